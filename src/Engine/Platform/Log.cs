@@ -1,0 +1,16 @@
+namespace Vostrel.Engine;
+
+/// <summary>The engine's log: plain lines, to wherever the program points them.</summary>
+public static class Log
+{
+    public static Action<string> Sink { get; set; } = Console.WriteLine;
+
+    /// <summary>Off drops every line.</summary>
+    public static bool Enabled { get; set; } = true;
+
+    public static void Write(string line)
+    {
+        if (Enabled)
+            Sink(line);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Vostrel.Engine;
+
+/// <summary>Where stored settings live between runs. Called from one background thread at a time.</summary>
+public interface ISettingsFile : IDisposable
+{
+    /// <summary>Everything stored, as int, float or string values.</summary>
+    IReadOnlyDictionary<string, object> Load();
+
+    /// <summary>Writes all changes or none of them. A null value removes its key.</summary>
+    void Commit(IReadOnlyDictionary<string, object?> changes);
+}
