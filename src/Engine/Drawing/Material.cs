@@ -1,0 +1,63 @@
+namespace Vostrel.Engine;
+
+/// <summary>How a surface answers light.</summary>
+public enum Shading
+{
+    /// <summary>Sun, sky, shadows, point lights and fog.</summary>
+    Lit,
+
+    /// <summary>Its own colour, with fog.</summary>
+    Unlit,
+
+    /// <summary>Unlit, see-through, drawn after everything solid.</summary>
+    Transparent,
+
+    /// <summary>Unlit, adds its light to what is behind it; no fog.</summary>
+    Glow,
+
+    /// <summary>Seen through a thermal camera: warm things.</summary>
+    ThermalHot,
+
+    /// <summary>Seen through a thermal camera: everything else.</summary>
+    ThermalCold,
+}
+
+/// <summary>Colour, texture and shading of a surface; change it on the fly.</summary>
+public sealed class Material(string name)
+{
+    public string Name { get; set; } = name;
+    public Shading Shading { get; set; } = Shading.Lit;
+    public Color Color { get; set; } = Color.White;
+    public Texture? Texture { get; set; }
+
+    /// <summary>Light of its own, whatever shines on it.</summary>
+    public Color Emission { get; set; } = Color.Black;
+
+    /// <summary>0 rough to 1 polished.</summary>
+    public float Gloss { get; set; }
+
+    /// <summary>How far leaves, grass and cloth sway in the wind, in units.</summary>
+    public float Sway { get; set; }
+
+    public bool IsDoubleSided { get; set; }
+
+    public Material Copy() => (Material)MemberwiseClone();
+}
+
+/// <summary>A picture for surfaces and the interface, made the first time it is drawn.</summary>
+/// <param name="make">Returns red, green, blue and alpha bytes, top row first.</param>
+public sealed class Texture(string name, int width, int height, Func<byte[]> make)
+{
+    private byte[]? _pixels;
+
+    public string Name { get; } = name;
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+    public byte[] Pixels => _pixels ??= make();
+
+    /// <summary>Repeats at its edges; otherwise the last row goes on.</summary>
+    public bool Repeats { get; init; } = true;
+
+    /// <summary>The drawing side's handle.</summary>
+    public object? Handle { get; set; }
+}

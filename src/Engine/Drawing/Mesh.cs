@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Triangles with their normals, texture places and colours. Front faces run clockwise as seen from the front.</summary>
+public sealed class Mesh
+{
+    public required string Name { get; init; }
+    public required Vector3[] Vertices { get; init; }
+    public required Vector3[] Normals { get; init; }
+    public Vector2[]? Uvs { get; init; }
+
+    /// <summary>Multiplied with the material's colour; white when absent.</summary>
+    public Color[]? Colors { get; init; }
+
+    /// <summary>Three for each triangle, of all parts together.</summary>
+    public required int[] Indices { get; init; }
+
+    /// <summary>Runs of indices, one for each material; a single run when absent.</summary>
+    public MeshPart[]? Parts { get; init; }
+
+    /// <summary>For jointed figures: up to two bones for each vertex.</summary>
+    public BoneWeight[]? Weights { get; init; }
+
+    /// <summary>For jointed figures: from the mesh's space to each bone's.</summary>
+    public Matrix4x4[]? BindPoses { get; init; }
+
+    /// <summary>The drawing side's handle.</summary>
+    public object? Handle { get; set; }
+
+
+    private Bounds? _bounds;
+    public Bounds Bounds => _bounds ??= Bounds.Around(Vertices);
+}
+
+public readonly record struct MeshPart(int Start, int Count);
+
+/// <summary>The first bone has the given weight, the second the rest.</summary>
+public readonly record struct BoneWeight(byte First, byte Second, float Weight);
+
+/// <summary>A box along the axes.</summary>
+public readonly record struct Bounds(Vector3 Min, Vector3 Max)
+{
+    public Vector3 Center => (Min + Max) * 0.5f;
+    public Vector3 Size => Max - Min;
+
+    public static Bounds Around(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty)
+            return default;
+        var (min, max) = (points[0], points[0]);
+        foreach (var point in points)
+        {
+            min = Vector3.Min(min, point);
+            max = Vector3.Max(max, point);
+        }
+        return new Bounds(min, max);
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Draws a mesh where its object is.</summary>
+public sealed class MeshRenderer : Component
+{
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>One for each part of the mesh; the last serves the parts beyond.</summary>
+    public Material[] Materials { get; set; } = [];
+
+    /// <summary>Replaces the shading of all materials, as for thermal vision.</summary>
+    public Shading? Override { get; set; }
+
+    public Color Tint { get; set; } = Color.White;
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>The joints of a figure, in the order of the mesh's bind poses.</summary>
+    public SceneObject[]? Bones { get; set; }
+
+    /// <summary>Never moves, so its place in the world is worked out once.</summary>
+    public bool IsStatic { get; set; }
+
+    internal override void Joined(World world) => world.MeshRenderers.Add(this);
+
+    internal override void Left(World world) => world.MeshRenderers.Remove(this);
+}
+
+/// <summary>A view of the world.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Height of the view in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public float Near { get; set; } = 0.1f;
+    public float Far { get; set; } = 5000;
+
+    /// <summary>Cameras draw from the lowest to the highest.</summary>
+    public float Depth { get; set; }
+
+    /// <summary>One bit for each layer that it sees.</summary>
+    public int Mask { get; set; } = ~0;
+
+    /// <summary>Part of the window from 0 to 1: x, y, width, height, from the bottom left.</summary>
+    public Vector4 Viewport { get; set; } = new(0, 0, 1, 1);
+
+    public Color Background { get; set; } = Color.Black;
+
+    /// <summary>False draws over what the cameras before left.</summary>
+    public bool ClearsPicture { get; set; } = true;
+
+    /// <summary>Draws into this picture for the interface instead of the window.</summary>
+    public CameraPicture? Target { get; set; }
+
+    /// <summary>The first running camera with the tag "MainCamera".</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in World.Current.Cameras)
+            {
+                if (camera.Object.Tag == "MainCamera")
+                    return camera;
+            }
+            return null;
+        }
+    }
+
+    /// <returns>Pixels from the bottom left, and the distance along the view; negative behind the camera.</returns>
+    public Vector3 ToScreen(Vector3 point)
+    {
+        var seen = Vector3.Transform(point - Object.Position, Quaternion.Inverse(Object.Rotation));
+        var screen = World.Screen;
+        var focal = FocalLength;
+        var depth = MathF.Abs(seen.Z) < 1e-6f ? 1e-6f : seen.Z;
+        return new Vector3(
+            screen.Width * 0.5f + seen.X / depth * focal * screen.Height * 0.5f,
+            screen.Height * 0.5f + seen.Y / depth * focal * screen.Height * 0.5f,
+            seen.Z);
+    }
+
+    /// <param name="point">Pixels from the bottom left, and the distance along the view.</param>
+    public Vector3 ToWorld(Vector3 point)
+    {
+        var screen = World.Screen;
+        var half = screen.Height * 0.5f * FocalLength;
+        var seen = new Vector3((point.X - screen.Width * 0.5f) / half, (point.Y - screen.Height * 0.5f) / half, 1) * point.Z;
+        return Object.Position + Vector3.Transform(seen, Object.Rotation);
+    }
+
+    public Ray RayThrough(Vector2 point)
+    {
+        var from = Object.Position;
+        return new Ray(from, Vector3.Normalize(ToWorld(new Vector3(point, 1)) - from));
+    }
+
+    private float FocalLength => 1 / MathF.Tan(FieldOfView * 0.5f * Angles.ToRadians);
+
+    internal override void Joined(World world) => world.Cameras.Add(this);
+
+    internal override void Left(World world) => world.Cameras.Remove(this);
+}
+
+/// <summary>What a camera sees, as a picture for the interface.</summary>
+public sealed class CameraPicture(int width, int height)
+{
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+
+    /// <summary>The drawing side's handle.</summary>
+    public object? Handle { get; set; }
+}
+
+/// <summary>A lamp that shines in all directions up to its range.</summary>
+public sealed class PointLight : Component
+{
+    public Color Color { get; set; } = Color.White;
+    public float Range { get; set; } = 10;
+    public float Strength { get; set; } = 1;
+
+    internal override void Joined(World world) => world.PointLights.Add(this);
+
+    internal override void Left(World world) => world.PointLights.Remove(this);
+}
+
+/// <summary>How fog thickens with distance.</summary>
+public enum FogKind
+{
+    None,
+    Linear,
+    Exponential,
+}
+
+/// <summary>Sun, sky and air of the whole world.</summary>
+public sealed class Atmosphere
+{
+    /// <summary>The way that sunlight travels.</summary>
+    public Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(-0.5f, -1, 0.4f));
+
+    public Color SunColor { get; set; } = new(1, 0.95f, 0.85f);
+
+    /// <summary>Light from above in the shadows.</summary>
+    public Color SkyLight { get; set; } = new(0.45f, 0.52f, 0.62f);
+
+    /// <summary>Light from below in the shadows.</summary>
+    public Color GroundLight { get; set; } = new(0.3f, 0.27f, 0.24f);
+
+    /// <summary>The drawn sky, from the horizon to straight up; null shows the camera's background.</summary>
+    public Color? SkyHorizon { get; set; }
+
+    public Color SkyZenith { get; set; } = new(0.3f, 0.5f, 0.8f);
+
+    /// <summary>0 none to 1 overcast.</summary>
+    public float Clouds { get; set; }
+
+    public FogKind Fog { get; set; }
+    public Color FogColor { get; set; } = new(0.7f, 0.75f, 0.8f);
+    public float FogStart { get; set; }
+    public float FogEnd { get; set; } = 300;
+    public float FogDensity { get; set; } = 0.01f;
+
+    /// <summary>How far from the camera shadows are drawn.</summary>
+    public float ShadowDistance { get; set; } = 120;
+
+    public Vector3 Wind { get; set; } = new(1, 0, 0);
+}

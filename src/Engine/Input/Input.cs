@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Keys that the game listens to.</summary>
+public enum Key
+{
+    Escape, Enter, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, Shift, Control, Alt,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, F1, F2, F3, F11, F12,
+}
+
+/// <summary>Where a press is in its life.</summary>
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Ended,
+}
+
+/// <summary>A press of the pointer, as a finger would make it. Positions have their origin at the bottom left.</summary>
+public readonly record struct Touch(int Finger, TouchPhase Phase, Vector2 Position, Vector2 Delta);
+
+/// <summary>What the player did since the last frame. The program feeds it; scripts read it.</summary>
+public sealed class Input
+{
+    public const int Buttons = 3;
+
+    private readonly bool[] _held = new bool[Enum.GetValues<Key>().Length];
+    private readonly bool[] _pressed = new bool[Enum.GetValues<Key>().Length];
+    private readonly bool[] _buttonHeld = new bool[Buttons];
+    private readonly bool[] _buttonDown = new bool[Buttons];
+    private readonly bool[] _buttonUp = new bool[Buttons];
+    private readonly List<char> _typed = [];
+
+    /// <summary>In window pixels from the bottom left.</summary>
+    public Vector2 Pointer { get; private set; }
+
+    /// <summary>Movement of the mouse in pixels, up is positive; goes on without bounds while captured.</summary>
+    public Vector2 PointerDelta { get; private set; }
+
+    public float Wheel { get; private set; }
+    public IReadOnlyList<char> Typed => _typed;
+
+    /// <summary>Asks for a hidden pointer that never reaches an edge, for aiming.</summary>
+    public bool WantsCapture { get; set; }
+
+    /// <summary>The press of the main button as a touch, or null.</summary>
+    public Touch? Touch
+    {
+        get
+        {
+            if (_buttonDown[0])
+                return new Touch(0, TouchPhase.Began, Pointer, Vector2.Zero);
+            if (_buttonUp[0])
+                return new Touch(0, TouchPhase.Ended, Pointer, PointerDelta);
+            return _buttonHeld[0] ? new Touch(0, TouchPhase.Moved, Pointer, PointerDelta) : null;
+        }
+    }
+
+    public bool IsHeld(Key key) => _held[(int)key];
+
+    /// <summary>Went down in this frame.</summary>
+    public bool IsPressed(Key key) => _pressed[(int)key];
+
+    /// <param name="button">0 main, 1 second, 2 middle.</param>
+    public bool IsButtonHeld(int button) => _buttonHeld[button];
+
+    public bool IsButtonDown(int button) => _buttonDown[button];
+
+    public bool IsButtonUp(int button) => _buttonUp[button];
+
+    /// <summary>Takes a key press away from everybody who asks later in this frame.</summary>
+    public void Consume(Key key) => _pressed[(int)key] = false;
+
+    public void SetKey(Key key, bool held)
+    {
+        _pressed[(int)key] |= held && !_held[(int)key];
+        _held[(int)key] = held;
+    }
+
+    public void SetButton(int button, bool held)
+    {
+        _buttonDown[button] |= held && !_buttonHeld[button];
+        _buttonUp[button] |= !held && _buttonHeld[button];
+        _buttonHeld[button] = held;
+    }
+
+    public void MovePointer(Vector2 position, Vector2 delta)
+    {
+        Pointer = position;
+        PointerDelta += delta;
+    }
+
+    public void Turn(float wheel) => Wheel += wheel;
+
+    public void Type(char character) => _typed.Add(character);
+
+    /// <summary>Lets go of everything, as when the window loses the keyboard.</summary>
+    public void Release()
+    {
+        Array.Clear(_held);
+        for (var button = 0; button < Buttons; button++)
+            SetButton(button, false);
+    }
+
+    internal void EndFrame()
+    {
+        Array.Clear(_pressed);
+        Array.Clear(_buttonDown);
+        Array.Clear(_buttonUp);
+        PointerDelta = Vector2.Zero;
+        Wheel = 0;
+        _typed.Clear();
+    }
+}

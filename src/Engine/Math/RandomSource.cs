@@ -1,0 +1,15 @@
+namespace Vostrel.Engine;
+
+/// <summary>The one source of chance, so that a seed replays a whole match.</summary>
+public sealed class RandomSource(int seed)
+{
+    private readonly Random _random = new(seed);
+
+    /// <returns>A whole number from min up to but without max; min when there is nothing between them.</returns>
+    public int Range(int min, int max) => max <= min ? min : _random.Next(min, max);
+
+    /// <returns>A number from min to max, both included.</returns>
+    public float Range(float min, float max) => min + (max - min) * (float)(_random.Next() / (double)(int.MaxValue - 1));
+
+    public double NextDouble() => _random.NextDouble();
+}

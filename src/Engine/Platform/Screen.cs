@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>The window's picture in pixels. Points have their origin at the bottom left.</summary>
+public sealed class Screen
+{
+    public int Width { get; private set; } = 1920;
+    public int Height { get; private set; } = 1080;
+    public float Aspect => (float)Width / Height;
+    public Vector2 Center => new(Width * 0.5f, Height * 0.5f);
+
+    /// <summary>Share of the window's resolution at which the 3D picture is drawn.</summary>
+    public float RenderScale { get; set; } = 1;
+
+    /// <summary>Bloom, colour and the other finishing touches.</summary>
+    public bool HasPostProcessing { get; set; } = true;
+
+    public event Action? Resized;
+
+    public void SetSize(int width, int height)
+    {
+        width = Math.Max(width, 1);
+        height = Math.Max(height, 1);
+        if (width == Width && height == Height)
+            return;
+        Width = width;
+        Height = height;
+        Resized?.Invoke();
+    }
+}

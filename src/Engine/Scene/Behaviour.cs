@@ -1,0 +1,106 @@
+namespace Vostrel.Engine;
+
+/// <summary>A script on a scene object, called at the fixed moments of the frame.</summary>
+public abstract class Behaviour : Component
+{
+    internal int Order { get; set; }
+    internal long Serial { get; set; }
+    internal int RunningSince { get; private set; }
+    internal bool HadFirstFrame { get; private set; }
+
+    protected GameTime Time => World.Time;
+
+    /// <summary>Once, right before the first frame step.</summary>
+    protected virtual void FirstFrame()
+    {
+    }
+
+    protected virtual void Frame()
+    {
+    }
+
+    /// <summary>After every frame step, task, tween and animation of the frame.</summary>
+    protected virtual void LateFrame()
+    {
+    }
+
+    /// <summary>The window was minimised (true) or restored (false).</summary>
+    protected virtual void Paused(bool paused)
+    {
+    }
+
+    /// <summary>The window gained or lost the keyboard.</summary>
+    protected virtual void FocusChanged(bool focused)
+    {
+    }
+
+    protected virtual void Quitting()
+    {
+    }
+
+    /// <summary>Runs a resumable task that ends with this component's object.</summary>
+    protected RunningTask StartTask(IEnumerator<Wait> steps) => World.Tasks.Start(steps, this);
+
+    internal override void Joined(World world)
+    {
+        RunningSince = world.Time.Frame;
+        world.Behaviours.Add(this);
+    }
+
+    internal override void Left(World world) => world.Behaviours.Remove(this);
+
+    internal override void ResetCopy()
+    {
+        HadFirstFrame = false;
+        Serial = 0;
+    }
+
+    internal void StepFirst(int frame)
+    {
+        if (HadFirstFrame || !IsRunning || RunningSince >= frame)
+            return;
+        HadFirstFrame = true;
+        try
+        {
+            FirstFrame();
+        }
+        catch (Exception failure)
+        {
+            World.Report(this, failure);
+        }
+    }
+
+    internal void Step(int frame)
+    {
+        if (!IsRunning || !HadFirstFrame || RunningSince >= frame)
+            return;
+        try
+        {
+            Frame();
+        }
+        catch (Exception failure)
+        {
+            World.Report(this, failure);
+        }
+    }
+
+    internal void StepLate()
+    {
+        if (!IsRunning || !HadFirstFrame)
+            return;
+        try
+        {
+            LateFrame();
+        }
+        catch (Exception failure)
+        {
+            World.Report(this, failure);
+        }
+    }
+
+    internal void TellPaused(bool paused) => Guard(() => Paused(paused));
+
+    internal void TellFocus(bool focused) => Guard(() => FocusChanged(focused));
+
+    internal void TellQuitting() => Guard(Quitting);
+}

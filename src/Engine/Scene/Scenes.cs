@@ -1,0 +1,170 @@
+namespace Vostrel.Engine;
+
+/// <summary>A loaded set of objects that comes and goes together.</summary>
+public sealed class Scene
+{
+    internal Scene(World world, string name)
+    {
+        World = world;
+        Name = name;
+    }
+
+    public string Name { get; }
+    public World World { get; }
+
+    /// <summary>False while the scene is being put together and after it was unloaded.</summary>
+    public bool IsLive { get; internal set; }
+
+    internal List<SceneObject> Roots { get; } = [];
+
+    /// <summary>The objects at the top of the scene.</summary>
+    public IReadOnlyList<SceneObject> TopObjects => Roots;
+}
+
+/// <summary>How a scene joins what is already loaded.</summary>
+public enum LoadMode
+{
+    /// <summary>Replaces every loaded scene.</summary>
+    Single,
+    Additive,
+}
+
+/// <summary>A scene change on its way.</summary>
+public sealed class SceneLoad
+{
+    internal SceneLoad(string name, LoadMode mode)
+    {
+        Name = name;
+        Mode = mode;
+    }
+
+    public string Name { get; }
+    public LoadMode Mode { get; }
+    public bool IsDone { get; internal set; }
+    public float Progress { get; internal set; }
+
+    internal Task? Preparation { get; set; }
+}
+
+/// <summary>The scenes that the game can load, and those that are loaded.</summary>
+public sealed class Scenes
+{
+    private readonly World _world;
+    private readonly Dictionary<string, Recipe> _recipes = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<Scene> _loaded = [];
+    private readonly List<SceneLoad> _queue = [];
+
+    internal Scenes(World world)
+    {
+        _world = world;
+        Kept = new Scene(world, "kept") { IsLive = true };
+        Active = Kept;
+    }
+
+    /// <summary>A scene was loaded and its objects have woken; fires for added scenes too.</summary>
+    public event Action<Scene, LoadMode>? Loaded;
+
+    public event Action<Scene>? Unloaded;
+
+    /// <summary>Where new objects go.</summary>
+    public Scene Active { get; private set; }
+
+    public IReadOnlyList<Scene> All => _loaded;
+
+    /// <summary>Holds what outlives every scene change.</summary>
+    internal Scene Kept { get; }
+
+    /// <param name="build">Makes the scene's objects; they wake together when it returns.</param>
+    /// <param name="prepare">Heavy work without scene objects, done on another thread when the load may take its time.</param>
+    public void Define(string name, Action<Scene> build, Action? prepare = null) => _recipes[name] = new Recipe(name, build, prepare);
+
+    public bool IsDefined(string name) => _recipes.ContainsKey(name);
+
+    public Scene? Find(string name) =>
+        _loaded.Find(scene => string.Equals(scene.Name, name, StringComparison.OrdinalIgnoreCase));
+
+    public void SetActive(Scene scene) => Active = scene;
+
+    /// <summary>Changes the scene at the end of this frame. The caller's code goes on, and what is loaded lives until then.</summary>
+    public SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => Enqueue(name, mode, inBackground: false);
+
+    /// <summary>Like <see cref="Load"/>, with the heavy part beside the running game.</summary>
+    public SceneLoad LoadAsync(string name, LoadMode mode = LoadMode.Single) => Enqueue(name, mode, _world.UsesBackgroundWork);
+
+    internal void Step()
+    {
+        // A scene's first steps may ask for the next one; that one waits for the next frame.
+        var count = _queue.Count;
+        for (var i = 0; i < count && _queue.Count > 0; i++)
+        {
+            var load = _queue[0];
+            if (load.Preparation is { IsCompleted: false })
+                return;
+            _queue.RemoveAt(0);
+            Perform(load);
+        }
+    }
+
+    private SceneLoad Enqueue(string name, LoadMode mode, bool inBackground)
+    {
+        var load = new SceneLoad(name, mode);
+        if (!_recipes.TryGetValue(name, out var recipe))
+        {
+            Log.Write($"There is no scene \"{name}\".");
+            load.IsDone = true;
+            return load;
+        }
+        if (recipe.Prepare is { } prepare && inBackground)
+            load.Preparation = Task.Run(prepare);
+        _queue.Add(load);
+        return load;
+    }
+
+    private void Perform(SceneLoad load)
+    {
+        if (load.Preparation is { IsFaulted: true } failed)
+            Log.Write($"Preparing \"{load.Name}\" failed: {failed.Exception}");
+
+        var recipe = _recipes[load.Name];
+        if (load.Mode == LoadMode.Single)
+            UnloadAll();
+
+        var scene = new Scene(_world, recipe.Name);
+        var before = Active;
+        _loaded.Add(scene);
+        Active = scene;
+        try
+        {
+            recipe.Build(scene);
+        }
+        catch (Exception failure)
+        {
+            Log.Write($"Building \"{load.Name}\" ended with an error: {failure}");
+        }
+        if (load.Mode == LoadMode.Additive)
+            Active = before;
+
+        scene.IsLive = true;
+        foreach (var root in scene.Roots.ToArray())
+            root.RefreshActivity();
+        load.Progress = 1;
+        load.IsDone = true;
+        Loaded?.Invoke(scene, load.Mode);
+    }
+
+    private void UnloadAll()
+    {
+        var old = _loaded.ToArray();
+        _loaded.Clear();
+        foreach (var scene in old)
+        {
+            scene.IsLive = false;
+            foreach (var root in scene.Roots.ToArray())
+                root.DestroyNow();
+            Unloaded?.Invoke(scene);
+        }
+        Active = Kept;
+    }
+
+    private sealed record Recipe(string Name, Action<Scene> Build, Action? Prepare);
+}

@@ -1,0 +1,18 @@
+namespace Vostrel.Engine;
+
+// What the drawing, sound and other sides of the program read each frame.
+public sealed partial class World
+{
+    public Atmosphere Atmosphere { get; } = new();
+    public List<MeshRenderer> MeshRenderers { get; } = [];
+    public List<Camera> Cameras { get; } = [];
+    public List<PointLight> PointLights { get; } = [];
+
+    private void StepInterface()
+    {
+    }
+
+    private void StepMotion(float delta)
+    {
+    }
+}

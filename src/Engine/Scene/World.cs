@@ -1,0 +1,210 @@
+namespace Vostrel.Engine;
+
+/// <summary>The running game: its scenes, its time and its doors to the outside, stepped frame by frame.</summary>
+public sealed partial class World : IDisposable
+{
+    private readonly List<SceneObject> _doomed = [];
+    private readonly Dictionary<string, List<SceneObject>> _tagged = [];
+    private readonly Queue<Action> _posted = new();
+    private readonly Lock _postedLock = new();
+    private readonly HashSet<string> _reported = [];
+
+    /// <summary>Makes a world and the current one; game code reaches it through <see cref="Current"/>.</summary>
+    public World(StoredSettings? settings = null, int seed = 0, DeviceInfo? device = null)
+    {
+        Current = this;
+        Settings = settings ?? new StoredSettings();
+        Random = new RandomSource(seed == 0 ? Environment.TickCount : seed);
+        Device = device ?? new DeviceInfo();
+        Tasks = new TaskList(Time);
+        Scenes = new Scenes(this);
+    }
+
+    public static World Current { get; private set; } = null!;
+
+    public GameTime Time { get; } = new();
+    public Scenes Scenes { get; }
+    public TaskList Tasks { get; }
+    public Tweens Tweens { get; } = new();
+    public StoredSettings Settings { get; }
+    public RandomSource Random { get; }
+    public DeviceInfo Device { get; }
+    public Input Input { get; } = new();
+    public Screen Screen { get; } = new();
+
+    /// <summary>Types of scripts in the order in which they step; all others follow in the order of their creation.</summary>
+    public Type[] StepOrder
+    {
+        get => Behaviours.Order;
+        set => Behaviours.Order = value;
+    }
+
+    /// <summary>False does all work inside the frame that asks for it, so that a run can be repeated exactly.</summary>
+    public bool UsesBackgroundWork { get; set; } = true;
+
+    /// <summary>The game asked to end.</summary>
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Errors in scripts since the start; a healthy run has none.</summary>
+    public int ErrorCount { get; private set; }
+
+    internal BehaviourList Behaviours { get; } = new();
+
+    /// <summary>Runs an action on the game's thread at the start of the next frame. Any thread may call this.</summary>
+    public void Post(Action action)
+    {
+        lock (_postedLock)
+            _posted.Enqueue(action);
+    }
+
+    /// <summary>One frame of the game, without drawing it.</summary>
+    /// <param name="seconds">Wall-clock time since the last one.</param>
+    public void Step(float seconds)
+    {
+        Time.Advance(seconds);
+        RunPosted();
+        StepInterface();
+
+        var frame = Time.Frame;
+        foreach (var behaviour in Behaviours.Snapshot())
+            behaviour.StepFirst(frame);
+        foreach (var behaviour in Behaviours.Snapshot())
+            behaviour.Step(frame);
+
+        Tasks.Step();
+        Tweens.Step(Time.Delta);
+        StepMotion(Time.Delta);
+        foreach (var behaviour in Behaviours.Snapshot())
+            behaviour.StepLate();
+
+        Bury();
+        Scenes.Step();
+        Settings.EndFrame();
+        Input.EndFrame();
+    }
+
+    /// <summary>The first active object with this tag, oldest first, in any loaded scene.</summary>
+    public SceneObject? FindTagged(string tag)
+    {
+        if (!_tagged.TryGetValue(tag, out var objects))
+            return null;
+        foreach (var item in objects)
+        {
+            if (item.IsActive)
+                return item;
+        }
+        return null;
+    }
+
+    /// <summary>All active objects with this tag, oldest first.</summary>
+    public List<SceneObject> FindAllTagged(string tag) =>
+        _tagged.TryGetValue(tag, out var objects) ? objects.FindAll(item => item.IsActive) : [];
+
+    /// <summary>The first active object of this name in any loaded scene.</summary>
+    public SceneObject? FindNamed(string name)
+    {
+        foreach (var scene in Scenes.All.Append(Scenes.Kept))
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (FindActive(root, name) is { } found)
+                    return found;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The window was minimised or restored.</summary>
+    public void SetPaused(bool paused)
+    {
+        foreach (var behaviour in Behaviours.Snapshot().ToArray())
+            behaviour.TellPaused(paused);
+        Settings.Flush();
+    }
+
+    public void SetFocused(bool focused)
+    {
+        foreach (var behaviour in Behaviours.Snapshot().ToArray())
+            behaviour.TellFocus(focused);
+    }
+
+    public void Quit() => IsQuitting = true;
+
+    /// <summary>Lets every script say goodbye, then stores the settings.</summary>
+    public void Dispose()
+    {
+        foreach (var behaviour in Behaviours.Snapshot().ToArray())
+            behaviour.TellQuitting();
+        Settings.Dispose();
+    }
+
+    internal void AddTag(SceneObject item)
+    {
+        if (item.Tag.Length == 0)
+            return;
+        if (!_tagged.TryGetValue(item.Tag, out var objects))
+            _tagged[item.Tag] = objects = [];
+        objects.Add(item);
+    }
+
+    internal void Untag(SceneObject item)
+    {
+        if (item.Tag.Length > 0 && _tagged.TryGetValue(item.Tag, out var objects))
+            objects.Remove(item);
+    }
+
+    internal void Unregister(SceneObject item) => Untag(item);
+
+    internal void DestroyLater(SceneObject item) => _doomed.Add(item);
+
+    internal void Report(Component component, Exception failure)
+    {
+        ErrorCount++;
+        // A script that fails every frame says so once.
+        if (_reported.Add($"{component.GetType().Name}{failure.GetType().Name}{failure.StackTrace?.Split('\n')[0]}"))
+            Log.Write($"{component.GetType().Name} on \"{component.Object.Name}\": {failure}");
+    }
+
+    private static SceneObject? FindActive(SceneObject item, string name)
+    {
+        if (!item.IsActive)
+            return null;
+        if (item.Name == name)
+            return item;
+        foreach (var child in item.Children)
+        {
+            if (FindActive(child, name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private void RunPosted()
+    {
+        while (true)
+        {
+            Action action;
+            lock (_postedLock)
+            {
+                if (!_posted.TryDequeue(out action!))
+                    return;
+            }
+            try
+            {
+                action();
+            }
+            catch (Exception failure)
+            {
+                ErrorCount++;
+                Log.Write($"A posted action ended with an error: {failure}");
+            }
+        }
+    }
+
+    private void Bury()
+    {
+        for (var i = 0; i < _doomed.Count; i++)
+            _doomed[i].DestroyNow();
+        _doomed.Clear();
+    }
+}

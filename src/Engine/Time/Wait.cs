@@ -1,0 +1,111 @@
+namespace Vostrel.Engine;
+
+/// <summary>What a resumable task waits for before its next step.</summary>
+public readonly struct Wait
+{
+    private Wait(float seconds, Func<bool>? until)
+    {
+        Seconds = seconds;
+        Condition = until;
+    }
+
+    internal float Seconds { get; }
+    internal Func<bool>? Condition { get; }
+
+    public static Wait Frame => default;
+
+    /// <summary>Scaled seconds.</summary>
+    public static Wait For(float seconds) => new(seconds, null);
+
+    public static Wait Until(Func<bool> condition) => new(0, condition);
+
+    public static Wait Until(RunningTask task) => new(0, () => task.IsDone);
+
+    public static Wait Until(SceneLoad load) => new(0, () => load.IsDone);
+}
+
+/// <summary>A task that the engine steps once a frame until it ends, is stopped, or loses its owner.</summary>
+public sealed class RunningTask
+{
+    private readonly IEnumerator<Wait> _steps;
+    private readonly Component? _owner;
+    private readonly int _startedIn;
+    private double _wakeAt;
+    private Func<bool>? _condition;
+
+    internal RunningTask(IEnumerator<Wait> steps, Component? owner, GameTime time)
+    {
+        _steps = steps;
+        _owner = owner;
+        _startedIn = time.Frame;
+        Advance(time);
+    }
+
+    public bool IsDone { get; private set; }
+
+    public void Stop() => IsDone = true;
+
+    internal void Step(GameTime time)
+    {
+        if (IsDone || _startedIn == time.Frame)
+            return;
+        if (_owner is { } owner && !(owner.IsAlive && owner.Object.IsActive))
+        {
+            IsDone = true;
+            return;
+        }
+        if (time.Now < _wakeAt || _condition is { } ready && !ready())
+            return;
+        Advance(time);
+    }
+
+    private void Advance(GameTime time)
+    {
+        if (!_steps.MoveNext())
+        {
+            IsDone = true;
+            return;
+        }
+        var wait = _steps.Current;
+        _wakeAt = wait.Seconds > 0 ? time.Now + wait.Seconds : 0;
+        _condition = wait.Condition;
+    }
+}
+
+/// <summary>All running tasks, in the order in which they were started.</summary>
+public sealed class TaskList(GameTime time)
+{
+    private readonly List<RunningTask> _tasks = [];
+
+    /// <summary>Runs the task up to its first wait at once.</summary>
+    /// <param name="owner">The task ends when this component's object is destroyed or deactivated.</param>
+    public RunningTask Start(IEnumerator<Wait> steps, Component? owner = null)
+    {
+        var task = new RunningTask(steps, owner, time);
+        if (!task.IsDone)
+            _tasks.Add(task);
+        return task;
+    }
+
+    internal void Step()
+    {
+        for (var i = 0; i < _tasks.Count; i++)
+        {
+            var task = _tasks[i];
+            try
+            {
+                task.Step(time);
+            }
+            catch (Exception failure)
+            {
+                task.Stop();
+                Log.Write($"A task ended with an error: {failure}");
+            }
+        }
+        for (var i = _tasks.Count - 1; i >= 0; i--)
+        {
+            if (_tasks[i].IsDone)
+                _tasks.RemoveAt(i);
+        }
+    }
+}

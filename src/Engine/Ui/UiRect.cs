@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>
+/// The rectangle of a part of the user interface, hung from its parent's by two anchors. Units are those of
+/// the canvas: pixels of a 1920 by 1080 picture, y up.
+/// </summary>
+public sealed class UiRect : Component
+{
+    private Vector2 _anchorMin = new(0.5f, 0.5f);
+    private Vector2 _anchorMax = new(0.5f, 0.5f);
+    private Vector2 _pivot = new(0.5f, 0.5f);
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta = new(100, 100);
+
+    /// <summary>Lower left anchor as a share of the parent.</summary>
+    public Vector2 AnchorMin
+    {
+        get => _anchorMin;
+        set => Change(ref _anchorMin, value);
+    }
+
+    /// <summary>Upper right anchor as a share of the parent.</summary>
+    public Vector2 AnchorMax
+    {
+        get => _anchorMax;
+        set => Change(ref _anchorMax, value);
+    }
+
+    /// <summary>The point of the rectangle that its position speaks of, as a share of its size.</summary>
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set => Change(ref _pivot, value);
+    }
+
+    /// <summary>From the anchors to the pivot.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get => _anchoredPosition;
+        set => Change(ref _anchoredPosition, value);
+    }
+
+    /// <summary>Size beyond the distance between the anchors.</summary>
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set => Change(ref _sizeDelta, value);
+    }
+
+    public Vector2 Size { get; private set; } = new(100, 100);
+
+    /// <summary>Lower left corner from the pivot.</summary>
+    public Vector2 Min => -Size * _pivot;
+
+    /// <summary>Upper right corner from the pivot.</summary>
+    public Vector2 Max => Size * (Vector2.One - _pivot);
+
+    /// <summary>Fixed size at a point of the parent.</summary>
+    public UiRect At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
+    {
+        (_anchorMin, _anchorMax, _anchoredPosition, _sizeDelta) = (anchor, anchor, position, size);
+        _pivot = pivot ?? _pivot;
+        Place();
+        return this;
+    }
+
+    /// <summary>Fills the parent but for these margins.</summary>
+    public UiRect Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
+        Stretch(Vector2.Zero, Vector2.One, new Vector2(left, bottom), new Vector2(-right, -top));
+
+    /// <summary>Runs between two anchors, moved by these offsets of its corners.</summary>
+    public UiRect Stretch(Vector2 anchorMin, Vector2 anchorMax, Vector2 offsetMin, Vector2 offsetMax)
+    {
+        (_anchorMin, _anchorMax) = (anchorMin, anchorMax);
+        _sizeDelta = offsetMax - offsetMin;
+        _anchoredPosition = offsetMin + _sizeDelta * _pivot;
+        Place();
+        return this;
+    }
+
+    /// <summary>True when the point, in the world of the interface (window pixels), is inside.</summary>
+    public bool Contains(Vector2 point)
+    {
+        var local = Object.ToLocal(new Vector3(point, 0));
+        var (min, max) = (Min, Max);
+        return local.X >= min.X && local.X <= max.X && local.Y >= min.Y && local.Y <= max.Y;
+    }
+
+    /// <summary>Works out size and place, and those of what hangs from it when the size changed.</summary>
+    internal void Place()
+    {
+        var parent = Object.Parent?.Rect;
+        var parentSize = parent?.Size ?? Vector2.Zero;
+        var size = parentSize * (_anchorMax - _anchorMin) + _sizeDelta;
+        var anchor = parentSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot) - parentSize * (parent?._pivot ?? Vector2.Zero);
+        Object.SetLocalPosition(new Vector3(anchor + _anchoredPosition, Object.LocalPosition.Z));
+        Size = size;
+        foreach (var child in Object.Children)
+            child.Rect?.Place();
+    }
+
+    /// <summary>The object was moved directly: the position from the anchors follows.</summary>
+    internal void MovedTo(Vector3 local)
+    {
+        var by = local - Object.LocalPosition;
+        _anchoredPosition += new Vector2(by.X, by.Y);
+    }
+
+    private void Change(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Place();
+    }
+}
