@@ -1,0 +1,200 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// Puts a mesh together from simple bodies, flat-shaded and coloured by vertex. Each body is placed by
+/// <see cref="Place"/>, and belongs to the part and the bone that are current when it is added.
+/// </summary>
+public sealed class MeshBuilder
+{
+    private readonly List<Vector3> _vertices = [];
+    private readonly List<Vector3> _normals = [];
+    private readonly List<Vector2> _uvs = [];
+    private readonly List<Color> _colors = [];
+    private readonly List<BoneWeight> _weights = [];
+    private readonly List<List<int>> _parts = [[]];
+
+    /// <summary>From the next body's own space to the mesh's.</summary>
+    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The material that the next bodies belong to.</summary>
+    public int Part { get; set; }
+
+    /// <summary>What the next bodies hang on, for jointed figures.</summary>
+    public BoneWeight Bone { get; set; } = new(0, 0, 1);
+
+    /// <summary>Size of a texture's square in the world.</summary>
+    public float TextureSize { get; set; } = 1;
+
+    public int TriangleCount => _parts.Sum(part => part.Count) / 3;
+
+    public MeshBuilder At(Vector3 position, Vector3 euler = default, Vector3? scale = null)
+    {
+        Place = Matrix4x4.CreateScale(scale ?? Vector3.One)
+            * Matrix4x4.CreateFromQuaternion(Angles.FromEuler(euler))
+            * Matrix4x4.CreateTranslation(position);
+        return this;
+    }
+
+    /// <summary>A flat triangle, seen from the side on which its corners run clockwise.</summary>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c)
+    {
+        a = Vector3.Transform(a, Place);
+        b = Vector3.Transform(b, Place);
+        c = Vector3.Transform(c, Place);
+        // In a left-handed world this points towards the side from which a, b, c run clockwise.
+        var normal = Vector3.Cross(b - a, c - a);
+        if (normal.LengthSquared() < 1e-14f)
+            return;
+        normal = Vector3.Normalize(normal);
+        if (Place.GetDeterminant() < 0)
+        {
+            (b, c) = (c, b);
+            normal = -normal;
+        }
+        Corner(a, normal);
+        Corner(b, normal);
+        Corner(c, normal);
+    }
+
+    /// <summary>A flat or slightly bent four-sided face; corners run clockwise as seen from the front.</summary>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    {
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+
+    /// <summary>A box around the origin, whose top may be smaller.</summary>
+    /// <param name="taper">Size of the top as a share of the bottom, along x and z.</param>
+    public void Box(Vector3 size, Vector2? taper = null)
+    {
+        var h = size * 0.5f;
+        var t = taper ?? Vector2.One;
+        Vector3 P(float x, float y, float z) => new(x * h.X * (y > 0 ? t.X : 1), y * h.Y, z * h.Z * (y > 0 ? t.Y : 1));
+        Quad(P(-1, -1, -1), P(-1, 1, -1), P(1, 1, -1), P(1, -1, -1));
+        Quad(P(1, -1, 1), P(1, 1, 1), P(-1, 1, 1), P(-1, -1, 1));
+        Quad(P(1, -1, -1), P(1, 1, -1), P(1, 1, 1), P(1, -1, 1));
+        Quad(P(-1, -1, 1), P(-1, 1, 1), P(-1, 1, -1), P(-1, -1, -1));
+        Quad(P(-1, 1, -1), P(-1, 1, 1), P(1, 1, 1), P(1, 1, -1));
+        Quad(P(-1, -1, 1), P(-1, -1, -1), P(1, -1, -1), P(1, -1, 1));
+    }
+
+    /// <summary>A cylinder or cone along y around the origin.</summary>
+    public void Cylinder(float bottom, float top, float height, int sides = 10, bool caps = true)
+    {
+        var h = height * 0.5f;
+        for (var i = 0; i < sides; i++)
+        {
+            var (x0, z0) = Around(i, sides);
+            var (x1, z1) = Around(i + 1, sides);
+            var (a, b) = (new Vector3(x0 * bottom, -h, z0 * bottom), new Vector3(x1 * bottom, -h, z1 * bottom));
+            var (c, d) = (new Vector3(x1 * top, h, z1 * top), new Vector3(x0 * top, h, z0 * top));
+            Quad(a, d, c, b);
+            if (!caps)
+                continue;
+            Triangle(new Vector3(0, h, 0), c, d);
+            Triangle(new Vector3(0, -h, 0), a, b);
+        }
+    }
+
+    /// <summary>A ball around the origin; scale it by its place for eggs and pebbles.</summary>
+    public void Ball(float radius, int sides = 10, int rings = 6)
+    {
+        Vector3 P(int ring, int side)
+        {
+            var height = MathF.PI * ring / rings;
+            var (x, z) = Around(side, sides);
+            return new Vector3(x * MathF.Sin(height), MathF.Cos(height), z * MathF.Sin(height)) * radius;
+        }
+        for (var ring = 0; ring < rings; ring++)
+        {
+            for (var side = 0; side < sides; side++)
+                Quad(P(ring + 1, side), P(ring, side), P(ring, side + 1), P(ring + 1, side + 1));
+        }
+    }
+
+    /// <summary>A body between cross sections, each a ring with the same number of corners, counter-clockwise seen from its end.</summary>
+    public void Loft(IReadOnlyList<Vector3[]> rings, bool caps = true)
+    {
+        for (var r = 0; r + 1 < rings.Count; r++)
+        {
+            var (low, high) = (rings[r], rings[r + 1]);
+            for (var i = 0; i < low.Length; i++)
+            {
+                var next = (i + 1) % low.Length;
+                Quad(low[i], high[i], high[next], low[next]);
+            }
+        }
+        if (!caps)
+            return;
+        Cap(rings[^1], front: true);
+        Cap(rings[0], front: false);
+    }
+
+    public Mesh Build(string name, Matrix4x4[]? bindPoses = null)
+    {
+        var indices = new List<int>();
+        var parts = new List<MeshPart>();
+        foreach (var part in _parts)
+        {
+            parts.Add(new MeshPart(indices.Count, part.Count));
+            indices.AddRange(part);
+        }
+        return new Mesh
+        {
+            Name = name,
+            Vertices = [.. _vertices],
+            Normals = [.. _normals],
+            Uvs = [.. _uvs],
+            Colors = [.. _colors],
+            Indices = [.. indices],
+            Parts = parts.Count > 1 ? [.. parts] : null,
+            Weights = bindPoses == null ? null : [.. _weights],
+            BindPoses = bindPoses,
+        };
+    }
+
+    private static (float X, float Z) Around(int step, int steps)
+    {
+        var angle = MathF.Tau * (step % steps) / steps;
+        return (MathF.Cos(angle), MathF.Sin(angle));
+    }
+
+    private void Cap(Vector3[] ring, bool front)
+    {
+        var middle = Vector3.Zero;
+        foreach (var corner in ring)
+            middle += corner;
+        middle /= ring.Length;
+        for (var i = 0; i < ring.Length; i++)
+        {
+            var next = ring[(i + 1) % ring.Length];
+            if (front)
+                Triangle(middle, next, ring[i]);
+            else
+                Triangle(middle, ring[i], next);
+        }
+    }
+
+    private void Corner(Vector3 position, Vector3 normal)
+    {
+        while (_parts.Count <= Part)
+            _parts.Add([]);
+        _parts[Part].Add(_vertices.Count);
+        _vertices.Add(position);
+        _normals.Add(normal);
+        _colors.Add(Color);
+        _weights.Add(Bone);
+
+        // Textures lie flat on whichever plane the face is nearest to.
+        var size = Vector3.Abs(normal);
+        var uv = size.Y > size.X && size.Y > size.Z ? new Vector2(position.X, position.Z)
+            : size.X > size.Z ? new Vector2(position.Z, -position.Y)
+            : new Vector2(position.X, -position.Y);
+        _uvs.Add(uv / TextureSize);
+    }
+}
