@@ -1,1 +1,14 @@
-Console.WriteLine("x");
+using System.Globalization;
+using Raylib_cs;
+using Vostrel.Desktop;
+using Vostrel.Engine;
+using Vostrel.Game;
+
+// One culture for the whole process: saved dates and messages to other players must read the same everywhere.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+var options = Options.Parse(args);
+using var window = new GameWindow(options);
+using var world = window.World;
+GameProgram.Start(world, options.Scene);
+window.Run();

@@ -1,0 +1,93 @@
+using Raylib_cs;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>The native window: feeds the world with time and input, and shows and sounds what it holds.</summary>
+internal sealed class GameWindow : IDisposable
+{
+    private const int SmallestWidth = 1024;
+    private const int SmallestHeight = 600;
+
+    private readonly Options _options;
+    private readonly WindowInput _input;
+    private readonly WorldRenderer _picture;
+    private readonly UiRenderer _interface;
+    private readonly SoundOutput _sound;
+    private bool _isMinimised;
+    private bool _isFocused = true;
+
+    public GameWindow(Options options)
+    {
+        _options = options;
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(options.Width, options.Height, GameTitle.Name);
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        Raylib.SetExitKey(KeyboardKey.Null);
+
+        var folder = Device.DataFolder(options.Profile);
+        var monitor = Raylib.GetCurrentMonitor();
+        var device = Device.Read(folder, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db")));
+        World = new World(settings, device: device);
+        World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+        _input = new WindowInput(World);
+        _picture = new WorldRenderer(World);
+        _interface = new UiRenderer(World);
+        _sound = new SoundOutput(World);
+    }
+
+    public World World { get; }
+
+    public void Run()
+    {
+        while (!Raylib.WindowShouldClose() && !World.IsQuitting)
+        {
+            FollowWindow();
+            _input.Read();
+            World.Step(Raylib.GetFrameTime());
+
+            Raylib.BeginDrawing();
+            _picture.Draw();
+            _interface.Draw();
+            Raylib.EndDrawing();
+
+            if (_options.Screenshot is { } path && World.Time.RealNow >= _options.After)
+            {
+                _picture.SaveScreenshot(path);
+                return;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _sound.Dispose();
+        _interface.Dispose();
+        _picture.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    private void FollowWindow()
+    {
+        if (Raylib.IsWindowResized())
+            World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+        var minimised = Raylib.IsWindowMinimized();
+        if (minimised != _isMinimised)
+        {
+            _isMinimised = minimised;
+            World.SetPaused(minimised);
+        }
+
+        var focused = Raylib.IsWindowFocused();
+        if (focused == _isFocused)
+            return;
+        _isFocused = focused;
+        if (!focused)
+            World.Input.Release();
+        World.SetFocused(focused);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Security.Cryptography;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Where a profile keeps its files, and what the game may know of this machine.</summary>
+internal static class Device
+{
+    public static string DataFolder(string profile)
+    {
+        var home = Environment.GetEnvironmentVariable("VOSTREL_DATA")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vostrel");
+        var name = string.Concat(profile.Where(c => char.IsLetterOrDigit(c) || c is '-' or '_'));
+        return Path.Combine(home, name.Length == 0 ? "default" : name);
+    }
+
+    public static DeviceInfo Read(string folder, int monitorWidth, int monitorHeight) => new()
+    {
+        Id = InstallationId(folder),
+        Model = $"{Environment.ProcessorCount} cores",
+        SystemName = Environment.OSVersion.ToString(),
+        Processors = Math.Max(Environment.ProcessorCount, 8),
+        MonitorWidth = monitorWidth,
+        MonitorHeight = monitorHeight,
+        Language = System.Globalization.CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
+    };
+
+    /// <summary>Random for each installation and profile, so that it tells nothing about the machine.</summary>
+    private static string InstallationId(string folder)
+    {
+        var path = Path.Combine(folder, "installation");
+        if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: >= 16 } known)
+            return known;
+
+        Directory.CreateDirectory(folder);
+        var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        File.WriteAllText(path, id);
+        return id;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Raylib_cs;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Hands the window's keyboard and mouse to the world's input.</summary>
+internal sealed class WindowInput(World world)
+{
+    private static readonly (KeyboardKey From, Key To)[] Keys = MapKeys();
+
+    private readonly bool[] _down = new bool[Enum.GetValues<Key>().Length];
+    private bool _isCaptured;
+
+    public void Read()
+    {
+        var input = world.Input;
+        var focused = Raylib.IsWindowFocused();
+        Capture(input.WantsCapture && focused);
+
+        Array.Clear(_down);
+        foreach (var (from, to) in Keys)
+        {
+            // A press that began and ended between two frames still counts.
+            if (Raylib.IsKeyPressed(from) && !Raylib.IsKeyDown(from))
+                input.SetKey(to, true);
+            _down[(int)to] |= Raylib.IsKeyDown(from);
+        }
+        for (var key = 0; key < _down.Length; key++)
+            input.SetKey((Key)key, _down[key]);
+        for (int typed; (typed = Raylib.GetCharPressed()) != 0;)
+        {
+            foreach (var character in char.ConvertFromUtf32(typed))
+                input.Type(character);
+        }
+
+        var delta = Raylib.GetMouseDelta();
+        var at = Raylib.GetMousePosition();
+        var pointer = _isCaptured ? world.Screen.Center : new Vector2(at.X, world.Screen.Height - at.Y);
+        input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
+        input.SetButton(0, Raylib.IsMouseButtonDown(MouseButton.Left));
+        input.SetButton(1, Raylib.IsMouseButtonDown(MouseButton.Right));
+        input.SetButton(2, Raylib.IsMouseButtonDown(MouseButton.Middle));
+        input.Turn(Raylib.GetMouseWheelMove());
+    }
+
+    private void Capture(bool capture)
+    {
+        if (capture == _isCaptured)
+            return;
+        _isCaptured = capture;
+        if (capture)
+            Raylib.DisableCursor();
+        else
+            Raylib.EnableCursor();
+        // The jump of the pointer between the two states is no movement of the hand.
+        Raylib.GetMouseDelta();
+    }
+
+    private static (KeyboardKey, Key)[] MapKeys()
+    {
+        var keys = new List<(KeyboardKey, Key)>
+        {
+            (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.RightShift, Key.Shift),
+            (KeyboardKey.LeftControl, Key.Control), (KeyboardKey.RightControl, Key.Control),
+            (KeyboardKey.LeftAlt, Key.Alt), (KeyboardKey.KpEnter, Key.Enter),
+        };
+        foreach (var key in Enum.GetValues<Key>())
+        {
+            var name = key switch
+            {
+                >= Key.D0 and <= Key.D9 => ((KeyboardKey)((int)KeyboardKey.Zero + key - Key.D0)).ToString(),
+                _ => key.ToString(),
+            };
+            if (Enum.TryParse<KeyboardKey>(name, out var from) && from != KeyboardKey.Null)
+                keys.Add((from, key));
+        }
+        return [.. keys];
+    }
+}

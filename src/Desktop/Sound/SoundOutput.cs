@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Plays the world's sound on the machine's loudspeakers; without any, the game goes on in silence.</summary>
+internal sealed unsafe class SoundOutput : IDisposable
+{
+    private const int Rate = 44100;
+
+    private static SoundState? s_sound;
+
+    private AudioStream _stream;
+    private bool _isOpen;
+
+    public SoundOutput(World world)
+    {
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            Log.Write("No sound device was found: the game is silent.");
+            return;
+        }
+
+        s_sound = world.Sound;
+        Raylib.SetAudioStreamBufferSizeDefault(1024);
+        _stream = Raylib.LoadAudioStream(Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(_stream, &Fill);
+        Raylib.PlayAudioStream(_stream);
+        _isOpen = true;
+    }
+
+    public void Dispose()
+    {
+        if (!_isOpen)
+            return;
+        _isOpen = false;
+        Raylib.UnloadAudioStream(_stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* buffer, uint frames)
+    {
+        var samples = new Span<float>(buffer, (int)frames * 2);
+        samples.Clear();
+        s_sound?.Mix(samples, Rate);
+    }
+}
