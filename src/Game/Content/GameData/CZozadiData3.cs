@@ -1,0 +1,42 @@
+namespace Vostrel.Game;
+
+/// <summary>Game-data document 3: what every upgrade of every gun adds.</summary>
+public sealed class CZozadiData3
+{
+    public CGunData gundata = new();
+}
+
+public sealed class CGunData
+{
+    [AtLeast(5)]
+    public List<CGun> m_lstOfGuns = [];
+}
+
+public sealed class CGun
+{
+    /// <summary>The parts by their place in the list, whatever their names say.</summary>
+    [AtLeast(4)]
+    public List<CItems> m_lstOfItems = [];
+}
+
+public sealed class CItems
+{
+    public enum eItems
+    {
+        BARREL,
+        SCOPE,
+        BULLET,
+        CLIP,
+    }
+
+    public eItems ItemsName;
+
+    [AtLeast(12)]
+    public List<CUpgrades> m_lstOfItems = [];
+}
+
+public sealed class CUpgrades
+{
+    [AtLeast(6)]
+    public List<float> m_lstOFSubitems = [];
+}

@@ -1,0 +1,79 @@
+namespace Vostrel.Game;
+
+/// <summary>Game-data document 4: prices of upgrades, armour, skins, and the guns' base statistics.</summary>
+public sealed class CZozadiData4
+{
+    public CGunsUpgradeCostData GunsUpgradeCostData = new();
+    public CArmorData ArmorData = new();
+    public CArmorCost ArmorCost = new();
+    public CGunValues GunDefaultValues = new();
+    public CGunSkin GunSkinPercentage = new();
+    public CGunSkin GunSkinTimer = new();
+}
+
+public sealed class CGunsUpgradeCostData
+{
+    [AtLeast(5)]
+    public List<CGunLevels> Gun = [];
+}
+
+public sealed class CGunLevels
+{
+    /// <summary>One entry for every part, the skins included.</summary>
+    [AtLeast(5)]
+    public List<CLevelUpgradeCostData> Level = [];
+}
+
+public sealed class CLevelUpgradeCostData
+{
+    [AtLeast(12)]
+    public List<int> m_UpgradeCost = [];
+}
+
+public sealed class CArmorData
+{
+    [AtLeast(10)]
+    public List<CArmor> m_lstOfArmor = [];
+}
+
+public sealed class CArmor
+{
+    [AtLeast(6)]
+    public List<int> m_data = [];
+}
+
+public sealed class CArmorCost
+{
+    [AtLeast(10)]
+    public List<CCost> m_lstOfArmor = [];
+}
+
+public sealed class CCost
+{
+    [AtLeast(3)]
+    public List<int> m_data = [];
+}
+
+public sealed class CGunValues
+{
+    [AtLeast(5)]
+    public List<CDefaultValues> m_lstOfGuns = [];
+}
+
+public sealed class CDefaultValues
+{
+    [AtLeast(6)]
+    public List<float> Values = [];
+}
+
+public sealed class CGunSkin
+{
+    [AtLeast(5)]
+    public List<CGunSkinData> m_keys = [];
+}
+
+public sealed class CGunSkinData
+{
+    [AtLeast(3)]
+    public List<int> m_values = [];
+}

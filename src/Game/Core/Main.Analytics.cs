@@ -1,0 +1,27 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Named events of what the player does.
+public sealed partial class Main
+{
+    /// <summary>An event on its way to whoever counts them; the parameters are null when it has none.</summary>
+    public static event Action<string, IReadOnlyDictionary<string, object>?>? EventLogged;
+
+    /// <param name="val">Not used.</param>
+    public static void logEvent(string event_description, int val = 0)
+    {
+        Log.Write($"$$$ logEvent Event {event_description}");
+        EventLogged?.Invoke(event_description, null);
+    }
+
+    public static void logEventWithParams(string event_description, Dictionary<string, object> dict)
+    {
+        Log.Write($"$$$$ Event {event_description}");
+        EventLogged?.Invoke(event_description, dict);
+    }
+
+    /// <summary>Only a line in the log.</summary>
+    public static void logEventWithParams(string event_description, string Count) =>
+        Log.Write($"$$$ logEventWithParams Event{event_description} :: count {Count}");
+}

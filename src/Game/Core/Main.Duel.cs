@@ -1,0 +1,142 @@
+namespace Vostrel.Game;
+
+// What two devices go through together: finding each other, starting at one moment, parting, playing again.
+public sealed partial class Main
+{
+    public const int STARTING_TO_CONFIGURE = 0;
+    public const int CREATING_ROOM = 1;
+    public const int ROOM_CREATED = 2;
+    public const int ERROR_CREATING_ROOM = 3;
+    public const int FIND_MATCH_FINISHED = 4;
+    public const int PLAYER_CONNECTED = 5;
+    public const int HANDSHAKING = 6;
+    public const int OPPONENT_READY = 7;
+    public const int MATCH_STARTING = 8;
+    public const int PLAYER_DISCONNECTED = 9;
+    public const int PLAYER_CONNECTION_FAILED = 10;
+    public const int FIND_MATCH_FAILED = 11;
+
+    // Reasons for leaving a room; only the log tells them apart, and two pairs share a number.
+    public const int LEAVEROOM_FROM_LEFTROOM = 1;
+    public const int LEAVEROOM_FROM_PEERDISCONNECTED = 2;
+    public const int LEAVEROOM_FROM_VERSUSBACK = 3;
+    public const int LEAVEROOM_FROM_UPGRADESBACK = 4;
+    public const int LEAVEROOM_FROM_SINGLEPLAYER = 5;
+    public const int LEAVEROOM_FROM_RER_REATTEMPT = 6;
+    public const int LEAVEROOM_FROM_PLAYER_DISCONNECTED = 7;
+    public const int LEAVEROOM_FROM_GP_BACKBUTTON = 6;
+    public const int LEAVEROOM_FROM_GP_EXIT_MENU = 7;
+    public const int LEAVEROOM_FROM_VERSUSDISCONNECTED = 8;
+
+    /// <summary>The versus screen's status line.</summary>
+    public static string multiplayerStatus = "Starting to configure";
+
+    /// <summary>One of the status steps above.</summary>
+    public static int multiplayerStatusID;
+
+    /// <summary>Matchmaking bucket; players only meet within one.</summary>
+    public static uint currMultiplayerlevel = 1;
+
+    /// <summary>A hello exchange with a room peer is under way.</summary>
+    public static bool multiPlayerMatchOn;
+
+    /// <summary>The versus screen plays a made-up handshake with the computer opponent.</summary>
+    public static bool singlePlayerMatchOn;
+
+    /// <summary>Seconds on the versus screen before any exchange with a peer.</summary>
+    public static float waitTimerVersusScreen;
+
+    /// <summary>The peer's hello has arrived.</summary>
+    public static bool rMessageReceived;
+
+    /// <summary>The peer's spawn positions have arrived.</summary>
+    public static bool iMessageReceived;
+
+    /// <summary>The opponent's profile can be shown.</summary>
+    public static bool dataReceived;
+
+    /// <summary>Raised once per opponent; the versus screen takes it down.</summary>
+    public static bool loadOpponentBadge;
+
+    /// <summary>Second of the common clock at which both devices load the match scene.</summary>
+    public static float matchStartTime = 1e7f;
+
+    public static string playerDeviceStr = " ";
+    public static string opponentDeviceStr = " ";
+
+    /// <summary>Total wins when this match began.</summary>
+    public static int playerStartWinMatches;
+
+    /// <summary>Play starts when the room's shared clock passes this.</summary>
+    public static double timeToStart;
+
+    public bool inGameSceneLoaded;
+
+    /// <summary>The peer has reported its loaded level.</summary>
+    internal bool inGameSceneLoadedOpponent;
+
+    /// <summary>The duel waits for its common start.</summary>
+    public bool waitingForOpponentForSync;
+
+    /// <summary>timeToStart is known.</summary>
+    public bool startTheGameSync;
+
+    /// <summary>A hello has come in and this side's spawn positions are still to be drawn.</summary>
+    public bool doOnceSetupLevelMultiplayer;
+
+    public static bool opponentIsDisconnected;
+    public static bool displayOpponentDisconnectedMsg;
+    public static float opponentDisconnectedMsgTimerCounter;
+
+    /// <summary>This device lost its room, its match data, or was away too long.</summary>
+    public static bool playerIsDisconnected;
+
+    public static bool displayPlayerDisconnectedMsg;
+    public static float playerDisconnectedMsgTimerCounter;
+
+    public static bool readyForRematch;
+    public static bool opponentReadyForRematch;
+    public static float waitingForOppTimer;
+
+    /// <summary>Seconds until an agreed rematch starts.</summary>
+    public static float readyMatchTimer = 5;
+
+    public static bool reMatchIsOn;
+    public static bool hideRematch;
+
+    public static string playerID = "T:10000001";
+    public static string playerName = "";
+    public static string player_pic_url = "";
+    public static int searchingForOpponent;
+
+    /// <summary>Forgets the last duel's start, so that the next one waits for both devices again.</summary>
+    public void ClearDuelStart()
+    {
+        inGameSceneLoaded = false;
+        inGameSceneLoadedOpponent = false;
+        waitingForOpponentForSync = false;
+        startTheGameSync = false;
+    }
+
+    /// <summary>Has both devices begin a duel together: the master names the moment once both levels are loaded.</summary>
+    private void StepDuelStart()
+    {
+        if (isGloryModeOn || !inGameSceneLoaded)
+            return;
+
+        waitingForOpponentForSync = true;
+        var isMaster = false;
+        AskForRoomMaster(ref isMaster);
+        if (!isMaster)
+        {
+            // This device has reported its level already; the rest is the master's.
+            inGameSceneLoaded = false;
+        }
+        else if (inGameSceneLoadedOpponent)
+        {
+            inGameSceneLoadedOpponent = false;
+            inGameSceneLoaded = false;
+            SendGameStartTime();
+        }
+    }
+}

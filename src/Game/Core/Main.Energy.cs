@@ -1,0 +1,93 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Energy: what a match costs, and how it comes back by the game clock.
+public sealed partial class Main
+{
+    /// <summary>The clock's text while nothing is due.</summary>
+    private const string StoppedClock = "0";
+
+    /// <summary>Energy in memory. Every frame reads it from the store again, so whoever changes it stores it at once.</summary>
+    public static int fuelCount;
+
+    /// <summary>The cap in use: one of the next two.</summary>
+    public static int MAX_FUEL_COUNT;
+    public static int maxFuelCount = 10;
+
+    /// <summary>The cap while a rented stance is on.</summary>
+    public static int maxFuelCountStance = 20;
+
+    /// <summary>Minutes for one unit.</summary>
+    public static int energyRefillTime = 10;
+    public static int initialEnergy = 10;
+    public static int energyPerMatch = 3;
+
+    /// <summary>The moment from which the next unit is counted.</summary>
+    public static DateTime _lastSavedTime;
+
+    /// <summary>How long that is ago.</summary>
+    public static TimeSpan _diffTime;
+
+    /// <summary>Launches since a unit last came back.</summary>
+    public static int sessionCountAfterRefill;
+
+    public static int GetMinimumEnergyRequired() =>
+        instance.Alive() is { isGloryModeOn: true } main ? main.energyPerMatchGlory : energyPerMatch;
+
+    /// <summary>Starts a stopped refill clock; a running one goes on.</summary>
+    public static void StartEnergyClock()
+    {
+        if (Stored.GetString("LastFuelTime").Length > 1)
+            return;
+
+        _lastSavedTime = GameClock.Now;
+        Stored.SetString("LastFuelTime", StoredDate.ToText(_lastSavedTime));
+    }
+
+    /// <summary>One step of the refill. It adds one unit at most, so time away comes back over as many frames.</summary>
+    public void checkFuelTimer()
+    {
+        fuelCount = Stored.GetInt("TotalFuel");
+        var clock = Stored.GetString("LastFuelTime");
+        if (clock.Length == 0)
+        {
+            Log.Write("Fuel count reset when LastFuelTime reset to 0.");
+            fuelCount = initialEnergy;
+            return;
+        }
+
+        if (clock.Length == 1)
+        {
+            if (fuelCount >= MAX_FUEL_COUNT)
+                return;
+            StartEnergyClock();
+        }
+
+        _diffTime = GameClock.Now - _lastSavedTime;
+        if (_diffTime.TotalMinutes >= energyRefillTime)
+            RefillOne();
+    }
+
+    private static void RefillOne()
+    {
+        if (fuelCount < MAX_FUEL_COUNT)
+        {
+            fuelCount++;
+            Stored.SetInt("TotalFuel", fuelCount);
+            // From the old base, not from now: a part of an interval is never lost.
+            _lastSavedTime = _lastSavedTime.AddMinutes(energyRefillTime);
+            Stored.SetString("LastFuelTime", fuelCount < MAX_FUEL_COUNT ? StoredDate.ToText(_lastSavedTime) : StoppedClock);
+        }
+        else
+        {
+            // What a rented stance left above the cap stays in the store until it is spent.
+            fuelCount = MAX_FUEL_COUNT;
+            Stored.SetString("LastFuelTime", StoppedClock);
+        }
+
+        Stored.SetInt("RefilledEnergy", Stored.GetInt("RefilledEnergy") + 1);
+        sessionCountAfterRefill = 0;
+        Stored.SetInt("SessionCountAfterRefill", 0);
+    }
+}

@@ -1,0 +1,79 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// How the game suits itself to the machine: the graphics level, and whether the light assets are used.
+public sealed partial class Main
+{
+    private const int LeastMemoryForFullAssets = 3600;
+    private const int LeastHeightForFullAssets = 1080;
+
+    private static readonly CGFXHelper.Qualities[] Tags =
+        [CGFXHelper.Qualities.LOW, CGFXHelper.Qualities.MEDIUM, CGFXHelper.Qualities.HIGH, CGFXHelper.Qualities.ULTRA];
+
+    private static readonly string[] LevelFlags = ["SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_HIGH", "SETTINGS_VERYHIGH"];
+
+    /// <summary>Limits and levels for this build; without it everything is drawn at full size.</summary>
+    public COrvikDeviceQuality? qualitySettingObj;
+
+    /// <summary>What the level last applied says; scenes take it over when they load.</summary>
+    public static bool EnablePostProcessing;
+
+    /// <returns>0 low end, 1 medium, 2 high end and above.</returns>
+    public static int getDeviceSetting()
+    {
+        if (instance.Alive()?.qualitySettingObj is not { } limits)
+            return 2;
+
+        var device = World.Current.Device;
+        if (device.Processors >= limits.ProcessorCountRequiredForHighEndAndAbove
+            && device.MemoryMegabytes >= limits.SystemMemoryRequiredForHighEndAndAbove)
+            return 2;
+        return device.GraphicsMegabytes >= limits.GraphicMemoryRequiredForMediumEnd
+            && device.MemoryMegabytes >= limits.SystemMemoryRequiredForMediumEnd
+            && device.ShaderLevel >= limits.GraphicShaderLevelRequiredForMediumEnd
+            ? 1
+            : 0;
+    }
+
+    public static bool isAndroidDevice9AndAbove() => World.Current.Device.PlatformLevel > 27;
+
+    public static bool isAndroidDevice10AndAbove() => World.Current.Device.PlatformLevel > 28;
+
+    /// <summary>The same answer for the whole run, whatever graphics level is chosen.</summary>
+    public static bool shouldLoadLowEndAssets() =>
+        !isAndroidDevice9AndAbove()
+        || World.Current.Device.MemoryMegabytes < LeastMemoryForFullAssets
+        || World.Current.Device.MonitorHeight < LeastHeightForFullAssets;
+
+    /// <param name="a_QualityLevel">0 low to 3 ultra; anything else changes nothing.</param>
+    public void ChangeGFXLevel(int a_QualityLevel)
+    {
+        if (a_QualityLevel is < LOW_END or > ULTRA_END)
+            return;
+
+        var level = qualitySettingObj?.GFXSettings.FirstOrDefault(entry => entry.currentQuality == Tags[a_QualityLevel]);
+        World.Screen.RenderScale = level?.ResolutionToApply ?? 1;
+        EnablePostProcessing = level?.EnablePostProcessing ?? false;
+
+        for (var i = LOW_END; i <= ULTRA_END; i++)
+            Stored.SetInt(LevelFlags[i], i == a_QualityLevel ? 1 : 0);
+        Stored.SetInt("UserSelectedGFX", a_QualityLevel);
+    }
+
+    /// <summary>Applies the player's level or, the very first time, one that suits the machine.</summary>
+    private void ResolutionSetup()
+    {
+        if (Stored.Has("UserSelectedGFX"))
+        {
+            ChangeGFXLevel(Stored.GetInt("UserSelectedGFX"));
+            return;
+        }
+
+        var tier = getDeviceSetting();
+        if (isAndroidDevice10AndAbove())
+            ChangeGFXLevel(tier == 2 ? ULTRA_END : HIGH_END);
+        else
+            ChangeGFXLevel(tier);
+    }
+}

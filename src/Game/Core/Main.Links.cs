@@ -1,0 +1,57 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What other subsystems add to the manager's own steps. Each fills in its part in a file of its own;
+// a step that nobody fills in does not happen.
+public sealed partial class Main
+{
+    /// <summary>The text of a term in the player's language.</summary>
+    public static Func<string, string> Term { get; set; } = term => term;
+
+    /// <summary>A scene has loaded, and its objects have woken.</summary>
+    partial void OnSceneLoaded(Scene scene, LoadMode mode);
+
+    partial void CreatePlatformAchievements();
+
+    partial void LoadPlatformAchievements();
+
+    partial void CreateDailyMissions();
+
+    partial void LoadDailyMissions();
+
+    /// <summary>Every frame, in the menu and in a match.</summary>
+    partial void StepDailyMissions();
+
+    /// <summary>Fetches newer texts, if there are any; the game goes on meanwhile.</summary>
+    partial void RefreshLocalization();
+
+    /// <summary>Looks up or schedules the reminder of this number.</summary>
+    partial void scheduleNotifications(int index);
+
+    partial void LoadUpgradeTimers();
+
+    partial void RescheduleUpgradeNotifications();
+
+    partial void StartStore();
+
+    partial void StartSocial();
+
+    /// <summary>Starts the connection to the room service; the outcome comes later.</summary>
+    partial void ConnectToRooms();
+
+    /// <summary>Whether this device is the master of its room; never without a room.</summary>
+    partial void AskForRoomMaster(ref bool isMaster);
+
+    /// <summary>The clocks of the versus screen's status.</summary>
+    partial void CheckMessageResponse();
+
+    /// <summary>Sets and sends the moment at which both devices begin to play.</summary>
+    partial void SendGameStartTime();
+
+    /// <summary>The health that everybody has in the current Glory match.</summary>
+    partial void AskForGloryHealth(ref int health);
+
+    /// <summary>Live or test advertisements, by what liveGads says now.</summary>
+    partial void ChooseAdvertisementUnits();
+}

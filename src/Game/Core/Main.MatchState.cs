@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace Vostrel.Game;
+
+// The match being played, as everything that takes part in it sees it.
+public sealed partial class Main
+{
+    private static readonly string[] LevelKeys =
+        ["DESERT_LEVEL", "HARBOUR_LEVEL", "SNOW_LEVEL", "INDUSTRY_LEVEL", "DOWNTOWN_LEVEL", "RUINS_LEVEL"];
+
+    /// <summary>The match has no duel peer: computer opponent, Glory, mission or tutorial.</summary>
+    public static bool isSinglePlayer;
+
+    public bool isGloryModeOn;
+    public static bool gamePlayOn;
+    public static bool MissionBasedGamePlay;
+
+    /// <summary>This device settles what both sides have to agree on.</summary>
+    public static bool playerServerStatus;
+
+    private int currentLevelId;
+    public int PlayWithFriendLevelID;
+
+    /// <summary>3, 5 or 11.</summary>
+    public int PlayWithFriendRounds;
+
+    public static bool commonMatchTimerOn;
+
+    /// <summary>Runs on both devices of a duel alike, and times its kills.</summary>
+    public static float commonMatchTimerCounter;
+
+    /// <summary>Seconds of the current round; times the kills of a local match.</summary>
+    public static float oneRoundTimeCounter;
+
+    public static bool youKilledOpponent;
+    public static bool opponentKilledYou;
+
+    /// <summary>When this side killed, on the round clock.</summary>
+    public static float playerShotTime;
+
+    /// <summary>When the opponent killed, on the round clock.</summary>
+    public static float opponentKillTime;
+
+    /// <summary>Both sides killed, and this side was not later.</summary>
+    public static bool playerTimingIsLess;
+
+    /// <summary>Both sides killed, and the opponent was first.</summary>
+    public static bool opponentTimingIsLess;
+
+    public static bool enemyFirstShotFired;
+
+    /// <summary>Body part that the last shot at this side hit; a single space for a miss.</summary>
+    public static string playerHitAreaName = "";
+
+    /// <summary>Raised to have the opponent's shot played once.</summary>
+    public static bool showOpponentShootSpark;
+
+    /// <summary>Raised to have a hit on this side shown once.</summary>
+    public static bool showBloodForPlayer;
+
+    /// <summary>The camera shows this side's death.</summary>
+    public static bool cameraOnPlayer;
+
+    public static int playerHealth = 100;
+    public static int playerMaxHealth = 100;
+
+    /// <summary>Damage factor of the equipped gun.</summary>
+    public static int playerPower = 100;
+
+    public static int opponentHealth = 100;
+    public static int opponentMaxHealth = 100;
+
+    /// <summary>What the hello said; every round and rematch in the room starts from it.</summary>
+    public static int opponentOriginalHealthOnceInRoom = 100;
+
+    public static int opponentPower = 100;
+
+    public static float minFovSS;
+    public static float maxFovSS;
+
+    /// <summary>After the wear of the gun's scope.</summary>
+    public static float currentFovSS;
+
+    public static bool showFireHitStatus;
+
+    public static Vector3[] playerPositionsArray = new Vector3[11];
+    public static Vector3[] enemyPositionArray = new Vector3[11];
+
+    /// <summary>New positions are in and the opponent's soldier has to be placed.</summary>
+    public static bool receivedOpponentIndex;
+
+    private static bool resultScreenOn;
+    public static bool exitToMenu;
+    public static bool fromInGameToMenu;
+
+    /// <summary>The result pages wait for this.</summary>
+    public bool scoreSent;
+
+    /// <summary>The kill cam went straight to the soldier, so the round may end sooner.</summary>
+    public bool shortCameraOn;
+
+    /// <summary>The first match of all has reached its end.</summary>
+    public static bool tutorialFirstPlayOnEnd;
+
+    public static bool showWindDistancetutorial;
+
+    /// <summary>Stopwatch of the tutorial's steps.</summary>
+    public static float timeForThisStep;
+    public static bool tutorialContinue;
+
+    // The equipped gun's figures in this match.
+    public static float capacity;
+    public static float reloadTime;
+    public static float fireRate;
+    public static int maxFovMatches;
+    public static int maxStabilityMatches;
+
+    public static bool updatePlayerHealth;
+    public static bool showHealthDeductionEffect;
+    public static float showHealthDeductionEffectCounter;
+    public static bool intelOn;
+
+    /// <summary>The scope shows wind and distance after two misses in a row.</summary>
+    public static bool assistWindDistanceOn;
+    public static int assistWindDistCount;
+
+    // The binoculars are at the edge of what they may look at.
+    public static bool leftScreenLock;
+    public static bool rightScreenLock;
+
+    public static bool continueFromMisionScreen;
+    public static int thisGamechievedStars;
+    public static int alreadyAchievedStars;
+    public static int lastLevelNo = -1;
+
+    // Developer overrides for the next match; -1 is none.
+    public static int debugLevelId = -1;
+    public static int debugOppStanceId = -1;
+
+    public static void SetSinglePlayer(bool value) => isSinglePlayer = value;
+
+    public static void SetGamePlayOn(bool value) => gamePlayOn = value;
+
+    public static bool GetIsResultScreenOn() => resultScreenOn;
+
+    public static void SetResultScreenOn(bool value) => resultScreenOn = value;
+
+    public int GetLevelEnvironmentId() => currentLevelId;
+
+    /// <summary>Makes this the level to play and marks it in the stored settings.</summary>
+    public void SetLeveEnvironmentlId(int level)
+    {
+        currentLevelId = level;
+        var chosen = LevelKey(level);
+        foreach (var key in LevelKeys)
+            Stored.SetInt(key, key == chosen ? 1 : 0);
+    }
+
+    private static string? LevelKey(int level) => level switch
+    {
+        DESERT_LEVEL => "DESERT_LEVEL",
+        SNOW_LEVEL => "SNOW_LEVEL",
+        HARBOUR_LEVEL => "HARBOUR_LEVEL",
+        INDUSTRY_LEVEL or MISSION_LEVEL_1 => "INDUSTRY_LEVEL",
+        RUINS_LEVEL => "RUINS_LEVEL",
+        DOWNTOWN_LEVEL => "DOWNTOWN_LEVEL",
+        _ => null,
+    };
+}

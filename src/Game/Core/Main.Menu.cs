@@ -1,0 +1,106 @@
+namespace Vostrel.Game;
+
+// Notes that the menus, the match and the online side leave for one another.
+public sealed partial class Main
+{
+    public const int LOW_END = 0;
+    public const int MEDIUM_END = 1;
+    public const int HIGH_END = 2;
+    public const int ULTRA_END = 3;
+
+    /// <summary>The start chain is through, and the menu can follow.</summary>
+    public bool startLoadingMainSceneFromStartScene;
+    public bool restoreProfileFromStart;
+
+    /// <summary>Ranks, computer opponents and bots take their names from the second set.</summary>
+    public bool useIndianNames;
+    public bool useAssetBundles;
+    public bool downloadingABOnceFromMenu;
+    public bool soloAssetBundleDownloaded;
+    public bool isRifleTutorialDone;
+
+    /// <summary>A match with a friend is being arranged.</summary>
+    public bool IsPWFMode;
+    public bool doOnceSplash;
+    public bool Barrel_info;
+    public bool scope_info;
+    public bool bullet_info;
+    public bool clip_info;
+    public int PVP_AdsCounter;
+    public int Glory_AdsCounter;
+    public int PWF_AdsCounter;
+
+    /// <summary>The first visit to the menu in this run.</summary>
+    public static bool firstTimeForMenu = true;
+    public static bool isLoadingOn;
+    public static bool restoreCancel;
+    public static bool adAllowed;
+    public static bool showNoGameCenter;
+    public static bool showRestoreProfile;
+    public static bool showNoGCIcon;
+    public static bool DoneLoadingNotifications;
+    public static bool leaderboardUpdated;
+    public static bool globalLeaderboardUpdate;
+    public static bool resettingBoard;
+    public static bool promotionFlag;
+    public static bool doonceImpactMusic;
+    public static int picLoaded;
+    public static bool allImagesLoaded = true;
+    public static bool allImagesLoadedFB = true;
+
+    /// <summary>0 not decided in this run, 1 due and not shown yet, 2 claimed.</summary>
+    public static int bonusClaimed;
+    public static DateTime serverDateTime;
+
+    // Buttons of the armoury that were pressed, and the moment of rest after them.
+    public static bool waitAfterbuttonClicked;
+    public static float waitAfterbuttonClickedCounter;
+    public static bool armoryButtonClicked;
+    public static bool upgradeButtonClicked;
+    public static bool gearButtonClicked;
+    public static bool backButtonClicked;
+    public static float backButtonClickedCounter;
+
+    /// <summary>A purchase has just gone through and its notice is up.</summary>
+    public static bool buyButtonIsOn;
+    public static bool setRankText;
+
+    // What the store was asked for and what came of it.
+    public static bool storeLoading;
+    public static int inAppPurchaseItem;
+    public static int purchasingProductID;
+    public static bool purchaseResultVar;
+    public static bool purchaseCoinFeedback;
+    public static int purchaseCoinFeedbackValue;
+    public static bool purchaseGoldFeedback;
+    public static int purchaseGoldFeedbackValue;
+    public static bool adFinished;
+    public static bool rewardedAdAvailable;
+    public static bool adViewedSuccessful;
+    public static int winCount;
+    public static int defeatCount;
+    public static int winAdCount;
+    public static int defeatAdCount;
+
+    // Rentals that are running.
+    public static bool skin1BonusOn;
+    public static bool skin2BonusOn;
+    public static bool skin3BonusOn;
+    public static bool crouchStanceOn;
+    public static bool proneStanceOn;
+
+    // The last match's experience, for the bars that grow by it.
+    public static int xpRewardThisMatch;
+    public static int lastXp;
+    public static bool showRankupBarAnim;
+
+    /// <summary>1 after an advertisement silenced the game; the match then restores the sound.</summary>
+    public static int muteSound;
+    public static bool sFxSoundIsOn = true;
+
+    /// <summary>Off leaves the effects out of a level.</summary>
+    public static bool vfxStatus = true;
+
+    /// <summary>Upgrades owned, for the matchmaking bucket.</summary>
+    public static int noOfUpgrades;
+}

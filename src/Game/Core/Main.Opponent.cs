@@ -1,0 +1,52 @@
+namespace Vostrel.Game;
+
+// Who the player is up against, and how much the game helps.
+public sealed partial class Main
+{
+    public static string opponentName = "";
+    public static int opponentTotalWins;
+    public static int opponentTotalPlayed;
+    public static int opponentTotalKills;
+
+    /// <summary>Rank number, for the badge.</summary>
+    public static int opponentLevelNumber = 1;
+
+    public static int opponentSelectedGunId;
+    public static int opponentSelectedEnvironmentId;
+    public static int playerSelectedEnvironmentId;
+
+    /// <summary>Levels of the gun that the opponent brought, by part; 1 is owned.</summary>
+    public static int[,] OpponentGunsOwnedData = new int[5, 12];
+
+    /// <summary>By level and piece; 1 is owned.</summary>
+    public static int[,] OpponentArmorOwnedData = new int[NUM_HEALTH_UPGRADES, 3];
+
+    /// <summary>Stand, crouch, prone. The opponent takes the last one that is 1.</summary>
+    public static int[] OpponentStanceOwned = [1, 0, 0];
+
+    /// <summary>The easier help mode, for players with few wins.</summary>
+    public static bool thirtythreeOn;
+
+    /// <summary>The second help mode, between the first one and none.</summary>
+    public static bool sixtySixOn;
+
+    /// <summary>Matches played in the first help mode.</summary>
+    public static int userHelpMatchCount;
+
+    /// <summary>Matches played in the second help mode.</summary>
+    public static int userHelpMatchCount66;
+
+    /// <summary>Position in the level's sequence of play areas.</summary>
+    public static int lockPlaneID;
+
+    public static int areaIdForAngles;
+    public static int cameraAreaAngle = -1;
+    public static float lockPlaneLeftX;
+    public static int lockPlaneRightX;
+
+    /// <summary>Grows without a bound of its own; tables are read through ForLevel.</summary>
+    public static int currentAILevel;
+
+    public static int last3MatchesWinCount;
+    public static int last3MatchesLoseCount;
+}

@@ -1,0 +1,51 @@
+namespace Vostrel.Game;
+
+// How many wins or games bring the next thing into play.
+public sealed partial class Main
+{
+    public const int DESERT_LEVEL = 0;
+    public const int SNOW_LEVEL = 1;
+    public const int HARBOUR_LEVEL = 2;
+    public const int INDUSTRY_LEVEL = 3;
+    public const int RUINS_LEVEL = 4;
+    public const int DOWNTOWN_LEVEL = 5;
+    public const int MISSION_LEVEL_1 = 6;
+
+    // New levels open in this order, each after so many more games.
+    public static int FIRST_FIVE_LEVEL_AFTER_TUTORIAL = DESERT_LEVEL;
+    public static int SECOND_FIVE_LEVEL_AFTER_TUTORIAL = SNOW_LEVEL;
+    public static int THIRD_FIVE_LEVEL_AFTER_TUTORIAL = INDUSTRY_LEVEL;
+    public static int FOURTH_FIVE_LEVEL_AFTER_TUTORIAL = RUINS_LEVEL;
+    public static int FIFTH_FIVE_LEVEL_AFTER_TUTORIAL = DOWNTOWN_LEVEL;
+    public static int GAMES_REQD_FOR_NEW_LEVEL = 5;
+    public static int GAMES_REQD_FOR_NEW_LEVEL_2 = 5;
+    public static int GAMES_REQD_FOR_NEW_LEVEL_3 = 5;
+    public static int GAMES_REQD_FOR_NEW_LEVEL_4 = 5;
+    public static int GAMES_REQD_FOR_NEW_LEVEL_5 = 5;
+
+    /// <summary>Wins up to which the easier help mode is on.</summary>
+    public static int thirtythreeWinMatchesCount = 20;
+
+    /// <summary>Wins up to which the second help mode is on.</summary>
+    public static int sixtysixWinMatchesCount = 40;
+
+    public static int winsUntilWind = 5;
+    public static int winsUntilScopeTutorial = 7;
+
+    /// <summary>Games until daily missions begin to count.</summary>
+    public static int numMatchesActivateAchievemnts = 3;
+
+    /// <summary>Length of one period of daily missions.</summary>
+    public static int missionTimeInSeconds = 86400;
+
+    // The first limit that the wins are below picks the strength of the wind.
+    public static int[] windDifficultyWinsMatchesTutorial = [8, 15, 10000];
+    public static int[] windDifficultyAfterTutorial = [1, 2, 3];
+
+    /// <summary>Games below which a match against the computer starts the camera at its easy angle.</summary>
+    public int easyPositionNumberMatchCount = 5;
+
+    /// <summary>Games below which the snow level keeps both soldiers in its easy area.</summary>
+    public int snowLevelPositionEasy = 10;
+    public int rifleBuyTutorialLevelId = SNOW_LEVEL;
+}

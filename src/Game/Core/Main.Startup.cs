@@ -1,0 +1,263 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What happens once in every launch, after the game data and the player's profile are in.
+public sealed partial class Main
+{
+    // Classes of screen by width to height.
+    public const int _IPHONE5 = 1;
+    public const int _IPAD = 2;
+    public const int _IPHONE4S = 3;
+
+    private const int NumReminders = 5;
+
+    private static readonly (string Title, string Price)[] Products =
+    [
+        ("A bag of coins", "1.99"),
+        ("A bucket of coins", "4.99"),
+        ("A crate of coins", "9.99"),
+        ("A pile of coins", "19.99"),
+        ("A hill of coins", "49.99"),
+        ("A mountain of coins", "99.99"),
+        ("A bag of gold", "1.99"),
+        ("A bucket of gold", "4.99"),
+        ("A crate of gold", "9.99"),
+        ("A pile of gold", "19.99"),
+        ("A hill of gold", "49.99"),
+        ("A mountain of gold", "99.99"),
+    ];
+
+    public static bool calledStartMain;
+
+    /// <summary>Launches on this device.</summary>
+    public static int sessionCount;
+    public static int deviceAspectRatio = _IPHONE5;
+
+    /// <summary>1 once the player has bought in the store.</summary>
+    public int purchaseDone;
+
+    // Tutorials that are due or under way.
+    public static bool tutorialOn;
+    public static bool tutorialFirstPlayOn;
+    public static bool buyUpgradeTutorialOn;
+    public static bool buyRifleTutorialOn;
+    public static bool scopeTutorialOn;
+
+    // Tutorials that are done.
+    public static bool windDistancetutorialOn;
+    public static bool scopeTutorialIsActivated;
+
+    public static bool VOsoundIsOn;
+    public static bool MusicsoundIsOn;
+    public static bool SFXsoundIsOn;
+
+    // Matches by gun since its last upgrade: they wear its scope and the steadiness of its hold.
+    public static int[] numMatchesFovSS = new int[NumGuns];
+    public static int[] numMatchesStabilitySS = new int[NumGuns];
+    public static int numMatchesWindDistance;
+
+    private bool doOnceInitDefaultInApp = true;
+
+    /// <summary>Creates what a first launch lacks, loads the player's state and opens the manager's frames.</summary>
+    public void StartMain()
+    {
+        calledStartMain = true;
+        CreateMissing("Gun1UnlockShown", 0, "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown");
+        brellowSetup();
+        StartEnergy();
+        sessionCount = CountUp("SessionCount");
+        sessionCountAfterRefill = CountUp("SessionCountAfterRefill");
+        WriteProductTable();
+
+        CreateMissing("MusicSoundIsOn", 1, "SFXSoundIsOn", "VOSoundIsOn");
+        if (Stored.GetInt("langSelected") == 1)
+            Stored.SetInt("langSelected", 2);
+        LoadOpponentSettings();
+        deviceAspectRatio = World.Screen.Aspect switch
+        {
+            < 1.4f => _IPAD,
+            < 1.6f => _IPHONE4S,
+            _ => _IPHONE5,
+        };
+        LoadTutorials();
+        LoadOwnedItems();
+
+        ResetOpponentOwnedData();
+        Array.Clear(OpponentArmorOwnedData);
+        playerStats.Initialize();
+        LoadPlatformAchievements();
+        achievements.LoadAchievementsData();
+        achievements.Initialize();
+        LoadDailyMissions();
+
+        CreateMissing("totalThermalOwned", thermalInitialValue);
+        checkFuelTimer();
+        CreateMissing("levelSequentialId", 0);
+        LoadUpgradeTimers();
+        postAuthenticationStart();
+        RescheduleUpgradeNotifications();
+
+        VOsoundIsOn = Stored.GetInt("VOSoundIsOn") == 1;
+        MusicsoundIsOn = Stored.GetInt("MusicSoundIsOn") == 1;
+        SFXsoundIsOn = Stored.GetInt("SFXSoundIsOn") == 1;
+        Stored.SetInt("doOnceLevelSelection", 0);
+        Array.Clear(playerPositionsArray);
+        Array.Clear(enemyPositionArray);
+        LoadScopeTutorial();
+
+        InitMaxPowerForAllGuns();
+        InitMaxStabilityForAllGuns();
+        InitMaxZoomForAllGuns();
+        InitMaxFireRateForAllGuns();
+        InitMaxReloadTimeForAllGuns();
+        InitMaxCapacityForAllGuns();
+        for (var gun = 0; gun < NumGuns; gun++)
+            CheckNSetSkinsData(gun);
+
+        playerStats.SetTotalSessions(playerStats.GetTotalSessions() + 1);
+        if (!Stored.Has("gotAchvInMenu"))
+        {
+            Stored.SetInt("gotAchvInMenu", 0);
+            Stored.SetInt("menuAchvMajorId", -1);
+            Stored.SetInt("menuAchvMinorId", -1);
+        }
+        Stored.SetString("CurrSession_StartTime", StoredDate.ToText(GameClock.Now));
+        maxPlayerHealth = GetMaxPlayerHealth();
+        ConnectToRooms();
+        hasCalledStart = true;
+    }
+
+    public void brellowSetup()
+    {
+        adAllowed = true;
+        StartSocial();
+        restoreCancel = true;
+    }
+
+    public void postAuthenticationStart()
+    {
+        Stored.SetInt("ZozadiBadgeNumber", 0);
+        ScheduleReminders(NumReminders);
+        for (var gun = 0; gun < NumGuns; gun++)
+        {
+            numMatchesFovSS[gun] = LoadOrCreate($"numMatchesFovSS{gun}");
+            numMatchesStabilitySS[gun] = LoadOrCreate($"numMatchesStabilitySS{gun}");
+        }
+        numMatchesWindDistance = LoadOrCreate("numMatchesWindDistance");
+    }
+
+    /// <summary>Once for each installation.</summary>
+    private void ScheduleReminders(int count)
+    {
+        if (Stored.GetInt("SetNotif") == 1)
+            return;
+
+        for (var i = 0; i < count; i++)
+            scheduleNotifications(i);
+        Stored.SetInt("SetNotif", 1);
+    }
+
+    private static void StartEnergy()
+    {
+        if (!Stored.Has("TotalFuel"))
+        {
+            Stored.SetInt("TotalFuel", MAX_FUEL_COUNT);
+            StartEnergyClock();
+        }
+        _lastSavedTime = StoredDate.Parse(Stored.GetString("LastFuelTime"));
+    }
+
+    /// <summary>The store overwrites this table with its own once it has answered.</summary>
+    private void WriteProductTable()
+    {
+        if (!doOnceInitDefaultInApp)
+            return;
+
+        doOnceInitDefaultInApp = false;
+        for (var i = 0; i < Products.Length; i++)
+        {
+            Stored.SetString($"ProductIds{i}", androidSKUs[i]);
+            Stored.SetString($"ProductTitles{i}", Products[i].Title);
+            Stored.SetString($"ProductPrices{i}", Products[i].Price);
+            Stored.SetString($"ProductDescriptions{i}", $"{Products[i].Title} to use in-game");
+            Stored.SetString($"ProductCurrencyCode{i}", "$");
+        }
+        Stored.SetInt("Products", Products.Length);
+        StartStore();
+    }
+
+    private void LoadOpponentSettings()
+    {
+        userHelpMatchCount = LoadOrCreate("userHelpMatchCount");
+        userHelpMatchCount66 = LoadOrCreate("userHelpMatchCount66");
+        LoadOrCreate("facebookconnected");
+        currentAILevel = LoadOrCreate("currentAILevel");
+        currMultiplayerlevel = (uint)Math.Max(1, Stored.GetInt("MultiplayerLevel"));
+        purchaseDone = Stored.GetInt("PurchaseDone");
+    }
+
+    private static void LoadTutorials()
+    {
+        CreateMissing("tutorialOn", 0,
+            "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
+        tutorialOn = tutorialFirstPlayOn = Stored.GetInt("tutorialOn") == 0;
+        buyUpgradeTutorialOn |= IsUnfinished("buyUpgradeTutorial");
+        buyRifleTutorialOn |= IsUnfinished("buyRifleTutorial");
+        windDistancetutorialOn = LoadOrCreate("windDistancetutorialOn") == 1;
+
+        static bool IsUnfinished(string tutorial) =>
+            Stored.GetInt($"{tutorial}Done") == 0 && Stored.GetInt($"{tutorial}On") == 1;
+    }
+
+    private void LoadOwnedItems()
+    {
+        if (!Stored.Has("Gun0BarrelUpgrade0"))
+            InitializeGunsOwnedData();
+        LoadGunsOwnedData();
+        if (!Stored.Has("ArmorHeadUpgrade0"))
+            InitializeArmorOwnedData();
+        LoadArmorOwnedData();
+        if (!Stored.Has("StanceStand"))
+            InitializeStanceOwnedData();
+        LoadStanceOwnedData();
+        if (!Stored.Has("AccessoryThermal"))
+            InitializeAccessoriesOwnedData();
+        LoadAccessoriesOwnedData();
+
+        // Otherwise the first refill step would stop at the lower cap and drop the time spent away.
+        if (StanceOwned[STANCE_CROUCH] == 1 || StanceOwned[STANCE_PRONE] == 1)
+            MAX_FUEL_COUNT = maxFuelCountStance;
+    }
+
+    private static void LoadScopeTutorial()
+    {
+        scopeTutorialIsActivated = LoadOrCreate("scopeTutorialIsActivated") == 1;
+        // It becomes due on the way back from a match, never at the start.
+        scopeTutorialOn = false;
+    }
+
+    /// <summary>Writes a group's first values when its first key is absent, and leaves it alone otherwise.</summary>
+    private static void CreateMissing(string marker, int value, params ReadOnlySpan<string> others)
+    {
+        if (Stored.Has(marker))
+            return;
+
+        Stored.SetInt(marker, value);
+        foreach (var key in others)
+            Stored.SetInt(key, value);
+    }
+
+    private static int LoadOrCreate(string key)
+    {
+        CreateMissing(key, 0);
+        return Stored.GetInt(key);
+    }
+
+    private static int CountUp(string key)
+    {
+        var count = Stored.GetInt(key) + 1;
+        Stored.SetInt(key, count);
+        return count;
+    }
+}

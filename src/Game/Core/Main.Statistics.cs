@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Vostrel.Game;
+
+// What the owned upgrades make of a gun and of a soldier.
+public sealed partial class Main
+{
+    private const int BareHealth = 100;
+
+    // Every gun with all its levels, for the lobby's bars.
+    public static int[] GunMaxPowerVal = [130, 160, 250, 300, 350];
+    public static int[] GunMaxStabilityVal = [45, 50, 70, 90, 100];
+    public static float[] GunMaxZoomVal = [2.2f, 3, 4.8f, 6.2f, 7.2f];
+    public static int[] GunMaxCapacityVal = [3, 5, 3, 7, 8];
+    public static float[] GunMaxReloadTimeVal = [3, 1.5f, 2.5f, 1, 0.75f];
+    public static float[] GunMaxFireRateVal = [1.5f, 0.75f, 1.5f, 1, 0.5f];
+
+    /// <summary>Health with every piece of armour.</summary>
+    public static int maxPlayerHealth = BareHealth;
+
+    private delegate bool Owns(int part, int level);
+
+    public float newGetGunParameters(int gun, int part, int level, int parameter) => GunParameters[gun, part, level, parameter];
+
+    /// <summary>Where a soldier in this stance holds the gun.</summary>
+    public static Vector3 GetGunPosition(int gun, int stance) =>
+        new(GunPositions[gun, stance, 0], GunPositions[gun, stance, 1], GunPositions[gun, stance, 2]);
+
+    public int GetPower(int gun) => SumWhole(gun, POWER, BARREL, BULLET, OwnedBy(gun));
+
+    public int GetStability(int gun) => SumWhole(gun, STABILTY, BARREL, SCOPE, OwnedBy(gun));
+
+    public float GetZoom(int gun) => Sum(gun, ZOOM, SCOPE, OwnedBy(gun));
+
+    public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, OwnedBy(gun));
+
+    /// <summary>Seconds that the trigger stays locked after a shot.</summary>
+    public float GetFireRate(int gun) => Sum(gun, FIRE_RATE, CLIP, OwnedBy(gun));
+
+    /// <summary>Rounds in the magazine. A new clip counts from the moment it is stored.</summary>
+    public float GetCapacity(int gun) =>
+        SumRounds(gun, (part, level) => Stored.GetInt(GunLevelKeys[gun, part, level]) == 1);
+
+    public int GetOpponentPower() =>
+        SumWhole(opponentSelectedGunId, POWER, BARREL, BULLET, (part, level) => OpponentGunsOwnedData[part, level] == 1);
+
+    public int GetPlayerHealth()
+    {
+        if (!isGloryModeOn)
+            return HealthWith((level, piece) => ArmorOwnedData[level, piece] == 1);
+
+        var health = BareHealth;
+        AskForGloryHealth(ref health);
+        return health;
+    }
+
+    public int GetOpponentHealth() => HealthWith((level, piece) => OpponentArmorOwnedData[level, piece] == 1);
+
+    public int GetMaxPlayerHealth() => HealthWith((_, _) => true);
+
+    public void InitMaxPowerForAllGuns() => Fill(GunMaxPowerVal, gun => SumWhole(gun, POWER, BARREL, BULLET, Everything));
+
+    public void InitMaxStabilityForAllGuns() => Fill(GunMaxStabilityVal, gun => SumWhole(gun, STABILTY, BARREL, SCOPE, Everything));
+
+    public void InitMaxZoomForAllGuns() => Fill(GunMaxZoomVal, gun => Sum(gun, ZOOM, SCOPE, Everything));
+
+    public void InitMaxFireRateForAllGuns() => Fill(GunMaxFireRateVal, gun => Sum(gun, FIRE_RATE, CLIP, Everything));
+
+    public void InitMaxReloadTimeForAllGuns() => Fill(GunMaxReloadTimeVal, gun => Sum(gun, RELOAD_TIME, CLIP, Everything));
+
+    public void InitMaxCapacityForAllGuns() => Fill(GunMaxCapacityVal, gun => (int)SumRounds(gun, Everything));
+
+    private static Owns OwnedBy(int gun) => (part, level) => GunsOwnedData[gun, part, level] == 1;
+
+    private static bool Everything(int part, int level) => true;
+
+    private static void Fill<T>(T[] table, Func<int, T> value)
+    {
+        for (var gun = 0; gun < NumGuns; gun++)
+            table[gun] = value(gun);
+    }
+
+    /// <summary>Whole points: each gain loses its fraction before it counts.</summary>
+    private static int SumWhole(int gun, int parameter, int part, int otherPart, Owns owns)
+    {
+        var sum = (int)MathF.Floor(GunDefaultValues[gun, parameter]);
+        for (var level = 0; level < GunUpgradeLevelCount(gun); level++)
+        {
+            if (owns(part, level))
+                sum += (int)MathF.Floor(GunParameters[gun, part, level, parameter]);
+            if (owns(otherPart, level))
+                sum += (int)MathF.Floor(GunParameters[gun, otherPart, level, parameter]);
+        }
+        return sum;
+    }
+
+    private static float Sum(int gun, int parameter, int part, Owns owns)
+    {
+        var gains = 0f;
+        for (var level = 0; level < GunUpgradeLevelCount(gun); level++)
+        {
+            if (owns(part, level))
+                gains += GunParameters[gun, part, level, parameter];
+        }
+        return GunDefaultValues[gun, parameter] + gains;
+    }
+
+    private static float SumRounds(int gun, Owns owns)
+    {
+        var rounds = GunDefaultValues[gun, CAPACITY];
+        for (var level = 0; level < GunUpgradeLevelCount(gun); level++)
+        {
+            if (owns(CLIP, level))
+                rounds += GunParameters[gun, CLIP, level, CAPACITY];
+        }
+        return rounds;
+    }
+
+    private static int HealthWith(Func<int, int, bool> owns)
+    {
+        var health = BareHealth;
+        ForEachArmorLevel((level, piece) =>
+        {
+            if (owns(level, piece))
+                health += ArmorData[level, piece];
+        });
+        return health;
+    }
+}

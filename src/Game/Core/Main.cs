@@ -1,0 +1,129 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// The game manager: one object that outlives every scene and holds what the whole game shares,
+/// from the player's belongings to the match being played. Each subject has a file of its own.
+/// </summary>
+public sealed partial class Main : Behaviour
+{
+    /// <summary>A networked duel counts as left after so many seconds away from it.</summary>
+    private const double LongestPauseInDuel = 5;
+
+    /// <summary>The one live manager.</summary>
+    public static Main instance = null!;
+
+    public static PlayerStats playerStats = null!;
+    public static Achievements achievements = null!;
+
+    /// <summary>Voice-over in Hindi.</summary>
+    public static bool useHindiAudios;
+
+    /// <summary>Width by height of the screen.</summary>
+    public static float aspectRatio;
+
+    /// <summary>Scratch space for the parameters of analytics events: clear it, fill it, hand it over.</summary>
+    public static Dictionary<string, object> tempDict = [];
+
+    /// <summary>The start-up is over, and the manager's frames begin.</summary>
+    public bool hasCalledStart;
+
+    /// <summary>The window was minimised during a networked duel.</summary>
+    public bool gamePaused;
+    public DateTime pauseTime;
+
+    private static StoredSettings Stored => World.Current.Settings;
+
+    protected override void Created() => DoInit();
+
+    protected override void Enabled()
+    {
+        if (instance == this)
+            World.Scenes.Loaded += SceneLoaded;
+    }
+
+    protected override void Disabled() => World.Scenes.Loaded -= SceneLoaded;
+
+    protected override void FirstFrame()
+    {
+        aspectRatio = World.Screen.Aspect;
+        tempDict = [];
+        MAX_FUEL_COUNT = maxFuelCount;
+        Stored.SetInt("GCL", 0);
+
+        playerStats = new PlayerStats();
+        CreatePlatformAchievements();
+        achievements = new Achievements();
+        achievements.setUpRanNameArrays();
+        CreateDailyMissions();
+
+        RefreshLocalization();
+        logEvent("GAME_LAUNCH", 0);
+    }
+
+    protected override void Frame()
+    {
+        if (!hasCalledStart)
+            return;
+
+        StepDuelStart();
+        if (!gamePlayOn)
+            CheckMessageResponse();
+        if (commonMatchTimerOn)
+            commonMatchTimerCounter += Time.Delta;
+        StepDailyMissions();
+        checkFuelTimer();
+    }
+
+    protected override void Paused(bool paused)
+    {
+        if (paused)
+            Pause();
+        else
+            Resume();
+    }
+
+    private void SceneLoaded(Scene scene, LoadMode mode) => OnSceneLoaded(scene, mode);
+
+    /// <summary>Makes this the one manager, or removes it when there is one already.</summary>
+    private void DoInit()
+    {
+        if (instance.Alive() != null)
+        {
+            Object.DestroyNow();
+            return;
+        }
+
+        instance = this;
+        Object.KeepAcrossScenes();
+        StoredDate.PinCulture();
+        useHindiAudios = Stored.GetInt("HindiVos") == 1;
+        ResolutionSetup();
+    }
+
+    private void Pause()
+    {
+        Stored.SetInt("ZozadiBadgeNumber", 0);
+        ScheduleReminders(8);
+
+        if (gamePlayOn && !isSinglePlayer)
+        {
+            gamePaused = true;
+            pauseTime = GameClock.Now;
+        }
+    }
+
+    private void Resume()
+    {
+        if (!gamePaused)
+            return;
+
+        gamePaused = false;
+        if ((GameClock.Now - pauseTime).TotalSeconds > LongestPauseInDuel)
+        {
+            displayPlayerDisconnectedMsg = true;
+            playerDisconnectedMsgTimerCounter = 0;
+        }
+    }
+}

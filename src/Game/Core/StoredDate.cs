@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Vostrel.Game;
+
+/// <summary>Dates as the stored settings keep them: text, the same on every device.</summary>
+public static class StoredDate
+{
+    private static readonly CultureInfo SystemCulture = CultureInfo.InstalledUICulture;
+
+    /// <summary>Makes numbers and dates read and write alike everywhere, whatever the system's language.</summary>
+    public static void PinCulture()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+    }
+
+    public static string ToText(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
+
+    /// <returns>The earliest date when the text is none.</returns>
+    public static DateTime Parse(string text)
+    {
+        // Older installations wrote dates the way the system did.
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            || DateTime.TryParse(text, SystemCulture, DateTimeStyles.None, out date))
+            return date;
+        return DateTime.MinValue;
+    }
+}

@@ -1,0 +1,75 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The player's rank and what the ranks are called.</summary>
+public sealed class Achievements
+{
+    public const int NumRanks = 23;
+
+    // Terms of the name and the short form in the player's language; then the fixed set of both.
+    private static readonly (string Name, string Short, string FixedName, string FixedShort)[] Ranks =
+    [
+        ("Private", "PVT", "Trainee", "TRN"),
+        ("Private 2", "PV2", "Cadet 1", "CD1"),
+        ("Private First Class", "PFC", "Cadet 2", "CD2"),
+        ("Specialist", "SPC", "Sepoy", "SPO"),
+        ("Corporal", "CPL", "Lance Naik", "LNK"),
+        ("Sergeant", "SGT", "Naik", "NK"),
+        ("Staff Sergeant", "SSG", "Havildar", "HVR"),
+        ("Sergeant First Class", "SFC", "Com. Quarter Master havildar", "CMH"),
+        ("Master Sergeant", "MSG", "Com. Havildar Major", "CHM"),
+        ("First Sergeant", "1SG", "Reg. Quarter Master Havildar", "RMH"),
+        ("Sergeant Major", "SGM", "Reg. Havildar Major", "RHM"),
+        ("Commander Sergeant Major", "CSM", "Naib Subedar", "NBR"),
+        ("Sergeant Major of the Army", "SMA", "Subedar", "SBR"),
+        ("Second Lieutenant", "2LT", "Subedar Major", "SBM"),
+        ("First Lieutenant", "1LT", "Lieutenant", "LT"),
+        ("Captain", "CPT", "Captain", "CT"),
+        ("Major", "MAJ", "Major", "MJR"),
+        ("Lieutenant Colonel", "LTC", "Lieutenant Colonel", "LC"),
+        ("Colonel", "COL", "Colonel", "CLL"),
+        ("Brigadier General", "BG", "Brigadier", "BGR"),
+        ("Major General", "MG", "Major General", "MG"),
+        ("Lieutenant General", "LTG", "Lieutanant General", "LG"),
+        ("General", "GEN", "General", "GNR"),
+    ];
+
+    /// <summary>Counted from 0.</summary>
+    public int levelNumber;
+    public int MAX_LEVEL_NUMBER = NumRanks;
+    public string[] LevelNames = [];
+
+    /// <summary>The rank's number in brackets and a short form, as in "[1] TRN".</summary>
+    public string[] LevelNamesAbbreviations = [];
+
+    /// <summary>Places for stars in the lobby, by rank.</summary>
+    public int[] levelStars = [3, 4, 5, 5, 5, 5, 5, 5, 6, 6, 6, 6, 6, 6, 7, 7, 7, 7, 7, 7, 7, 7, 7];
+    public int achievedStars;
+
+    /// <summary>The last match brought a new rank, and its page is still to come.</summary>
+    public bool levelUp;
+
+    /// <summary>It brought two.</summary>
+    public bool doubleLevelUp;
+
+    public void Initialize() => setUpRanNameArrays();
+
+    /// <summary>Names the ranks anew, in the set that is chosen and the language of this moment.</summary>
+    public void setUpRanNameArrays()
+    {
+        var isFixed = Main.instance.useIndianNames;
+        LevelNames = [.. Ranks.Select(rank => isFixed ? rank.FixedName : Main.Term(rank.Name))];
+        LevelNamesAbbreviations =
+            [.. Ranks.Select((rank, index) => $"[{index + 1}] {(isFixed ? rank.FixedShort : Main.Term(rank.Short))}")];
+    }
+
+    public void LoadAchievementsData()
+    {
+        var stored = World.Current.Settings;
+        // Every table of ranks is indexed by this.
+        levelNumber = Math.Clamp(stored.GetInt("levelNumber"), 0, NumRanks - 1);
+        achievedStars = stored.GetInt("achievedStars");
+        Log.Write($"levelNumber {levelNumber}");
+    }
+}

@@ -1,0 +1,88 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>One league of the ladder, and what a duel is worth in it.</summary>
+public sealed class CLeagueHelper : IPointsRange
+{
+    public string leagueName = "";
+    public int minimumScoreRequired;
+
+    /// <summary>-1 is open to the top.</summary>
+    public int maximumScoreAllowed;
+    public int pointsToAdd;
+    public int pointsToDeduct;
+    public int coinsOnWin;
+    public int coinsOnLoss;
+    public List<CSubLeagueHelper> subLeagues = [];
+
+    int IPointsRange.Lowest => minimumScoreRequired;
+    int IPointsRange.Highest => maximumScoreAllowed;
+}
+
+/// <summary>One step within a league.</summary>
+public sealed class CSubLeagueHelper : IPointsRange
+{
+    public string leagueName = "";
+    public int minimumScoreRequired;
+
+    /// <summary>-1 is open to the top.</summary>
+    public int maximumScoreAllowed;
+
+    /// <summary>Counted over the whole ladder; also picks the medal.</summary>
+    public int leagueNumber;
+
+    int IPointsRange.Lowest => minimumScoreRequired;
+    int IPointsRange.Highest => maximumScoreAllowed;
+}
+
+internal interface IPointsRange
+{
+    int Lowest { get; }
+    int Highest { get; }
+
+    bool Holds(int points) => points >= Lowest && (Highest == -1 || points <= Highest);
+}
+
+/// <summary>The ladder: finds the league and the step that so many league points stand for.</summary>
+public sealed class CLeagueManager : Behaviour
+{
+    public static CLeagueManager? instance { get; private set; }
+
+    /// <summary>Looked through in this order; the first league that holds the points counts.</summary>
+    public List<CLeagueHelper> leagues = [];
+
+    public string GetLeagueName(int currentPoints) => League(currentPoints)?.leagueName ?? "Bronze";
+
+    public int GetPointsToAdd(int currentPoints) => League(currentPoints)?.pointsToAdd ?? 0;
+
+    public int GetPointsToDeduct(int currentPoints) => League(currentPoints)?.pointsToDeduct ?? 0;
+
+    public int GetCoinsToAddOnVictory(int currentPoints) => League(currentPoints)?.coinsOnWin ?? 0;
+
+    public int GetCoinsToAddOnDefeat(int currentPoints) => League(currentPoints)?.coinsOnLoss ?? 0;
+
+    public string GetSubLeagueName(int currentPoints) => Step(currentPoints)?.leagueName ?? "Bronze 1";
+
+    public int GetMinPointsAllowedInLeague(int currentPoints) => Step(currentPoints)?.minimumScoreRequired ?? 0;
+
+    public int GetCurrentLeagueNumber(int currentPoints) => Step(currentPoints)?.leagueNumber ?? 0;
+
+    /// <returns>-1 on the open last step.</returns>
+    public int GetMaximumSubLeagueValue(int currentPoints) => Step(currentPoints)?.maximumScoreAllowed ?? 0;
+
+    /// <summary>How full the bar up to the next step is, measured from no points at all.</summary>
+    public float GetCurrentSubLeagueValue(int currentPoints) => Step(currentPoints) switch
+    {
+        null => 0,
+        { maximumScoreAllowed: -1 } => 1,
+        { maximumScoreAllowed: 0 } => 0,
+        var step => currentPoints / (float)step.maximumScoreAllowed,
+    };
+
+    protected override void Created() => instance = this;
+
+    private CLeagueHelper? League(int points) => leagues.Find(league => ((IPointsRange)league).Holds(points));
+
+    private CSubLeagueHelper? Step(int points) => League(points)?.subLeagues.Find(step => ((IPointsRange)step).Holds(points));
+}
