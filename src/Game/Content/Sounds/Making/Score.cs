@@ -1,0 +1,131 @@
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// A piece of music in the making. Times are in beats, pitches in semitones with 60 as middle C.
+/// Instruments write to the dry track or to the far one, which gets a hall around it at the end.
+/// </summary>
+internal sealed class Score(float beatsPerMinute, float beats, bool loops, int rate = Wave.HalfRate)
+{
+    private readonly float _beat = 60 / beatsPerMinute;
+    private readonly Wave _near = new(beats * 60 / beatsPerMinute, rate, loops);
+    private readonly Wave _far = new(beats * 60 / beatsPerMinute, rate, loops);
+    private readonly Dictionary<(string, float), Wave> _struck = [];
+
+    public static float Hz(float pitch) => 440 * MathF.Pow(2, (pitch - 69) / 12);
+
+    /// <summary>A held chord of strings, choir or brass.</summary>
+    public Score Hold(Ensemble players, float at, float length, float level, ReadOnlySpan<int> chord, float attack = 1.2f, float release = 2.2f)
+    {
+        foreach (int pitch in chord)
+            _far.Add(players.Play(Hz(pitch), length * _beat, attack, release, rate), at * _beat, level);
+        return this;
+    }
+
+    /// <summary>A felt-covered piano.</summary>
+    public Score Piano(float at, int pitch, float level)
+    {
+        Wave note = Once("piano", pitch, () =>
+        {
+            float hz = Hz(pitch);
+            float ring = 5.5f - pitch * 0.04f;
+            Wave strings = Wave.Struck(ring, [
+                (hz, ring, 1), (hz * 1.0012f, ring * 0.7f, 0.5f), (hz * 2.002f, ring * 0.6f, 0.42f), (hz * 3.006f, ring * 0.4f, 0.2f),
+                (hz * 4.014f, ring * 0.28f, 0.1f), (hz * 5.028f, ring * 0.2f, 0.05f), (hz * 6.05f, ring * 0.14f, 0.03f)], rate);
+            Wave felt = Wave.Noise(0.05f, 3, rate).LowPass(900).Decay(0.05f, 0.002f);
+            return strings.Add(felt, 0, 0.35f).Shape((0, 0), (0.004f, 1), (ring * 0.9f, 1), (ring, 0));
+        });
+        _near.Add(note, at * _beat, level * 0.45f);
+        _far.Add(note, at * _beat, level);
+        return this;
+    }
+
+    /// <summary>A short muted string, for patterns that run underneath.</summary>
+    public Score Pluck(float at, int pitch, float level)
+    {
+        Wave note = Once("pluck", pitch, () =>
+        {
+            float hz = Hz(pitch);
+            return Wave.Struck(0.5f, [
+                (hz, 0.45f, 1), (hz * 2, 0.3f, 0.55f), (hz * 3, 0.2f, 0.4f), (hz * 4, 0.14f, 0.25f), (hz * 5, 0.1f, 0.18f), (hz * 7, 0.06f, 0.1f)], rate)
+                .Shape((0, 0), (0.002f, 1), (0.4f, 1), (0.5f, 0));
+        });
+        _near.Add(note, at * _beat, level);
+        _far.Add(note, at * _beat, level * 0.5f);
+        return this;
+    }
+
+    /// <summary>A bell-like plate of metal, far away.</summary>
+    public Score Bell(float at, int pitch, float level)
+    {
+        Wave note = Once("bell", pitch, () =>
+        {
+            float hz = Hz(pitch);
+            return Wave.Struck(6, [(hz, 6, 1), (hz * 2.01f, 4, 0.5f), (hz * 2.41f, 3, 0.4f), (hz * 3.01f, 2.5f, 0.25f), (hz * 4.53f, 1.4f, 0.16f), (hz * 5.43f, 0.8f, 0.1f)], rate)
+                .Shape((0, 0), (0.003f, 1), (5, 1), (6, 0));
+        });
+        _far.Add(note, at * _beat, level);
+        return this;
+    }
+
+    /// <summary>A low, round bass note.</summary>
+    public Score Bass(float at, float length, int pitch, float level)
+    {
+        float hz = Hz(pitch);
+        float seconds = length * _beat;
+        Wave note = Once("bass" + length, pitch, () => Wave.Slide(seconds, hz, hz, 1, rate)
+            .Add(Wave.Slide(seconds, hz * 2, hz * 2, 1, rate), 0, 0.3f)
+            .Drive(1.3f)
+            .Shape((0, 0), (0.02f, 1), (seconds * 0.6f, 0.65f), (seconds, 0)));
+        _near.Add(note, at * _beat, level);
+        return this;
+    }
+
+    /// <summary>A drum skin; the higher the pitch, the smaller the drum.</summary>
+    public Score Drum(float at, float hz, float level, float ring = 0.7f)
+    {
+        Wave hit = Once("drum" + ring, hz, () => Wave.Slide(ring, hz * 2.1f, hz, 0.035f, rate).Decay(ring, 0.002f)
+            .Add(Wave.Noise(0.12f, 5, rate).BandPass(hz * 9, 0.8f).Decay(0.09f), 0, 0.6f)
+            .Add(Wave.Noise(ring, 6, rate).LowPass(hz * 4).Decay(ring * 0.5f, 0.002f), 0, 0.5f)
+            .Drive(1.2f));
+        _near.Add(hit, at * _beat, level);
+        _far.Add(hit, at * _beat, level * 0.35f);
+        return this;
+    }
+
+    /// <summary>A shaker or a brushed cymbal.</summary>
+    public Score Shake(float at, float level, float seconds = 0.09f)
+    {
+        Wave hiss = Once("shake", seconds, () => Wave.Noise(seconds, 9, rate).HighPass(5200).Shape((0, 0), (seconds * 0.2f, 1), (seconds, 0)));
+        _near.Add(hiss, at * _beat, level);
+        _far.Add(hiss, at * _beat, level * 0.3f);
+        return this;
+    }
+
+    /// <summary>A length of rail struck with a hammer.</summary>
+    public Score Clang(float at, float hz, float level)
+    {
+        Wave hit = Once("clang", hz, () => Wave.Struck(1.6f, [
+            (hz, 1.4f, 0.7f), (hz * 1.51f, 1, 0.6f), (hz * 2.37f, 0.8f, 0.6f), (hz * 3.13f, 0.5f, 0.4f), (hz * 4.61f, 0.3f, 0.3f), (hz * 6.7f, 0.2f, 0.3f)], rate)
+            .Add(Wave.Noise(0.03f, 4, rate).HighPass(2000).Decay(0.03f), 0, 0.8f));
+        _near.Add(hit, at * _beat, level * 0.4f);
+        _far.Add(hit, at * _beat, level);
+        return this;
+    }
+
+    /// <summary>Lays any other sound into the far track, so that its first moment falls on the given beat.</summary>
+    public Score Sound(float at, Wave sound, float level)
+    {
+        _far.Add(sound, at * _beat, level);
+        return this;
+    }
+
+    public Wave Mix(float hallSeconds = 3.5f, float hallLevel = 0.3f, float drive = 1) =>
+        _far.Room(hallSeconds, hallLevel, 1.5f, 0.3f, 0.8f).Add(_near).HighPass(28).Drive(drive);
+
+    private Wave Once(string instrument, float pitch, Func<Wave> make)
+    {
+        if (!_struck.TryGetValue((instrument, pitch), out Wave? note))
+            _struck[(instrument, pitch)] = note = make();
+        return note;
+    }
+}

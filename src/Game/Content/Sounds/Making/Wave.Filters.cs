@@ -1,0 +1,148 @@
+using System.Runtime.CompilerServices;
+
+namespace Vostrel.Game.Content;
+
+// Filters, echoes and rooms.
+internal sealed partial class Wave
+{
+    private enum Pass { Low, High, Band }
+
+    public Wave LowPass(float hz, float resonance = 0.7f) => Filter(Pass.Low, [(0, hz)], resonance);
+    public Wave HighPass(float hz, float resonance = 0.7f) => Filter(Pass.High, [(0, hz)], resonance);
+    public Wave BandPass(float hz, float resonance = 1) => Filter(Pass.Band, [(0, hz)], resonance);
+
+    /// <summary>A low pass whose edge moves along a line of frequencies.</summary>
+    public Wave LowPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 0.7f) => Filter(Pass.Low, line, resonance);
+
+    /// <summary>A band pass whose middle moves along a line of frequencies.</summary>
+    public Wave BandPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 1) => Filter(Pass.Band, line, resonance);
+
+    /// <summary>A line of frequencies that wanders at random around a middle and comes back to where it began.</summary>
+    public static (float Time, float Hz)[] Wander(float seconds, uint seed, float every, float hz, float octaves)
+    {
+        int steps = Math.Max(2, (int)(seconds / every));
+        var line = new (float, float)[steps + 1];
+        for (int i = 0; i < steps; i++)
+            line[i] = (seconds * i / steps, hz * MathF.Pow(2, octaves * (Chance(ref seed) - 0.5f)));
+        line[steps] = (seconds, line[0].Item2);
+        return line;
+    }
+
+    /// <summary>Sound as it comes out of a mouth or a body: a mix of narrow bands.</summary>
+    public Wave Formants(float resonance, params ReadOnlySpan<(float Hz, float Level)> bands)
+    {
+        var mix = new Wave(Seconds, Rate, Loops);
+        foreach ((float hz, float level) in bands)
+            mix.Add(Copy().BandPass(hz, resonance), 0, level);
+        return mix;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private Wave Filter(Pass pass, ReadOnlySpan<(float Time, float Hz)> line, float resonance)
+    {
+        const int StretchLength = 64;
+        float k = 1 / resonance;
+        float a = 0, b = 0;
+        int leg = 0;
+
+        int warmUp = Loops ? Math.Min(Count, Rate / 2) : 0;
+        int start = -warmUp;
+        while (start < Count)
+        {
+            int end = Math.Min(start + StretchLength, start < 0 ? 0 : Count);
+            float time = (float)Math.Max(0, start) / Rate;
+            while (leg < line.Length - 2 && time >= line[leg + 1].Time)
+                leg++;
+            (float fromTime, float fromHz) = line[leg];
+            (float toTime, float toHz) = line[Math.Min(leg + 1, line.Length - 1)];
+            float part = toTime > fromTime ? Math.Clamp((time - fromTime) / (toTime - fromTime), 0, 1) : 1;
+            float hz = Math.Min(fromHz + (toHz - fromHz) * part, Rate * 0.45f);
+
+            float g = MathF.Tan(MathF.PI * hz / Rate);
+            float a1 = 1 / (1 + g * (g + k));
+            float a2 = g * a1;
+            float a3 = g * a2;
+            for (int i = start; i < end; i++)
+            {
+                float input = _samples[i < 0 ? i + Count : i];
+                float c = input - b;
+                float band = a1 * a + a2 * c;
+                float low = b + a2 * a + a3 * c;
+                a = 2 * band - a;
+                b = 2 * low - b;
+                if (i >= 0)
+                    _samples[i] = pass switch { Pass.Low => low, Pass.Band => band * k, _ => input - k * band - low };
+            }
+            start = end;
+        }
+        return this;
+    }
+
+    /// <summary>Repeats that grow weaker and duller.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Wave Echo(float delay, float feedback, float level, float dullness = 0.4f)
+    {
+        int length = (int)(delay * Rate);
+        var line = new float[length];
+        float dull = 0;
+        int at = 0;
+        int warmUp = Loops ? Math.Min(Count, length * 8) : 0;
+        for (int i = -warmUp; i < Count; i++)
+        {
+            float input = _samples[i < 0 ? i + Count : i];
+            float repeat = line[at];
+            dull += (repeat - dull) * (1 - dullness);
+            line[at] = input + dull * feedback;
+            if (++at == length)
+                at = 0;
+            if (i >= 0)
+                _samples[i] = input + dull * level;
+        }
+        return this;
+    }
+
+    /// <summary>A room or a valley: eight paths between its walls, each feeding all the others.</summary>
+    /// <param name="seconds">Time in which the sound falls by 60 decibels.</param>
+    /// <param name="size">1 is a hall; the paths grow with it.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Wave Room(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1)
+    {
+        ReadOnlySpan<float> paths = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0593f, 0.0677f, 0.0731f];
+        var lines = new float[8][];
+        Span<int> at = stackalloc int[8];
+        Span<float> gain = stackalloc float[8];
+        Span<float> dull = stackalloc float[8];
+        Span<float> heard = stackalloc float[8];
+        for (int line = 0; line < 8; line++)
+        {
+            lines[line] = new float[Math.Max(1, (int)(paths[line] * size * Rate))];
+            gain[line] = MathF.Pow(10, -3 * paths[line] * size / seconds);
+        }
+
+        // The source is kept until the end, because the first sounds of a loop come again after its last.
+        float[] source = Loops ? (float[])_samples.Clone() : _samples;
+        int warmUp = Loops ? Math.Min(Count, (int)(seconds * Rate)) : 0;
+        float keep = 1 - dullness;
+        for (int i = -warmUp; i < Count; i++)
+        {
+            float input = source[i < 0 ? i + Count : i];
+            float sum = 0;
+            for (int line = 0; line < 8; line++)
+            {
+                dull[line] += (lines[line][at[line]] - dull[line]) * keep;
+                heard[line] = dull[line] * gain[line];
+                sum += heard[line];
+            }
+            float share = sum * 0.25f;
+            for (int line = 0; line < 8; line++)
+            {
+                lines[line][at[line]] = input + heard[line] - share;
+                if (++at[line] == lines[line].Length)
+                    at[line] = 0;
+            }
+            if (i >= 0)
+                _samples[i] = input * dry + (heard[0] - heard[1] + heard[2] - heard[3] + heard[4] - heard[5] + heard[6] - heard[7]) * level;
+        }
+        return this;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Runtime.CompilerServices;
+
+namespace Vostrel.Game.Content;
+
+// What sounds are made of.
+internal sealed partial class Wave
+{
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Wave Noise(float seconds, uint seed, int rate = FullRate, bool loops = false)
+    {
+        var wave = new Wave(seconds, rate, loops);
+        uint state = seed * 2654435761 + 97;
+        foreach (ref float sample in wave._samples.AsSpan())
+            sample = Chance(ref state) * 2 - 1;
+        return wave;
+    }
+
+    /// <summary>A pure tone that slides from one pitch to another, fast at first.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Wave Slide(float seconds, float fromHz, float toHz, float slideTime, int rate = FullRate)
+    {
+        var wave = new Wave(seconds, rate);
+        float phase = 0;
+        float extra = fromHz - toHz;
+        float step = MathF.Exp(-1 / (slideTime * rate));
+        foreach (ref float sample in wave._samples.AsSpan())
+        {
+            sample = MathF.Sin(phase * MathF.Tau);
+            phase += (toHz + extra) / rate;
+            phase -= (int)phase;
+            extra *= step;
+        }
+        return wave;
+    }
+
+    /// <summary>
+    /// A buzzing voice along a line of pitches: throat, horn or engine, before a mouth or a pipe shapes it.
+    /// Roughness lets the pitch stray from cycle to cycle.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Wave Buzz(float seconds, uint seed, float roughness, ReadOnlySpan<(float Time, float Hz)> pitch, int rate = FullRate)
+    {
+        var wave = new Wave(seconds, rate);
+        float[] samples = wave._samples;
+        float phase = 0;
+        float stray = 1;
+        int leg = 0;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            float time = (float)i / rate;
+            while (leg < pitch.Length - 2 && time >= pitch[leg + 1].Time)
+                leg++;
+            (float startTime, float startHz) = pitch[leg];
+            (float endTime, float endHz) = pitch[Math.Min(leg + 1, pitch.Length - 1)];
+            float part = endTime > startTime ? Math.Clamp((time - startTime) / (endTime - startTime), 0, 1) : 1;
+            float step = (startHz + (endHz - startHz) * part) * stray / rate;
+
+            phase += step;
+            if (phase >= 1)
+            {
+                phase -= 1;
+                stray = 1 + roughness * (Chance(ref seed) - 0.5f);
+            }
+            samples[i] = 2 * phase - 1 - SawCorner(phase, step);
+        }
+        return wave;
+    }
+
+    // Rounds the jump of a saw wave off, which would otherwise fold back as false tones.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static float SawCorner(float phase, float step)
+    {
+        if (phase < step)
+        {
+            float t = phase / step;
+            return t + t - t * t - 1;
+        }
+        if (phase > 1 - step)
+        {
+            float t = (phase - 1) / step;
+            return t * t + t + t + 1;
+        }
+        return 0;
+    }
+
+    /// <summary>A struck thing: each of its tones rings and dies away by itself.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Wave Struck(float seconds, ReadOnlySpan<(float Hz, float Decay, float Level)> tones, int rate = FullRate)
+    {
+        var wave = new Wave(seconds, rate);
+        float[] samples = wave._samples;
+        foreach ((float hz, float decay, float level) in tones)
+        {
+            if (hz > rate * 0.45f)
+                continue;
+
+            // y[n] = 2 r cos(w) y[n-1] - r² y[n-2] is a dying sine wave.
+            float w = MathF.Tau * hz / rate;
+            float r = MathF.Exp(-6.9f / (decay * rate));
+            float a = 2 * r * MathF.Cos(w);
+            float b = r * r;
+            float before = 0;
+            float now = level * MathF.Sin(w);
+            int end = Math.Min(samples.Length, (int)(decay * 1.2f * rate));
+            for (int i = 1; i < end; i++)
+            {
+                samples[i] += now;
+                float next = a * now - b * before;
+                before = now;
+                now = next;
+            }
+        }
+        return wave;
+    }
+
+    /// <summary>The push of air that an explosion sends out: a steep front, then a short suction.</summary>
+    public static Wave Blast(float seconds, float push, int rate = FullRate)
+    {
+        var wave = new Wave(seconds, rate);
+        for (int i = 0; i < wave.Count; i++)
+        {
+            float t = i / (push * rate);
+            wave._samples[i] = (1 - t) * MathF.Exp(-t);
+        }
+        return wave;
+    }
+
+    /// <summary>Many small ticks at random moments: grit, embers, falling splinters.</summary>
+    public static Wave Grains(float seconds, uint seed, float perSecond, float grainSeconds, int rate = FullRate, bool loops = false)
+    {
+        var wave = new Wave(seconds, rate, loops);
+        Wave[] kinds = new Wave[6];
+        for (uint i = 0; i < kinds.Length; i++)
+            kinds[i] = Noise(grainSeconds, seed + i, rate).BandPass(1200 + 900 * i, 1.5f).Decay(grainSeconds, 0.0002f);
+        int count = (int)(seconds * perSecond);
+        for (int i = 0; i < count; i++)
+        {
+            float loudness = Chance(ref seed);
+            wave.Add(kinds[i % kinds.Length], Chance(ref seed) * seconds, loudness * loudness);
+        }
+        return wave;
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// A piece of sound in the making. Small pieces are made, shaped and then laid onto longer ones.
+/// A looping piece has no ends: what is laid past its end goes on at its start, and filters and rooms
+/// have already been running when it begins, so it repeats without a seam.
+/// </summary>
+internal sealed partial class Wave
+{
+    public const int FullRate = 44100;
+    public const int HalfRate = 22050;
+
+    private readonly float[] _samples;
+
+    public Wave(float seconds, int rate = FullRate, bool loops = false)
+        : this(new float[(int)(seconds * rate)], rate, loops)
+    {
+    }
+
+    private Wave(float[] samples, int rate, bool loops)
+    {
+        _samples = samples;
+        Rate = rate;
+        Loops = loops;
+    }
+
+    public static Wave Of(float[] samples, int rate) => new(samples, rate, false);
+
+    public int Rate { get; }
+    public bool Loops { get; }
+    public int Count => _samples.Length;
+    public float Seconds => (float)_samples.Length / Rate;
+
+    /// <summary>Lays another piece onto this one, starting at a time in seconds.</summary>
+    public Wave Add(Wave other, float at = 0, float level = 1)
+    {
+        int target = (int)MathF.Round(at * Rate);
+        if (Loops)
+            target = (target % Count + Count) % Count;
+
+        int source = 0;
+        while (source < other.Count && target < Count)
+        {
+            int run = Math.Min(other.Count - source, Count - target);
+            AddRun(other._samples.AsSpan(source, run), _samples.AsSpan(target, run), level);
+            source += run;
+            if (!Loops)
+                break;
+            target = 0;
+        }
+        return this;
+    }
+
+    private static void AddRun(ReadOnlySpan<float> from, Span<float> to, float level)
+    {
+        int i = 0;
+        for (; i <= from.Length - Vector<float>.Count; i += Vector<float>.Count)
+            (new Vector<float>(to[i..]) + new Vector<float>(from[i..]) * level).CopyTo(to[i..]);
+        for (; i < from.Length; i++)
+            to[i] += from[i] * level;
+    }
+
+    public Wave Copy() => new((float[])_samples.Clone(), Rate, Loops);
+
+    public Wave Gain(float level)
+    {
+        foreach (ref float sample in _samples.AsSpan())
+            sample *= level;
+        return this;
+    }
+
+    /// <summary>A short rise, then a fall by 60 decibels over the given time.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Wave Decay(float seconds, float attack = 0.0005f)
+    {
+        int rise = Math.Max(1, (int)(attack * Rate));
+        float level = 1;
+        float step = MathF.Exp(-6.9f / (seconds * Rate));
+        for (int i = 0; i < _samples.Length; i++)
+        {
+            if (i < rise)
+            {
+                _samples[i] *= (float)i / rise;
+                continue;
+            }
+            _samples[i] *= level;
+            level *= step;
+        }
+        return this;
+    }
+
+    /// <summary>Follows a line of levels through the given times; holds the last one.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Wave Shape(params ReadOnlySpan<(float Time, float Level)> points)
+    {
+        int position = 0;
+        float level = points[0].Level;
+        foreach ((float time, float next) in points)
+        {
+            int end = Math.Min(Count, (int)(time * Rate));
+            float step = end > position ? (next - level) / (end - position) : 0;
+            for (; position < end; position++, level += step)
+                _samples[position] *= level;
+            level = next;
+        }
+        for (; position < Count; position++)
+            _samples[position] *= level;
+        return this;
+    }
+
+    /// <summary>Swells and fades at random, as wind does: a new level is headed for every few moments.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Wave Flutter(uint seed, float every, float depth)
+    {
+        // A whole number of steps, the last of which leads back to the first.
+        int steps = Math.Max(2, (int)(Seconds / every));
+        float first = 1 - depth * Chance(ref seed);
+        float from = first;
+        for (int step = 0; step < steps; step++)
+        {
+            float to = step == steps - 1 ? first : 1 - depth * Chance(ref seed);
+            int start = (int)((long)Count * step / steps);
+            int end = (int)((long)Count * (step + 1) / steps);
+            for (int i = start; i < end; i++)
+            {
+                float x = (float)(i - start) / (end - start);
+                _samples[i] *= from + (to - from) * x * x * (3 - 2 * x);
+            }
+            from = to;
+        }
+        return this;
+    }
+
+    /// <summary>Pushes the sound into a soft ceiling, which makes it denser and rougher.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Wave Drive(float amount)
+    {
+        for (int i = 0; i < _samples.Length; i++)
+        {
+            float x = Math.Clamp(_samples[i] * amount, -3, 3);
+            _samples[i] = x * (27 + x * x) / (27 + 9 * x * x);
+        }
+        return this;
+    }
+
+    /// <summary>The finished samples, the loudest of them at the given level.</summary>
+    public short[] ToSamples(float peak)
+    {
+        float mean = 0;
+        float loudest = 1e-9f;
+        foreach (float sample in _samples)
+            mean += sample / Count;
+        foreach (float sample in _samples)
+            loudest = Math.Max(loudest, Math.Abs(sample - mean));
+
+        int fade = Loops ? 0 : Math.Min(Count / 4, Rate / 100);
+        float scale = peak * short.MaxValue / loudest;
+        var result = new short[Count];
+        for (int i = 0; i < result.Length; i++)
+        {
+            float sample = (_samples[i] - mean) * scale;
+            int left = result.Length - 1 - i;
+            if (left < fade)
+                sample *= (float)left / fade;
+            result[i] = (short)sample;
+        }
+        return result;
+    }
+
+    /// <returns>A chance value from 0 to 1; moves the seed on.</returns>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static float Chance(ref uint seed)
+    {
+        seed ^= seed << 13;
+        seed ^= seed >> 17;
+        seed ^= seed << 5;
+        return (seed >> 8) * (1f / (1 << 24));
+    }
+}

@@ -1,0 +1,144 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+// Rifles, and what the country around them makes of a shot.
+public static partial class Sounds
+{
+    /// <param name="Push">Length of the muzzle's pressure wave, in seconds.</param>
+    /// <param name="Crack">Share of the sharp top.</param>
+    /// <param name="ThumpHz">Pitch that the low end falls to.</param>
+    /// <param name="Weight">Share of the low end.</param>
+    /// <param name="EdgeHz">Where the shot stops being bright.</param>
+    /// <param name="Action">Pitch of the working action's clack; 0 for a gun whose bolt stays shut.</param>
+    private record Rifle(float Push, float Crack, float ThumpHz, float Weight, float EdgeHz, float Action);
+
+    private static readonly Rifle[] Rifles =
+    [
+        new(0.0007f, 1.25f, 74, 0.75f, 11000, 2300),
+        new(0.0011f, 1.0f, 58, 1.05f, 9500, 1750),
+        new(0.0010f, 0.8f, 63, 0.95f, 6800, 0),
+        new(0.0017f, 0.95f, 46, 1.35f, 8200, 0),
+        new(0.0022f, 1.15f, 38, 1.6f, 9800, 1300),
+    ];
+
+    /// <summary>How a place answers a shot: single walls first, then the roll of everything further away.</summary>
+    /// <param name="Walls">Time, level and brightness of the echoes that can be told apart.</param>
+    /// <param name="Roll">Seconds until the roll has died.</param>
+    /// <param name="Spread">Echoes in the roll, per second.</param>
+    /// <param name="Swells">Where a far ridge or street gives the roll back once more.</param>
+    private record Surroundings((float Time, float Level, float EdgeHz)[] Walls, float Roll, float RollLevel, float RollEdgeHz, int Spread, (float Time, float Level)[] Swells)
+    {
+        public float MetalRing { get; init; }
+        public float Muffle { get; init; }
+    }
+
+    private static readonly Surroundings OpenDesert = new(
+        [(0.011f, 0.3f, 3000), (0.42f, 0.10f, 1500)],
+        4.2f, 0.34f, 1500, 90, [(0.55f, 0.5f), (1.25f, 0.75f), (2.2f, 0.5f)]);
+
+    private static readonly Surroundings Snowfield = new(
+        [(0.014f, 0.12f, 900)],
+        3.4f, 0.17f, 650, 110, [(1.1f, 0.8f), (1.9f, 0.45f)]) { Muffle = 4200 };
+
+    private static readonly Surroundings Harbour = new(
+        [(0.05f, 0.3f, 4000), (0.19f, 0.26f, 2500), (0.47f, 0.16f, 1800)],
+        3.2f, 0.26f, 1700, 100, [(0.9f, 0.6f)]) { MetalRing = 0.05f };
+
+    private static readonly Surroundings Works = new(
+        [(0.028f, 0.42f, 6000), (0.061f, 0.36f, 5200), (0.104f, 0.3f, 4600), (0.171f, 0.24f, 3800), (0.262f, 0.17f, 3000)],
+        2.7f, 0.3f, 2300, 150, [(0.5f, 0.5f)]) { MetalRing = 0.13f };
+
+    private static readonly Surroundings BrokenWalls = new(
+        [(0.022f, 0.36f, 4500), (0.047f, 0.24f, 3200), (0.093f, 0.3f, 2700), (0.21f, 0.2f, 1900)],
+        2.9f, 0.29f, 1600, 130, [(0.62f, 0.6f), (1.3f, 0.35f)]);
+
+    private static readonly Surroundings Streets = new(
+        [(0.074f, 0.5f, 6500), (0.149f, 0.42f, 5000), (0.226f, 0.33f, 4000), (0.302f, 0.26f, 3200), (0.377f, 0.2f, 2600), (0.455f, 0.15f, 2100)],
+        3.1f, 0.3f, 2100, 120, [(0.78f, 0.6f), (1.5f, 0.35f)]);
+
+    // By level id; the last is the mission level, which is fought among the works.
+    private static readonly Surroundings[] Levels = [OpenDesert, Snowfield, Harbour, Works, BrokenWalls, Streets, Works];
+
+    /// <summary>The player's shot: by level id, then by gun id.</summary>
+    public static IReadOnlyList<IReadOnlyList<AudioClip>> RifleShots { get; } =
+        [.. Levels.Select((place, level) => (IReadOnlyList<AudioClip>)[.. Rifles.Select((rifle, gun) =>
+            Short(0.97f, () => Answer(Muzzle(rifle), place), $"RifleShots[{level}][{gun}]"))])];
+
+    /// <summary>A shot fired at the player from the far end of the map: the bullet passes first, the gun is heard after. By level id.</summary>
+    public static IReadOnlyList<AudioClip> IncomingShots { get; } =
+        [.. Levels.Select((place, level) => Short(0.85f, () => Incoming(place), $"IncomingShots[{level}]"))];
+
+    /// <summary>A shot on the firing range of the menu.</summary>
+    public static AudioClip RangeShot { get; } = Short(0.6f, () =>
+        new Wave(1.6f).Add(Muzzle(Rifles[0])).Room(1.1f, 0.22f, 0.8f).LowPass(6000));
+
+    /// <summary>A bullet that just misses: the snap of its shock wave and the air closing behind it.</summary>
+    public static AudioClip NearMiss { get; } = Short(0.75f, () => new Wave(0.9f)
+        .Add(Passing())
+        .Add(Wave.Noise(0.3f, 71).LowPass(900).Decay(0.25f, 0.002f), 0.16f, 0.5f)
+        .Add(Wave.Grains(0.6f, 72, 90, 0.008f).Decay(0.6f), 0.17f, 0.35f));
+
+    private static Wave Muzzle(Rifle rifle) => new Wave(0.6f)
+        .Add(Wave.Blast(0.05f, rifle.Push), 0, 2.4f)
+        .Add(Wave.Noise(0.09f, 1).HighPass(1700).Decay(0.075f, 0.0002f), 0.0002f, rifle.Crack * 1.5f)
+        .Add(Wave.Noise(0.3f, 2).LowPass(1300).Decay(0.2f, 0.0006f), 0.0008f, 2.3f)
+        .Add(Wave.Noise(0.6f, 3).LowPass(260).Decay(0.5f, 0.004f), 0.002f, 3.2f * rifle.Weight)
+        .Add(Wave.Slide(0.5f, rifle.ThumpHz * 3.2f, rifle.ThumpHz, 0.03f).Decay(0.42f, 0.001f), 0.001f, 1.25f * rifle.Weight)
+        .Drive(1.7f)
+        .LowPass(rifle.EdgeHz)
+        .Add(Working(rifle.Action), 0.055f, 0.16f);
+
+    private static Wave Working(float hz) => hz == 0 ? new Wave(0) : new Wave(0.12f)
+        .Add(Clack(hz, 0.05f, 21))
+        .Add(Clack(hz * 1.18f, 0.04f, 22), 0.052f, 0.8f);
+
+    private static Wave Answer(Wave shot, Surroundings place)
+    {
+        // Each band of the roll is the shot itself, duller than the one before.
+        Wave near = shot.Copy().LowPass(place.RollEdgeHz * 1.7f).HighPass(90);
+        Wave mid = near.Copy().LowPass(place.RollEdgeHz * 0.8f);
+        Wave far = mid.Copy().LowPass(place.RollEdgeHz * 0.4f);
+
+        var roll = new Wave(place.Roll);
+        uint seed = 4711;
+        int echoes = (int)(place.Roll * place.Spread * 0.8f);
+        for (int i = 0; i < echoes; i++)
+        {
+            // More of them early on, when the sound has not yet spread over the whole country.
+            float part = Wave.Chance(ref seed);
+            float time = 0.03f + part * part * (place.Roll - 0.5f);
+            float level = MathF.Exp(-4.6f * time / place.Roll);
+            foreach ((float swellTime, float swellLevel) in place.Swells)
+                level += swellLevel * MathF.Exp(-MathF.Pow((time - swellTime) / 0.17f, 2)) * MathF.Exp(-1.2f * time / place.Roll);
+            Wave band = time < 0.3f ? near : time < 1.1f ? mid : far;
+            roll.Add(band, time, (Wave.Chance(ref seed) - 0.5f) * level);
+        }
+
+        var heard = new Wave(place.Roll);
+        heard.Add(shot);
+        foreach ((float time, float level, float edge) in place.Walls)
+            heard.Add(shot.Copy().LowPass(edge), time, level);
+        if (place.MetalRing > 0)
+        {
+            heard.Add(Wave.Struck(1.5f, [
+                (311, 1.4f, 0.9f), (467, 1.2f, 1), (741, 1, 0.9f), (1187, 0.8f, 0.7f), (1663, 0.6f, 0.5f), (2390, 0.4f, 0.4f)]), 0.035f, place.MetalRing);
+        }
+        heard.Add(roll, 0, place.RollLevel * 2.2f);
+        return place.Muffle > 0 ? heard.LowPass(place.Muffle) : heard;
+    }
+
+    private static Wave Passing() => new Wave(0.4f)
+        .Add(Wave.Blast(0.02f, 0.00025f), 0, 1.6f)
+        .Add(Wave.Blast(0.02f, 0.0002f), 0.0011f, -1.2f)
+        .Add(Wave.Noise(0.06f, 61).HighPass(2500).Decay(0.045f, 0.0002f), 0, 1.1f)
+        .Add(Wave.Noise(0.35f, 62).BandPass([(0, 5200), (0.09f, 2300), (0.35f, 700)], 3).Decay(0.3f, 0.006f), 0.004f, 0.9f);
+
+    private static Wave Incoming(Surroundings place)
+    {
+        Wave gun = Answer(Muzzle(Rifles[1]).LowPass(1100), place);
+        return new Wave(place.Roll + 0.4f)
+            .Add(Passing(), 0, 0.85f)
+            .Add(gun, 0.34f, 0.8f);
+    }
+}

@@ -1,0 +1,18 @@
+using System.Runtime.CompilerServices;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// Every sound of the game, named by what it is. Each is made when its samples are first asked for,
+/// so a scene that wants no hitch asks for the ones it needs while its loading cover is up.
+/// Levels are set against each other here: played at full volume they sit right together.
+/// </summary>
+public static partial class Sounds
+{
+    private static AudioClip Short(float peak, Func<Wave> make, [CallerMemberName] string name = "") =>
+        new(name, () => make().ToSamples(peak));
+
+    private static AudioClip Long(float peak, Func<Wave> make, [CallerMemberName] string name = "") =>
+        new(name, () => make().ToSamples(peak), Wave.HalfRate);
+}
