@@ -7,12 +7,4 @@ public sealed partial class World
     public List<MeshRenderer> MeshRenderers { get; } = [];
     public List<Camera> Cameras { get; } = [];
     public List<PointLight> PointLights { get; } = [];
-
-    private void StepInterface()
-    {
-    }
-
-    private void StepMotion(float delta)
-    {
-    }
 }

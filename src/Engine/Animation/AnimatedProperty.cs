@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Something about an object that clips can change. A single number stands in X.</summary>
+public sealed class AnimatedProperty(Func<SceneObject, Vector4> read, Action<SceneObject, Vector4> write)
+{
+    public static readonly AnimatedProperty Position = new(
+        item => new Vector4(item.LocalPosition, 0),
+        (item, value) => item.LocalPosition = value.AsVector3());
+
+    public static readonly AnimatedProperty Rotation = new(
+        item => ToVector(item.LocalRotation),
+        (item, value) => item.LocalRotation = ToQuaternion(value));
+
+    public static readonly AnimatedProperty Scale = new(
+        item => new Vector4(item.LocalScale, 0),
+        (item, value) => item.LocalScale = value.AsVector3());
+
+    public static readonly AnimatedProperty AnchoredPosition = new(
+        item => item.Rect is { } rect ? new Vector4(rect.AnchoredPosition, 0, 0) : default,
+        (item, value) =>
+        {
+            if (item.Rect is { } rect)
+                rect.AnchoredPosition = new Vector2(value.X, value.Y);
+        });
+
+    public static readonly AnimatedProperty Active = new(
+        item => new Vector4(item.IsActiveSelf ? 1 : 0),
+        (item, value) => item.SetActive(value.X >= 0.5f))
+    { IsStepped = true };
+
+    /// <summary>Jumps from key to key.</summary>
+    public bool IsStepped { get; init; }
+
+    internal Vector4 Read(SceneObject item) => read(item);
+
+    internal void Write(SceneObject item, Vector4 value) => write(item, value);
+
+    internal Vector4 Blend(Vector4 from, Vector4 to, float share)
+    {
+        if (IsStepped)
+            return to;
+        return this == Rotation
+            ? ToVector(Quaternion.Slerp(ToQuaternion(from), ToQuaternion(to), share))
+            : Vector4.Lerp(from, to, share);
+    }
+
+    internal static Vector4 ToVector(Quaternion q) => new(q.X, q.Y, q.Z, q.W);
+
+    private static Quaternion ToQuaternion(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
+}

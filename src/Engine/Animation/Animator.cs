@@ -1,0 +1,211 @@
+namespace Vostrel.Engine;
+
+/// <summary>
+/// Moves a figure or a part of the interface through named states, each of them a clip. A state asked for while
+/// the animator is off starts when it comes on; otherwise it comes on in its default state, from the beginning.
+/// </summary>
+public sealed class Animator : Component
+{
+    private readonly List<State> _states = [];
+    private readonly List<Rule> _rules = [];
+    private Dictionary<string, int> _parameters = [];
+    private State? _default;
+    private State? _state;
+    private State? _waiting;
+    private State? _before;
+    private Pose? _pose;
+    private float _time;
+    private float _fadeTime;
+    private float _fadeLength;
+    private bool _isNew;
+    private bool _hasEnded;
+    private bool _isHeld;
+
+    /// <summary>A state's clip came to its end; it stays in its last pose unless another state follows.</summary>
+    public event Action<string>? Ended;
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>The running state, or null before the first one.</summary>
+    public string? Current => _state?.Name;
+
+    /// <summary>Seconds into the running state.</summary>
+    public float Time => _time;
+
+    /// <summary>What it plays when it comes on. Null leaves everything as it is.</summary>
+    public string? DefaultState
+    {
+        get => _default?.Name;
+        set
+        {
+            _default = Find(value);
+            if (IsRunning && _state == null && _default != null)
+                Begin(_default, 0);
+        }
+    }
+
+    /// <param name="next">The state that follows when the clip has ended.</param>
+    /// <param name="fade">Seconds of blending into the next state.</param>
+    public Animator Add(string state, Clip clip, string? next = null, float fade = 0.15f)
+    {
+        _states.Add(new State(state, clip, next, fade));
+        return this;
+    }
+
+    /// <summary>Adds a state that is named like its clip.</summary>
+    public Animator Add(Clip clip) => Add(clip.Name, clip);
+
+    /// <summary>Goes to a state whenever the parameter takes this value.</summary>
+    public Animator When(string parameter, int value, string state, float fade = 0.15f)
+    {
+        _rules.Add(new Rule(parameter, value, state, fade, Returns: false));
+        return this;
+    }
+
+    /// <summary>Stays in a state as long as the parameter is true, then goes back to the one before.</summary>
+    public Animator While(string parameter, string state, float fade = 0.15f)
+    {
+        _rules.Add(new Rule(parameter, 1, state, fade, Returns: true));
+        return this;
+    }
+
+    public bool Has(string state) => Find(state) != null;
+
+    public bool IsIn(string state) => _state?.Name == state;
+
+    /// <summary>Switches to a state at once and from its beginning. An unknown one changes nothing.</summary>
+    public void Play(string state) => CrossFade(state);
+
+    /// <summary>Blends into a state, which starts from its beginning.</summary>
+    /// <param name="seconds">0 switches at once.</param>
+    public void CrossFade(string state, float seconds = 0)
+    {
+        if (Find(state) is not { } next)
+            return;
+        _isHeld = false;
+        if (IsRunning)
+            Begin(next, seconds);
+        else
+            _waiting = next;
+    }
+
+    /// <summary>Like <see cref="CrossFade"/>, with the blending time as a share of the running state's length.</summary>
+    public void CrossFadeShare(string state, float share) => CrossFade(state, share * (_state?.Clip.Length ?? 0));
+
+    /// <summary>Freezes the pose until a state is asked for or playback is started again.</summary>
+    public void StopPlayback() => _isHeld = true;
+
+    public void StartPlayback() => _isHeld = false;
+
+    public bool GetBool(string parameter) => GetInt(parameter) != 0;
+
+    public void SetBool(string parameter, bool value) => SetInt(parameter, value ? 1 : 0);
+
+    public int GetInt(string parameter) => _parameters.GetValueOrDefault(parameter);
+
+    public void SetInt(string parameter, int value)
+    {
+        var old = GetInt(parameter);
+        if (old == value && _parameters.ContainsKey(parameter))
+            return;
+
+        _parameters[parameter] = value;
+        foreach (var rule in _rules)
+        {
+            if (rule.Parameter != parameter)
+                continue;
+            if (rule.Value == value)
+            {
+                if (rule.Returns && !IsIn(rule.State))
+                    _before = _state;
+                CrossFade(rule.State, rule.Fade);
+            }
+            else if (rule.Returns && rule.Value == old && IsIn(rule.State) && _before is { } before)
+            {
+                // A movement that plays once was over long ago: what follows it is where to go back to.
+                CrossFade(before.Next ?? before.Name, rule.Fade);
+            }
+        }
+    }
+
+    internal override void Joined(World world)
+    {
+        world.Animators.Add(this);
+        var first = _waiting ?? _default;
+        _waiting = null;
+        _state = null;
+        if (first != null)
+            Begin(first, 0);
+    }
+
+    internal override void Left(World world) => world.Animators.Remove(this);
+
+    internal override void ResetCopy()
+    {
+        _parameters = new Dictionary<string, int>(_parameters);
+        _pose = null;
+        _state = _before = null;
+        Ended = null;
+    }
+
+    internal void Step(float delta)
+    {
+        if (_state is not { } state || _isHeld || _hasEnded && _fadeTime >= _fadeLength)
+            return;
+
+        var clip = state.Clip;
+        var from = _isNew ? -1 : _time;
+        var to = _time + delta * Speed;
+        _isNew = false;
+        _fadeTime += delta * Speed;
+        _time = clip.Loops ? to % clip.Length : Math.Min(to, clip.Length);
+        _pose!.Apply(_time, _fadeTime >= _fadeLength ? 1 : _fadeTime / _fadeLength);
+        if (_hasEnded)
+            return;
+
+        _hasEnded = !clip.Loops && to >= clip.Length;
+        var ends = _hasEnded;
+        clip.RaiseEvents(this, from, to);
+        if (!ends)
+            return;
+        try
+        {
+            Ended?.Invoke(state.Name);
+        }
+        catch (Exception failure)
+        {
+            World.Report(this, failure);
+        }
+        // A listener may have asked for another state already.
+        if (_state == state && _hasEnded && state.Next != null)
+            CrossFade(state.Next, state.Fade);
+    }
+
+    private void Begin(State state, float fade)
+    {
+        _state = state;
+        _time = 0;
+        _isNew = true;
+        _hasEnded = false;
+        _fadeTime = 0;
+        _fadeLength = fade;
+        _pose ??= new Pose(Object);
+        _pose.Begin(state.Clip);
+        if (fade <= 0)
+            _pose.Apply(0, 1);
+    }
+
+    private State? Find(string? name)
+    {
+        foreach (var state in _states)
+        {
+            if (state.Name == name)
+                return state;
+        }
+        return null;
+    }
+
+    private sealed record State(string Name, Clip Clip, string? Next, float Fade);
+
+    private readonly record struct Rule(string Parameter, int Value, string State, float Fade, bool Returns);
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>One speck of an effect, as it is to be drawn.</summary>
+public struct Speck
+{
+    public Vector3 Position;
+    public Vector3 Velocity;
+    public Color Color;
+    public float Size;
+
+    /// <summary>Degrees in the plane of the picture.</summary>
+    public float Turn;
+
+    internal float FirstSize;
+    internal float Age;
+    internal float Life;
+}
+
+// How the specks live. They belong to the world once thrown out, wherever their object goes then.
+public sealed partial class Particles
+{
+    private Speck[] _specks = [];
+    private int _count;
+    private float _owed;
+    private float _played;
+
+    // Not the world's source of chance: a seed must replay a match at any frame rate.
+    private uint _chance = 0x9e3779b9;
+
+    /// <summary>Most specks at a time; what is more is not thrown out.</summary>
+    public int Capacity { get; set; } = 256;
+
+    /// <summary>Throws out specks at the moment.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>The specks in the air, in world space.</summary>
+    public ReadOnlySpan<Speck> Live => _specks.AsSpan(0, _count);
+
+    /// <summary>Starts from the beginning, with a new burst; specks in the air stay.</summary>
+    public void Play()
+    {
+        IsPlaying = true;
+        _played = 0;
+        _owed = 0;
+        if (IsRunning)
+            Emit(Burst);
+    }
+
+    /// <summary>No new specks; those in the air live on.</summary>
+    public void Stop() => IsPlaying = false;
+
+    public void Clear() => _count = 0;
+
+    /// <summary>Throws out some specks at once from where the object is now.</summary>
+    public void Emit(int count)
+    {
+        if (_specks.Length != Capacity)
+            Array.Resize(ref _specks, Capacity);
+        _count = Math.Min(_count, Capacity);
+        var matrix = Object.Matrix;
+        var rotation = Object.Rotation;
+        for (; count > 0 && _count < Capacity; count--)
+        {
+            var size = Between(Size);
+            var place = new Vector3(Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f) * Area;
+            _specks[_count++] = new Speck
+            {
+                Position = Vector3.Transform(place, matrix),
+                Velocity = Vector3.Transform(Direction(), rotation) * Between(Speed),
+                Color = StartColor,
+                Size = size,
+                FirstSize = size,
+                Turn = Chance() * 360,
+                Life = MathF.Max(Between(Life), 0.01f),
+            };
+        }
+    }
+
+    internal override void Joined(World world)
+    {
+        world.ParticleSystems.Add(this);
+        _chance += (uint)world.ParticleSystems.Count * 7919;
+        if (IsPlaying || PlaysAtStart)
+            Play();
+        if (!PlaysAtStart || !Loops)
+            return;
+
+        // Lasting weather is in full swing when it comes into view.
+        const float Moment = 0.1f;
+        for (var time = 0f; time < Life.Max; time += Moment)
+            Step(Moment);
+    }
+
+    internal override void Left(World world)
+    {
+        world.ParticleSystems.Remove(this);
+        IsPlaying = false;
+        Clear();
+    }
+
+    internal override void ResetCopy()
+    {
+        _specks = [];
+        _count = 0;
+    }
+
+    internal void Step(float delta)
+    {
+        Throw(delta);
+        var keep = MathF.Exp(-Drag * delta);
+        for (var i = 0; i < _count; i++)
+        {
+            ref var speck = ref _specks[i];
+            speck.Age += delta;
+            if (speck.Age >= speck.Life)
+            {
+                speck = _specks[--_count];
+                i--;
+                continue;
+            }
+            speck.Velocity.Y -= Gravity * delta;
+            speck.Velocity *= keep;
+            speck.Position += speck.Velocity * delta;
+            var share = speck.Age / speck.Life;
+            speck.Size = speck.FirstSize * (1 + (Growth - 1) * share);
+            speck.Color = Color.Lerp(StartColor, EndColor, share);
+        }
+    }
+
+    private void Throw(float delta)
+    {
+        if (!IsPlaying)
+            return;
+
+        _owed += Rate * delta;
+        var whole = (int)_owed;
+        _owed -= whole;
+        if (whole > 0)
+            Emit(whole);
+
+        _played += delta;
+        if (_played < Duration)
+            return;
+        if (Loops)
+        {
+            _played %= MathF.Max(Duration, 0.01f);
+            Emit(Burst);
+        }
+        else
+            IsPlaying = false;
+    }
+
+    private Vector3 Direction()
+    {
+        var lowest = MathF.Cos(Math.Clamp(Spread, 0, 180) * Angles.ToRadians);
+        var z = 1 - Chance() * (1 - lowest);
+        var (sine, cosine) = MathF.SinCos(Chance() * MathF.Tau);
+        var radius = MathF.Sqrt(MathF.Max(1 - z * z, 0));
+        return new Vector3(cosine * radius, sine * radius, z);
+    }
+
+    private float Between((float Min, float Max) range) => range.Min + (range.Max - range.Min) * Chance();
+
+    private float Chance()
+    {
+        _chance ^= _chance << 13;
+        _chance ^= _chance >> 17;
+        _chance ^= _chance << 5;
+        return (_chance >> 8) / (float)(1 << 24);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>A place that a trail went through, and the seconds since.</summary>
+public record struct TrailPoint(Vector3 Position, float Age);
+
+// Where the object has been.
+public sealed partial class Trail
+{
+    private const int MostPoints = 96;
+
+    private TrailPoint[] _points = new TrailPoint[MostPoints];
+    private int _count;
+
+    /// <summary>From the oldest to where the object is.</summary>
+    public ReadOnlySpan<TrailPoint> Points => _points.AsSpan(0, _count);
+
+    /// <summary>Forgets the way, as after a leap.</summary>
+    public void Clear() => _count = 0;
+
+    internal override void Joined(World world)
+    {
+        Clear();
+        world.Trails.Add(this);
+    }
+
+    internal override void Left(World world) => world.Trails.Remove(this);
+
+    internal override void ResetCopy() => _points = new TrailPoint[MostPoints];
+
+    internal void Step(float delta)
+    {
+        var gone = 0;
+        for (var i = 0; i < _count; i++)
+        {
+            _points[i].Age += delta;
+            if (_points[i].Age >= Life)
+                gone = i + 1;
+        }
+        if (_count - gone == MostPoints)
+            gone++;
+        if (gone > 0)
+        {
+            Array.Copy(_points, gone, _points, 0, _count - gone);
+            _count -= gone;
+        }
+
+        var position = Object.Position;
+        if (_count == 0 || _points[_count - 1].Position != position)
+            _points[_count++] = new TrailPoint(position, 0);
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>A shape that rays hit. It follows its object, so a bone's shape follows the pose.</summary>
+public abstract class Collider : Component
+{
+    /// <summary>A sphere in the object's own space that holds the whole shape.</summary>
+    private protected abstract (Vector3 Center, float Radius) Reach { get; }
+
+    internal override void Joined(World world) => world.Physics.Colliders.Add(this);
+
+    internal override void Left(World world) => world.Physics.Colliders.Remove(this);
+
+    /// <param name="ray">In the world, with a direction of length 1.</param>
+    internal bool Cast(in Ray ray, float max, out float distance, out Vector3 normal)
+    {
+        distance = 0;
+        normal = default;
+        ref readonly var matrix = ref Object.Matrix;
+        var (center, radius) = Reach;
+        var stretch = MathF.Max(
+            new Vector3(matrix.M11, matrix.M12, matrix.M13).LengthSquared(), MathF.Max(
+            new Vector3(matrix.M21, matrix.M22, matrix.M23).LengthSquared(),
+            new Vector3(matrix.M31, matrix.M32, matrix.M33).LengthSquared()));
+        var to = Vector3.Transform(center, matrix) - ray.Origin;
+        var along = Vector3.Dot(to, ray.Direction);
+        var reach = radius * radius * stretch * 1.0001f;
+        var beside = (to - ray.Direction * along).LengthSquared();
+        if (beside > reach || along < 0 && to.LengthSquared() > reach || along > max && along - MathF.Sqrt(reach) > max)
+            return false;
+        if (!Matrix4x4.Invert(matrix, out var inverse))
+            return false;
+
+        // The direction keeps its stretched length, so distances stay those of the world.
+        var local = new Ray(Vector3.Transform(ray.Origin, inverse), Vector3.TransformNormal(ray.Direction, inverse));
+        if (!CastLocal(local, max, out distance, out var localNormal))
+            return false;
+        normal = Vector3.Normalize(Vector3.TransformNormal(localNormal, Matrix4x4.Transpose(inverse)));
+        return true;
+    }
+
+    /// <param name="max">In lengths of the ray's direction, as is the distance.</param>
+    private protected abstract bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal);
+}
+
+/// <summary>A box along its object's axes. Rays that start inside pass through.</summary>
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Center { get; set; }
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    private protected override (Vector3, float) Reach => (Center, Size.Length() * 0.5f);
+
+    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
+    {
+        distance = 0;
+        normal = default;
+        var (enter, leave) = (float.NegativeInfinity, max);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var half = MathF.Abs(Size[axis]) * 0.5f;
+            var from = ray.Origin[axis] - Center[axis];
+            var speed = ray.Direction[axis];
+            if (speed == 0)
+            {
+                if (MathF.Abs(from) > half)
+                    return false;
+                continue;
+            }
+            var side = MathF.Sign(speed);
+            var near = (-side * half - from) / speed;
+            leave = MathF.Min(leave, (side * half - from) / speed);
+            if (near > enter)
+            {
+                enter = near;
+                normal = Vector3.Zero;
+                normal[axis] = -side;
+            }
+        }
+        distance = enter;
+        return enter >= 0 && enter <= leave;
+    }
+}
+
+/// <summary>A ball. Rays that start inside pass through.</summary>
+public sealed class SphereCollider : Collider
+{
+    public Vector3 Center { get; set; }
+    public float Radius { get; set; } = 0.5f;
+
+    private protected override (Vector3, float) Reach => (Center, Radius);
+
+    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal) =>
+        Round.HitBall(ray, Center, Radius, max, out distance, out normal);
+}
+
+/// <summary>The axis of its object that a capsule lies along.</summary>
+public enum Axis
+{
+    X,
+    Y,
+    Z,
+}
+
+/// <summary>A rod with round ends, for limbs. Rays that start inside pass through.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    public Vector3 Center { get; set; }
+    public float Radius { get; set; } = 0.5f;
+
+    /// <summary>From end to end, the round parts included.</summary>
+    public float Height { get; set; } = 2;
+
+    public Axis Axis { get; set; } = Axis.Y;
+
+    private protected override (Vector3, float) Reach => (Center, MathF.Max(Height * 0.5f, Radius));
+
+    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
+    {
+        var axis = Axis switch
+        {
+            Axis.X => Vector3.UnitX,
+            Axis.Y => Vector3.UnitY,
+            _ => Vector3.UnitZ,
+        };
+        return Round.HitRod(ray, Center, axis, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
+    }
+}
+
+/// <summary>The triangles of a mesh, hit from both sides. Meant for what stands still: scenery and ground.</summary>
+public sealed class MeshCollider : Collider
+{
+    private Mesh? _mesh;
+    private TriangleTree? _tree;
+
+    public Mesh? Mesh
+    {
+        get => _mesh;
+        set
+        {
+            _mesh = value;
+            _tree = value == null ? null : TriangleTree.Of(value);
+        }
+    }
+
+    private protected override (Vector3, float) Reach =>
+        _mesh?.Bounds is { } bounds ? (bounds.Center, bounds.Size.Length() * 0.5f) : default;
+
+    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
+    {
+        distance = 0;
+        normal = default;
+        return _tree != null && _tree.Cast(ray, max, out distance, out normal);
+    }
+}
+
+/// <summary>Where rays meet round shapes.</summary>
+file static class Round
+{
+    public static bool HitBall(in Ray ray, Vector3 center, float radius, float max, out float distance, out Vector3 normal)
+    {
+        normal = default;
+        var from = ray.Origin - center;
+        var a = ray.Direction.LengthSquared();
+        var b = Vector3.Dot(from, ray.Direction);
+        // From the nearest point of the ray, which stays exact a long way off.
+        var nearest = from - ray.Direction * (b / a);
+        var inside = radius * radius - nearest.LengthSquared();
+        distance = inside < 0 ? -1 : -b / a - MathF.Sqrt(inside / a);
+        if (distance < 0 || distance > max)
+            return false;
+        normal = ray.At(distance) - center;
+        return true;
+    }
+
+    public static bool HitRod(
+        in Ray ray, Vector3 center, Vector3 axis, float half, float radius, float max, out float distance, out Vector3 normal)
+    {
+        normal = default;
+        distance = 0;
+        var from = ray.Origin - center;
+        var height = Vector3.Dot(from, axis);
+        var climb = Vector3.Dot(ray.Direction, axis);
+        var across = ray.Direction - axis * climb;
+        var side = from - axis * height;
+        var a = across.LengthSquared();
+        if (a > 1e-12f)
+        {
+            var b = Vector3.Dot(side, across);
+            var inside = radius * radius - (side - across * (b / a)).LengthSquared();
+            if (inside < 0)
+                return false;
+            distance = -b / a - MathF.Sqrt(inside / a);
+            var at = height + climb * distance;
+            if (MathF.Abs(at) <= half)
+            {
+                normal = side + across * distance;
+                return distance >= 0 && distance <= max;
+            }
+        }
+
+        var top = HitBall(ray, center + axis * half, radius, max, out var topDistance, out var topNormal);
+        var bottom = HitBall(ray, center - axis * half, radius, max, out distance, out normal);
+        if (top && (!bottom || topDistance < distance))
+            (distance, normal) = (topDistance, topNormal);
+        return top || bottom;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Where a ray met a collider. The normal points out of the surface.</summary>
+public readonly record struct RayHit(Vector3 Point, Vector3 Normal, float Distance, Collider Collider)
+{
+    public SceneObject Object => Collider.Object;
+}
+
+/// <summary>Rays against the colliders of the world, as they stand at this moment.</summary>
+public sealed class Physics
+{
+    public const int EveryLayer = ~0;
+
+    internal List<Collider> Colliders { get; } = [];
+
+    /// <summary>The nearest hit.</summary>
+    /// <param name="mask">One bit for each layer that counts.</param>
+    public bool Raycast(in Ray ray, float max, int mask, out RayHit hit)
+    {
+        hit = default;
+        var straight = new Ray(ray.Origin, Vector3.Normalize(ray.Direction));
+        foreach (var collider in Colliders)
+        {
+            if ((mask & 1 << collider.Object.Layer) == 0 || !collider.Cast(straight, max, out var distance, out var normal))
+                continue;
+            max = distance;
+            hit = new RayHit(straight.At(distance), normal, distance, collider);
+        }
+        return hit.Collider != null;
+    }
+
+    /// <summary>The first hit on each collider along the ray, nearest first, in place of what the list held.</summary>
+    public void RaycastAll(in Ray ray, float max, int mask, List<RayHit> hits)
+    {
+        hits.Clear();
+        var straight = new Ray(ray.Origin, Vector3.Normalize(ray.Direction));
+        foreach (var collider in Colliders)
+        {
+            if ((mask & 1 << collider.Object.Layer) != 0 && collider.Cast(straight, max, out var distance, out var normal))
+                hits.Add(new RayHit(straight.At(distance), normal, distance, collider));
+        }
+        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Walks its object to a destination. Switched off, it leaves the object to whoever moves it.</summary>
+public sealed class WalkAgent : Component
+{
+    /// <summary>How far above and below its feet it looks for the ground.</summary>
+    private const float GroundSearch = 3;
+
+    private List<Vector3> _way = [];
+    private int _next;
+    private Vector3 _destination;
+
+    /// <summary>Null walks straight ahead.</summary>
+    public WalkMap? Map { get; set; }
+
+    /// <summary>Units a second.</summary>
+    public float Speed { get; set; } = 3.5f;
+
+    /// <summary>Degrees a second.</summary>
+    public float AngularSpeed { get; set; } = 120;
+
+    /// <summary>Layers of the ground that it stays on; 0 keeps to the heights of the way.</summary>
+    public int GroundMask { get; set; }
+
+    public Vector3 Destination
+    {
+        get => _destination;
+        set
+        {
+            _destination = value;
+            IsPathPending = true;
+        }
+    }
+
+    /// <summary>The way to the destination is not known yet.</summary>
+    public bool IsPathPending { get; private set; }
+
+    /// <summary>Along the way; 0 on arrival.</summary>
+    public float RemainingDistance { get; private set; }
+
+    internal override void Joined(World world) => world.WalkAgents.Add(this);
+
+    internal override void Left(World world) => world.WalkAgents.Remove(this);
+
+    internal override void ResetCopy() => _way = [];
+
+    internal void Step(float delta)
+    {
+        if (IsPathPending)
+        {
+            IsPathPending = false;
+            _next = 0;
+            _way.Clear();
+            if (Map is { } map)
+                map.FindWay(Object.Position, _destination, _way);
+            else
+                _way.Add(_destination);
+        }
+        if (_next >= _way.Count)
+            return;
+
+        var from = Object.Position;
+        var at = from;
+        var left = Speed * delta;
+        while (_next < _way.Count)
+        {
+            var to = _way[_next] - at;
+            if (GroundMask != 0)
+                to.Y = 0;
+            var distance = to.Length();
+            if (distance > left)
+            {
+                at += to * (left / distance);
+                break;
+            }
+            at += to;
+            left -= distance;
+            _next++;
+        }
+        Turn(at - from, delta);
+        Object.Position = OnGround(at);
+        RemainingDistance = Measure(at);
+    }
+
+    private void Turn(Vector3 step, float delta)
+    {
+        step.Y = 0;
+        if (step.LengthSquared() > 1e-10f)
+            Object.Rotation = Angles.RotateTowards(Object.Rotation, Angles.Look(step), AngularSpeed * delta);
+    }
+
+    private Vector3 OnGround(Vector3 at)
+    {
+        var down = new Ray(at + Vector3.UnitY * GroundSearch, -Vector3.UnitY);
+        return GroundMask != 0 && World.Physics.Raycast(down, GroundSearch * 2, GroundMask, out var ground) ? ground.Point : at;
+    }
+
+    private float Measure(Vector3 at)
+    {
+        var sum = 0f;
+        for (var i = _next; i < _way.Count; i++)
+        {
+            var to = _way[i] - at;
+            if (GroundMask != 0)
+                to.Y = 0;
+            sum += to.Length();
+            at = _way[i];
+        }
+        return sum;
+    }
+}

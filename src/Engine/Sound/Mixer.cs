@@ -1,0 +1,143 @@
+using System.Runtime.InteropServices;
+
+namespace Vostrel.Engine;
+
+/// <summary>What the game wants to hear of one source at this moment.</summary>
+/// <param name="Start">Another number for each start, by which the mixer knows a voice again.</param>
+/// <param name="StartedAt">Seconds into the clip where this start began.</param>
+internal readonly record struct VoiceOrder(
+    long Start, short[] Samples, int Rate, float StartedAt, float Time, float Pitch, float Left, float Right, bool Loops, bool IsHeld);
+
+/// <summary>
+/// Turns the game's orders into samples on the sound device's thread. The two threads share only the list of orders,
+/// which is copied under a lock.
+/// </summary>
+internal sealed class Mixer
+{
+    /// <summary>Samples from silence to full volume: too quick to notice, too slow to click.</summary>
+    private const float Ramp = 400;
+
+    /// <summary>A start that is younger than this sounds from its first sample, however late the device asks.</summary>
+    private const float Patience = 0.25f;
+
+    /// <summary>Up to here the sum stays as it is; louder peaks are rounded off below 1.</summary>
+    private const float Knee = 0.7f;
+
+    private readonly Lock _lock = new();
+    private readonly List<VoiceOrder> _shared = [];
+    private readonly List<VoiceOrder> _orders = [];
+    private readonly List<Voice> _voices = [];
+    private float _sharedVolume = 1;
+
+    public void Order(List<VoiceOrder> orders, float volume)
+    {
+        lock (_lock)
+        {
+            _shared.Clear();
+            _shared.AddRange(orders);
+            _sharedVolume = volume;
+        }
+    }
+
+    public void Mix(Span<float> stereo, int rate)
+    {
+        float volume;
+        lock (_lock)
+        {
+            _orders.Clear();
+            _orders.AddRange(_shared);
+            volume = _sharedVolume;
+        }
+        Follow(volume);
+
+        stereo.Clear();
+        var voices = CollectionsMarshal.AsSpan(_voices);
+        foreach (ref var voice in voices)
+            voice.AddTo(stereo, rate);
+        _voices.RemoveAll(static voice => !voice.IsWanted && (voice.HasEnded || voice.IsSilent));
+
+        foreach (ref var sample in stereo)
+        {
+            var size = MathF.Abs(sample);
+            if (size > Knee)
+                sample = MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((size - Knee) / (1 - Knee)), sample);
+        }
+    }
+
+    private void Follow(float volume)
+    {
+        foreach (ref var voice in CollectionsMarshal.AsSpan(_voices))
+            voice.IsWanted = false;
+
+        foreach (var order in _orders)
+        {
+            var index = -1;
+            for (var i = 0; i < _voices.Count && index < 0; i++)
+            {
+                if (_voices[i].Order.Start == order.Start)
+                    index = i;
+            }
+            if (index < 0)
+            {
+                index = _voices.Count;
+                _voices.Add(new Voice(order, order.Time - order.StartedAt < Patience ? order.StartedAt : order.Time, volume));
+            }
+            ref var voice = ref CollectionsMarshal.AsSpan(_voices)[index];
+            voice.Order = order;
+            voice.Volume = volume;
+            voice.IsWanted = true;
+        }
+    }
+
+    private struct Voice
+    {
+        public VoiceOrder Order;
+        public float Volume;
+        public bool IsWanted;
+        public bool HasEnded;
+        private double _cursor;
+        private float _left;
+        private float _right;
+
+        public Voice(in VoiceOrder order, float time, float volume)
+        {
+            Order = order;
+            _cursor = time * (double)order.Rate;
+            // From its first sample a sound has its own attack, which a ramp would blunt.
+            if (time == 0 && !order.IsHeld)
+                (_left, _right) = (order.Left * volume, order.Right * volume);
+        }
+
+        public readonly bool IsSilent => _left == 0 && _right == 0;
+
+        public void AddTo(Span<float> stereo, int rate)
+        {
+            var samples = Order.Samples;
+            var isHeld = Order.IsHeld || !IsWanted;
+            var (left, right) = isHeld ? (0, 0) : (Order.Left * Volume, Order.Right * Volume);
+            var step = Order.Rate * (double)Order.Pitch / rate;
+            for (var i = 0; i + 1 < stereo.Length && !HasEnded; i += 2)
+            {
+                _left += Math.Clamp(left - _left, -1 / Ramp, 1 / Ramp);
+                _right += Math.Clamp(right - _right, -1 / Ramp, 1 / Ramp);
+                if (isHeld && IsSilent)
+                    return;
+
+                var index = (int)_cursor;
+                if (index >= samples.Length)
+                {
+                    HasEnded = !Order.Loops || samples.Length == 0;
+                    if (HasEnded)
+                        return;
+                    _cursor %= samples.Length;
+                    index = (int)_cursor;
+                }
+                var next = index + 1 < samples.Length ? samples[index + 1] : Order.Loops ? samples[0] : (short)0;
+                var sample = (samples[index] + (next - samples[index]) * (float)(_cursor - index)) / 32768;
+                stereo[i] += sample * _left;
+                stereo[i + 1] += sample * _right;
+                _cursor += step;
+            }
+        }
+    }
+}
