@@ -13,6 +13,8 @@ public sealed class UiRect : Component
     private Vector2 _pivot = new(0.5f, 0.5f);
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100, 100);
+    private Vector2 _placedPivot;
+    private bool _isPlaced;
 
     /// <summary>Lower left anchor as a share of the parent.</summary>
     public Vector2 AnchorMin
@@ -51,6 +53,12 @@ public sealed class UiRect : Component
 
     public Vector2 Size { get; private set; } = new(100, 100);
 
+    /// <summary>Layouts above pass it by.</summary>
+    public bool IsLeftAlone { get; set; }
+
+    /// <summary>Counts changes of any rectangle, so that layouts know when they have come to rest.</summary>
+    internal static int Changes { get; private set; }
+
     /// <summary>Lower left corner from the pivot.</summary>
     public Vector2 Min => -Size * _pivot;
 
@@ -64,6 +72,17 @@ public sealed class UiRect : Component
         _pivot = pivot ?? _pivot;
         Place();
         return this;
+    }
+
+    /// <summary>Fixed size, hung by a corner, edge or the centre from the same point of the parent.</summary>
+    public UiRect At(Anchor anchor, float x, float y, float width, float height) =>
+        At(anchor.ToVector(), new Vector2(x, y), new Vector2(width, height), anchor.ToVector());
+
+    /// <summary>Takes this size and keeps its anchors.</summary>
+    public void Resize(Vector2 size)
+    {
+        if (Vector2.DistanceSquared(size, Size) > 1e-6f)
+            SizeDelta += size - Size;
     }
 
     /// <summary>Fills the parent but for these margins.</summary>
@@ -88,6 +107,22 @@ public sealed class UiRect : Component
         return local.X >= min.X && local.X <= max.X && local.Y >= min.Y && local.Y <= max.Y;
     }
 
+    /// <summary>Left, bottom, right and top of the smallest upright box around it, in window pixels.</summary>
+    public Vector4 WorldBounds
+    {
+        get
+        {
+            ref readonly var matrix = ref Object.Matrix;
+            var (min, max) = (Min, Max);
+            var middle = Vector2.Transform((min + max) * 0.5f, matrix);
+            var half = (max - min) * 0.5f;
+            var reach = new Vector2(
+                MathF.Abs(matrix.M11) * half.X + MathF.Abs(matrix.M21) * half.Y,
+                MathF.Abs(matrix.M12) * half.X + MathF.Abs(matrix.M22) * half.Y);
+            return new Vector4(middle - reach, middle.X + reach.X, middle.Y + reach.Y);
+        }
+    }
+
     /// <summary>Works out size and place, and those of what hangs from it when the size changed.</summary>
     internal void Place()
     {
@@ -96,7 +131,11 @@ public sealed class UiRect : Component
         var size = parentSize * (_anchorMax - _anchorMin) + _sizeDelta;
         var anchor = parentSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot) - parentSize * (parent?._pivot ?? Vector2.Zero);
         Object.SetLocalPosition(new Vector3(anchor + _anchoredPosition, Object.LocalPosition.Z));
-        Size = size;
+        Changes++;
+        // Children hang from the corners, which stay where they are when only the position changed.
+        if (_isPlaced && size == Size && _pivot == _placedPivot)
+            return;
+        (_isPlaced, Size, _placedPivot) = (true, size, _pivot);
         foreach (var child in Object.Children)
             child.Rect?.Place();
     }
@@ -107,6 +146,14 @@ public sealed class UiRect : Component
         var by = local - Object.LocalPosition;
         _anchoredPosition += new Vector2(by.X, by.Y);
     }
+
+    internal override void Joined(World world)
+    {
+        if (!_isPlaced)
+            Place();
+    }
+
+    internal override void ResetCopy() => _isPlaced = false;
 
     private void Change(ref Vector2 field, Vector2 value)
     {

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>
+/// The top of a piece of the interface. Disabled, it and all below it draw nothing and take no clicks.
+/// Under another canvas it only sets its own order.
+/// </summary>
+public sealed class Canvas : Component
+{
+    /// <summary>The window size at which a unit of the interface is a pixel.</summary>
+    public static readonly Vector2 Reference = new(1920, 1080);
+
+    /// <summary>Higher ones lie on top.</summary>
+    public int Order { get; set; }
+
+    /// <summary>False lets the pointer through all of it.</summary>
+    public bool TakesPointer { get; set; } = true;
+
+    /// <summary>
+    /// 0 scales with the window's width, 1 with its height, between them by both. Null takes the smaller,
+    /// so that 1920 by 1080 units always fit.
+    /// </summary>
+    public float? MatchHeight { get; set; }
+
+    /// <summary>Pixels for each unit.</summary>
+    public float PixelsPerUnit { get; private set; } = 1;
+
+    internal bool IsTop => Object.Parent?.Rect == null;
+
+    internal override void Joined(World world)
+    {
+        world.Canvases.Add(this);
+        Fit();
+    }
+
+    internal override void Left(World world) => world.Canvases.Remove(this);
+
+    /// <summary>Makes the interface's world units pixels of the window, whatever its size.</summary>
+    internal void Fit()
+    {
+        if (!IsTop || Object.Rect is not { } rect)
+            return;
+
+        var window = new Vector2(World.Screen.Width, World.Screen.Height);
+        var ratio = window / Reference;
+        PixelsPerUnit = MatchHeight is { } match
+            ? MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match)
+            : MathF.Min(ratio.X, ratio.Y);
+        var size = window / PixelsPerUnit;
+        if (rect.Size == size && rect.AnchoredPosition == window * 0.5f)
+            return;
+        Object.LocalScale = new Vector3(PixelsPerUnit, PixelsPerUnit, 1);
+        rect.At(Vector2.Zero, window * 0.5f, size, new Vector2(0.5f));
+    }
+}
+
+/// <summary>Fades, greys out or lets the pointer through everything below its object.</summary>
+public sealed class CanvasGroup : Component
+{
+    /// <summary>At 0 nothing is drawn or clicked.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>False greys out every widget.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>False lets the pointer through to what lies behind.</summary>
+    public bool TakesPointer { get; set; } = true;
+}
+
+/// <summary>Cuts off whatever below its object reaches beyond the object's rectangle.</summary>
+public sealed class Mask : Component;

@@ -1,0 +1,35 @@
+using System.Text;
+
+namespace Vostrel.Engine;
+
+/// <summary>The typefaces of the interface. Signs that one lacks come from a Japanese or Korean face.</summary>
+public enum FontFace
+{
+    Sans,
+    SansBold,
+    Display,
+    DisplayMedium,
+}
+
+/// <summary>Tells the size of letters, as shares of the font size.</summary>
+public interface ITextMeasurer
+{
+    /// <summary>From one letter to the next.</summary>
+    float Advance(FontFace face, Rune letter);
+
+    float CapitalHeight(FontFace face);
+}
+
+/// <summary>Good enough to lay out pages where nothing is drawn.</summary>
+internal sealed class RoughMeasurer : ITextMeasurer
+{
+    public float Advance(FontFace face, Rune letter)
+    {
+        if (letter.Value >= 0x1100)
+            return 1;
+        var isDisplay = face is FontFace.Display or FontFace.DisplayMedium;
+        return Rune.IsUpper(letter) ? isDisplay ? 0.5f : 0.65f : isDisplay ? 0.43f : 0.53f;
+    }
+
+    public float CapitalHeight(FontFace face) => 0.72f;
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Places the active children of its object, and goes on doing so as they change.</summary>
+public abstract class Layout : Component
+{
+    /// <summary>Left, bottom, right and top.</summary>
+    public Vector4 Padding { get; set; }
+
+    internal override void Joined(World world) => world.Layouts.Add(this);
+
+    internal override void Left(World world) => world.Layouts.Remove(this);
+
+    internal abstract void Arrange(UiRect room);
+
+    /// <summary>Puts a child's lower left corner at a point from the room's.</summary>
+    private protected static void Put(UiRect child, Vector2 corner, Vector2 size)
+    {
+        child.Resize(size);
+        var anchor = child.Object.Parent!.Rect!.Size * (child.AnchorMin + (child.AnchorMax - child.AnchorMin) * child.Pivot);
+        child.AnchoredPosition = corner + size * child.Pivot - anchor;
+    }
+
+    private protected static bool IsPlaced(SceneObject child) => child.IsActiveSelf && child.Rect is { IsLeftAlone: false };
+}
+
+/// <summary>Children beside or below each other.</summary>
+public abstract class Row : Layout
+{
+    public float Spacing { get; set; }
+
+    /// <summary>Where the children lie when there is room to spare.</summary>
+    public Anchor Align { get; set; } = Anchor.TopLeft;
+
+    /// <summary>Children take the full width of a column, or height of a row.</summary>
+    public bool Stretches { get; set; }
+
+    /// <summary>Children share the length evenly.</summary>
+    public bool SharesLength { get; set; }
+
+    /// <summary>The object becomes as long as its children need.</summary>
+    public bool FitsLength { get; set; }
+
+    private protected abstract bool IsVertical { get; }
+
+    internal override void Arrange(UiRect room)
+    {
+        var count = 0;
+        var length = 0f;
+        foreach (var child in Object.Children)
+        {
+            if (!IsPlaced(child))
+                continue;
+            count++;
+            length += Along(child.Rect!.Size);
+        }
+
+        var before = IsVertical ? Padding.W : Padding.X;
+        var after = IsVertical ? Padding.Y : Padding.Z;
+        var gaps = Spacing * Math.Max(count - 1, 0);
+        if (FitsLength)
+        {
+            var needed = length + gaps + before + after;
+            room.Resize(IsVertical ? new Vector2(room.Size.X, needed) : new Vector2(needed, room.Size.Y));
+        }
+
+        var free = Along(room.Size) - before - after - gaps;
+        var share = SharesLength && count > 0 ? free / count : 0;
+        var align = Align.ToVector();
+        var at = before + (SharesLength ? 0 : (free - length) * (IsVertical ? 1 - align.Y : align.X));
+        var across = IsVertical ? room.Size.X - Padding.X - Padding.Z : room.Size.Y - Padding.Y - Padding.W;
+        foreach (var child in Object.Children)
+        {
+            if (!IsPlaced(child))
+                continue;
+            var size = child.Rect!.Size;
+            var own = SharesLength ? share : Along(size);
+            if (IsVertical)
+            {
+                var width = Stretches ? across : size.X;
+                Put(child.Rect, new Vector2(Padding.X + (across - width) * align.X, room.Size.Y - at - own), new Vector2(width, own));
+            }
+            else
+            {
+                var height = Stretches ? across : size.Y;
+                Put(child.Rect, new Vector2(at, Padding.Y + (across - height) * align.Y), new Vector2(own, height));
+            }
+            at += own + Spacing;
+        }
+    }
+
+    private float Along(Vector2 size) => IsVertical ? size.Y : size.X;
+}
+
+/// <summary>Children beside each other, the first at the left.</summary>
+public sealed class HorizontalLayout : Row
+{
+    private protected override bool IsVertical => false;
+}
+
+/// <summary>Children below each other, the first at the top.</summary>
+public sealed class VerticalLayout : Row
+{
+    private protected override bool IsVertical => true;
+}
+
+/// <summary>Children in cells of one size, row by row from the top left.</summary>
+public sealed class GridLayout : Layout
+{
+    public Vector2 CellSize { get; set; } = new(100, 100);
+    public Vector2 Spacing { get; set; }
+
+    /// <summary>0 takes as many as fit.</summary>
+    public int Columns { get; set; }
+
+    /// <summary>Cells grow so that the columns fill the width.</summary>
+    public bool FillsWidth { get; set; }
+
+    /// <summary>The object becomes as high as its rows need.</summary>
+    public bool FitsHeight { get; set; }
+
+    internal override void Arrange(UiRect room)
+    {
+        var width = room.Size.X - Padding.X - Padding.Z;
+        var columns = Columns > 0 ? Columns : Math.Max((int)((width + Spacing.X) / MathF.Max(CellSize.X + Spacing.X, 1)), 1);
+        var cell = FillsWidth ? CellSize with { X = (width - Spacing.X * (columns - 1)) / columns } : CellSize;
+        if (FitsHeight)
+        {
+            var count = 0;
+            foreach (var child in Object.Children)
+                count += IsPlaced(child) ? 1 : 0;
+            var rows = (count + columns - 1) / columns;
+            room.Resize(room.Size with { Y = Padding.Y + Padding.W + rows * cell.Y + Math.Max(rows - 1, 0) * Spacing.Y });
+        }
+
+        var index = 0;
+        foreach (var child in Object.Children)
+        {
+            if (!IsPlaced(child))
+                continue;
+            var (row, column) = Math.DivRem(index++, columns);
+            var step = cell + Spacing;
+            Put(child.Rect!, new Vector2(Padding.X + column * step.X, room.Size.Y - Padding.W - row * step.Y - cell.Y), cell);
+        }
+    }
+}
+
+/// <summary>Keeps its object's shape whatever its parent's.</summary>
+public sealed class AspectFitter : Layout
+{
+    /// <summary>Width for each unit of height.</summary>
+    public float Aspect { get; set; } = 1;
+
+    /// <summary>What decides the size.</summary>
+    public AspectMode Mode { get; set; }
+
+    internal override void Arrange(UiRect room)
+    {
+        var parent = Object.Parent?.Rect?.Size ?? room.Size;
+        var widthFirst = Mode switch
+        {
+            AspectMode.WidthDecides => true,
+            AspectMode.HeightDecides => false,
+            AspectMode.FitsInside => parent.X / Aspect <= parent.Y,
+            _ => parent.X / Aspect >= parent.Y,
+        };
+        var from = Mode is AspectMode.FitsInside or AspectMode.Covers ? parent : room.Size;
+        room.Resize(widthFirst ? new Vector2(from.X, from.X / Aspect) : new Vector2(from.Y * Aspect, from.Y));
+    }
+}
+
+/// <summary>How a rectangle of fixed shape gets its size.</summary>
+public enum AspectMode
+{
+    WidthDecides,
+    HeightDecides,
+
+    /// <summary>As large as the parent allows.</summary>
+    FitsInside,
+
+    /// <summary>Just large enough to cover the parent.</summary>
+    Covers,
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Tells scripts what the pointer does in its object's rectangle, children included.</summary>
+public class PointerArea : Component
+{
+    public event Action? Entered;
+    public event Action? Exited;
+    public event Action? Pressed;
+
+    /// <summary>The press ended, wherever the pointer is now.</summary>
+    public event Action? Released;
+
+    /// <summary>Pressed and released inside.</summary>
+    public event Action? Clicked;
+
+    /// <summary>Moved while pressed, in window pixels.</summary>
+    public event Action<Vector2>? Dragged;
+
+    public bool IsHovered { get; private set; }
+    public bool IsPressed { get; private set; }
+
+    /// <summary>False while the area is greyed out.</summary>
+    internal virtual bool Responds => true;
+
+    internal void Hover(bool hovered)
+    {
+        if (IsHovered == hovered)
+            return;
+        IsHovered = hovered;
+        Tell(hovered ? Entered : Exited);
+    }
+
+    internal void Press(Vector2 point)
+    {
+        IsPressed = true;
+        PointerDown(point);
+        Tell(Pressed);
+    }
+
+    internal void Drag(Vector2 point, Vector2 delta)
+    {
+        PointerMoved(point);
+        if (Dragged is not { } dragged)
+            return;
+        try
+        {
+            dragged(delta);
+        }
+        catch (Exception failure)
+        {
+            World.Report(this, failure);
+        }
+    }
+
+    internal void Release()
+    {
+        if (!IsPressed)
+            return;
+        IsPressed = false;
+        PointerUp();
+        Tell(Released);
+    }
+
+    internal void Click()
+    {
+        Activated();
+        Tell(Clicked);
+    }
+
+    internal virtual void PointerDown(Vector2 point)
+    {
+    }
+
+    internal virtual void PointerMoved(Vector2 point)
+    {
+    }
+
+    internal virtual void PointerUp()
+    {
+    }
+
+    /// <summary>Clicked or chosen with the keyboard, before others hear of it.</summary>
+    internal virtual void Activated()
+    {
+    }
+
+    internal override void Left(World world)
+    {
+        IsHovered = false;
+        IsPressed = false;
+    }
+
+    internal override void ResetCopy()
+    {
+        IsHovered = false;
+        IsPressed = false;
+    }
+
+    private protected void Tell(Action? happened)
+    {
+        if (happened != null)
+            Guard(happened);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>A window onto content larger than itself, moved by wheel and by dragging.</summary>
+public sealed class ScrollView : PointerArea
+{
+    private const float WheelStep = 120, Glide = 5, Softness = 16;
+
+    private float _target;
+    private float _speed;
+    private bool _isHeld;
+
+    /// <summary>What is moved; it can be replaced while running.</summary>
+    public UiRect? Content { get; set; }
+
+    public bool IsHorizontal { get; set; }
+
+    /// <summary>A bar whose length and place show the part in view.</summary>
+    public UiRect? Bar { get; set; }
+
+    /// <summary>The part in view: 1 is the top or left end, 0 the other.</summary>
+    public float Position
+    {
+        get => Reach <= 0 ? 1 : 1 - Offset / Reach;
+        set => Offset = (1 - Math.Clamp(value, 0, 1)) * Reach;
+    }
+
+    /// <summary>Units scrolled from the top or left end.</summary>
+    public float Offset
+    {
+        get => Content == null ? 0 : IsHorizontal ? -Corner.X : Corner.Y;
+        set
+        {
+            _speed = 0;
+            MoveTo(value);
+            _target = Offset;
+        }
+    }
+
+    /// <summary>How far the content can move.</summary>
+    private float Reach => Content == null || Object.Rect is not { } view
+        ? 0
+        : MathF.Max(IsHorizontal ? Content.Size.X - view.Size.X : Content.Size.Y - view.Size.Y, 0);
+
+    /// <summary>The content's upper left corner from the view's.</summary>
+    private Vector2 Corner
+    {
+        get
+        {
+            var at = Content!.Object.LocalPosition;
+            var view = Object.Rect!;
+            return new Vector2(at.X + Content.Min.X - view.Min.X, at.Y + Content.Max.Y - view.Max.Y);
+        }
+    }
+
+    /// <summary>Scrolls just far enough to show a part of the content.</summary>
+    public void Reveal(UiRect part)
+    {
+        if (Object.Rect is not { } view)
+            return;
+        var low = Object.ToLocal(part.Object.ToWorld(new Vector3(part.Min, 0)));
+        var high = Object.ToLocal(part.Object.ToWorld(new Vector3(part.Max, 0)));
+        var by = IsHorizontal
+            ? MathF.Max(high.X - view.Max.X, 0) - MathF.Max(view.Min.X - low.X, 0)
+            : MathF.Max(view.Min.Y - low.Y, 0) - MathF.Max(high.Y - view.Max.Y, 0);
+        if (by != 0)
+            _target = Math.Clamp(Offset + by, 0, Reach);
+    }
+
+    internal void Turn(float wheel)
+    {
+        _speed = 0;
+        _target = Math.Clamp(_target - wheel * WheelStep, 0, Reach);
+    }
+
+    /// <param name="delta">In window pixels.</param>
+    internal void Pull(Vector2 delta, float seconds)
+    {
+        _isHeld = true;
+        var scale = Object.Scale;
+        var by = IsHorizontal ? -delta.X / scale.X : delta.Y / scale.Y;
+        MoveTo(Offset + by);
+        _target = Offset;
+        if (seconds > 0)
+            _speed += (by / seconds - _speed) * 0.4f;
+    }
+
+    internal void LetGo() => _isHeld = false;
+
+    internal void Show(float seconds)
+    {
+        if (Content == null || Object.Rect == null)
+            return;
+
+        if (!_isHeld)
+        {
+            if (MathF.Abs(_speed) > 5)
+            {
+                _target = Math.Clamp(_target + _speed * seconds, 0, Reach);
+                _speed *= MathF.Exp(-Glide * seconds);
+            }
+            else
+            {
+                _target = Math.Clamp(_target, 0, Reach);
+            }
+            var rest = _target - Offset;
+            MoveTo(MathF.Abs(rest) < 0.5f ? _target : Offset + rest * (1 - MathF.Exp(-Softness * seconds)));
+        }
+
+        if (Bar is not { } bar)
+            return;
+        var view = Object.Rect;
+        var seen = Reach <= 0 ? 1 : IsHorizontal ? view.Size.X / Content.Size.X : view.Size.Y / Content.Size.Y;
+        bar.Object.SetActive(seen < 1);
+        var low = (1 - seen) * (IsHorizontal ? 1 - Position : Position);
+        (bar.AnchorMin, bar.AnchorMax) = IsHorizontal
+            ? (new Vector2(low, 0), new Vector2(low + seen, 1))
+            : (new Vector2(0, low), new Vector2(1, low + seen));
+    }
+
+    private void MoveTo(float offset)
+    {
+        if (Content == null || Object.Rect == null)
+            return;
+        var by = Math.Clamp(offset, 0, Reach) - Offset;
+        if (by != 0)
+            Content.AnchoredPosition += IsHorizontal ? new Vector2(-by, 0) : new Vector2(0, by);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>One filled or stroked outline of a vector picture.</summary>
+/// <param name="Path">SVG path data, y down.</param>
+public sealed record SpriteLayer(string Path)
+{
+    public Color? Fill { get; init; }
+
+    /// <summary>Other end of a gradient that starts with the fill.</summary>
+    public Color? FillEnd { get; init; }
+
+    /// <summary>Where the gradient starts and ends, in the view box; from top to bottom when left alone.</summary>
+    public (Vector2 From, Vector2 To)? Gradient { get; init; }
+
+    /// <summary>The gradient spreads in a circle from its start.</summary>
+    public bool IsRadial { get; init; }
+
+    public Color? Stroke { get; init; }
+    public float StrokeWidth { get; init; } = 2;
+    public bool HasSquareEnds { get; init; }
+
+    /// <summary>Softness of the edges in view box units.</summary>
+    public float Blur { get; init; }
+}
+
+/// <summary>A picture for the interface: vector art that is sharp at any size, a texture, or what a camera sees.</summary>
+public sealed class Sprite
+{
+    /// <summary>Vector art in a view box from (0, 0) to the given size, lowest layer first.</summary>
+    public Sprite(float width, float height, params SpriteLayer[] layers)
+    {
+        Size = new Vector2(width, height);
+        Layers = layers;
+    }
+
+    public Sprite(Texture texture)
+    {
+        Size = new Vector2(texture.Width, texture.Height);
+        Texture = texture;
+    }
+
+    public Sprite(CameraPicture picture)
+    {
+        Size = new Vector2(picture.Width, picture.Height);
+        Picture = picture;
+    }
+
+    public Vector2 Size { get; }
+    public IReadOnlyList<SpriteLayer> Layers { get; } = [];
+    public Texture? Texture { get; }
+    public CameraPicture? Picture { get; }
+
+    /// <summary>A white outline filled or stroked, to be tinted by the image.</summary>
+    /// <param name="stroke">0 fills it.</param>
+    public static Sprite Icon(string path, float stroke = 0, float size = 24) => new(size, size, stroke > 0
+        ? new SpriteLayer(path) { Stroke = Color.White, StrokeWidth = stroke }
+        : new SpriteLayer(path) { Fill = Color.White });
+}

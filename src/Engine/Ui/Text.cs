@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>Plain text: what is set is what is drawn and what is read back, whatever signs are in it.</summary>
+public sealed class Text : Graphic
+{
+    private TextLayout? _layout;
+    private Vector2 _laidOutFor;
+    private ITextMeasurer? _measurer;
+    private bool _isStale = true;
+
+    public string Value
+    {
+        get;
+        set
+        {
+            value ??= "";
+            if (field != value)
+                _isStale = true;
+            field = value;
+        }
+    } = "";
+
+    public FontFace Face
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Height of the font in units.</summary>
+    public float Size
+    {
+        get;
+        set => Change(ref field, value);
+    } = 26;
+
+    /// <summary>Text that does not fit shrinks down to this size; 0 never shrinks.</summary>
+    public float MinSize
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Where the text lies in its rectangle.</summary>
+    public Anchor Align
+    {
+        get;
+        set => Change(ref field, value);
+    } = Anchor.Left;
+
+    /// <summary>Breaks lines at the rectangle's width.</summary>
+    public bool Wraps
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>From line to line, as a multiple of the usual distance.</summary>
+    public float LineSpacing
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1;
+
+    /// <summary>Between letters, as a share of the size.</summary>
+    public float LetterSpacing
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>The rectangle takes the width of the text.</summary>
+    public bool FitsWidth { get; set; }
+
+    /// <summary>The rectangle takes the height of the text.</summary>
+    public bool FitsHeight { get; set; }
+
+    /// <summary>Width of a line around the letters; 0 has none.</summary>
+    public float Outline { get; set; }
+
+    public Color OutlineColor { get; set; } = Color.Black;
+
+    /// <summary>How far a shadow lies from the letters, y up; zero has none.</summary>
+    public Vector2 Shadow { get; set; }
+
+    public Color ShadowColor { get; set; } = new(0, 0, 0, 0.6f);
+
+    /// <summary>Where each letter stands.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            var size = Object.Rect?.Size ?? Vector2.Zero;
+            if (_isStale || _layout == null || _laidOutFor != size || _measurer != World.TextMeasurer)
+            {
+                _layout ??= new TextLayout();
+                _isStale = false;
+                _laidOutFor = size;
+                _measurer = World.TextMeasurer;
+                _layout.Build(this, size, _measurer);
+            }
+            return _layout;
+        }
+    }
+
+    /// <summary>Gives the rectangle the size of the text where that was asked for.</summary>
+    internal void FitRect()
+    {
+        if (!FitsWidth && !FitsHeight || Object.Rect is not { } rect)
+            return;
+        var size = rect.Size;
+        var wanted = Layout.Size;
+        rect.Resize(new Vector2(
+            FitsWidth ? MathF.Ceiling(wanted.X) : size.X,
+            FitsHeight ? MathF.Ceiling(wanted.Y) : size.Y));
+    }
+
+    internal override void Joined(World world) => world.Texts.Add(this);
+
+    internal override void Left(World world) => world.Texts.Remove(this);
+
+    internal override void ResetCopy()
+    {
+        base.ResetCopy();
+        _layout = null;
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        _isStale = true;
+    }
+}

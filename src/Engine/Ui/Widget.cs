@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>A control that the pointer and the keyboard can use, and that shows its state.</summary>
+public abstract class Widget : PointerArea
+{
+    private const float FadeSeconds = 0.09f;
+    private const float DisabledAlpha = 0.38f;
+
+    private float _hover;
+    private float _press;
+    private float _disabled;
+    private Color _faceBorder;
+    private bool _knowsBorder;
+
+    /// <summary>False greys it out; the component's own switch leaves it looking alive but dead to clicks.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>The graphic that lights up under the pointer.</summary>
+    public Image? Face { get; set; }
+
+    /// <summary>Laid over the face under the pointer.</summary>
+    public Color HoverWash { get; set; } = new(1, 1, 1, 0.12f);
+
+    public Color PressWash { get; set; } = new(0, 0, 0, 0.25f);
+
+    /// <summary>The face's border under the pointer; null leaves it.</summary>
+    public Color? HoverBorder { get; set; }
+
+    /// <summary>Size while pressed.</summary>
+    public float PressScale { get; set; } = 0.97f;
+
+    /// <summary>The keyboard can reach it.</summary>
+    public bool TakesFocus { get; set; } = true;
+
+    public bool IsFocused => World.Interface.Focused == this;
+
+    /// <summary>Interactable, as are all groups above it.</summary>
+    internal bool IsReachable { get; set; } = true;
+
+    internal override bool Responds => IsInteractable && IsReachable;
+
+    internal float ShownScale => 1 + (PressScale - 1) * _press;
+    internal float ShownAlpha => 1 + (DisabledAlpha - 1) * _disabled;
+
+    /// <summary>An arrow key while focused.</summary>
+    /// <returns>True when the widget used it for itself.</returns>
+    internal virtual bool Steer(Vector2 direction) => false;
+
+    internal virtual void FocusChanged(bool focused)
+    {
+    }
+
+    /// <summary>Once a frame while visible.</summary>
+    internal virtual void Show(float seconds)
+    {
+        var step = seconds / FadeSeconds;
+        Approach(ref _hover, Responds && (IsHovered || IsPressed) ? 1 : 0, step);
+        Approach(ref _press, Responds && IsPressed ? 1 : 0, step * 1.5f);
+        Approach(ref _disabled, Responds ? 0 : 1, step);
+        if (Face == null)
+            return;
+
+        if (HoverBorder is { } border)
+        {
+            if (_hover > 0)
+            {
+                if (!_knowsBorder)
+                    (_faceBorder, _knowsBorder) = (Face.BorderColor, true);
+                Face.BorderColor = Color.Lerp(_faceBorder, border, _hover);
+            }
+            else if (_knowsBorder)
+            {
+                Face.BorderColor = _faceBorder;
+                _knowsBorder = false;
+            }
+        }
+        var wash = HoverWash.WithAlpha(HoverWash.A * _hover);
+        Face.Wash = Color.Lerp(wash, PressWash, _press);
+    }
+
+    internal override void Left(World world)
+    {
+        base.Left(world);
+        if (_hover > 0 && Face != null)
+        {
+            Face.Wash = Color.Clear;
+            if (_knowsBorder)
+                Face.BorderColor = _faceBorder;
+        }
+        _hover = _press = 0;
+        _knowsBorder = false;
+        world.Interface.Forget(this);
+    }
+
+    private static void Approach(ref float value, float target, float step) =>
+        value = value < target ? MathF.Min(value + step, target) : MathF.Max(value - step, target);
+}
+
+/// <summary>Does something when clicked: see <see cref="PointerArea.Clicked"/>.</summary>
+public sealed class Button : Widget
+{
+    public Text? Label { get; set; }
+    public Image? Icon { get; set; }
+
+    /// <summary>Clicks from code, with the same effect as the player's; greyed out it does nothing.</summary>
+    public void Press()
+    {
+        if (IsRunning && Responds)
+            Click();
+    }
+}
+
+/// <summary>A choice between on and off.</summary>
+public sealed class Toggle : Widget
+{
+    public event Action<bool>? Changed;
+
+    /// <summary>Shown while on.</summary>
+    public SceneObject? Mark { get; set; }
+
+    /// <summary>Setting it in code tells the listeners as well.</summary>
+    public bool IsOn
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Mark?.SetActive(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    internal override void Activated() => IsOn = !IsOn;
+}

@@ -1,0 +1,23 @@
+namespace Vostrel.Engine;
+
+// The user interface's share of the world.
+public sealed partial class World
+{
+    private UserInterface? _interface;
+
+    /// <summary>All running canvases; drawn from the lowest order to the highest.</summary>
+    public List<Canvas> Canvases { get; } = [];
+
+    /// <summary>Pointer, keyboard focus and what is to be drawn.</summary>
+    public UserInterface Interface => _interface ??= new UserInterface(this);
+
+    /// <summary>How wide letters are; the drawing side brings the exact answer.</summary>
+    public ITextMeasurer TextMeasurer { get; set; } = new RoughMeasurer();
+
+    public IClipboard Clipboard { get; set; } = new OwnClipboard();
+
+    internal List<Layout> Layouts { get; } = [];
+    internal List<Text> Texts { get; } = [];
+
+    private void StepInterface() => Interface.Step();
+}
