@@ -1,0 +1,81 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>What drawing remembers of a mesh renderer from frame to frame.</summary>
+internal sealed class DrawItem(MeshRenderer renderer)
+{
+    private static int _serial;
+
+    private Mesh? _mesh;
+    private Vector3 _center;
+    private Vector3 _half;
+
+    public MeshRenderer Renderer { get; } = renderer;
+    public MeshBuffers? Buffers { get; private set; }
+
+    /// <summary>To the world; the last row holds 1 / scale squared for turning normals.</summary>
+    public Matrix4x4 Model;
+
+    /// <summary>The box around it in the world, by its middle and half its size.</summary>
+    public Vector3 Center;
+
+    public Vector3 Half;
+
+    /// <summary>Mirrored by a negative scale, so that its front faces run the other way.</summary>
+    public bool IsFlipped { get; private set; }
+
+    /// <summary>Where its bones stand in the frame's bone buffer, in bytes; -1 without any.</summary>
+    public int BonesAt { get; set; } = -1;
+
+    /// <summary>Another number whenever it changed place or shape.</summary>
+    public int Version { get; private set; }
+
+    public bool IsStatic => Renderer.IsStatic && BonesAt < 0;
+
+    /// <returns>False when there is nothing to draw.</returns>
+    public bool Refresh(object owner)
+    {
+        if (Renderer.Mesh is not { } mesh)
+            return false;
+
+        if (mesh != _mesh || Buffers == null)
+        {
+            _mesh = mesh;
+            Buffers = MeshBuffers.Of(mesh, owner);
+            _center = mesh.Bounds.Center;
+            _half = mesh.Bounds.Size * 0.5f;
+        }
+        else if (Renderer.IsStatic && Version != 0)
+        {
+            return Buffers.IndexCount > 0;
+        }
+
+        Place(in Renderer.Object.Matrix);
+        Version = ++_serial;
+        return Buffers.IndexCount > 0;
+    }
+
+    /// <summary>Jointed figures are as large as the reach of their bones.</summary>
+    public void Surround(Vector3 min, Vector3 max)
+    {
+        var reach = Buffers!.Reach;
+        Center = (min + max) * 0.5f;
+        Half = (max - min) * 0.5f + new Vector3(reach);
+    }
+
+    private void Place(in Matrix4x4 matrix)
+    {
+        var (x, y, z) = (Row(matrix.M11, matrix.M12, matrix.M13), Row(matrix.M21, matrix.M22, matrix.M23), Row(matrix.M31, matrix.M32, matrix.M33));
+        Model = matrix;
+        Model.M14 = 1 / Math.Max(x.LengthSquared(), 1e-12f);
+        Model.M24 = 1 / Math.Max(y.LengthSquared(), 1e-12f);
+        Model.M34 = 1 / Math.Max(z.LengthSquared(), 1e-12f);
+        Center = Vector3.Transform(_center, matrix);
+        Half = Vector3.Abs(x) * _half.X + Vector3.Abs(y) * _half.Y + Vector3.Abs(z) * _half.Z;
+        IsFlipped = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
+
+        static Vector3 Row(float a, float b, float c) => new(a, b, c);
+    }
+}

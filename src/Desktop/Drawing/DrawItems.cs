@@ -1,0 +1,128 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Everything in the world that is made of meshes, brought up to date once a frame.</summary>
+internal sealed unsafe class DrawItems : IDisposable
+{
+    private const int BoneSize = 3 * 16;
+
+    /// <summary>The size of the shaders' block of bones; each figure's range must have as much behind its start.</summary>
+    private const int BlockSize = 768 * 16;
+
+    private readonly World _world;
+    private readonly object _owner;
+    private readonly Dictionary<MeshRenderer, DrawItem> _known = [];
+    private readonly uint _boneBuffer = Gl.NewBuffer();
+    private readonly int _alignment;
+    private DrawItem[] _items = [];
+    private Vector4[] _bones = new Vector4[BlockSize / 16];
+    private int _count;
+    private int _boneBytes;
+
+    public DrawItems(World world, object owner)
+    {
+        _world = world;
+        _owner = owner;
+        int alignment;
+        Gl.GetIntegerv(GlName.UniformBufferOffsetAlignment, &alignment);
+        _alignment = Math.Max(alignment, 16);
+    }
+
+    public ReadOnlySpan<DrawItem> All => _items.AsSpan(0, _count);
+
+    /// <summary>Another number whenever the standing shadow casters are not the same as before.</summary>
+    public long StaticVersion { get; private set; }
+
+    public void Refresh()
+    {
+        var renderers = _world.MeshRenderers;
+        if (_items.Length < renderers.Count)
+            Array.Resize(ref _items, Math.Max(renderers.Count, _items.Length * 2));
+
+        var before = _count;
+        _count = 0;
+        _boneBytes = 0;
+        StaticVersion = 0;
+        foreach (var renderer in renderers)
+        {
+            var item = _items[_count];
+            if (item?.Renderer != renderer)
+                item = Find(renderer);
+            if (!item.Refresh(_owner))
+                continue;
+
+            _items[_count++] = item;
+            item.BonesAt = -1;
+            if (renderer.Bones is { Length: > 0 } bones && renderer.Mesh!.BindPoses is { } poses && renderer.Mesh.Weights != null)
+                Pose(item, bones, poses);
+            else if (renderer.IsStatic && renderer.CastsShadow)
+                StaticVersion += item.Version * 2654435761L;
+        }
+        if (before > _count)
+            Array.Clear(_items, _count, before - _count);
+        if (_known.Count > renderers.Count * 2 + 200)
+            Forget();
+        SendBones();
+    }
+
+    public void UseBones(DrawItem item) =>
+        Gl.BindBufferRange(GlName.UniformBuffer, ShaderProgram.BonesBlock, _boneBuffer, item.BonesAt, BlockSize);
+
+    public void Dispose()
+    {
+        var buffer = _boneBuffer;
+        Gl.DeleteBuffers(1, &buffer);
+    }
+
+    private DrawItem Find(MeshRenderer renderer)
+    {
+        if (!_known.TryGetValue(renderer, out var item))
+            _known[renderer] = item = new DrawItem(renderer);
+        return item;
+    }
+
+    private void Forget()
+    {
+        foreach (var (renderer, _) in _known)
+        {
+            if (!renderer.IsAlive)
+                _known.Remove(renderer);
+        }
+    }
+
+    private void Pose(DrawItem item, SceneObject[] bones, Matrix4x4[] poses)
+    {
+        item.BonesAt = (_boneBytes + _alignment - 1) / _alignment * _alignment;
+        var count = Math.Min(Math.Min(bones.Length, poses.Length), 256);
+        _boneBytes = item.BonesAt + count * BoneSize;
+        if (_bones.Length * 16 < _boneBytes)
+            Array.Resize(ref _bones, Math.Max(_boneBytes / 16, _bones.Length * 2));
+
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
+        var at = item.BonesAt / 16;
+        for (var i = 0; i < count; i++)
+        {
+            ref readonly var bone = ref bones[i].Matrix;
+            min = Vector3.Min(min, bone.Translation);
+            max = Vector3.Max(max, bone.Translation);
+            var m = poses[i] * bone;
+            _bones[at++] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            _bones[at++] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            _bones[at++] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        }
+        item.Surround(min, max);
+    }
+
+    private void SendBones()
+    {
+        if (_boneBytes == 0)
+            return;
+        Gl.BindBuffer(GlName.UniformBuffer, _boneBuffer);
+        Gl.BufferData(GlName.UniformBuffer, _boneBytes + BlockSize, null, GlName.StreamDraw);
+        fixed (Vector4* data = _bones)
+            Gl.BufferSubData(GlName.UniformBuffer, 0, _boneBytes, data);
+    }
+}

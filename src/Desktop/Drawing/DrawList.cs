@@ -1,0 +1,260 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>What one camera sees, in the order in which it is best drawn.</summary>
+internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, object owner)
+{
+    /// <summary>Smaller things than this many pixels are left out.</summary>
+    private const float SmallestPixels = 0.6f;
+
+    private static readonly Material Plain = new("plain");
+
+    private readonly Sorted _solid = new();
+    private readonly Sorted _clear = new();
+
+    /// <summary>Something is shown as through a thermal camera, so the sky must be too.</summary>
+    public bool IsThermal { get; private set; }
+
+    /// <param name="lamps">The frame's point lights, nearest first.</param>
+    public void Collect(in View view, int mask, int pixelHeight, bool fine, in FrameData frame, int lamps)
+    {
+        _solid.Clear();
+        _clear.Clear();
+        IsThermal = false;
+        var pixels = pixelHeight * 0.5f / view.Slope.Y;
+        foreach (var item in items.All)
+        {
+            var renderer = item.Renderer;
+            if ((mask >> renderer.Object.Layer & 1) == 0 || !view.Sees(item.Center, item.Half))
+                continue;
+            var size = item.Half.Length();
+            var distance = Vector3.Distance(item.Center, view.Eye);
+            if (size * 2 * pixels < distance * SmallestPixels)
+                continue;
+
+            var reached = LampsAt(item, frame, lamps);
+            var parts = item.Buffers!.Parts;
+            for (var i = 0; i < parts.Length; i++)
+            {
+                if (parts[i].Count == 0)
+                    continue;
+                var materials = renderer.Materials;
+                var material = materials.Length == 0 ? Plain : materials[Math.Min(i, materials.Length - 1)];
+                Add(item, parts[i], material, fine, reached, distance, Math.Max(distance - size, 0));
+            }
+        }
+        _solid.Sort();
+        _clear.Sort();
+    }
+
+    public void DrawSolid()
+    {
+        Gl.Disable(GlName.Blend);
+        Draw(_solid);
+    }
+
+    public void DrawClear()
+    {
+        if (_clear.Count == 0)
+            return;
+        Gl.Enable(GlName.Blend);
+        Gl.DepthMask(0);
+        Draw(_clear);
+        Gl.DepthMask(1);
+        Gl.Disable(GlName.Blend);
+    }
+
+    private static int LampsAt(DrawItem item, in FrameData frame, int lamps)
+    {
+        while (lamps > 0)
+        {
+            var lamp = frame.LampPlaces[lamps - 1];
+            var outside = Vector3.Max(Vector3.Abs(lamp.AsVector3() - item.Center) - item.Half, Vector3.Zero);
+            if (outside.LengthSquared() * lamp.W < 1)
+                break;
+            lamps--;
+        }
+        return lamps;
+    }
+
+    private void Add(DrawItem item, MeshPart part, Material material, bool fine, int lamps, float distance, float nearest)
+    {
+        var shading = item.Renderer.Override ?? material.Shading;
+        var isClear = material.Shading is Shading.Transparent or Shading.Glow;
+        var needs = SurfaceShaders.KindOf(shading);
+        IsThermal |= needs is ShaderNeeds.Hot or ShaderNeeds.Cold;
+        if (item.BonesAt >= 0)
+            needs |= ShaderNeeds.Skinned;
+        if (material.Sway > 0)
+            needs |= ShaderNeeds.Sway;
+        if (fine)
+            needs |= ShaderNeeds.Fine;
+        SurfaceTexture? texture = null;
+        if (material.Texture is { } picture)
+        {
+            texture = SurfaceTexture.Of(picture, owner);
+            needs |= ShaderNeeds.Textured;
+            if (texture.HasHoles && !isClear)
+                needs |= ShaderNeeds.Cutout;
+        }
+
+        var call = new DrawCall
+        {
+            Item = item,
+            Material = material,
+            Program = shaders.Get(needs),
+            Texture = texture?.Id ?? 0,
+            Start = part.Start,
+            Count = part.Count,
+            Lamps = lamps,
+            IsClear = isClear,
+            Glows = shading == Shading.Glow,
+        };
+        if (isClear)
+        {
+            // Far things first: the bits of a positive float sort like its value.
+            _clear.Add(~(ulong)BitConverter.SingleToUInt32Bits(distance), call);
+            return;
+        }
+
+        // Near things first, in wide steps, hides much of what would be shaded for nothing; alike ones follow each other.
+        var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
+        var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
+        _solid.Add(step << 56 | (ulong)needs << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
+    }
+
+    private void Draw(Sorted calls)
+    {
+        ShaderProgram? program = null;
+        Material? material = null;
+        DrawItem? item = null;
+        Color tint = default;
+        var (array, texture, lamps) = (0u, 0u, -1);
+        var (flipped, doubled, glows) = (false, false, false);
+        Gl.FrontFace(GlName.Clockwise);
+        Gl.Enable(GlName.CullFace);
+        Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
+        for (var i = 0; i < calls.Count; i++)
+        {
+            ref readonly var call = ref calls[i];
+            if (call.Program != program)
+            {
+                program = call.Program;
+                Gl.UseProgram(program.Id);
+                (material, item, lamps) = (null, null, -1);
+            }
+            if (call.Material != material || call.Item.Renderer.Tint != tint)
+            {
+                material = call.Material;
+                tint = call.Item.Renderer.Tint;
+                SendSurface(program, material, tint, call.IsClear, call.Glows);
+            }
+            if (call.Texture != texture && call.Texture != 0)
+            {
+                texture = call.Texture;
+                Gl.BindTexture(GlName.Texture2D, texture);
+            }
+            if (call.Lamps != lamps && program.LampCount >= 0)
+            {
+                lamps = call.Lamps;
+                Gl.Uniform1i(program.LampCount, lamps);
+            }
+            if (call.Glows != glows)
+            {
+                glows = call.Glows;
+                Gl.BlendFuncSeparate(GlName.SourceAlpha, glows ? GlName.One : GlName.OneMinusSourceAlpha, glows ? GlName.Zero : GlName.One, glows ? GlName.One : GlName.OneMinusSourceAlpha);
+            }
+            if (call.Material.IsDoubleSided != doubled)
+            {
+                doubled = call.Material.IsDoubleSided;
+                if (doubled)
+                    Gl.Disable(GlName.CullFace);
+                else
+                    Gl.Enable(GlName.CullFace);
+            }
+            if (call.Item.IsFlipped != flipped)
+            {
+                flipped = call.Item.IsFlipped;
+                Gl.FrontFace(flipped ? GlName.CounterClockwise : GlName.Clockwise);
+            }
+            if (call.Item != item)
+            {
+                item = call.Item;
+                if (item.BonesAt >= 0)
+                    items.UseBones(item);
+                else
+                    SendModel(program, item);
+                if (item.Buffers!.VertexArray != array)
+                {
+                    array = item.Buffers.VertexArray;
+                    Gl.BindVertexArray(array);
+                }
+            }
+
+            var size = item.Buffers!.IsShort ? 2 : 4;
+            Gl.DrawElements(GlName.Triangles, call.Count, size == 2 ? GlName.UnsignedShort : GlName.UnsignedInt, (void*)(call.Start * size));
+        }
+    }
+
+    private static void SendModel(ShaderProgram program, DrawItem item)
+    {
+        fixed (Matrix4x4* model = &item.Model)
+            Gl.UniformMatrix4fv(program.Model, 1, 0, (float*)model);
+    }
+
+    private static void SendSurface(ShaderProgram program, Material material, Color tint, bool isClear, bool glows)
+    {
+        var surface = stackalloc Vector4[3];
+        var own = material.Emission;
+        surface[0] = material.Color.ToVector() * tint.ToVector();
+        surface[1] = new Vector4(own.R * own.R, own.G * own.G, own.B * own.B, material.Gloss);
+        surface[2] = new Vector4(material.Sway, glows ? 1 : 0, isClear ? 1 : 0, 0);
+        Gl.Uniform4fv(program.Surface, 3, (float*)surface);
+    }
+
+    private struct DrawCall
+    {
+        public DrawItem Item;
+        public Material Material;
+        public ShaderProgram Program;
+        public uint Texture;
+        public int Start;
+        public int Count;
+        public int Lamps;
+        public bool IsClear;
+        public bool Glows;
+    }
+
+    /// <summary>Calls with the numbers that order them; keeps its room from frame to frame.</summary>
+    private sealed class Sorted
+    {
+        private DrawCall[] _calls = new DrawCall[64];
+        private ulong[] _keys = new ulong[64];
+        private int[] _order = new int[64];
+
+        public int Count { get; private set; }
+
+        public ref readonly DrawCall this[int index] => ref _calls[_order[index]];
+
+        public void Clear() => Count = 0;
+
+        public void Add(ulong key, in DrawCall call)
+        {
+            if (Count == _calls.Length)
+            {
+                Array.Resize(ref _calls, Count * 2);
+                Array.Resize(ref _keys, Count * 2);
+                Array.Resize(ref _order, Count * 2);
+            }
+            _calls[Count] = call;
+            _keys[Count] = key;
+            _order[Count] = Count;
+            Count++;
+        }
+
+        public void Sort() => Array.Sort(_keys, _order, 0, Count);
+    }
+}

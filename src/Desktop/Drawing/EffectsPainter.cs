@@ -1,0 +1,191 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Draws particles and trails as little pictures that face the camera, all from one buffer.</summary>
+internal sealed unsafe class EffectsPainter : IDisposable
+{
+    /// <summary>As many as short indices reach.</summary>
+    private const int MostQuads = 16384;
+
+    private const int DotSize = 64;
+
+    private readonly World _world;
+    private readonly SurfaceShaders _shaders;
+    private readonly object _owner;
+    private readonly uint _array = Gl.NewVertexArray();
+    private readonly uint _vertexBuffer = Gl.NewBuffer();
+    private readonly uint _indexBuffer = Gl.NewBuffer();
+    private readonly uint _dot = Gl.NewTexture();
+    private readonly MeshVertex[] _vertices = new MeshVertex[MostQuads * 4];
+    private Run[] _runs = new Run[16];
+    private float[] _order = new float[16];
+    private int _quads;
+    private int _runCount;
+
+    public EffectsPainter(World world, SurfaceShaders shaders, object owner)
+    {
+        _world = world;
+        _shaders = shaders;
+        _owner = owner;
+
+        var indices = new ushort[MostQuads * 6];
+        for (var i = 0; i < MostQuads; i++)
+        {
+            for (var corner = 0; corner < 6; corner++)
+                indices[i * 6 + corner] = (ushort)(i * 4 + "012023"[corner] - '0');
+        }
+        Gl.BindVertexArray(_array);
+        Gl.BindBuffer(GlName.ArrayBuffer, _vertexBuffer);
+        MeshVertex.Describe();
+        Gl.BindBuffer(GlName.ElementArrayBuffer, _indexBuffer);
+        fixed (ushort* data = indices)
+            Gl.BufferData(GlName.ElementArrayBuffer, indices.Length * 2, data, GlName.StaticDraw);
+        Gl.BindVertexArray(0);
+        MakeDot();
+    }
+
+    public void Draw(in View view, int mask, bool fine)
+    {
+        Collect(view, mask);
+        if (_quads == 0)
+            return;
+
+        Gl.BindVertexArray(_array);
+        Gl.BindBuffer(GlName.ArrayBuffer, _vertexBuffer);
+        fixed (MeshVertex* data = _vertices)
+            Gl.BufferData(GlName.ArrayBuffer, (nint)_quads * 4 * sizeof(MeshVertex), data, GlName.StreamDraw);
+
+        var program = _shaders.Get(ShaderNeeds.Unlit | ShaderNeeds.Textured | (fine ? ShaderNeeds.Fine : 0));
+        Gl.UseProgram(program.Id);
+        var model = Matrix4x4.Identity;
+        Gl.UniformMatrix4fv(program.Model, 1, 0, (float*)&model);
+        Gl.Enable(GlName.Blend);
+        Gl.Disable(GlName.CullFace);
+        Gl.DepthMask(0);
+        var surface = stackalloc Vector4[3];
+        for (var i = 0; i < _runCount; i++)
+        {
+            var run = _runs[i];
+            surface[0] = run.Material?.Color.ToVector() ?? Vector4.One;
+            surface[2] = new Vector4(0, run.Glows ? 1 : 0, 1, 0);
+            Gl.Uniform4fv(program.Surface, 3, (float*)surface);
+            Gl.BindTexture(GlName.Texture2D, run.Material?.Texture is { } texture ? SurfaceTexture.Of(texture, _owner).Id : _dot);
+            Gl.BlendFuncSeparate(GlName.SourceAlpha, run.Glows ? GlName.One : GlName.OneMinusSourceAlpha, run.Glows ? GlName.Zero : GlName.One, run.Glows ? GlName.One : GlName.OneMinusSourceAlpha);
+            Gl.DrawElements(GlName.Triangles, run.Count * 6, GlName.UnsignedShort, (void*)(run.First * 12));
+        }
+        Gl.DepthMask(1);
+        Gl.Disable(GlName.Blend);
+    }
+
+    public void Dispose()
+    {
+        var (array, dot) = (_array, _dot);
+        var buffers = stackalloc[] { _vertexBuffer, _indexBuffer };
+        Gl.DeleteVertexArrays(1, &array);
+        Gl.DeleteBuffers(2, buffers);
+        Gl.DeleteTextures(1, &dot);
+    }
+
+    private void Collect(in View view, int mask)
+    {
+        _quads = 0;
+        _runCount = 0;
+        foreach (var particles in _world.ParticleSystems)
+        {
+            if ((mask >> particles.Object.Layer & 1) == 0 || particles.Live.IsEmpty)
+                continue;
+            var first = _quads;
+            foreach (ref readonly var speck in particles.Live)
+                Add(view, speck);
+            Close(first, particles.Material, particles.Material?.Shading == Shading.Glow, Vector3.Distance(particles.Object.Position, view.Eye));
+        }
+        foreach (var trail in _world.Trails)
+        {
+            if ((mask >> trail.Object.Layer & 1) == 0 || trail.Points.Length < 2)
+                continue;
+            var first = _quads;
+            Add(view, trail);
+            Close(first, null, trail.Glows, Vector3.Distance(trail.Object.Position, view.Eye));
+        }
+        // The farthest come first.
+        Array.Sort(_order, _runs, 0, _runCount);
+    }
+
+    private void Close(int first, Material? material, bool glows, float distance)
+    {
+        if (_quads == first)
+            return;
+        if (_runCount == _runs.Length)
+        {
+            Array.Resize(ref _runs, _runCount * 2);
+            Array.Resize(ref _order, _runCount * 2);
+        }
+        _order[_runCount] = -distance;
+        _runs[_runCount++] = new Run(first, _quads - first, material, glows);
+    }
+
+    private void Add(in View view, in Speck speck)
+    {
+        var way = speck.Position - view.Eye;
+        var ahead = Vector3.Dot(way, view.Forward);
+        if (_quads == MostQuads || ahead < speck.Size * 0.5f || speck.Color.A <= 0
+            || MathF.Abs(Vector3.Dot(way, view.Right)) > ahead * view.Slope.X + speck.Size
+            || MathF.Abs(Vector3.Dot(way, view.Up)) > ahead * view.Slope.Y + speck.Size)
+            return;
+
+        var (sine, cosine) = MathF.SinCos(speck.Turn * Angles.ToRadians);
+        var half = speck.Size * 0.5f;
+        var right = (view.Right * cosine + view.Up * sine) * half;
+        var up = (view.Up * cosine - view.Right * sine) * half;
+        var color = MeshVertex.Pack(speck.Color);
+        Corners(speck.Position - right - up, speck.Position - right + up, speck.Position + right + up, speck.Position + right - up, color, color, 0, 1);
+    }
+
+    private void Add(in View view, Trail trail)
+    {
+        var points = trail.Points;
+        var (lastSide, lastColor) = (Vector3.Zero, 0u);
+        for (var i = 0; i < points.Length && _quads < MostQuads; i++)
+        {
+            var along = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
+            var side = Vector3.Cross(along, points[i].Position - view.Eye);
+            side = side.LengthSquared() < 1e-10f ? view.Right : Vector3.Normalize(side);
+            side *= trail.Width * 0.5f;
+            var color = MeshVertex.Pack(Color.Lerp(trail.StartColor, trail.EndColor, Math.Clamp(points[i].Age / trail.Life, 0, 1)));
+            // The middle column of the soft dot gives the ribbon its soft edges.
+            if (i > 0)
+                Corners(points[i - 1].Position - lastSide, points[i - 1].Position + lastSide, points[i].Position + side, points[i].Position - side, lastColor, color, 0.5f, 0.5f);
+            (lastSide, lastColor) = (side, color);
+        }
+    }
+
+    private void Corners(Vector3 a, Vector3 b, Vector3 c, Vector3 d, uint firstColor, uint secondColor, float left, float right)
+    {
+        var at = _quads++ * 4;
+        _vertices[at] = new MeshVertex { Place = a, Color = firstColor, Uv = new Vector2(left, 1) };
+        _vertices[at + 1] = new MeshVertex { Place = b, Color = firstColor, Uv = new Vector2(left, 0) };
+        _vertices[at + 2] = new MeshVertex { Place = c, Color = secondColor, Uv = new Vector2(right, 0) };
+        _vertices[at + 3] = new MeshVertex { Place = d, Color = secondColor, Uv = new Vector2(right, 1) };
+    }
+
+    private void MakeDot()
+    {
+        var pixels = new uint[DotSize * DotSize];
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var place = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / (DotSize * 0.5f) - Vector2.One;
+            var strength = Math.Max(1 - place.LengthSquared(), 0);
+            pixels[i] = MeshVertex.Pack(new Color(1, 1, 1, strength * strength * (3 - 2 * strength)));
+        }
+        Gl.BindTexture(GlName.Texture2D, _dot);
+        fixed (uint* data = pixels)
+            Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.Rgba8, DotSize, DotSize, 0, GlName.Rgba, GlName.UnsignedByte, data);
+        Gl.GenerateMipmap(GlName.Texture2D);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
+    }
+
+    private readonly record struct Run(int First, int Count, Material? Material, bool Glows);
+}

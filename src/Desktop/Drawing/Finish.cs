@@ -1,0 +1,185 @@
+namespace Vostrel.Desktop;
+
+/// <summary>The last touches to the window's picture: smooth edges, bright things that bleed, deeper colours and darker corners.</summary>
+internal sealed unsafe class Finish : IDisposable
+{
+    private const string Vertex = """
+        out vec2 uv;
+
+        void main()
+        {
+            vec2 corner = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+            uv = corner;
+            gl_Position = vec4(corner * 2.0 - 1.0, 0.5, 1.0);
+        }
+        """;
+
+    private const string Bright = """
+        uniform sampler2D albedoMap;
+        uniform vec4 settings[1];
+        in vec2 uv;
+        out vec4 result;
+
+        void main()
+        {
+            vec2 texel = settings[0].xy;
+            vec3 seen = texture(albedoMap, uv - texel).rgb + texture(albedoMap, uv + texel).rgb
+                + texture(albedoMap, uv + vec2(texel.x, -texel.y)).rgb + texture(albedoMap, uv + vec2(-texel.x, texel.y)).rgb;
+            seen *= 0.25;
+            float light = max(seen.r, max(seen.g, seen.b));
+            result = vec4(seen * smoothstep(0.82, 1.0, light), 1.0);
+        }
+        """;
+
+    private const string Blur = """
+        uniform sampler2D albedoMap;
+        uniform vec4 settings[1];
+        in vec2 uv;
+        out vec4 result;
+
+        void main()
+        {
+            vec2 step = settings[0].xy;
+            vec3 seen = texture(albedoMap, uv).rgb * 0.227;
+            seen += (texture(albedoMap, uv + step * 1.385).rgb + texture(albedoMap, uv - step * 1.385).rgb) * 0.316;
+            seen += (texture(albedoMap, uv + step * 3.231).rgb + texture(albedoMap, uv - step * 3.231).rgb) * 0.0703;
+            result = vec4(seen, 1.0);
+        }
+        """;
+
+    private const string Last = """
+        uniform sampler2D albedoMap;
+        uniform sampler2D bloomMap;
+        uniform vec4 settings[1];
+        in vec2 uv;
+        out vec4 result;
+
+        float bright(vec3 color)
+        {
+            return dot(color, vec3(0.299, 0.587, 0.114));
+        }
+
+        vec3 smoothEdges()
+        {
+            vec2 texel = settings[0].xy;
+            vec3 middle = texture(albedoMap, uv).rgb;
+            float m = bright(middle);
+            float nw = bright(texture(albedoMap, uv + vec2(-0.5, 0.5) * texel).rgb);
+            float ne = bright(texture(albedoMap, uv + vec2(0.5, 0.5) * texel).rgb);
+            float sw = bright(texture(albedoMap, uv + vec2(-0.5, -0.5) * texel).rgb);
+            float se = bright(texture(albedoMap, uv + vec2(0.5, -0.5) * texel).rgb);
+            float low = min(m, min(min(nw, ne), min(sw, se)));
+            float high = max(m, max(max(nw, ne), max(sw, se)));
+            if (high - low < max(0.03, high * 0.08))
+                return middle;
+
+            vec2 along = vec2(sw + se - nw - ne, nw + sw - ne - se);
+            along.y = -along.y;
+            along = vec2(along.x, -along.y);
+            float least = max((nw + ne + sw + se) * 0.03, 0.008);
+            along = clamp(along / (min(abs(along.x), abs(along.y)) + least), -6.0, 6.0) * texel;
+            vec3 close = 0.5 * (texture(albedoMap, uv - along / 6.0).rgb + texture(albedoMap, uv + along / 6.0).rgb);
+            vec3 wide = close * 0.5 + 0.25 * (texture(albedoMap, uv - along * 0.5).rgb + texture(albedoMap, uv + along * 0.5).rgb);
+            float light = bright(wide);
+            return light < low || light > high ? close : wide;
+        }
+
+        void main()
+        {
+            vec3 seen = smoothEdges();
+            vec3 glow = texture(bloomMap, uv).rgb;
+            seen += glow * 0.45 * (1.0 - seen);
+            // Film's curve: deeper shadows, highlights that keep their colour.
+            seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.28);
+            seen = mix(vec3(bright(seen)), seen, 1.1);
+            vec2 away = uv - 0.5;
+            seen *= 1.0 - dot(away, away) * 0.32;
+            result = vec4(seen, 1.0);
+        }
+        """;
+
+    /// <summary>Takes the alpha out of colours that were blended over nothing.</summary>
+    private const string Part = """
+        uniform sampler2D albedoMap;
+        in vec2 uv;
+        out vec4 result;
+
+        void main()
+        {
+            vec4 seen = texture(albedoMap, uv);
+            result = vec4(seen.rgb / max(seen.a, 0.004), seen.a);
+        }
+        """;
+
+    private readonly ShaderProgram _bright = new(Vertex, Bright);
+    private readonly ShaderProgram _blur = new(Vertex, Blur);
+    private readonly ShaderProgram _last = new(Vertex, Last);
+    private readonly ShaderProgram _part = new(Vertex, Part);
+    private readonly uint _array = Gl.NewVertexArray();
+    private FrameBuffer? _first;
+    private FrameBuffer? _second;
+
+    /// <summary>Puts the finished picture into the window.</summary>
+    public void Show(FrameBuffer picture, int width, int height)
+    {
+        Gl.Disable(GlName.DepthTest);
+        Gl.Disable(GlName.CullFace);
+        Gl.Disable(GlName.Blend);
+        Gl.BindVertexArray(_array);
+        var (glowWidth, glowHeight) = (Math.Max(picture.Width / 4, 1), Math.Max(picture.Height / 4, 1));
+        if (_first?.Width != glowWidth || _first.Height != glowHeight)
+        {
+            _first?.Dispose();
+            _second?.Dispose();
+            _first = new FrameBuffer(glowWidth, glowHeight, hasDepth: false);
+            _second = new FrameBuffer(glowWidth, glowHeight, hasDepth: false);
+        }
+
+        Run(_bright, picture.Texture, _first, 1f / picture.Width, 1f / picture.Height);
+        Run(_blur, _first.Texture, _second!, 1.5f / glowWidth, 0);
+        Run(_blur, _second!.Texture, _first, 0, 1.5f / glowHeight);
+
+        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+        Gl.Viewport(0, 0, width, height);
+        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.BloomUnit);
+        Gl.BindTexture(GlName.Texture2D, _first.Texture);
+        Gl.ActiveTexture(GlName.Texture0);
+        Draw(_last, picture.Texture, 1f / picture.Width, 1f / picture.Height);
+    }
+
+    public void PartAlpha(FrameBuffer from, FrameBuffer to)
+    {
+        Gl.Disable(GlName.DepthTest);
+        Gl.Disable(GlName.CullFace);
+        Gl.Disable(GlName.Blend);
+        Gl.BindVertexArray(_array);
+        Run(_part, from.Texture, to, 0, 0);
+    }
+
+    public void Dispose()
+    {
+        var array = _array;
+        Gl.DeleteVertexArrays(1, &array);
+        _first?.Dispose();
+        _second?.Dispose();
+        _bright.Dispose();
+        _blur.Dispose();
+        _last.Dispose();
+        _part.Dispose();
+    }
+
+    private static void Run(ShaderProgram program, uint from, FrameBuffer to, float x, float y)
+    {
+        to.Bind();
+        Draw(program, from, x, y);
+    }
+
+    private static void Draw(ShaderProgram program, uint from, float x, float y)
+    {
+        Gl.UseProgram(program.Id);
+        Gl.BindTexture(GlName.Texture2D, from);
+        if (program.Settings >= 0)
+            Gl.Uniform4f(program.Settings, x, y, 0, 0);
+        Gl.DrawArrays(GlName.Triangles, 0, 3);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Vostrel.Desktop;
+
+/// <summary>What all shaders know of the frame, laid out as <see cref="SurfaceShaders.Frame"/>.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct FrameData
+{
+    public const int MostLamps = 8;
+
+    public Matrix4x4 ViewProjection;
+    public Matrix4x4 Shadow;
+    public Vector3 Eye;
+    public float Time;
+    public Vector3 ToSun;
+    public float HasShadow;
+    public Vector4 SunLight;
+    public Vector4 SkyLight;
+    public Vector4 GroundLight;
+    public Vector3 FogColor;
+    public float IsThermal;
+    public float FogScale;
+    public float FogOffset;
+    public float FogDensity;
+    public float SunInHaze;
+    public Vector3 Wind;
+    public float ShadowOffset;
+    public Lamps LampPlaces;
+    public Lamps LampColors;
+
+    [InlineArray(MostLamps)]
+    public struct Lamps
+    {
+        private Vector4 _first;
+    }
+}

@@ -1,0 +1,112 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>A mesh on the graphics card.</summary>
+internal sealed unsafe class MeshBuffers
+{
+    private static readonly ConcurrentQueue<(object Owner, uint Array, uint Vertices, uint Indices)> Abandoned = new();
+
+    private readonly object _owner;
+    private readonly uint _array;
+    private readonly uint _vertices;
+    private readonly uint _indices;
+
+    private MeshBuffers(Mesh mesh, object owner)
+    {
+        _owner = owner;
+        var vertices = Pack(mesh);
+        IsShort = vertices.Length <= ushort.MaxValue;
+        Parts = mesh.Parts ?? [new MeshPart(0, mesh.Indices.Length)];
+        IndexCount = mesh.Indices.Length;
+        Reach = ReachOf(mesh);
+
+        _array = Gl.NewVertexArray();
+        _vertices = Gl.NewBuffer();
+        _indices = Gl.NewBuffer();
+        Gl.BindVertexArray(_array);
+        Gl.BindBuffer(GlName.ArrayBuffer, _vertices);
+        fixed (MeshVertex* data = vertices)
+            Gl.BufferData(GlName.ArrayBuffer, (nint)vertices.Length * sizeof(MeshVertex), data, GlName.StaticDraw);
+
+        Gl.BindBuffer(GlName.ElementArrayBuffer, _indices);
+        if (IsShort)
+        {
+            var indices = Array.ConvertAll(mesh.Indices, index => (ushort)index);
+            fixed (ushort* data = indices)
+                Gl.BufferData(GlName.ElementArrayBuffer, (nint)indices.Length * 2, data, GlName.StaticDraw);
+        }
+        else
+        {
+            fixed (int* data = mesh.Indices)
+                Gl.BufferData(GlName.ElementArrayBuffer, (nint)mesh.Indices.Length * 4, data, GlName.StaticDraw);
+        }
+
+        MeshVertex.Describe();
+        Gl.BindVertexArray(0);
+    }
+
+    // Meshes come and go with their scenes; the card's side of them can only be freed on the window's thread.
+    ~MeshBuffers() => Abandoned.Enqueue((_owner, _array, _vertices, _indices));
+
+    public uint VertexArray => _array;
+    public MeshPart[] Parts { get; }
+    public int IndexCount { get; }
+    public bool IsShort { get; }
+
+    /// <summary>How far the surface of a jointed figure lies from its bones.</summary>
+    public float Reach { get; }
+
+    /// <param name="owner">Stands for the window; buffers of an earlier one are made anew.</param>
+    public static MeshBuffers Of(Mesh mesh, object owner)
+    {
+        if (mesh.Handle is MeshBuffers buffers && buffers._owner == owner)
+            return buffers;
+        buffers = new MeshBuffers(mesh, owner);
+        mesh.Handle = buffers;
+        return buffers;
+    }
+
+    public static void FreeAbandoned(object owner)
+    {
+        while (Abandoned.TryDequeue(out var left))
+        {
+            if (left.Owner != owner)
+                continue;
+            Gl.DeleteVertexArrays(1, &left.Array);
+            Gl.DeleteBuffers(1, &left.Vertices);
+            Gl.DeleteBuffers(1, &left.Indices);
+        }
+    }
+
+    private static MeshVertex[] Pack(Mesh mesh)
+    {
+        var vertices = new MeshVertex[mesh.Vertices.Length];
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var color = mesh.Colors is { } colors ? colors[i] : Color.White;
+            var bone = mesh.Weights is { } weights ? weights[i] : default;
+            vertices[i] = new MeshVertex
+            {
+                Place = mesh.Vertices[i],
+                Normal = MeshVertex.Pack(mesh.Normals[i]),
+                Color = MeshVertex.Pack(color),
+                Uv = mesh.Uvs is { } uvs ? uvs[i] : default,
+                Bones = bone.First | (uint)bone.Second << 8 | (uint)MathF.Round(Math.Clamp(bone.Weight, 0, 1) * 255) << 16,
+            };
+        }
+        return vertices;
+    }
+
+    private static float ReachOf(Mesh mesh)
+    {
+        if (mesh.Weights == null || mesh.BindPoses == null)
+            return 0;
+        var reach = 0f;
+        for (var i = 0; i < mesh.Vertices.Length; i++)
+            reach = Math.Max(reach, Vector3.Transform(mesh.Vertices[i], mesh.BindPoses[mesh.Weights[i].First]).LengthSquared());
+        return MathF.Sqrt(reach);
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>The sky behind everything: a gradient, the sun's glow and drifting clouds.</summary>
+internal sealed unsafe class Sky : IDisposable
+{
+    private const int CloudSize = 256;
+
+    private const string Vertex = SurfaceShaders.Frame + """
+        uniform vec4 settings[6]; // right, up, forward (w: depth), horizon, zenith, clouds
+        out vec3 way;
+
+        void main()
+        {
+            vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+            way = settings[0].xyz * corner.x + settings[1].xyz * corner.y + settings[2].xyz;
+            gl_Position = vec4(corner, settings[2].w, 1.0);
+        }
+        """;
+
+    private const string Fragment = SurfaceShaders.Frame + SurfaceShaders.Haze + """
+        uniform vec4 settings[6];
+        uniform sampler2D cloudMap;
+        in vec3 way;
+        out vec4 result;
+
+        void main()
+        {
+            vec3 direction = normalize(way);
+            float height = max(direction.y, 0.0);
+            float low = 1.0 - height;
+            low *= low;
+            vec3 sky = mix(settings[4].rgb, settings[3].rgb, low * low);
+            if (fogColor.w > 0.5)
+            {
+                result = vec4(mix(vec3(0.03, 0.04, 0.07), vec3(0.09, 0.11, 0.15), low * low), 1.0);
+                return;
+            }
+            float sun = max(dot(direction, toSun.xyz), 0.0);
+            float cover = settings[5].x;
+            vec2 place = direction.xz / (height + 0.15);
+            vec2 drift = settings[5].yz;
+            float cloud = texture(cloudMap, place * 0.11 + drift).r * 0.68 + texture(cloudMap, place * 0.37 + drift * 2.1).r * 0.32;
+            float edge = 0.78 - cover * 0.62;
+            cloud = smoothstep(edge, edge + 0.22, cloud) * smoothstep(0.0, 0.22, height);
+            vec3 lit = mix(settings[3].rgb, vec3(1.0), 0.45) * (1.0 - cover * 0.18);
+            vec3 shade = mix(lit, settings[4].rgb, 0.35);
+            sky = mix(sky, mix(lit, shade, cloud * cloud * 0.7), cloud * 0.85);
+            sky = haze(sky, direction);
+            float disc = smoothstep(0.9994, 0.9997, sun) * (1.0 - cloud) * (1.0 - cover);
+            sky += sunLight.rgb * disc;
+            result = vec4(min(sky, 1.0), 1.0);
+        }
+        """;
+
+    private readonly ShaderProgram _program = new(Vertex, Fragment);
+    private readonly uint _array = Gl.NewVertexArray();
+    private readonly uint _clouds = Gl.NewTexture();
+
+    public Sky()
+    {
+        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.CloudUnit);
+        Gl.BindTexture(GlName.Texture2D, _clouds);
+        fixed (byte* data = Clouds())
+            Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.R8, CloudSize, CloudSize, 0, GlName.Red, GlName.UnsignedByte, data);
+        Gl.GenerateMipmap(GlName.Texture2D);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
+        Gl.ActiveTexture(GlName.Texture0);
+    }
+
+    /// <param name="depth">The depth of the far plane.</param>
+    public void Draw(in View view, Atmosphere air, Color horizon, float depth, double time)
+    {
+        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.CloudUnit);
+        Gl.BindTexture(GlName.Texture2D, _clouds);
+        Gl.ActiveTexture(GlName.Texture0);
+
+        var settings = stackalloc Vector4[6];
+        settings[0] = new Vector4(view.Right * view.Slope.X, 0);
+        settings[1] = new Vector4(view.Up * view.Slope.Y, 0);
+        settings[2] = new Vector4(view.Forward, depth);
+        settings[3] = horizon.ToVector();
+        settings[4] = air.SkyZenith.ToVector();
+        settings[5] = new Vector4(air.Clouds, Drift(air.Wind.X, time), Drift(air.Wind.Z, time), 0);
+        Gl.UseProgram(_program.Id);
+        Gl.Uniform4fv(_program.Settings, 6, (float*)settings);
+        Gl.BindVertexArray(_array);
+        Gl.Disable(GlName.CullFace);
+        Gl.DrawArrays(GlName.Triangles, 0, 3);
+    }
+
+    public void Dispose()
+    {
+        var (array, clouds) = (_array, _clouds);
+        Gl.DeleteVertexArrays(1, &array);
+        Gl.DeleteTextures(1, &clouds);
+        _program.Dispose();
+    }
+
+    private static float Drift(float wind, double time) => (float)(wind * time * -0.002 % 1);
+
+    /// <summary>Layers of ever finer noise that meet at the edges.</summary>
+    private static byte[] Clouds()
+    {
+        var heights = new float[CloudSize * CloudSize];
+        var random = new Random(7);
+        var strength = 0.5f;
+        for (var cells = 4; cells <= 64; cells *= 2)
+        {
+            var grid = new float[cells * cells];
+            for (var i = 0; i < grid.Length; i++)
+                grid[i] = random.NextSingle();
+            for (var y = 0; y < CloudSize; y++)
+            {
+                for (var x = 0; x < CloudSize; x++)
+                {
+                    var (u, v) = ((float)x * cells / CloudSize, (float)y * cells / CloudSize);
+                    var (left, top) = ((int)u, (int)v);
+                    var (a, b) = (Smooth(u - left), Smooth(v - top));
+                    float At(int dx, int dy) => grid[(top + dy) % cells * cells + (left + dx) % cells];
+                    heights[y * CloudSize + x] += strength * float.Lerp(float.Lerp(At(0, 0), At(1, 0), a), float.Lerp(At(0, 1), At(1, 1), a), b);
+                }
+            }
+            strength *= 0.5f;
+        }
+
+        var (min, max) = (heights.Min(), heights.Max());
+        return Array.ConvertAll(heights, height => (byte)((height - min) / (max - min) * 255));
+
+        static float Smooth(float t) => t * t * (3 - 2 * t);
+    }
+}

@@ -1,0 +1,290 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>What a surface needs from its shader; each combination is compiled when first seen.</summary>
+[Flags]
+internal enum ShaderNeeds
+{
+    Lit = 0,
+    Unlit = 1,
+    Hot = 2,
+    Cold = 3,
+    Shadow = 4,
+    KindMask = 7,
+
+    Skinned = 8,
+    Textured = 16,
+    Cutout = 32,
+    Sway = 64,
+
+    /// <summary>Soft shadows, highlights and sunlit haze.</summary>
+    Fine = 128,
+    Count = 256,
+}
+
+/// <summary>The shaders of everything that is made of meshes.</summary>
+internal sealed class SurfaceShaders : IDisposable
+{
+    private readonly ShaderProgram?[] _programs = new ShaderProgram?[(int)ShaderNeeds.Count];
+
+    /// <summary>What the camera, the sun and the air are like; the same in all shaders, laid out as <see cref="FrameData"/>.</summary>
+    public const string Frame = """
+        layout(std140) uniform Frame
+        {
+            mat4 viewProjection;
+            mat4 shadowMatrix;
+            vec4 eye;         // w: time
+            vec4 toSun;       // w: 1 when there are shadows
+            vec4 sunLight;
+            vec4 skyLight;
+            vec4 groundLight;
+            vec4 fogColor;    // w: 1 in thermal vision
+            vec4 fog;         // scale, offset, density, sun's share in the haze
+            vec4 wind;        // w: how far shadows start in front of a surface
+            vec4 lampPlaces[8]; // w: 1 / range squared
+            vec4 lampColors[8];
+        };
+
+        """;
+
+    /// <summary>Haze glows around the sun, in the sky and in front of far things alike.</summary>
+    public const string Haze = """
+        vec3 haze(vec3 color, vec3 direction)
+        {
+            float near = max(dot(direction, toSun.xyz), 0.0);
+            near *= near;
+            return color + sunLight.rgb * (near * near * fog.w);
+        }
+
+        """;
+
+    private const string Vertex = Frame + """
+        layout(location = 0) in vec3 inPlace;
+        layout(location = 1) in vec3 inNormal;
+        layout(location = 2) in vec4 inColor;
+        layout(location = 3) in vec2 inUv;
+        layout(location = 4) in vec4 inBones;
+
+        uniform mat4 model;      // the last row holds 1 / scale squared
+        uniform vec4 surface[3]; // colour; own light, gloss; sway, 1 when glowing, 1 when see-through
+
+        #ifdef SKINNED
+        layout(std140) uniform Bones { vec4 bones[768]; };
+        #endif
+
+        #if KIND != 4
+        out vec3 toEye;
+        out vec4 color;
+        #endif
+        #if KIND == 0 || KIND == 2 || KIND == 3
+        out vec3 normal;
+        #endif
+        #if KIND == 0
+        out vec3 shadowPlace;
+        #endif
+        #ifdef TEXTURED
+        out vec2 uv;
+        #endif
+
+        void main()
+        {
+            vec4 place = vec4(inPlace, 1.0);
+        #ifdef SKINNED
+            int a = int(inBones.x) * 3;
+            int b = int(inBones.y) * 3;
+            float share = inBones.z * (1.0 / 255.0);
+            vec4 x = mix(bones[b], bones[a], share);
+            vec4 y = mix(bones[b + 1], bones[a + 1], share);
+            vec4 z = mix(bones[b + 2], bones[a + 2], share);
+            vec3 world = vec3(dot(x, place), dot(y, place), dot(z, place));
+            vec3 turned = vec3(dot(x.xyz, inNormal), dot(y.xyz, inNormal), dot(z.xyz, inNormal));
+        #else
+            vec3 world = (model * place).xyz;
+            vec3 turned = mat3(model) * (inNormal * vec3(model[0].w, model[1].w, model[2].w));
+        #endif
+        #ifdef SWAY
+            float phase = dot(world, vec3(0.21, 0.13, 0.17));
+            float gust = sin(eye.w * 1.7 + phase) + 0.5 * sin(eye.w * 4.1 + phase * 5.0);
+            world += wind.xyz * (gust * surface[2].x * inColor.a);
+        #endif
+            gl_Position = viewProjection * vec4(world, 1.0);
+        #if KIND != 4
+            toEye = eye.xyz - world;
+            color = inColor * surface[0];
+        #ifdef SWAY
+            color.a = 1.0;
+        #endif
+        #endif
+        #if KIND == 0
+            color.rgb *= color.rgb;
+            vec3 straight = normalize(turned);
+            shadowPlace = (shadowMatrix * vec4(world + straight * wind.w, 1.0)).xyz;
+            normal = straight;
+        #elif KIND == 2 || KIND == 3
+            normal = turned;
+        #endif
+        #ifdef TEXTURED
+            uv = inUv;
+        #endif
+        }
+        """;
+
+    private const string Fragment = Frame + Haze + """
+        uniform vec4 surface[3];
+        #ifdef TEXTURED
+        uniform sampler2D albedoMap;
+        in vec2 uv;
+        #endif
+
+        #if KIND == 4
+        void main()
+        {
+        #ifdef CUTOUT
+            if (texture(albedoMap, uv).a < 0.5)
+                discard;
+        #endif
+        }
+        #else
+
+        in vec3 toEye;
+        in vec4 color;
+        out vec4 result;
+
+        vec3 throughAir(vec3 seen, float distance, vec3 away)
+        {
+            float thick = clamp(distance * fog.x + fog.y, 0.0, 1.0);
+            thick = max(thick, 1.0 - exp2(distance * fog.z));
+        #ifdef FINE
+            return mix(seen, haze(fogColor.rgb, away), thick);
+        #else
+            return mix(seen, fogColor.rgb, thick);
+        #endif
+        }
+
+        #if KIND == 1
+        void main()
+        {
+            vec4 seen = color;
+        #ifdef TEXTURED
+            seen *= texture(albedoMap, uv);
+        #endif
+            float distance = length(toEye);
+            // Glowing surfaces are not dimmed by haze.
+            vec3 misty = throughAir(seen.rgb, distance, -toEye / distance);
+            result = vec4(mix(misty, seen.rgb, surface[2].y), seen.a);
+        }
+
+        #elif KIND == 0
+        in vec3 normal;
+        in vec3 shadowPlace;
+        uniform sampler2DShadow shadowMap;
+        uniform int lampCount;
+
+        float sunshine()
+        {
+        #ifdef FINE
+            vec2 texel = vec2(0.75 / 2048.0);
+            float open = texture(shadowMap, shadowPlace + vec3(-texel.x, -texel.y, 0.0))
+                + texture(shadowMap, shadowPlace + vec3(texel.x, -texel.y, 0.0))
+                + texture(shadowMap, shadowPlace + vec3(-texel.x, texel.y, 0.0))
+                + texture(shadowMap, shadowPlace + vec3(texel.x, texel.y, 0.0));
+            open *= 0.25;
+        #else
+            float open = texture(shadowMap, shadowPlace);
+        #endif
+            vec2 out_ = abs(shadowPlace.xy - 0.5);
+            float fade = clamp((0.5 - max(out_.x, out_.y)) * 12.0, 0.0, toSun.w);
+            return mix(1.0, open, fade);
+        }
+
+        void main()
+        {
+            vec4 albedo = color;
+        #ifdef TEXTURED
+            vec4 texel = texture(albedoMap, uv);
+        #ifdef CUTOUT
+            if (texel.a < 0.5)
+                discard;
+        #endif
+            albedo.rgb *= texel.rgb * texel.rgb;
+        #endif
+            float distance = length(toEye);
+            vec3 back = toEye / distance;
+            vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
+            float open = sunshine();
+            float sun = max(dot(facing, toSun.xyz), 0.0) * open;
+            vec3 ambient = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5);
+            vec3 light = ambient + sunLight.rgb * sun;
+            for (int i = 0; i < lampCount; i++)
+            {
+                vec3 way = lampPlaces[i].xyz - eye.xyz + toEye;
+                float square = dot(way, way);
+                float rest = max(1.0 - square * lampPlaces[i].w, 0.0);
+                float near = max(dot(facing, way) * inversesqrt(square + 0.0001), 0.0) * 0.8 + 0.2;
+                light += lampColors[i].rgb * (rest * rest * near);
+            }
+            vec3 seen = albedo.rgb * light + surface[1].rgb;
+        #ifdef FINE
+            float edge = 1.0 - max(dot(facing, back), 0.0);
+            edge *= edge;
+            float polish = surface[1].w;
+            float shine = max(dot(facing, normalize(back + toSun.xyz)), 0.0);
+            seen += skyLight.rgb * (edge * edge * (0.06 + polish * 0.5) * (facing.y * 0.5 + 0.5))
+                + sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
+        #endif
+            // Bright light rolls off instead of clipping.
+            seen = sqrt(seen * inversesqrt(1.0 + seen * seen));
+            result = vec4(throughAir(seen, distance, -back), 1.0);
+        }
+
+        #else
+        in vec3 normal;
+
+        float noise()
+        {
+            return fract(sin(dot(floor(gl_FragCoord.xy * 0.5), vec2(12.9898, 78.233)) + fract(eye.w) * 61.0) * 43758.5453) - 0.5;
+        }
+
+        void main()
+        {
+            float facing = max(dot(normalize(normal), normalize(toEye)), 0.0);
+        #if KIND == 2
+            vec3 seen = mix(vec3(0.86, 0.72, 0.52), vec3(1.0, 0.99, 0.95), facing) + noise() * 0.04;
+        #else
+            float warmth = dot(color.rgb, vec3(0.3, 0.5, 0.2)) * (0.45 + 0.4 * facing) + max(normal.y, 0.0) * 0.04;
+            vec3 seen = vec3(0.10, 0.13, 0.18) + vec3(0.34, 0.40, 0.50) * warmth + noise() * 0.05;
+        #endif
+            result = vec4(seen, mix(1.0, color.a, surface[2].z));
+        }
+        #endif
+        #endif
+        """;
+
+    public ShaderProgram Get(ShaderNeeds needs) => _programs[(int)needs] ??= Compile(needs);
+
+    public void Dispose()
+    {
+        foreach (var program in _programs)
+            program?.Dispose();
+    }
+
+    public static ShaderNeeds KindOf(Shading shading) => shading switch
+    {
+        Shading.Lit => ShaderNeeds.Lit,
+        Shading.ThermalHot => ShaderNeeds.Hot,
+        Shading.ThermalCold => ShaderNeeds.Cold,
+        _ => ShaderNeeds.Unlit,
+    };
+
+    private static ShaderProgram Compile(ShaderNeeds needs)
+    {
+        var defines = $"#define KIND {(int)(needs & ShaderNeeds.KindMask)}\n";
+        foreach (var need in (ReadOnlySpan<ShaderNeeds>)[ShaderNeeds.Skinned, ShaderNeeds.Textured, ShaderNeeds.Cutout, ShaderNeeds.Sway, ShaderNeeds.Fine])
+        {
+            if (needs.HasFlag(need))
+                defines += $"#define {need.ToString().ToUpperInvariant()}\n";
+        }
+        return new ShaderProgram(Vertex, Fragment, defines);
+    }
+}

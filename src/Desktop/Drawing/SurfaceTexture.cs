@@ -1,0 +1,58 @@
+using System.Collections.Concurrent;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>A surface's picture on the graphics card, sharp at a slant and calm in the distance.</summary>
+internal sealed unsafe class SurfaceTexture
+{
+    private static readonly ConcurrentQueue<(object Owner, uint Id)> Abandoned = new();
+
+    private readonly object _owner;
+
+    private SurfaceTexture(Texture texture, object owner)
+    {
+        _owner = owner;
+        var pixels = texture.Pixels;
+        for (var i = 3; i < pixels.Length && !HasHoles; i += 4)
+            HasHoles = pixels[i] < 128;
+
+        Id = Gl.NewTexture();
+        Gl.ActiveTexture(GlName.Texture0);
+        Gl.BindTexture(GlName.Texture2D, Id);
+        fixed (byte* data = pixels)
+            Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.Rgba8, texture.Width, texture.Height, 0, GlName.Rgba, GlName.UnsignedByte, data);
+        Gl.GenerateMipmap(GlName.Texture2D);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
+        Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
+        Gl.TexParameteri(GlName.Texture2D, GlName.WrapT, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
+        if (Gl.HasExtension("GL_EXT_texture_filter_anisotropic"))
+            Gl.TexParameterf(GlName.Texture2D, GlName.MaxAnisotropy, 4);
+    }
+
+    ~SurfaceTexture() => Abandoned.Enqueue((_owner, Id));
+
+    public uint Id { get; }
+
+    /// <summary>Parts of the surface are cut away.</summary>
+    public bool HasHoles { get; }
+
+    public static SurfaceTexture Of(Texture texture, object owner)
+    {
+        if (texture.Handle is SurfaceTexture made && made._owner == owner)
+            return made;
+        made = new SurfaceTexture(texture, owner);
+        texture.Handle = made;
+        return made;
+    }
+
+    public static void FreeAbandoned(object owner)
+    {
+        while (Abandoned.TryDequeue(out var left))
+        {
+            if (left.Owner == owner)
+                Gl.DeleteTextures(1, &left.Id);
+        }
+    }
+}

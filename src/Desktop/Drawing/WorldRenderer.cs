@@ -1,0 +1,295 @@
+using System.Numerics;
+using Raylib_cs;
+using Vostrel.Engine;
+using Camera = Vostrel.Engine.Camera;
+using Color = Vostrel.Engine.Color;
+using Image = Raylib_cs.Image;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Draws the world into the window, each camera in its turn; the interface comes on top afterwards.</summary>
+public sealed unsafe class WorldRenderer : IDisposable
+{
+    /// <summary>Below this scale the machine is slow, and soft shadows and highlights are left out.</summary>
+    private const float FineScale = 0.65f;
+
+    private readonly World _world;
+    private readonly SurfaceShaders _shaders = new();
+    private readonly DrawItems _items;
+    private readonly DrawList _list;
+    private readonly ShadowMap _shadows;
+    private readonly Sky _sky = new();
+    private readonly EffectsPainter _effects;
+    private readonly Finish _finish = new();
+    private readonly FrameDataBuffer _frames = new();
+    private readonly bool _isReversed;
+    private readonly Dictionary<CameraPicture, PictureTarget> _pictures = [];
+    private Camera[] _cameras = new Camera[4];
+    private FrameBuffer? _canvas;
+    private FrameData _frame;
+
+    static WorldRenderer() => Gl.Load();
+
+    /// <summary>The window must be open.</summary>
+    public WorldRenderer(World world)
+    {
+        _world = world;
+        _isReversed = Gl.ClipControl != null;
+        _items = new DrawItems(world, this);
+        _list = new DrawList(_shaders, _items, this);
+        _shadows = new ShadowMap(_shaders, _items);
+        _effects = new EffectsPainter(world, _shaders, this);
+        Leave();
+    }
+
+    /// <summary>Draws a frame into the window, at the window's present size.</summary>
+    public void Draw()
+    {
+        Enter();
+        MeshBuffers.FreeAbandoned(this);
+        SurfaceTexture.FreeAbandoned(this);
+        _items.Refresh();
+        DescribeAir();
+
+        var canvas = Canvas();
+        var isEmpty = true;
+        foreach (var camera in InOrder())
+        {
+            if (camera.Target is { } picture)
+            {
+                var target = TargetOf(picture);
+                Draw(camera, target.Canvas, clears: true);
+                target.Complete(_finish);
+                continue;
+            }
+            if (isEmpty && camera.Viewport != new Vector4(0, 0, 1, 1))
+                Clear(canvas, Color.Black);
+            Draw(camera, canvas, camera.ClearsPicture || isEmpty);
+            isEmpty = false;
+        }
+        if (isEmpty)
+            Clear(canvas, Color.Black);
+        Show(canvas);
+        Leave();
+    }
+
+    /// <summary>Saves what the window shows, with the interface, as a PNG file.</summary>
+    public void SaveScreenshot(string path)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var pixels = new byte[width * height * 4];
+        var turned = new byte[pixels.Length];
+        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+        fixed (byte* data = pixels)
+            Gl.ReadPixels(0, 0, width, height, GlName.Rgba, GlName.UnsignedByte, data);
+        for (var y = 0; y < height; y++)
+            pixels.AsSpan(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
+        for (var i = 3; i < turned.Length; i += 4)
+            turned[i] = 255;
+
+        fixed (byte* data = turned)
+        {
+            var image = new Image { Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            if (!Raylib.ExportImage(image, path))
+                Log.Write($"The picture could not be saved as {path}.");
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (picture, target) in _pictures)
+        {
+            picture.Handle = null;
+            target.Dispose();
+        }
+        _canvas?.Dispose();
+        _frames.Dispose();
+        _finish.Dispose();
+        _effects.Dispose();
+        _sky.Dispose();
+        _shadows.Dispose();
+        _items.Dispose();
+        _shaders.Dispose();
+    }
+
+    private void Draw(Camera camera, FrameBuffer canvas, bool clears)
+    {
+        var (x, y) = ((int)(camera.Viewport.X * canvas.Width), (int)(camera.Viewport.Y * canvas.Height));
+        var width = Math.Max((int)(camera.Viewport.Z * canvas.Width), 1);
+        var height = Math.Max((int)(camera.Viewport.W * canvas.Height), 1);
+        var view = View.Of(camera, (float)width / height, _isReversed);
+        var isFine = _world.Screen.RenderScale >= FineScale || camera.Target != null;
+        var air = _world.Atmosphere;
+        _frame.Eye = view.Eye;
+        var lamps = ChooseLamps(view.Eye);
+
+        // Cameras that add to a picture share the shadows of the one before.
+        if (camera.Target == null && clears && air.ShadowDistance > 0)
+        {
+            _shadows.Fit(camera, view, air);
+            _shadows.Draw(_frames, _frame, _isReversed);
+            _frame.Shadow = _shadows.Matrix;
+            _frame.ShadowOffset = _shadows.Texel * 1.5f;
+        }
+        _frame.HasShadow = camera.Target == null && air.ShadowDistance > 0 ? 1 : 0;
+        _list.Collect(view, camera.Mask, height, isFine, _frame, lamps);
+        _frame.IsThermal = _list.IsThermal ? 1 : 0;
+        _frame.ViewProjection = view.ViewProjection;
+        _frames.Send(_frame);
+
+        canvas.Bind();
+        Gl.Viewport(x, y, width, height);
+        Gl.Scissor(x, y, width, height);
+        Gl.Enable(GlName.ScissorTest);
+        Gl.Enable(GlName.DepthTest);
+        Gl.DepthFunc(_isReversed ? GlName.GreaterOrEqual : GlName.LessOrEqual);
+        Gl.ClearDepth(_isReversed ? 0 : 1);
+        if (clears)
+            SetClearColor(camera.Background);
+        Gl.Clear(clears ? GlName.DepthBit | GlName.ColorBit : GlName.DepthBit);
+
+        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.ShadowUnit);
+        Gl.BindTexture(GlName.Texture2D, _shadows.Texture);
+        Gl.ActiveTexture(GlName.Texture0);
+        _list.DrawSolid();
+        if (clears && camera.Target == null && air.SkyHorizon is { } horizon)
+            _sky.Draw(view, air, horizon, _isReversed ? 0 : 1, _world.Time.Now);
+        _list.DrawClear();
+        _effects.Draw(view, camera.Mask, isFine);
+        Gl.Disable(GlName.ScissorTest);
+    }
+
+    private void DescribeAir()
+    {
+        var air = _world.Atmosphere;
+        _frame.Time = (float)(_world.Time.Now % 3600);
+        _frame.ToSun = -Vector3.Normalize(air.SunDirection);
+        _frame.SunLight = Light(air.SunColor, 1);
+        _frame.SkyLight = Light(air.SkyLight, 1);
+        _frame.GroundLight = Light(air.GroundLight, 1);
+        _frame.FogColor = air.FogColor.ToVector().AsVector3();
+        var span = Math.Max(air.FogEnd - air.FogStart, 0.01f);
+        _frame.FogScale = air.Fog == FogKind.Linear ? 1 / span : 0;
+        _frame.FogOffset = air.Fog == FogKind.Linear ? -air.FogStart / span : 0;
+        _frame.FogDensity = air.Fog == FogKind.Exponential ? -air.FogDensity * 1.442695f : 0;
+        _frame.SunInHaze = air.SkyHorizon == null ? 0 : 0.22f * (1 - air.Clouds * 0.7f);
+        _frame.Wind = air.Wind;
+    }
+
+    /// <summary>Colours are given as they look on a screen; light adds up by the square of that.</summary>
+    private static Vector4 Light(Color color, float strength) => new(color.R * color.R * strength, color.G * color.G * strength, color.B * color.B * strength, 1);
+
+    /// <summary>The lamps that matter most where the camera is, nearest first.</summary>
+    private int ChooseLamps(Vector3 eye)
+    {
+        var count = 0;
+        var distances = stackalloc float[FrameData.MostLamps];
+        foreach (var lamp in _world.PointLights)
+        {
+            if (lamp.Strength <= 0 || lamp.Range <= 0)
+                continue;
+            var place = lamp.Object.Position;
+            var distance = Vector3.Distance(place, eye) - lamp.Range;
+            var at = count;
+            while (at > 0 && distances[at - 1] > distance)
+                at--;
+            if (at == FrameData.MostLamps)
+                continue;
+            count = Math.Min(count + 1, FrameData.MostLamps);
+            for (var i = count - 1; i > at; i--)
+            {
+                distances[i] = distances[i - 1];
+                _frame.LampPlaces[i] = _frame.LampPlaces[i - 1];
+                _frame.LampColors[i] = _frame.LampColors[i - 1];
+            }
+            distances[at] = distance;
+            _frame.LampPlaces[at] = new Vector4(place, 1 / (lamp.Range * lamp.Range));
+            _frame.LampColors[at] = Light(lamp.Color, lamp.Strength);
+        }
+        return count;
+    }
+
+    private ReadOnlySpan<Camera> InOrder()
+    {
+        var count = 0;
+        foreach (var camera in _world.Cameras)
+        {
+            if (count == _cameras.Length)
+                Array.Resize(ref _cameras, count * 2);
+            var at = count++;
+            for (; at > 0 && _cameras[at - 1].Depth > camera.Depth; at--)
+                _cameras[at] = _cameras[at - 1];
+            _cameras[at] = camera;
+        }
+        return _cameras.AsSpan(0, count);
+    }
+
+    private FrameBuffer Canvas()
+    {
+        var screen = _world.Screen;
+        var scale = Math.Clamp(screen.RenderScale, 0.2f, 2);
+        var (width, height) = (Math.Max((int)(screen.Width * scale), 1), Math.Max((int)(screen.Height * scale), 1));
+        if (_canvas?.Width == width && _canvas.Height == height)
+            return _canvas;
+        _canvas?.Dispose();
+        return _canvas = new FrameBuffer(width, height, hasDepth: true);
+    }
+
+    private PictureTarget TargetOf(CameraPicture picture)
+    {
+        if (_pictures.TryGetValue(picture, out var target))
+            return target;
+        _pictures[picture] = target = new PictureTarget(picture);
+        picture.Handle = target;
+        return target;
+    }
+
+    private void Show(FrameBuffer canvas)
+    {
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (_world.Screen.HasPostProcessing)
+            _finish.Show(canvas, width, height);
+        else
+            canvas.CopyTo(null, width, height);
+    }
+
+    private static void Clear(FrameBuffer canvas, Color color)
+    {
+        canvas.Bind();
+        SetClearColor(color);
+        Gl.Clear(GlName.ColorBit);
+    }
+
+    private static void SetClearColor(Color color) => Gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+
+    private void Enter()
+    {
+        Rlgl.DrawRenderBatchActive();
+        if (_isReversed)
+            Gl.ClipControl(GlName.LowerLeft, GlName.ZeroToOne);
+        Gl.ActiveTexture(GlName.Texture0);
+        Gl.DepthMask(1);
+    }
+
+    /// <summary>Puts everything back to how the window's library expects it.</summary>
+    private void Leave()
+    {
+        if (_isReversed)
+            Gl.ClipControl(GlName.LowerLeft, GlName.NegativeOneToOne);
+        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+        Gl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Gl.Disable(GlName.DepthTest);
+        Gl.DepthFunc(GlName.LessOrEqual);
+        Gl.ClearDepth(1);
+        Gl.DepthMask(1);
+        Gl.Enable(GlName.CullFace);
+        Gl.FrontFace(GlName.CounterClockwise);
+        Gl.Enable(GlName.Blend);
+        Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
+        Gl.UseProgram(0);
+        Gl.BindVertexArray(0);
+        Gl.BindBuffer(GlName.ArrayBuffer, 0);
+        Gl.BindTexture(GlName.Texture2D, 0);
+    }
+}
