@@ -6,9 +6,6 @@ namespace Vostrel.Game;
 // a step that nobody fills in does not happen.
 public sealed partial class Main
 {
-    /// <summary>The text of a term in the player's language.</summary>
-    public static Func<string, string> Term { get; set; } = term => term;
-
     /// <summary>A scene has loaded, and its objects have woken.</summary>
     partial void OnSceneLoaded(Scene scene, LoadMode mode);
 
@@ -22,9 +19,6 @@ public sealed partial class Main
 
     /// <summary>Every frame, in the menu and in a match.</summary>
     partial void StepDailyMissions();
-
-    /// <summary>Fetches newer texts, if there are any; the game goes on meanwhile.</summary>
-    partial void RefreshLocalization();
 
     /// <summary>Looks up or schedules the reminder of this number.</summary>
     partial void scheduleNotifications(int index);

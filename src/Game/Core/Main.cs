@@ -58,7 +58,6 @@ public sealed partial class Main : Behaviour
         achievements.setUpRanNameArrays();
         CreateDailyMissions();
 
-        RefreshLocalization();
         logEvent("GAME_LAUNCH", 0);
     }
 

@@ -59,9 +59,9 @@ public sealed class Achievements
     public void setUpRanNameArrays()
     {
         var isFixed = Main.instance.useIndianNames;
-        LevelNames = [.. Ranks.Select(rank => isFixed ? rank.FixedName : Main.Term(rank.Name))];
+        LevelNames = [.. Ranks.Select(rank => isFixed ? rank.FixedName : ScriptLocalization.Get(rank.Name))];
         LevelNamesAbbreviations =
-            [.. Ranks.Select((rank, index) => $"[{index + 1}] {(isFixed ? rank.FixedShort : Main.Term(rank.Short))}")];
+            [.. Ranks.Select((rank, index) => $"[{index + 1}] {(isFixed ? rank.FixedShort : ScriptLocalization.Get(rank.Short))}")];
     }
 
     public void LoadAchievementsData()

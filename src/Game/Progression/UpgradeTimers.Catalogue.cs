@@ -138,14 +138,14 @@ public static partial class UpgradeTimers
         .. OfGuns("Magazine", gun => LevelsOfGun[gun]),
         .. OfGuns("Bullet", gun => LevelsOfGun[gun]),
         .. Numbered("Accessory", 3),
-        .. Numbered(Main.Term("Stance"), 3),
-        .. Numbered(Main.Term("Helmet"), 10),
-        .. Numbered(Main.Term("Vest"), 10),
-        .. Numbered(Main.Term("Guards"), 10),
+        .. Numbered(ScriptLocalization.Get("Stance"), 3),
+        .. Numbered(ScriptLocalization.Get("Helmet"), 10),
+        .. Numbered(ScriptLocalization.Get("Vest"), 10),
+        .. Numbered(ScriptLocalization.Get("Guards"), 10),
     ];
 
     private static IEnumerable<string> OfGuns(string term, Func<int, int> levels) =>
-        GunNames.SelectMany((name, gun) => Numbered(name + Main.Term(term), levels(gun)));
+        GunNames.SelectMany((name, gun) => Numbered(name + ScriptLocalization.Get(term), levels(gun)));
 
     private static IEnumerable<string> Numbered(string name, int count) =>
         Enumerable.Range(1, count).Select(number => $"{name} {number}");

@@ -1,0 +1,217 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Vostrel.Game.Tests;
+
+public partial class GameDataTests
+{
+    private const BindingFlags Statics = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
+
+    // Written anew by VOSTREL_WRITE_GAMEDATA=1 dotnet test.
+    [Fact]
+    public void ShippedDocumentsAreTheBuiltInTables()
+    {
+        using var run = new GameRun();
+        object[] documents = [FromTables<CZozadiData1>(), FromTables<CZozadiData2>(), GunGains(), Prices()];
+
+        for (var i = 0; i < documents.Length; i++)
+        {
+            var text = ToText(documents[i]);
+            if (Environment.GetEnvironmentVariable("VOSTREL_WRITE_GAMEDATA") == "1")
+                File.WriteAllText(Path.Combine(SourceFolder(), $"ServerData{i + 1}.json"), text);
+            else
+                Assert.Equal(text, GameDataDocument.Shipped(i + 1));
+        }
+    }
+
+    [Fact]
+    public void ApplyingTheShippedDocumentsRestoresEveryTable()
+    {
+        using var run = new GameRun();
+        var before = Tables();
+        Spoil();
+
+        run.Main.ApplyValuesFromServerData1(Shipped<CZozadiData1>(1));
+        run.Main.ApplyValuesFromServerData2(Shipped<CZozadiData2>(2));
+        run.Main.ApplyValuesFromServerData3(Shipped<CZozadiData3>(3));
+        run.Main.ApplyValuesFromServerData4(Shipped<CZozadiData4>(4));
+
+        Assert.Equal(before, Tables());
+        Assert.Equal(10, Main.MAX_FUEL_COUNT);
+    }
+
+    [Theory]
+    [InlineData("not json")]
+    [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("""{"xpRequired":[1,2,3]}""")]
+    [InlineData("""{"initialCoins":"many"}""")]
+    public void WhatIsNotWholeIsNoDocument(string text)
+    {
+        Assert.False(GameDataDocument.TryParse<CZozadiData2>(text, out _, out var fault));
+        Assert.NotNull(fault);
+    }
+
+    [Fact]
+    public void ShortDocumentChangesNothing()
+    {
+        using var run = new GameRun();
+        var (first, third) = (Shipped<CZozadiData1>(1), Shipped<CZozadiData3>(3));
+        first.winBonusValue = 7;
+        first.coinsIAP.RemoveAt(0);
+        third.gundata.m_lstOfGuns[0].m_lstOfItems[0].m_lstOfItems[0].m_lstOFSubitems[0] = 7;
+        third.gundata.m_lstOfGuns[4].m_lstOfItems[3].m_lstOfItems[11] = null!;
+
+        run.Main.ApplyValuesFromServerData1(first);
+        run.Main.ApplyValuesFromServerData3(third);
+
+        Assert.Equal(500, Main.winBonusValue);
+        Assert.Equal(4, Main.GunParameters[0, 0, 0, 0]);
+    }
+
+    [Fact]
+    public void LongerListsAndNewVersionsAreTakenOver()
+    {
+        using var run = new GameRun();
+        var data = Shipped<CZozadiData1>(1);
+        data.coinsIAP.Add(1000000);
+        data.maxFuelCount = 15;
+        data.SD4 = 3;
+
+        run.Main.ApplyValuesFromServerData1(data);
+
+        Assert.Equal((7, 15, 3), (Main.coinsIAP.Length, Main.MAX_FUEL_COUNT, run.Main.targetData4));
+    }
+
+    [Fact]
+    public void LadderHasNoGapsAndEveryStepHasItsNumber()
+    {
+        using var run = new GameRun();
+        var ladder = new Engine.SceneObject("League manager").Add<CLeagueManager>();
+        run.Main.ApplyValuesFromServerData5(Shipped<CZozadiData5>(5));
+
+        var numbers = Enumerable.Range(0, 6000).Select(ladder.GetCurrentLeagueNumber).ToArray();
+
+        Assert.Equal(Enumerable.Range(1, 15), numbers.Distinct());
+        Assert.Equal(numbers.Order(), numbers);
+        Assert.Equal(1, ladder.GetCurrentSubLeagueValue(1000000));
+        Assert.All(ladder.leagues, league => Assert.True(league.pointsToAdd > league.pointsToDeduct && league.coinsOnWin > league.coinsOnLoss));
+    }
+
+    private static T Shipped<T>(int number) where T : class
+    {
+        Assert.True(GameDataDocument.TryParse<T>(GameDataDocument.Shipped(number), out var document, out var fault), fault);
+        return document;
+    }
+
+    /// <summary>A document whose fields are named like the tables they come from.</summary>
+    private static T FromTables<T>() where T : new()
+    {
+        var document = new T();
+        foreach (var field in typeof(T).GetFields())
+        {
+            var source = typeof(Main).GetField(field.Name, Statics) ?? typeof(UpgradeTimers).GetField(field.Name, Statics);
+            if (source?.GetValue(null) is not { } value)
+                continue;
+            field.SetValue(document, value switch
+            {
+                int[] numbers => numbers.ToList(),
+                float[] numbers => numbers.ToList(),
+                _ => value,
+            });
+        }
+        return document;
+    }
+
+    private static CZozadiData3 GunGains() => new()
+    {
+        gundata = new CGunData
+        {
+            m_lstOfGuns = List(5, gun => new CGun
+            {
+                m_lstOfItems = List(4, part => new CItems
+                {
+                    ItemsName = (CItems.eItems)part,
+                    m_lstOfItems = List(12, level => new CUpgrades
+                    {
+                        m_lstOFSubitems = List(6, parameter => Main.GunParameters[gun, part, level, parameter]),
+                    }),
+                }),
+            }),
+        },
+    };
+
+    private static CZozadiData4 Prices() => new()
+    {
+        GunsUpgradeCostData = new()
+        {
+            Gun = List(5, gun => new CGunLevels
+            {
+                Level = List(5, part => new CLevelUpgradeCostData { m_UpgradeCost = List(12, level => Main.GunsUpgradeCostData[gun, part, level]) }),
+            }),
+        },
+        ArmorData = new() { m_lstOfArmor = List(10, level => new CArmor { m_data = List(6, column => Main.ArmorData[level, column]) }) },
+        ArmorCost = new() { m_lstOfArmor = List(10, level => new CCost { m_data = List(3, piece => Main.ArmorCost[level, piece]) }) },
+        GunDefaultValues = new() { m_lstOfGuns = List(5, gun => new CDefaultValues { Values = List(6, i => Main.GunDefaultValues[gun, i]) }) },
+        GunSkinPercentage = Skins(Main.GunSkinPercentage),
+        GunSkinTimer = Skins(Main.GunSkinTimer),
+    };
+
+    private static CGunSkin Skins(int[,] table) =>
+        new() { m_keys = List(5, gun => new CGunSkinData { m_values = List(3, skin => table[gun, skin]) }) };
+
+    private static List<T> List<T>(int count, Func<int, T> entry) => [.. Enumerable.Range(0, count).Select(entry)];
+
+    private static string ToText(object document)
+    {
+        var text = JsonSerializer.Serialize(document, new JsonSerializerOptions
+        {
+            IncludeFields = true,
+            WriteIndented = true,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        });
+        return NumberList().Replace(text, list => Space().Replace(list.Value, "").Replace(",", ", ")) + "\n";
+    }
+
+    /// <summary>Every number that the game's tables hold, by field.</summary>
+    private static SortedDictionary<string, string> Tables()
+    {
+        var tables = new SortedDictionary<string, string>();
+        foreach (var field in TableFields())
+            tables[field.Name] = string.Join(' ', field.GetValue(null) is Array array ? array.Cast<object>() : [field.GetValue(null)!]);
+        return tables;
+    }
+
+    private static void Spoil()
+    {
+        foreach (var field in TableFields())
+        {
+            if (field.GetValue(null) is Array array)
+                Array.Clear(array);
+            else if (field.FieldType == typeof(int))
+                field.SetValue(null, -7);
+        }
+    }
+
+    private static IEnumerable<FieldInfo> TableFields()
+    {
+        string[] grids = ["GunParameters", "GunsUpgradeCostData", "ArmorData", "ArmorCost", "GunDefaultValues", "GunSkinPercentage", "GunSkinTimer"];
+        var names = typeof(CZozadiData1).GetFields().Concat(typeof(CZozadiData2).GetFields()).Select(field => field.Name).Concat(grids);
+        return from name in names
+               let field = typeof(Main).GetField(name, Statics) ?? typeof(UpgradeTimers).GetField(name, Statics)
+               where field != null
+               select field;
+    }
+
+    private static string SourceFolder([CallerFilePath] string test = "") =>
+        Path.Combine(Path.GetDirectoryName(test)!, "../../../src/Game/Content/GameData");
+
+    [GeneratedRegex(@"\[[\s\d.,eE+-]+\]")]
+    private static partial Regex NumberList();
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Space();
+}

@@ -1,0 +1,176 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class StartUpTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("vostrel").FullName;
+
+    private string File => Path.Combine(_folder, "settings.db");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void FirstLaunchCreatesEveryDefault()
+    {
+        using var run = new GameRun(File);
+
+        (string Key, int Value)[] expected =
+        [
+            ("Gun1UnlockShown", 0), ("Gun4UnlockShown", 0), ("TotalFuel", 10), ("SessionCount", 1), ("SessionCountAfterRefill", 1),
+            ("Products", 12), ("MusicSoundIsOn", 1), ("VOSoundIsOn", 1), ("currentAILevel", 0), ("tutorialOn", 0),
+            ("buyRifleTutorialOn", 0), ("windDistancetutorialOn", 0), ("Gun4SkinUpgrade11", 0), ("GunsOwned0", 1), ("GunsOwned1", 0),
+            ("currentGunId", 0), ("ArmorLimbsUpgrade9", 0), ("StanceStand", 1), ("proneStanceOn", 0), ("AccessorySpotter", 0),
+            ("totalThermalOwned", 4), ("levelSequentialId", 0), ("numMatchesStabilitySS4", 0), ("numMatchesWindDistance", 0),
+            ("doOnceLevelSelection", 0), ("scopeTutorialIsActivated", 0), ("totalSessions", 1), ("last25MatchWLData24", -1),
+            ("gotAchvInMenu", 0), ("menuAchvMinorId", -1), ("SetNotif", 1), ("GCL", 0),
+        ];
+        Assert.All(expected, pair =>
+        {
+            Assert.True(run.Settings.Has(pair.Key), pair.Key);
+            Assert.Equal((pair.Key, pair.Value), (pair.Key, run.Settings.GetInt(pair.Key)));
+        });
+        Assert.Equal("com.orvik.kordane.gold6", run.Settings.GetString("ProductIds11"));
+        Assert.Equal("A bag of coins to use in-game", run.Settings.GetString("ProductDescriptions0"));
+        Assert.Equal(GameClock.Now, StoredDate.Parse(run.Settings.GetString("LastFuelTime")));
+        Assert.True(Main.tutorialOn && Main.tutorialFirstPlayOn && run.Main.hasCalledStart);
+        Assert.Equal((0, 0), (run.World.ErrorCount, Main.GetTotalCoins()));
+    }
+
+    [Fact]
+    public void SecondLaunchKeepsWhatThePlayerHas()
+    {
+        using (var first = new GameRun(File))
+        {
+            Main.GunsOwnedData[Main.GUN_MM, Main.CLIP, 2] = 1;
+            first.Main.SaveGunsOwnedData();
+            Main.SetCurrentEquippedGunId(Main.GUN_MM);
+            Main.SetTotalCash(77);
+            Main.playerStats.AddTotalWins(3);
+            first.Settings.SetInt("tutorialOn", 1);
+            first.Settings.SetInt("MusicSoundIsOn", 0);
+            first.Settings.SetInt("TotalFuel", 4);
+            first.Settings.SetString("ProductPrices0", "2.49");
+        }
+
+        using var second = new GameRun(File);
+
+        Assert.Equal((2, 2, 2), (Main.sessionCount, Main.sessionCountAfterRefill, Main.playerStats.GetTotalSessions()));
+        Assert.Equal((Main.GUN_MM, 1, 77, 3, 4),
+            (Main.GetCurrentGunId(), Main.GunsOwnedData[Main.GUN_MM, Main.CLIP, 2], Main.GetTotalCash(), Main.playerStats.totalWins, Main.fuelCount));
+        Assert.False(Main.tutorialOn || Main.MusicsoundIsOn);
+        Assert.Equal("1.99", second.Settings.GetString("ProductPrices0"));
+    }
+
+    [Fact]
+    public void GroupThatIsThereIsLeftAlone()
+    {
+        using var run = new GameRun(prepare: stored =>
+        {
+            stored.SetInt("Gun1UnlockShown", 1);
+            stored.SetInt("Gun0BarrelUpgrade0", 1);
+            stored.SetInt("Gun2SkinUpgrade0", 1);
+            stored.SetInt("skin3BonusOn3", 1);
+            stored.SetInt("currentEquippedGunId", 99);
+            stored.SetInt("levelNumber", 99);
+        });
+
+        Assert.False(run.Settings.Has("Gun2UnlockShown"));
+        Assert.Equal((1, 0, 1), (Main.GunsOwnedData[0, 0, 0], Main.GunsOwnedData[2, Main.SKIN, 0], Main.GunsOwnedData[3, Main.SKIN, 2]));
+        Assert.Equal((4, 22), (Main.GetCurrentEquippedGunId(), Main.achievements.levelNumber));
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1)]
+    [InlineData(1024, 768, 2)]
+    [InlineData(1400, 1000, 3)]
+    [InlineData(1440, 960, 3)]
+    [InlineData(1600, 1000, 1)]
+    public void ScreenHasItsClass(int width, int height, int expected)
+    {
+        using var run = new GameRun(starts: false);
+        run.World.Screen.SetSize(width, height);
+
+        run.Main.StartMain();
+
+        Assert.Equal(expected, Main.deviceAspectRatio);
+    }
+
+    [Fact]
+    public void OneManagerOutlivesEveryScene()
+    {
+        using var run = new GameRun(starts: false);
+        run.World.Scenes.Define("next", _ => run.AddManager());
+        run.World.Scenes.Load("next");
+        Main.commonMatchTimerOn = true;
+
+        run.Step(3);
+
+        Assert.Same(run.Main, Main.instance);
+        Assert.Single(run.World.FindAllTagged("MainScript"));
+        // Nothing runs before the start-up is over.
+        Assert.Equal(0, Main.commonMatchTimerCounter);
+        run.Main.StartMain();
+        run.Step();
+        Assert.True(Main.commonMatchTimerCounter > 0);
+    }
+
+    [Fact]
+    public void DuelStartWaitsForBothDevices()
+    {
+        using var run = new GameRun();
+        run.Main.inGameSceneLoaded = true;
+        run.Step();
+        Assert.Equal((false, true), (run.Main.inGameSceneLoaded, run.Main.waitingForOpponentForSync));
+
+        run.Main.ClearDuelStart();
+        (run.Main.isGloryModeOn, run.Main.inGameSceneLoaded) = (true, true);
+        run.Step();
+
+        Assert.Equal((true, false), (run.Main.inGameSceneLoaded, run.Main.waitingForOpponentForSync));
+    }
+
+    [Theory]
+    [InlineData(5, true, false, false)]
+    [InlineData(6, true, false, true)]
+    [InlineData(60, true, true, false)]
+    [InlineData(60, false, false, false)]
+    public void OnlyALongPauseOfADuelLosesIt(int seconds, bool playing, bool local, bool lost)
+    {
+        using var run = new GameRun();
+        (Main.gamePlayOn, Main.isSinglePlayer, Main.playerDisconnectedMsgTimerCounter) = (playing, local, 4);
+
+        run.World.SetPaused(true);
+        run.Wait(TimeSpan.FromSeconds(seconds));
+        run.World.SetPaused(false);
+
+        Assert.Equal((lost, lost ? 0 : 4), (Main.displayPlayerDisconnectedMsg, Main.playerDisconnectedMsgTimerCounter));
+    }
+
+    [Theory]
+    [InlineData(34, 8, 16000, 1080, Main.ULTRA_END, false)]
+    [InlineData(34, 4, 2000, 1080, Main.HIGH_END, true)]
+    [InlineData(28, 8, 16000, 1080, Main.HIGH_END, false)]
+    [InlineData(28, 4, 4000, 1079, Main.MEDIUM_END, true)]
+    [InlineData(null, 4, 2000, 1080, Main.LOW_END, true)]
+    public void FirstGraphicsLevelSuitsTheMachine(int? platform, int processors, int memory, int height, int level, bool light)
+    {
+        var device = new DeviceInfo { PlatformLevel = platform, Processors = processors, MemoryMegabytes = memory, MonitorHeight = height };
+        using var run = new GameRun(starts: false, device: device);
+
+        Assert.Equal((level, light), (run.Settings.GetInt("UserSelectedGFX"), Main.shouldLoadLowEndAssets()));
+    }
+
+    [Fact]
+    public void GraphicsLevelReplacesTheLastOne()
+    {
+        using var run = new GameRun(starts: false);
+
+        run.Main.ChangeGFXLevel(Main.LOW_END);
+        run.Main.ChangeGFXLevel(Main.HIGH_END);
+        run.Main.ChangeGFXLevel(4);
+
+        Assert.Equal((0, 1, 0), (run.Settings.GetInt("SETTINGS_LOW"), run.Settings.GetInt("SETTINGS_HIGH"), run.Settings.GetInt("SETTINGS_VERYHIGH")));
+        Assert.Equal(0.8f, run.World.Screen.RenderScale);
+    }
+}
