@@ -30,6 +30,26 @@ public sealed class AnimatedProperty(Func<SceneObject, Vector4> read, Action<Sce
         (item, value) => item.SetActive(value.X >= 0.5f))
     { IsStepped = true };
 
+    /// <summary>Of the canvas group, or else of the object's own picture or text.</summary>
+    public static readonly AnimatedProperty Opacity = new(
+        item => new Vector4(item.Get<CanvasGroup>()?.Alpha ?? item.Get<Graphic>()?.Color.A ?? 1),
+        (item, value) =>
+        {
+            if (item.Get<CanvasGroup>() is { } group)
+                group.Alpha = value.X;
+            else if (item.Get<Graphic>() is { } graphic)
+                graphic.Color = graphic.Color.WithAlpha(value.X);
+        });
+
+    /// <summary>Colour of a picture or text.</summary>
+    public static readonly AnimatedProperty Color = new(
+        item => item.Get<Graphic>()?.Color.ToVector() ?? Vector4.One,
+        (item, value) =>
+        {
+            if (item.Get<Graphic>() is { } graphic)
+                graphic.Color = new Color(value.X, value.Y, value.Z, value.W);
+        });
+
     /// <summary>Jumps from key to key.</summary>
     public bool IsStepped { get; init; }
 

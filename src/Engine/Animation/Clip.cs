@@ -61,7 +61,14 @@ public sealed class Clip(string name, float length, bool loops = false)
     public Clip Show(string path, params (float Time, bool Active)[] keys) =>
         Add(path, AnimatedProperty.Active, Array.ConvertAll(keys, key => (key.Time, new Vector4(key.Active ? 1 : 0))));
 
-    /// <summary>Any other number of the object, such as its opacity.</summary>
+    /// <summary>Opacity of a canvas group, picture or text, from 0 to 1.</summary>
+    public Clip Fade(string path, params (float Time, float Alpha)[] keys) => Value(path, AnimatedProperty.Opacity, keys);
+
+    /// <summary>Colour of a picture or text.</summary>
+    public Clip Tint(string path, params (float Time, Color Color)[] keys) =>
+        Add(path, AnimatedProperty.Color, Array.ConvertAll(keys, key => (key.Time, key.Color.ToVector())));
+
+    /// <summary>Any other number of the object.</summary>
     public Clip Value(string path, AnimatedProperty property, params (float Time, float Value)[] keys) =>
         Add(path, property, Array.ConvertAll(keys, key => (key.Time, new Vector4(key.Value))));
 

@@ -44,7 +44,9 @@ public sealed class TriangleTree
     /// <summary>Builds the tree the first time, which takes a moment for a whole map: call it while loading.</summary>
     public static TriangleTree Of(Mesh mesh) => Known.GetValue(mesh, static key => new TriangleTree(key));
 
-    internal bool Cast(in Ray ray, float max, out float distance, out Vector3 normal)
+    /// <summary>The nearest triangle that a ray meets, from either side; its normal has any length.</summary>
+    /// <param name="max">In lengths of the ray's direction, as is the distance.</param>
+    public bool Cast(in Ray ray, float max, out float distance, out Vector3 normal)
     {
         distance = max;
         normal = default;

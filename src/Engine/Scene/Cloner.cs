@@ -29,7 +29,7 @@ internal static class Cloner
         if (value is Array array)
         {
             var twin = (Array)array.Clone();
-            if (twin.Rank == 1)
+            if (twin.Rank == 1 && !twin.GetType().GetElementType()!.IsValueType)
                 TranslateItems(twin, copies);
             return twin;
         }

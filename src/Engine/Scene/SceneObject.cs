@@ -25,6 +25,7 @@ public sealed partial class SceneObject
         World = scene.World;
         _isActiveSelf = active;
         Parent = parent;
+        Layer = parent?.Layer ?? 0;
         (parent?._children ?? scene.Roots).Add(this);
         RefreshActivity();
     }
@@ -45,6 +46,9 @@ public sealed partial class SceneObject
 
     /// <summary>On, and so are all its parents and its scene.</summary>
     public bool IsActive { get; private set; }
+
+    /// <summary>How often it was switched on, by which a task notices that it was off in between.</summary>
+    internal int Activations { get; private set; }
 
     public ReadOnlySpan<SceneObject> Children => CollectionsMarshal.AsSpan(_children);
     public int ChildCount => _children.Count;
@@ -235,6 +239,8 @@ public sealed partial class SceneObject
         if (active != IsActive)
         {
             IsActive = active;
+            if (active)
+                Activations++;
             for (var i = 0; i < _components.Count; i++)
                 _components[i].RefreshRunning();
         }

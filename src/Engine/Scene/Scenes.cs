@@ -123,7 +123,7 @@ public sealed class Scenes
     private void Perform(SceneLoad load)
     {
         if (load.Preparation is { IsFaulted: true } failed)
-            Log.Write($"Preparing \"{load.Name}\" failed: {failed.Exception}");
+            _world.Report($"Preparing \"{load.Name}\"", failed.Exception);
 
         var recipe = _recipes[load.Name];
         if (load.Mode == LoadMode.Single)
@@ -139,7 +139,7 @@ public sealed class Scenes
         }
         catch (Exception failure)
         {
-            Log.Write($"Building \"{load.Name}\" ended with an error: {failure}");
+            _world.Report($"Building \"{load.Name}\"", failure);
         }
         if (load.Mode == LoadMode.Additive)
             Active = before;
@@ -149,7 +149,7 @@ public sealed class Scenes
             root.RefreshActivity();
         load.Progress = 1;
         load.IsDone = true;
-        Loaded?.Invoke(scene, load.Mode);
+        Tell(() => Loaded?.Invoke(scene, load.Mode));
     }
 
     private void UnloadAll()
@@ -161,9 +161,21 @@ public sealed class Scenes
             scene.IsLive = false;
             foreach (var root in scene.Roots.ToArray())
                 root.DestroyNow();
-            Unloaded?.Invoke(scene);
+            Tell(() => Unloaded?.Invoke(scene));
         }
         Active = Kept;
+    }
+
+    private void Tell(Action listeners)
+    {
+        try
+        {
+            listeners();
+        }
+        catch (Exception failure)
+        {
+            _world.Report("A listener to scene changes", failure);
+        }
     }
 
     private sealed record Recipe(string Name, Action<Scene> Build, Action? Prepare);

@@ -165,6 +165,12 @@ public sealed partial class World : IDisposable
             Log.Write($"{component.GetType().Name} on \"{component.Object.Name}\": {failure}");
     }
 
+    internal void Report(string what, Exception failure)
+    {
+        ErrorCount++;
+        Log.Write($"{what} ended with an error: {failure}");
+    }
+
     private static SceneObject? FindActive(SceneObject item, string name)
     {
         if (!item.IsActive)
@@ -181,22 +187,23 @@ public sealed partial class World : IDisposable
 
     private void RunPosted()
     {
-        while (true)
+        int count;
+        lock (_postedLock)
+            count = _posted.Count;
+
+        // An action that posts itself again has its turn in the next frame.
+        for (; count > 0; count--)
         {
             Action action;
             lock (_postedLock)
-            {
-                if (!_posted.TryDequeue(out action!))
-                    return;
-            }
+                action = _posted.Dequeue();
             try
             {
                 action();
             }
             catch (Exception failure)
             {
-                ErrorCount++;
-                Log.Write($"A posted action ended with an error: {failure}");
+                Report("A posted action", failure);
             }
         }
     }

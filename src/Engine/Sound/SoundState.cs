@@ -5,6 +5,9 @@ namespace Vostrel.Engine;
 /// <summary>All that can be heard: the sources that play, and the mixer that a sound device pulls samples from.</summary>
 public sealed class SoundState
 {
+    /// <summary>A sound that starts while a scene loads must not count the loading as heard.</summary>
+    private const float LongestStep = 0.1f;
+
     private readonly List<AudioSource> _playing = [];
     private readonly List<VoiceOrder> _orders = [];
     private readonly Mixer _mixer = new();
@@ -59,6 +62,6 @@ public sealed class SoundState
         if (IsPaused)
             return;
         foreach (var source in _playing)
-            source.Step(seconds);
+            source.Step(MathF.Min(seconds, LongestStep));
     }
 }

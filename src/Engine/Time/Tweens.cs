@@ -136,7 +136,7 @@ public sealed class Tweens
             catch (Exception failure)
             {
                 _tweens[i].Cancel();
-                Log.Write($"A tween ended with an error: {failure}");
+                World.Current.Report("A tween", failure);
             }
         }
 

@@ -30,6 +30,7 @@ public sealed class RunningTask
     private readonly IEnumerator<Wait> _steps;
     private readonly Component? _owner;
     private readonly int _startedIn;
+    private readonly int _activation;
     private double _wakeAt;
     private Func<bool>? _condition;
 
@@ -38,6 +39,8 @@ public sealed class RunningTask
         _steps = steps;
         _owner = owner;
         _startedIn = time.Frame;
+        // Started by an object that is still being put together, it lasts through the first time that it is on.
+        _activation = owner == null ? 0 : owner.Object.Activations + (owner.Object.IsActive ? 0 : 1);
         Advance(time);
     }
 
@@ -49,7 +52,7 @@ public sealed class RunningTask
     {
         if (IsDone || _startedIn == time.Frame)
             return;
-        if (_owner is { } owner && !(owner.IsAlive && owner.Object.IsActive))
+        if (_owner is { } owner && !(owner.IsAlive && owner.Object.IsActive && owner.Object.Activations == _activation))
         {
             IsDone = true;
             return;
@@ -99,7 +102,7 @@ public sealed class TaskList(GameTime time)
             catch (Exception failure)
             {
                 task.Stop();
-                Log.Write($"A task ended with an error: {failure}");
+                World.Current.Report("A task", failure);
             }
         }
         for (var i = _tasks.Count - 1; i >= 0; i--)

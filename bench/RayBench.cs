@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Bench;
+
+/// <summary>What a shot's ray costs with two soldiers on a whole map.</summary>
+internal static class RayBench
+{
+    private const int Rays = 20000;
+
+    public static IEnumerable<Figure> Run()
+    {
+        using var world = new World(seed: 1);
+        new SceneObject("Map").Add<MeshCollider>().Mesh = Town(388);
+        var soldiers = new[] { Soldier(new Vector3(-20, 12, 0)), Soldier(new Vector3(150, 12, 340)) };
+        var random = new Random(5);
+        var rays = new Ray[Rays];
+        for (var i = 0; i < Rays; i++)
+        {
+            var from = new Vector3(random.NextSingle() * 400 - 200, 15 + random.NextSingle() * 20, random.NextSingle() * 400 - 200);
+            var to = soldiers[i % 2].Position + new Vector3(random.NextSingle() * 4 - 2, random.NextSingle() * 2, random.NextSingle() * 4 - 2);
+            rays[i] = new Ray(from, to - from);
+        }
+
+        var best = double.PositiveInfinity;
+        for (var round = 0; round < 8; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            foreach (var ray in rays)
+                world.Physics.Raycast(ray, 2000, Physics.EveryLayer, out _);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / Rays);
+        }
+        yield return new Figure("ray", best, "µs", 20);
+    }
+
+    private static SceneObject Soldier(Vector3 place)
+    {
+        var soldier = new SceneObject("Soldier") { Position = place };
+        var bone = soldier;
+        for (var i = 0; i < 17; i++)
+        {
+            bone = new SceneObject($"Bone{i}", i % 4 == 0 ? soldier : bone) { LocalPosition = new Vector3(0.05f * i - 0.4f, 0.2f, 0) };
+            bone.Add<CapsuleCollider>(limb => (limb.Radius, limb.Height) = (0.08f, 0.4f));
+        }
+        return soldier;
+    }
+
+    /// <summary>A square of uneven ground with a house-high step here and there: two triangles for each field.</summary>
+    private static Mesh Town(int fields)
+    {
+        var random = new Random(3);
+        var side = fields + 1;
+        var vertices = new Vector3[side * side];
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var (x, z) = (i % side, i / side);
+            var isHouse = (x / 6 * 7 + z / 6 * 13) % 5 == 0;
+            vertices[i] = new Vector3(x * 2 - fields, random.NextSingle() + (isHouse ? 11 : 0), z * 2 - fields);
+        }
+        var indices = new int[fields * fields * 6];
+        for (var i = 0; i < fields * fields; i++)
+        {
+            var at = i / fields * side + i % fields;
+            int[] corners = [at, at + side, at + 1, at + 1, at + side, at + side + 1];
+            corners.CopyTo(indices, i * 6);
+        }
+        return new Mesh { Name = "town", Vertices = vertices, Normals = vertices, Indices = indices };
+    }
+}

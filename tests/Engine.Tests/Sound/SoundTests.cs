@@ -1,0 +1,155 @@
+using System.Numerics;
+
+namespace Vostrel.Engine.Tests;
+
+public sealed class SoundTests
+{
+    private const int Rate = 1000;
+
+    private readonly World _world = new(seed: 1);
+    private readonly AudioSource _source;
+    private readonly float[] _heard = new float[2 * Rate];
+
+    public SoundTests()
+    {
+        var ramp = new AudioClip("ramp", () => [.. Enumerable.Range(0, Rate).Select(i => (short)(8000 + i))], Rate);
+        _source = new SceneObject("horn").Add<AudioSource>(source => source.Clip = ramp);
+    }
+
+    [Fact]
+    public void A_source_keeps_time_without_a_device_whatever_the_games_speed()
+    {
+        _world.Time.Scale = 0.1f;
+        _source.PlayDelayed(0.2f);
+        Steps(2);
+        Assert.Equal(0, _source.Time, 0.01f);
+        _source.Mute = true;
+        Steps(5);
+        Assert.Equal(0.5f, _source.Time, 0.01f);
+        _source.Play();
+        Assert.Equal(0, _source.Time);
+        Steps(9);
+        Assert.True(_source.IsPlaying);
+        Steps(2);
+        Assert.False(_source.IsPlaying);
+
+        _source.Loop = true;
+        _source.Play();
+        Steps(14);
+        Assert.Equal(0.4f, _source.Time, 0.01f);
+        _source.Object.SetActive(false);
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void What_starts_while_all_sound_is_paused_is_heard_from_its_beginning_afterwards()
+    {
+        _world.Sound.IsPaused = true;
+        _source.Play();
+        Steps(20);
+        Assert.True(_source.IsPlaying);
+        Assert.Equal(0, Loudest(Mix(200)));
+        _world.Sound.IsPaused = false;
+        Steps(1);
+        Mix(800);
+        Assert.Equal(8500 / 32768f, _heard[1000], 0.001f);
+    }
+
+    [Fact]
+    public void The_mixer_keeps_its_own_pace_and_plays_a_sound_once()
+    {
+        _source.Play();
+        Steps(1);
+        Mix(300);
+        Assert.Equal(8000 / 32768f, _heard[0], 0.0001f);
+        Assert.Equal(8299 / 32768f, _heard[598], 0.0001f);
+        Mix(300);
+        Assert.Equal(8300 / 32768f, _heard[0], 0.0001f);
+
+        // The scripts are through with it while the device has some left.
+        Steps(10);
+        Assert.False(_source.IsPlaying);
+        Mix(500);
+        Assert.Equal(8999 / 32768f, _heard[798], 0.0001f);
+        Assert.Equal(0, _heard[800]);
+        Steps(5);
+        Assert.Equal(0, Loudest(Mix(500)));
+    }
+
+    [Fact]
+    public void Volume_changes_and_stops_make_no_clicks()
+    {
+        _source.Loop = true;
+        _source.Play();
+        Steps(1);
+        Mix(500);
+        _source.Mute = true;
+        Steps(1);
+        Smooth(Mix(500));
+        Assert.Equal(0, _heard[998]);
+        _source.Mute = false;
+        Steps(1);
+        Smooth(Mix(500));
+        _source.Stop();
+        Steps(1);
+        Smooth(Mix(500));
+        Assert.Equal(0, _heard[998]);
+    }
+
+    [Fact]
+    public void Sounds_have_a_side_and_fade_with_distance()
+    {
+        var ear = new SceneObject("camera") { Tag = "MainCamera", Euler = new Vector3(0, 90, 0) };
+        ear.Add<Camera>();
+        _source.Spatial = 1;
+        _source.Object.Position = new Vector3(0, 0, -20);
+        _source.Play();
+        Steps(1);
+        Mix(100);
+        Assert.True(_heard[1] > _heard[0] * 2);
+        Assert.Equal(8000 / 32768f / 2, _heard[1], 0.001f);
+        _source.Object.Position = new Vector3(600, 0, 0);
+        Steps(1);
+        Mix(500);
+        Assert.Equal(0, _heard[998]);
+    }
+
+    [Fact]
+    public void Many_loud_sounds_stay_within_bounds_and_a_single_one_goes_with_its_object()
+    {
+        for (var i = 0; i < 40; i++)
+            _world.Sound.PlayOnce(_source.Clip!, Vector3.Zero);
+        Steps(1);
+        Assert.InRange(Loudest(Mix(500)), 0.9f, 1);
+        Steps(16);
+        Assert.Null(_world.FindNamed("ramp"));
+        Assert.Empty(_world.Sound.Voices);
+    }
+
+    private void Steps(int count)
+    {
+        for (var i = 0; i < count; i++)
+            _world.Step(0.1f);
+    }
+
+    private Span<float> Mix(int pairs)
+    {
+        var part = _heard.AsSpan(0, pairs * 2);
+        _world.Sound.Mix(part, Rate);
+        return part;
+    }
+
+    private static float Loudest(ReadOnlySpan<float> samples)
+    {
+        var loudest = 0f;
+        foreach (var sample in samples)
+            loudest = MathF.Max(loudest, MathF.Abs(sample));
+        return loudest;
+    }
+
+    private static void Smooth(ReadOnlySpan<float> samples)
+    {
+        for (var i = 2; i < samples.Length; i += 2)
+            Assert.InRange(MathF.Abs(samples[i] - samples[i - 2]), 0, 0.04f);
+    }
+}
