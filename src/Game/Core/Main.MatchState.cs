@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
@@ -88,6 +89,13 @@ public sealed partial class Main
 
     /// <summary>New positions are in and the opponent's soldier has to be placed.</summary>
     public static bool receivedOpponentIndex;
+
+    // Where soldiers may stand in each level; a match takes a copy of its own.
+    public SceneObject? desertSpawnPoints;
+    public SceneObject? snowSpawnPoints;
+    public SceneObject? industrySpawnPoints;
+    public SceneObject? ruinsSpawnPoints;
+    public SceneObject? downTownSpawnPoints;
 
     private static bool resultScreenOn;
     public static bool exitToMenu;

@@ -1,3 +1,5 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game;
 
 // Notes that the menus, the match and the online side leave for one another.
@@ -30,6 +32,17 @@ public sealed partial class Main
     public int Glory_AdsCounter;
     public int PWF_AdsCounter;
 
+    /// <summary>The player's own picture, once it has loaded.</summary>
+    public Sprite? ProfilePic;
+    public static Sprite? player_profile_pic;
+    public static Sprite? opponent_profile_pic;
+
+    /// <summary>Stands in for both until they are there.</summary>
+    public Sprite? fbempty;
+
+    /// <summary>By league number.</summary>
+    public Sprite[] LeagueMedals = [];
+
     /// <summary>The first visit to the menu in this run.</summary>
     public static bool firstTimeForMenu = true;
     public static bool isLoadingOn;
@@ -42,7 +55,7 @@ public sealed partial class Main
     public static bool leaderboardUpdated;
     public static bool globalLeaderboardUpdate;
     public static bool resettingBoard;
-    public static bool promotionFlag;
+    public static int promotionFlag;
     public static bool doonceImpactMusic;
     public static int picLoaded;
     public static bool allImagesLoaded = true;

@@ -83,6 +83,7 @@ public sealed partial class Main
         LoadTutorials();
         LoadOwnedItems();
 
+        player_profile_pic = opponent_profile_pic = fbempty;
         ResetOpponentOwnedData();
         Array.Clear(OpponentArmorOwnedData);
         playerStats.Initialize();

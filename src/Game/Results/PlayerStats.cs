@@ -14,7 +14,7 @@ public sealed class PlayerStats
     private const int NumLevelSlots = 3;
     private const int NumResults = 25;
     private const float FirstRoundTime = 20;
-    private const float NoKillTime = 999;
+    public const float NoKillTime = 999;
 
     // Created together on the very first run; a profile from another device counts as one.
     private static readonly string[] FirstRunTotals =

@@ -80,6 +80,26 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((4, 22), (Main.GetCurrentEquippedGunId(), Main.achievements.levelNumber));
     }
 
+    [Fact]
+    public void ResetMakesANewPlayer()
+    {
+        using var run = new GameRun();
+        Main.RestoreRank(9, 300);
+        Main.GunsOwnedData[0, Main.BARREL, 0] = 1;
+        run.Main.SaveGunsOwnedData();
+        Main.SetCurrentEquippedGunId(3);
+        Main.StanceOwned[Main.STANCE_PRONE] = 1;
+        Main.playerStats.AddTotalKills(4);
+        run.Settings.SetInt("TotalFuel", 2);
+
+        run.Main.resetProfile();
+        run.Main.SaveStanceOwnedData();
+
+        Assert.Equal((12000, 40, 3, 4), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GetTotalPills(), Main.GetTotalThermalOwned()));
+        Assert.Equal((0, 0, 0, 10), (Main.achievements.levelNumber, Main.GetTotalXP(), Main.playerStats.totalKills, run.Settings.GetInt("TotalFuel")));
+        Assert.Equal((0, 0, 0), (Main.GetCurrentEquippedGunId(), Main.GunsOwnedData[0, Main.BARREL, 0], run.Settings.GetInt("proneStanceOn")));
+    }
+
     [Theory]
     [InlineData(1280, 720, 1)]
     [InlineData(1024, 768, 2)]

@@ -1,0 +1,39 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Test scene: holding the left or the right half of the window turns the camera that way.</summary>
+#pragma warning disable CS8981 // The test scene knows it by this name.
+public sealed class cammovescript : Behaviour
+#pragma warning restore CS8981
+{
+    private const float DegreesPerSecond = 10;
+    private const float Pitch = 20.21f;
+    private const float FirstYaw = -8.12f;
+
+    public SceneObject? allPointLights;
+    public Camera? cameraObj;
+
+    private bool touchStatus;
+    private float rotAngle;
+
+    public void handleToggle() => allPointLights.Alive()?.SetActive(!allPointLights!.IsActiveSelf);
+
+    protected override void FirstFrame() => World.Screen.RenderScale = 0.75f;
+
+    protected override void Frame()
+    {
+        if (World.Input.IsButtonUp(0))
+        {
+            touchStatus = false;
+            return;
+        }
+        touchStatus |= World.Input.IsButtonDown(0);
+        if (!touchStatus || cameraObj.Alive() is not { } camera)
+            return;
+
+        var isLeft = World.Input.Pointer.X <= World.Screen.Width / 2f;
+        rotAngle += (isLeft ? DegreesPerSecond : -DegreesPerSecond) * Time.Delta;
+        camera.Object.Rotation = Angles.FromEuler(Pitch, rotAngle + FirstYaw, 0);
+    }
+}

@@ -1,0 +1,88 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Turns what this device knows of the player back into a new player.
+public sealed partial class Main
+{
+    private static readonly (string Stars, int Count)[] StarAchievements = [("oneStar", 38), ("twoStar", 29), ("threeStar", 20)];
+
+    private static readonly string[] ProgressKeys =
+    [
+        "achievedStars", "oneStarCurrentCounter", "twoStarCurrentCounter", "threeStarCurrentCounter",
+        "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
+        "scopeTutorialIsActivated", "SubsTrigger",
+    ];
+
+    public void resetProfile()
+    {
+        RestoreRank(0, 0);
+        SetTotalCoins(initialCoins);
+        SetTotalCash(initialCash);
+        SetTotalPills(initialPills);
+        SetTotalThermalOwned(thermalInitialValue);
+        ResetStatistics();
+        ResetOwnedItems();
+        ResetProgress();
+
+        Log.Write("Fuel Reset to MAX");
+        fuelCount = MAX_FUEL_COUNT;
+        Stored.SetInt("TotalFuel", fuelCount);
+        promotionFlag = 1;
+    }
+
+    private static void ResetStatistics()
+    {
+        playerStats.SetTotalGamesPlayedinGlory(0);
+        playerStats.SetHighestKillsinGlory(0);
+        playerStats.SetTotalKillsinGlory(0);
+        playerStats.SetTotalHeadShotsinGlory(0);
+        playerStats.SetTotalGamesPlayed(0);
+        playerStats.SetTotalWins(0);
+        playerStats.SetTotalKills(0);
+        playerStats.SetTotalHeadShots(0);
+        playerStats.SetFastestKillTime(PlayerStats.NoKillTime);
+    }
+
+    private void ResetOwnedItems()
+    {
+        currentGunId = currentEquippedGunId = GUN_AP;
+        InitializeGunsOwnedData();
+        // The first gun is owned without a mark.
+        Stored.SetInt("GunsOwned0", 0);
+        LoadGunsOwnedData();
+        InitializeArmorOwnedData();
+        LoadArmorOwnedData();
+        InitializeStanceOwnedData();
+        // A rental left in memory would come back with the next save.
+        LoadStanceOwnedData();
+        MAX_FUEL_COUNT = maxFuelCount;
+    }
+
+    private static void ResetProgress()
+    {
+        foreach (var (stars, count) in StarAchievements)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                Stored.SetInt($"{stars}AchivementDone{i}", 0);
+                Stored.SetInt($"{stars}AchivementCounters{i}", 0);
+            }
+        }
+        foreach (var key in ProgressKeys)
+            Stored.SetInt(key, 0);
+        tutorialOn = tutorialFirstPlayOn = true;
+        windDistancetutorialOn = scopeTutorialIsActivated = false;
+        winCount = defeatCount = 0;
+        achievements.LoadAchievementsData();
+
+        for (var gun = 0; gun < NumGuns; gun++)
+        {
+            numMatchesFovSS[gun] = numMatchesStabilitySS[gun] = 0;
+            Stored.SetInt($"numMatchesFovSS{gun}", 0);
+            Stored.SetInt($"numMatchesStabilitySS{gun}", 0);
+        }
+        numMatchesWindDistance = 0;
+        Stored.SetInt("numMatchesWindDistance", 0);
+    }
+}
