@@ -62,6 +62,7 @@ public sealed class TextLayout
         Read(text, measurer);
         var capitals = measurer.CapitalHeight(text.Face);
         var width = text.FitsWidth ? float.MaxValue : room.X;
+        var align = text.Align.ToVector();
         FontSize = text.Size;
         while (true)
         {
@@ -72,13 +73,13 @@ public sealed class TextLayout
                 widest = MathF.Max(widest, line.Width);
             Size = new Vector2(widest, (_lines.Count - 1) * _lineStep + (Above + capitals + Below) * FontSize);
 
-            // Letters may touch the edge above and below: only the block from capitals to baseline must fit.
-            var height = Size.Y - (Above + Below) * FontSize;
+            // In the middle, letters may touch the edges above and below.
+            var height = Size.Y - (align.Y == 0.5f ? Above + Below : Below) * FontSize;
             if (text.MinSize <= 0 || FontSize <= text.MinSize || fits && widest <= width && (text.FitsHeight || height <= room.Y))
                 break;
             FontSize = MathF.Max(FontSize * ShrinkStep, text.MinSize);
         }
-        Place(text.Align.ToVector(), text.FitsWidth ? new Vector2(Size.X, room.Y) : room, capitals * FontSize);
+        Place(align, text.FitsWidth ? new Vector2(Size.X, room.Y) : room, capitals * FontSize);
     }
 
     private void Read(Text text, ITextMeasurer measurer)

@@ -20,7 +20,10 @@ public static partial class Ui
         var ink = InkOn(look);
         if (text.Length > 0)
         {
-            button.Label = Label(face.Object, text, 30, ink, Anchor.Center, FontFace.Display).Fill(icon == null ? 20 : 72, 4, 20, 4);
+            // Its height follows the button's, and the letters shrink with it.
+            button.Label = Label(face.Object, text, 30, ink, Anchor.Center, FontFace.Display);
+            button.Label.Object.Rect!.Stretch(
+                new Vector2(0, 0.3f), new Vector2(1, 0.7f), new Vector2(icon == null ? 20 : 72, 0), new Vector2(-20, 0));
             button.Label.LetterSpacing = 0.035f;
             button.Label.MinSize = 16;
         }

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Vostrel.Desktop;
+
+/// <summary>A piece of a texture, in its own coordinates from the top left, and its size in pixels.</summary>
+internal readonly record struct Region(uint Texture, Vector2 From, Vector2 To, int Width, int Height);
+
+/// <summary>One texture that holds many small pictures, packed in rows.</summary>
+internal sealed unsafe class Atlas : IDisposable
+{
+    private const int FirstSize = 2048;
+    private const int LargestSize = 4096;
+    private const int Gap = 1;
+
+    private readonly List<(int Top, int Height, int Used)> _rows = [];
+    private int _size = FirstSize;
+    private int _bottom;
+
+    public Atlas() => Start();
+
+    /// <summary>The largest picture that belongs here; larger ones get a texture of their own.</summary>
+    public const int LargestPicture = 700;
+
+    public bool CanGrow => _size < LargestSize;
+
+    public uint Texture { get; private set; }
+
+    /// <summary>The middle of a white spot, for plain colour.</summary>
+    public Vector2 White { get; private set; }
+
+    /// <returns>False when there is no room left; then everything has to start anew.</returns>
+    public bool TryAdd(SKBitmap picture, out Region region)
+    {
+        region = default;
+        if (!TryPlace(picture.Width + Gap, picture.Height + Gap, out var x, out var y))
+            return false;
+        Rlgl.UpdateTexture(Texture, x, y, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, (void*)picture.GetPixels());
+        region = new Region(
+            Texture,
+            new Vector2(x, y) / _size,
+            new Vector2(x + picture.Width, y + picture.Height) / _size,
+            picture.Width,
+            picture.Height);
+        return true;
+    }
+
+    /// <summary>Empties the texture, and makes it larger while it can grow.</summary>
+    public void StartAnew()
+    {
+        _size = Math.Min(_size * 2, LargestSize);
+        Dispose();
+        Start();
+    }
+
+    public void Dispose() => Rlgl.UnloadTexture(Texture);
+
+    private void Start()
+    {
+        _rows.Clear();
+        _bottom = 0;
+        var empty = new byte[_size * _size * 4];
+        fixed (byte* pixels = empty)
+            Texture = Rlgl.LoadTexture(pixels, _size, _size, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+
+        using var white = Pictures.NewBitmap(4, 4);
+        white.Erase(SKColors.White);
+        TryAdd(white, out var spot);
+        White = (spot.From + spot.To) * 0.5f;
+    }
+
+    private bool TryPlace(int width, int height, out int x, out int y)
+    {
+        for (var i = 0; i < _rows.Count; i++)
+        {
+            var row = _rows[i];
+            if (height > row.Height || height < row.Height * 0.7f || row.Used + width > _size)
+                continue;
+            (x, y) = (row.Used, row.Top);
+            _rows[i] = row with { Used = row.Used + width };
+            return true;
+        }
+        (x, y) = (0, _bottom);
+        if (_bottom + height > _size)
+            return false;
+        _rows.Add((_bottom, height, width));
+        _bottom += height;
+        return true;
+    }
+}

@@ -1,0 +1,242 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SkiaSharp;
+using Vostrel.Engine;
+using Color = Vostrel.Engine.Color;
+
+namespace Vostrel.Desktop;
+
+/// <summary>A letter's picture and where it lies from the pen, in pixels, y up.</summary>
+internal readonly record struct GlyphPicture(Region Region, int Left, int Bottom);
+
+/// <summary>Draws letters and vector art at the size in which they are seen, once, and remembers them.</summary>
+internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
+{
+    /// <summary>Letters start at so many places within a pixel, so that small text is evenly spaced.</summary>
+    public const int Phases = 4;
+
+    /// <summary>Frames after which a large picture that nobody shows is dropped.</summary>
+    private const int KeptFor = 600;
+
+    private readonly Atlas _atlas = new();
+    private readonly Dictionary<ulong, GlyphPicture> _glyphs = [];
+    private readonly Dictionary<(Sprite, int, int), Region> _sprites = [];
+    private readonly Dictionary<(object, int, int), Large> _large = [];
+    private readonly List<(object, int, int)> _unused = [];
+    private int _frame;
+    private int _startedIn = -1;
+
+    public uint AtlasTexture => _atlas.Texture;
+    public Vector2 White => _atlas.White;
+
+    /// <summary>Something did not fit: the atlas has to start anew, and with it this frame.</summary>
+    public bool IsFull { get; private set; }
+
+    /// <summary>A frame that needs more than the largest atlas goes without the rest.</summary>
+    public bool CanStartAnew => _startedIn != _frame || _atlas.CanGrow;
+
+    public static SKBitmap NewBitmap(int width, int height)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(Math.Max(width, 1), Math.Max(height, 1), SKColorType.Rgba8888, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+        return bitmap;
+    }
+
+    public void StartAnew()
+    {
+        _startedIn = _frame;
+        _atlas.StartAnew();
+        _glyphs.Clear();
+        _sprites.Clear();
+        IsFull = false;
+    }
+
+    public void EndFrame()
+    {
+        _frame++;
+        if (_frame % KeptFor != 0)
+            return;
+        foreach (var (key, large) in _large)
+        {
+            if (_frame - large.SeenAt > KeptFor)
+                _unused.Add(key);
+        }
+        foreach (var key in _unused)
+        {
+            Rlgl.UnloadTexture(_large[key].Region.Texture);
+            _large.Remove(key);
+        }
+        _unused.Clear();
+    }
+
+    /// <param name="quarters">Font size in quarters of a pixel.</param>
+    /// <param name="outline">Width of the line around the letter in quarters of a pixel; 0 for the letter itself.</param>
+    public GlyphPicture Letter(in FaceGlyph glyph, int quarters, int phase, int outline)
+    {
+        var key = (ulong)glyph.Glyph | (ulong)glyph.Face << 16 | (ulong)phase << 20 | (ulong)quarters << 24 | (ulong)outline << 40;
+        if (!_glyphs.TryGetValue(key, out var picture))
+        {
+            picture = DrawLetter(glyph, quarters * 0.25f, (float)phase / Phases, outline * 0.25f);
+            if (!IsFull)
+                _glyphs[key] = picture;
+        }
+        return picture;
+    }
+
+    public Region Vector(Sprite sprite, int width, int height)
+    {
+        if (Math.Max(width, height) > Atlas.LargestPicture)
+            return FindLarge(sprite, width, height);
+        if (_sprites.TryGetValue((sprite, width, height), out var region))
+            return region;
+
+        using var bitmap = Draw(sprite, width, height);
+        if (_atlas.TryAdd(bitmap, out region))
+            _sprites[(sprite, width, height)] = region;
+        else
+            IsFull = true;
+        return region;
+    }
+
+    public Region Photo(Texture texture) => FindLarge(texture, 0, 0);
+
+    public void Dispose()
+    {
+        _atlas.Dispose();
+        foreach (var large in _large.Values)
+            Rlgl.UnloadTexture(large.Region.Texture);
+    }
+
+    private GlyphPicture DrawLetter(in FaceGlyph glyph, float size, float shift, float outline)
+    {
+        using var path = fonts.Outline(glyph, size);
+        if (path == null)
+            return default;
+
+        path.Transform(SKMatrix.CreateTranslation(shift, 0));
+        var bounds = path.TightBounds;
+        bounds.Inflate(outline + 1, outline + 1);
+        var (left, top) = ((int)MathF.Floor(bounds.Left), (int)MathF.Floor(bounds.Top));
+        var (right, bottom) = ((int)MathF.Ceiling(bounds.Right), (int)MathF.Ceiling(bounds.Bottom));
+        using var bitmap = NewBitmap(right - left, bottom - top);
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint();
+        paint.IsAntialias = true;
+        paint.Color = SKColors.White;
+        if (outline > 0)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = outline * 2;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+        }
+        canvas.Translate(-left, -top);
+        canvas.DrawPath(path, paint);
+        canvas.Flush();
+        if (_atlas.TryAdd(bitmap, out var region))
+            return new GlyphPicture(region, left, -bottom);
+        IsFull = true;
+        return default;
+    }
+
+    private Region FindLarge(object source, int width, int height)
+    {
+        var key = (source, width, height);
+        ref var known = ref CollectionsMarshal.GetValueRefOrNullRef(_large, key);
+        if (!System.Runtime.CompilerServices.Unsafe.IsNullRef(ref known))
+        {
+            known.SeenAt = _frame;
+            return known.Region;
+        }
+
+        using var bitmap = source is Sprite sprite ? Draw(sprite, width, height) : Copy((Texture)source);
+        var id = Rlgl.LoadTexture((void*)bitmap.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var isPhoto = source is Texture;
+        if (isPhoto)
+        {
+            Gl.BindTexture(GlName.Texture2D, id);
+            Gl.GenerateMipmap(GlName.Texture2D);
+        }
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, isPhoto ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height);
+        _large[key] = new Large { Region = region, SeenAt = _frame };
+        return region;
+    }
+
+    private static SKBitmap Copy(Texture texture)
+    {
+        var bitmap = NewBitmap(texture.Width, texture.Height);
+        var from = texture.Pixels;
+        var to = new Span<byte>((void*)bitmap.GetPixels(), from.Length);
+        for (var i = 0; i < from.Length; i += 4)
+        {
+            var alpha = from[i + 3];
+            to[i] = (byte)(from[i] * alpha / 255);
+            to[i + 1] = (byte)(from[i + 1] * alpha / 255);
+            to[i + 2] = (byte)(from[i + 2] * alpha / 255);
+            to[i + 3] = alpha;
+        }
+        return bitmap;
+    }
+
+    private static SKBitmap Draw(Sprite sprite, int width, int height)
+    {
+        var bitmap = NewBitmap(width, height);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(width / sprite.Size.X, height / sprite.Size.Y);
+        foreach (var layer in sprite.Layers)
+        {
+            using var path = SKPath.ParseSvgPathData(layer.Path);
+            if (path == null)
+            {
+                Log.Write($"A picture has path data that cannot be read: {layer.Path}");
+                continue;
+            }
+            using var paint = new SKPaint();
+            paint.IsAntialias = true;
+            using var blur = layer.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, layer.Blur) : null;
+            paint.MaskFilter = blur;
+            if (layer.Fill is { } fill)
+            {
+                using var shader = layer.FillEnd is { } end ? Gradient(layer, fill, end, sprite.Size) : null;
+                paint.Shader = shader;
+                paint.Color = shader == null ? ToSkia(fill) : SKColors.White;
+                canvas.DrawPath(path, paint);
+                paint.Shader = null;
+            }
+            if (layer.Stroke is { } stroke)
+            {
+                paint.Style = SKPaintStyle.Stroke;
+                paint.StrokeWidth = layer.StrokeWidth;
+                paint.StrokeCap = layer.HasSquareEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
+                paint.StrokeJoin = layer.HasSquareEnds ? SKStrokeJoin.Miter : SKStrokeJoin.Round;
+                paint.Color = ToSkia(stroke);
+                canvas.DrawPath(path, paint);
+            }
+        }
+        canvas.Flush();
+        return bitmap;
+    }
+
+    private static SKShader Gradient(SpriteLayer layer, Color from, Color to, Vector2 size)
+    {
+        var (start, end) = layer.Gradient ?? (Vector2.Zero, new Vector2(0, size.Y));
+        SKColor[] colors = [ToSkia(from), ToSkia(to)];
+        return layer.IsRadial
+            ? SKShader.CreateRadialGradient(new SKPoint(start.X, start.Y), Vector2.Distance(start, end), colors, SKShaderTileMode.Clamp)
+            : SKShader.CreateLinearGradient(new SKPoint(start.X, start.Y), new SKPoint(end.X, end.Y), colors, SKShaderTileMode.Clamp);
+    }
+
+    private static SKColor ToSkia(Color color) => new(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+
+    private static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+
+    private struct Large
+    {
+        public Region Region;
+        public int SeenAt;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>From a rectangle's units to pixels of the window.</summary>
+internal readonly struct Placement
+{
+    private readonly Vector2 _right;
+    private readonly Vector2 _up;
+    private readonly Vector2 _origin;
+
+    public Placement(in InterfaceItem item)
+    {
+        ref readonly var matrix = ref item.Object.Matrix;
+        _right = new Vector2(matrix.M11, matrix.M12) * item.Zoom;
+        _up = new Vector2(matrix.M21, matrix.M22) * item.Zoom;
+        _origin = new Vector2(matrix.M41, matrix.M42) * item.Zoom + item.Shift;
+        IsUpright = _right.X > 0 && _up.Y > 0 && MathF.Abs(_right.Y) < 1e-4f && MathF.Abs(_up.X) < 1e-4f;
+        Scale = new Vector2(_right.Length(), _up.Length());
+    }
+
+    /// <summary>Neither turned nor mirrored.</summary>
+    public bool IsUpright { get; }
+
+    /// <summary>Pixels for each unit.</summary>
+    public Vector2 Scale { get; }
+
+    public Vector2 ToWindow(Vector2 point) => _origin + _right * point.X + _up * point.Y;
+
+    public Vector2 DirectionToWindow(Vector2 way) => _right * way.X + _up * way.Y;
+}
+
+/// <summary>
+/// The size at which a graphic's pictures are drawn. While the graphic grows or shrinks they are stretched, and
+/// drawn anew once it has come to rest, so that no animation fills the atlas.
+/// </summary>
+internal sealed class Resting
+{
+    private Vector2 _last;
+
+    public Vector2 Size { get; private set; }
+
+    /// <param name="least">For the first time: what the graphic will grow to when it starts from nothing.</param>
+    public void Follow(Vector2 size, Vector2 least)
+    {
+        if (Size == Vector2.Zero)
+            Size = Vector2.Max(size, least);
+        else if (size == _last)
+            Size = size;
+        _last = size;
+    }
+}

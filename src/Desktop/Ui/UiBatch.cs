@@ -1,0 +1,245 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Color = Vostrel.Engine.Color;
+
+namespace Vostrel.Desktop;
+
+/// <summary>A corner of a quad, and the shape that its surface is cut to.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+internal struct UiVertex
+{
+    public Vector2 Position;
+    public Vector2 Uv;
+
+    /// <summary>Pixels from the middle of the shape.</summary>
+    public Vector2 Local;
+
+    /// <summary>Half the shape's size; zero leaves the quad whole.</summary>
+    public Vector2 Half;
+
+    /// <summary>Corner size, border, softness, and which corners are shaped (bits 1 to 8) or cut (16).</summary>
+    public Vector4 Shape;
+
+    public uint Color;
+    public uint BorderColor;
+}
+
+/// <summary>Collects a frame's quads and sends them to the card with as few calls as textures and clipping allow.</summary>
+internal sealed unsafe class UiBatch : IDisposable
+{
+    /// <summary>What two-byte indices reach.</summary>
+    private const int MostQuads = 16384;
+
+    /// <summary>Buffers take turns, so that no frame waits for the one before to be drawn.</summary>
+    private const int Turns = 3;
+
+    private const string VertexSource = """
+        layout(location = 0) in vec2 position;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec2 local;
+        layout(location = 3) in vec2 halfSize;
+        layout(location = 4) in vec4 shape;
+        layout(location = 5) in vec4 color;
+        layout(location = 6) in vec4 borderColor;
+        uniform vec4 settings;
+        out vec2 atUv;
+        out vec2 atLocal;
+        out vec4 atColor;
+        flat out vec2 atHalf;
+        flat out vec4 atShape;
+        flat out vec4 atBorder;
+        void main()
+        {
+            atUv = uv;
+            atLocal = local;
+            atHalf = halfSize;
+            atShape = shape;
+            atColor = vec4(color.rgb * color.a, color.a);
+            atBorder = vec4(borderColor.rgb * borderColor.a, borderColor.a);
+            gl_Position = vec4(position * settings.xy - 1.0, 0.0, 1.0);
+        }
+        """;
+
+    private const string FragmentSource = """
+        uniform sampler2D albedoMap;
+        in vec2 atUv;
+        in vec2 atLocal;
+        in vec4 atColor;
+        flat in vec2 atHalf;
+        flat in vec4 atShape;
+        flat in vec4 atBorder;
+        out vec4 result;
+
+        // Distance to the edge of the shape; negative inside.
+        float edge(vec2 point)
+        {
+            int kind = int(atShape.w + 0.5);
+            int corner = point.y > 0.0 ? (point.x < 0.0 ? 1 : 2) : (point.x > 0.0 ? 4 : 8);
+            float size = (kind & corner) != 0 ? atShape.x : 0.0;
+            vec2 beyond = abs(point) - atHalf;
+            if ((kind & 16) != 0)
+            {
+                float box = max(beyond.x, beyond.y);
+                return max(box, (beyond.x + beyond.y + size) * 0.70710678);
+            }
+            vec2 inner = beyond + size;
+            return min(max(inner.x, inner.y), 0.0) + length(max(inner, 0.0)) - size;
+        }
+
+        void main()
+        {
+            result = texture(albedoMap, atUv) * atColor;
+            if (atHalf.x <= 0.0)
+                return;
+
+            float distance = edge(atLocal);
+            if (atShape.z > 0.0)
+            {
+                float cover = clamp(0.5 - distance / (2.0 * atShape.z), 0.0, 1.0);
+                result *= cover * cover * (3.0 - 2.0 * cover);
+                return;
+            }
+            if (atShape.y > 0.0)
+            {
+                float inside = clamp(0.5 - distance - atShape.y, 0.0, 1.0);
+                vec4 border = atBorder + result * (1.0 - atBorder.a);
+                result = mix(border, result, inside);
+            }
+            result *= clamp(0.5 - distance, 0.0, 1.0);
+        }
+        """;
+
+    private readonly ShaderProgram _shader = new(VertexSource, FragmentSource);
+    private readonly uint[] _arrays = new uint[Turns];
+    private readonly uint[] _buffers = new uint[Turns];
+    private readonly uint _indices;
+    private readonly List<Run> _runs = [];
+    private UiVertex[] _vertices = new UiVertex[4 * 1024];
+    private int _count;
+    private int _turn;
+
+    public UiBatch()
+    {
+        _indices = Gl.NewBuffer();
+        for (var i = 0; i < Turns; i++)
+        {
+            _arrays[i] = Gl.NewVertexArray();
+            _buffers[i] = Gl.NewBuffer();
+            Gl.BindVertexArray(_arrays[i]);
+            Gl.BindBuffer(GlName.ArrayBuffer, _buffers[i]);
+            Attribute(0, 2, GlName.Float, nameof(UiVertex.Position));
+            Attribute(1, 2, GlName.Float, nameof(UiVertex.Uv));
+            Attribute(2, 2, GlName.Float, nameof(UiVertex.Local));
+            Attribute(3, 2, GlName.Float, nameof(UiVertex.Half));
+            Attribute(4, 4, GlName.Float, nameof(UiVertex.Shape));
+            Attribute(5, 4, GlName.UnsignedByte, nameof(UiVertex.Color));
+            Attribute(6, 4, GlName.UnsignedByte, nameof(UiVertex.BorderColor));
+            Gl.BindBuffer(GlName.ElementArrayBuffer, _indices);
+        }
+
+        var indices = new ushort[MostQuads * 6];
+        for (var quad = 0; quad < MostQuads; quad++)
+        {
+            var (at, first) = (quad * 6, quad * 4);
+            indices[at] = indices[at + 3] = (ushort)first;
+            indices[at + 1] = (ushort)(first + 1);
+            indices[at + 2] = indices[at + 4] = (ushort)(first + 2);
+            indices[at + 5] = (ushort)(first + 3);
+        }
+        fixed (ushort* data = indices)
+            Gl.BufferData(GlName.ElementArrayBuffer, indices.Length * sizeof(ushort), data, GlName.StaticDraw);
+        Gl.BindVertexArray(0);
+    }
+
+    public void Clear()
+    {
+        _runs.Clear();
+        _count = 0;
+    }
+
+    /// <summary>Room for a quad's four corners, in turn around it.</summary>
+    /// <param name="clip">Left, bottom, right and top.</param>
+    public Span<UiVertex> Quad(uint texture, in Vector4 clip)
+    {
+        // What lies beyond the most quads is not drawn; no page comes near.
+        if (_count + 4 > MostQuads * 4)
+            _count -= 4;
+        if (_count + 4 > _vertices.Length)
+            Array.Resize(ref _vertices, _vertices.Length * 2);
+
+        var runs = CollectionsMarshal.AsSpan(_runs);
+        if (runs.Length == 0 || runs[^1].Texture != texture || runs[^1].Clip != clip)
+            _runs.Add(new Run { Texture = texture, Clip = clip, First = _count });
+        var place = _vertices.AsSpan(_count, 4);
+        _count += 4;
+        return place;
+    }
+
+    public static uint Pack(in Color color) =>
+        Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
+
+    public void Draw(int width, int height)
+    {
+        if (_count == 0)
+            return;
+
+        _turn = (_turn + 1) % Turns;
+        Gl.BindVertexArray(_arrays[_turn]);
+        Gl.BindBuffer(GlName.ArrayBuffer, _buffers[_turn]);
+        fixed (UiVertex* data = _vertices)
+            Gl.BufferData(GlName.ArrayBuffer, _count * sizeof(UiVertex), data, GlName.StreamDraw);
+
+        Gl.Disable(GlName.DepthTest);
+        Gl.Disable(GlName.CullFace);
+        Gl.Enable(GlName.Blend);
+        Gl.BlendFuncSeparate(GlName.One, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
+        Gl.Enable(GlName.ScissorTest);
+        Gl.UseProgram(_shader.Id);
+        Gl.Uniform4f(_shader.Settings, 2f / width, 2f / height, 0, 0);
+        Gl.ActiveTexture(GlName.Texture0);
+        for (var i = 0; i < _runs.Count; i++)
+        {
+            var run = _runs[i];
+            var end = i + 1 < _runs.Count ? _runs[i + 1].First : _count;
+            var (left, bottom) = ((int)MathF.Round(run.Clip.X), (int)MathF.Round(run.Clip.Y));
+            var (right, top) = ((int)MathF.Round(run.Clip.Z), (int)MathF.Round(run.Clip.W));
+            if (right <= left || top <= bottom)
+                continue;
+            Gl.Scissor(left, bottom, right - left, top - bottom);
+            Gl.BindTexture(GlName.Texture2D, run.Texture);
+            Gl.DrawElements(GlName.Triangles, (end - run.First) / 4 * 6, GlName.UnsignedShort, (void*)(run.First / 4 * 6 * sizeof(ushort)));
+        }
+        Gl.Disable(GlName.ScissorTest);
+        Gl.BindVertexArray(0);
+        Gl.UseProgram(0);
+    }
+
+    public void Dispose()
+    {
+        _shader.Dispose();
+        var indices = _indices;
+        Gl.DeleteBuffers(1, &indices);
+        fixed (uint* buffers = _buffers, arrays = _arrays)
+        {
+            Gl.DeleteBuffers(Turns, buffers);
+            Gl.DeleteVertexArrays(Turns, arrays);
+        }
+    }
+
+    private static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+
+    private static void Attribute(uint place, int size, uint type, string field)
+    {
+        var isColor = type == GlName.UnsignedByte;
+        Gl.EnableVertexAttribArray(place);
+        Gl.VertexAttribPointer(place, size, type, (byte)(isColor ? 1 : 0), sizeof(UiVertex), Marshal.OffsetOf<UiVertex>(field));
+    }
+
+    private struct Run
+    {
+        public uint Texture;
+        public Vector4 Clip;
+        public int First;
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Color = Vostrel.Engine.Color;
+using Image = Vostrel.Engine.Image;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Draws the user interface over the picture of the world, at the window's own resolution.</summary>
+public sealed class UiRenderer : IDisposable
+{
+    private const float RingDistance = 5, RingWidth = 3;
+
+    private readonly World _world;
+    private readonly Fonts _fonts = new();
+    private readonly Pictures _pictures;
+    private readonly UiBatch _batch = new();
+    private readonly ImagePainter _images;
+    private readonly TextPainter _texts;
+
+    public UiRenderer(World world)
+    {
+        _world = world;
+        _pictures = new Pictures(_fonts);
+        _images = new ImagePainter(_batch, _pictures);
+        _texts = new TextPainter(_batch, _pictures, _fonts);
+        world.TextMeasurer = _fonts;
+        world.Clipboard = new WindowClipboard();
+    }
+
+    public void Draw()
+    {
+        var screen = _world.Screen;
+        var items = _world.Interface.Prepare();
+        var unit = MathF.Min(screen.Width / Canvas.Reference.X, screen.Height / Canvas.Reference.Y);
+        do
+        {
+            if (_pictures.IsFull)
+                _pictures.StartAnew();
+            _batch.Clear();
+            foreach (ref readonly var item in items)
+                Draw(item, unit);
+        }
+        while (_pictures.IsFull && _pictures.CanStartAnew);
+        DrawFocus(unit);
+        _pictures.EndFrame();
+        _batch.Draw(screen.Width, screen.Height);
+    }
+
+    public void Dispose()
+    {
+        _batch.Dispose();
+        _pictures.Dispose();
+        _fonts.Dispose();
+    }
+
+    private void Draw(in InterfaceItem item, float unit)
+    {
+        if (item.Graphic == null || item.Object.Rect is not { } rect)
+            return;
+        // Rows that a list has scrolled out of view cost nothing more.
+        var bounds = rect.WorldBounds;
+        var slack = 200 * unit;
+        if (bounds.X - slack > item.Clip.Z || bounds.Z + slack < item.Clip.X || bounds.Y - slack > item.Clip.W || bounds.W + slack < item.Clip.Y)
+            return;
+
+        if (item.Graphic is Image image)
+            _images.Draw(image, rect, item, unit);
+        else if (item.Graphic is Text text)
+            _texts.Draw(text, rect, item, unit);
+    }
+
+    private void DrawFocus(float unit)
+    {
+        if (!_world.Interface.ShowsFocus || _world.Interface.Focused is not { Object.Rect: { } rect })
+            return;
+        var bounds = rect.WorldBounds;
+        var distance = RingDistance * unit;
+        _images.DrawFrame(
+            new Vector2(bounds.X - distance, bounds.Y - distance),
+            new Vector2(bounds.Z + distance, bounds.W + distance),
+            MathF.Max(RingWidth * unit, 2),
+            (Theme.CornerSize + RingDistance) * unit,
+            Theme.Accent,
+            new Vector4(0, 0, _world.Screen.Width, _world.Screen.Height));
+    }
+
+    /// <summary>A graphic's colour with its state laid over it, faded by what is above.</summary>
+    internal static Color Shade(Color color, Color wash, float alpha)
+    {
+        if (wash.A > 0)
+        {
+            var total = wash.A + color.A * (1 - wash.A);
+            color = Color.Lerp(color, wash, total <= 0 ? 0 : wash.A / total) with { A = total };
+        }
+        return color.WithAlpha(color.A * alpha);
+    }
+}
+
+/// <summary>The desktop's clipboard.</summary>
+internal sealed class WindowClipboard : IClipboard
+{
+    public string Text
+    {
+        get => Raylib_cs.Raylib.GetClipboardText_();
+        set => Raylib_cs.Raylib.SetClipboardText(value);
+    }
+}
