@@ -1,0 +1,113 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Vostrel.Services;
+
+internal sealed record BoardRow(string UserId, string Name, int Badge, int Points);
+
+/// <summary>The daily leaderboards: the players of one's league, and everybody in the day's Glory tournament.</summary>
+internal sealed class Boards(
+    Database database, Players players, LeagueLadder ladder, List<COrvikGloryModeScoreHelper> gloryRewards, TimeProvider clock)
+{
+    private const int Length = 50;
+
+    /// <param name="Above">How many players have more points than the viewer.</param>
+    private sealed record Standings(LeagueStep League, List<BoardRow> Best, BoardRow? Own, int Above);
+
+    public async Task<PVPLeaderboardData> League(RequestFields query)
+    {
+        var (userId, device) = (query.Id("uid"), query.Id("udi"));
+        var time = GameTime.Of(clock);
+        var standings = await database.Transact(() =>
+        {
+            var viewer = players.Find(userId) is { } player && player.Device == device ? player : null;
+            var league = ladder.At(viewer?.Points ?? 0);
+            var highest = league.Highest ?? int.MaxValue;
+            var best = database.Query(
+                """
+                SELECT id, uid, device, public_id, name, badge, points FROM players
+                WHERE season = $0 AND points BETWEEN $1 AND $2 AND name IS NOT NULL
+                ORDER BY points DESC LIMIT $3
+                """,
+                row => Read(row, viewer), time.Season, league.Lowest, highest, Length);
+            var own = viewer == null ? null : database.Query(
+                "SELECT id, uid, device, public_id, name, badge, points FROM players WHERE id = $0 AND name IS NOT NULL",
+                row => Read(row, viewer), viewer.Id).FirstOrDefault();
+            var above = own == null ? 0 : database.Query(
+                "SELECT count(*) FROM players WHERE season = $0 AND points > $1 AND points <= $2 AND name IS NOT NULL",
+                row => row.GetInt32(0), time.Season, own.Points, highest)[0];
+            return new Standings(league, best, own, above);
+        });
+        return new PVPLeaderboardData(
+            GameTime.Text(time.SeasonEnd), time.ToString(), standings.League.Number, standings.League.Name,
+            Rows(standings, Rivals.InLeague(standings.League, time), "pvp", time));
+    }
+
+    public async Task<LeaderboardData> Glory(RequestFields query)
+    {
+        var userId = query.Id("uid");
+        if (query.Id("ugi") != "glory")
+            throw Refusal.Garbled("ugi");
+
+        var time = GameTime.Of(clock);
+        var standings = await database.Transact(() =>
+        {
+            var viewer = players.Find(userId);
+            var best = database.Query(
+                """
+                SELECT id, uid, device, public_id, name, badge, glory.points FROM glory JOIN players ON id = player
+                WHERE day = $0 ORDER BY glory.points DESC LIMIT $1
+                """,
+                row => Read(row, viewer), time.Day, Length);
+            var own = viewer == null ? null : database.Query(
+                """
+                SELECT id, uid, device, public_id, name, badge, glory.points FROM glory JOIN players ON id = player
+                WHERE day = $0 AND player = $1
+                """,
+                row => Read(row, viewer), time.Day, viewer.Id).FirstOrDefault();
+
+            // The game takes its own row's points as its new total.
+            if (own != null)
+                database.Execute("UPDATE players SET glory_held = $1 WHERE id = $0 AND glory_held <> $1", viewer!.Id, own.Points);
+
+            return new Standings(
+                ladder.At(viewer?.Points ?? 0), best, own, own == null ? 0 : PlayersAbove(time.Day, own.Points));
+        });
+        var rivals = Rivals.InGlory(gloryRewards, time.Day, time.ShareOfDayGone);
+        return new LeaderboardData(Rows(standings, rivals, "glory", time));
+    }
+
+    /// <returns>The player's place when that day was over.</returns>
+    public int FinalGloryPlace(int day, int points) =>
+        1 + Rivals.InGlory(gloryRewards, day, shareOfDayGone: 1).Count(rival => rival.Points > points) + PlayersAbove(day, points);
+
+    private int PlayersAbove(int day, int points) =>
+        database.Query("SELECT count(*) FROM glory WHERE day = $0 AND points > $1", row => row.GetInt32(0), day, points)[0];
+
+    /// <summary>The best of all, and the viewer's own row with its true place should it lie further down.</summary>
+    private static List<LeaderboardEntry> Rows(Standings standings, IEnumerable<BoardRow> house, string game, GameTime time)
+    {
+        var rivals = house.ToList();
+        var rows = rivals.Concat(standings.Best)
+            .OrderByDescending(row => row.Points)
+            .Take(Length)
+            .Select((row, index) => Entry(row, index + 1))
+            .ToList();
+        if (standings.Own is { } own && !rows.Exists(row => row.userID == own.UserId))
+            rows.Add(Entry(own, 1 + rivals.Count(rival => rival.Points > own.Points) + standings.Above));
+
+        return rows;
+
+        LeaderboardEntry Entry(BoardRow row, int place) =>
+            new(row.Badge.ToString(CultureInfo.InvariantCulture), row.Name, row.Points, place, time.ToString(),
+                row.UserId, game, standings.League.Number, time.Season, standings.League.Name);
+    }
+
+    private static BoardRow Read(SqliteDataReader row, Player? viewer)
+    {
+        var player = new Player(row.GetInt64(0), row.GetString(1), row.GetString(2), 0);
+        return new BoardRow(
+            player.Id == viewer?.Id || player.IsBot ? player.UserId : row.GetString(3),
+            row.GetString(4), row.GetInt32(5), row.GetInt32(6));
+    }
+}

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Vostrel.Services;
+
+/// <summary>The calendar that players and services share: days, seasons and the way a time is written.</summary>
+internal readonly record struct GameTime(DateTime Now)
+{
+    private const int SeasonDays = 14;
+
+    /// <summary>The game's clock runs in this frame before it hears from the server, so the server must agree.</summary>
+    private static readonly TimeSpan AheadOfUtc = new(5, 30, 0);
+
+    public static GameTime Of(TimeProvider clock) => new(clock.GetUtcNow().UtcDateTime + AheadOfUtc);
+
+    public int Day => DateOnly.FromDateTime(Now).DayNumber;
+
+    public double ShareOfDayGone => Now.TimeOfDay / TimeSpan.FromDays(1);
+
+    /// <summary>Seasons begin on a Monday at midnight.</summary>
+    public int Season => Day / SeasonDays;
+
+    public DateTime SeasonEnd => DateOnly.FromDayNumber((Season + 1) * SeasonDays).ToDateTime(TimeOnly.MinValue);
+
+    public int SeasonDaysLeft => (SeasonEnd - Now).Days;
+
+    public override string ToString() => Text(Now);
+
+    public static string Text(DateTime time) => time.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
+}

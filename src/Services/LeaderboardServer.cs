@@ -1,0 +1,73 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Vostrel.Services;
+
+/// <summary>Profiles, match results, leaderboards and messages, behind the addresses that the game calls.</summary>
+internal sealed class LeaderboardServer : IDisposable
+{
+    private readonly TimeProvider _clock;
+    private readonly Database _database;
+    private readonly Players _players;
+    private readonly Notices _notices;
+
+    public LeaderboardServer(string dataFolder, TimeProvider clock, LeagueDocument document)
+    {
+        var ladder = new LeagueLadder(document.allLeagueData);
+
+        Directory.CreateDirectory(dataFolder);
+        _clock = clock;
+        _database = Database.Open(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema);
+        _notices = new Notices(_database);
+        _players = new Players(_database, ladder, _notices, clock);
+        Boards = new Boards(_database, _players, ladder, document.gloryScores, clock);
+        Profiles = new Profiles(_database, _players);
+        Matches = new Matches(_database, _players, ladder, clock);
+    }
+
+    public Profiles Profiles { get; }
+
+    public Matches Matches { get; }
+
+    public Boards Boards { get; }
+
+    public Task<NotificationParentData> Notifications(RequestFields query)
+    {
+        var userId = query.Id("uid");
+        return _database.Transact(() =>
+        {
+            if (_players.Find(userId) is not { } player)
+                return new NotificationParentData([]);
+
+            SettleGlory(player);
+            return new NotificationParentData(_notices.Waiting(player));
+        });
+    }
+
+    public Task<string> ConfirmNotification(RequestFields query)
+    {
+        var (userId, id) = (query.Id("uid"), query.Id("uni"));
+        return _database.Transact(() =>
+            _players.Find(userId) is { } player && _notices.Confirm(player, id)
+                ? "Notification Updated"
+                : throw new Refusal(StatusCodes.Status404NotFound, "Notification Not Found."));
+    }
+
+    public void Dispose() => _database.Dispose();
+
+    /// <summary>Tournaments that ended while the player was away pay their prizes now.</summary>
+    private void SettleGlory(Player player)
+    {
+        var today = GameTime.Of(_clock).Day;
+        var ended = _database.Query(
+            "SELECT day, points FROM glory WHERE player = $0 AND day < $1 AND settled = 0",
+            row => (Day: row.GetInt32(0), Points: row.GetInt32(1)), player.Id, today);
+        foreach (var (day, points) in ended)
+        {
+            var place = Boards.FinalGloryPlace(day, points);
+            if (points > 0 && place <= Notices.PrizePlaces)
+                _notices.AddGloryPrize(player, place);
+
+            _database.Execute("UPDATE glory SET settled = 1 WHERE player = $0 AND day = $1", player.Id, day);
+        }
+    }
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+
+namespace Vostrel.Services;
+
+/// <summary>Registers online matches and counts their results.</summary>
+internal sealed class Matches(Database database, Players players, LeagueLadder ladder, TimeProvider clock)
+{
+    public const string Schema =
+        """
+        CREATE TABLE IF NOT EXISTS secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL);
+        INSERT OR IGNORE INTO secrets VALUES ('sessions', randomblob(32));
+        CREATE TABLE IF NOT EXISTS glory (
+            day INTEGER NOT NULL,
+            player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,
+            points INTEGER NOT NULL,
+            settled INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (day, player)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS glory_by_player ON glory (player);
+        CREATE INDEX IF NOT EXISTS glory_by_points ON glory (day, points);
+        """;
+
+    private const int LongestName = 24;
+    private const int HighestBadge = 22;
+
+    /// <summary>
+    /// A rematch reports under the session of the first match, and so does a game that missed our answer
+    /// and tries again. No rematch is over as quickly as this.
+    /// </summary>
+    private static readonly TimeSpan RepeatWithin = TimeSpan.FromSeconds(20);
+
+    private readonly byte[] _key =
+        database.Query("SELECT value FROM secrets WHERE name = 'sessions'", row => (byte[])row.GetValue(0))[0];
+
+    /// <summary>A session id carries its own proof, so that one given out before a restart still counts after it.</summary>
+    public async Task<CSessionParentData> Register(RequestFields query)
+    {
+        var (userId, device, game) = (query.Id("uid"), query.Id("udi"), query.Id("ugi"));
+        if (game is not ("pvp" or "glory"))
+            throw Refusal.Garbled("ugi");
+
+        await database.Transact(() => players.FindOwn(userId, device));
+        var number = RandomNumberGenerator.GetHexString(16, lowercase: true);
+        return new(new(userId, device, game, number + Proof(number, userId, device)));
+    }
+
+    public Task<CPostScore> PostDuel(RequestFields form)
+    {
+        var post = ReadPost(form);
+        return database.Transact(() =>
+        {
+            var player = players.Claim(post.uid, post.udi);
+            if (player.IsBot)
+            {
+                StoreDuel(player, post.sco, (int)post.sco.playerScore);
+                return post;
+            }
+
+            var won = (post.sco.playerScore, post.sco.opponentScore) switch
+            {
+                (1, 0) => true,
+                (0, 1) => false,
+                _ => throw Refusal.Garbled("uso"),
+            };
+            if (!IsRepeat(player, post.sco))
+                StoreDuel(player, post.sco, ladder.AfterDuel(player.Points, won));
+
+            return post;
+        });
+    }
+
+    /// <summary>
+    /// The game reports its new total. The board counts by the day, though, and a game that has not looked
+    /// at today's board still adds to yesterday's total: what counts is the rise since we last heard of it.
+    /// </summary>
+    public Task<CPostScore> PostGlory(RequestFields form)
+    {
+        var post = ReadPost(form);
+        var total = (int)post.sco.playerScore;
+        return database.Transact(() =>
+        {
+            var player = players.Claim(post.uid, post.udi);
+            var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
+            var points = database.Query(
+                """
+                INSERT INTO glory (day, player, points) VALUES ($0, $1, max(0, $2))
+                ON CONFLICT DO UPDATE SET points = max(0, points + $2)
+                RETURNING points
+                """,
+                row => row.GetInt32(0), GameTime.Of(clock).Day, player.Id, total - held)[0];
+
+            // A player's game goes on from the total it has reported, a bot's from the board alone.
+            database.Execute(
+                "UPDATE players SET glory_held = $1, name = $2, badge = $3 WHERE id = $0",
+                player.Id, player.IsBot ? points : total, Name(post.sco), Badge(post.sco));
+            return post;
+        });
+    }
+
+    private CPostScore ReadPost(RequestFields form)
+    {
+        var (userId, device) = (form.Id("uid"), form.Id("udi"));
+        var score = form.Record("uso", Json.Plain.CUserScore);
+        if (score.playerScore is < 0 or > int.MaxValue)
+            throw Refusal.Garbled("uso");
+
+        const int numberLength = 16;
+        var session = score.sessionID;
+        if (session.Length <= numberLength || !CryptographicOperations.FixedTimeEquals(
+                Encoding.UTF8.GetBytes(session[numberLength..]),
+                Encoding.UTF8.GetBytes(Proof(session[..numberLength], userId, device))))
+        {
+            throw new Refusal(StatusCodes.Status403Forbidden, "No such match session.");
+        }
+
+        return new(userId, device, score);
+    }
+
+    private bool IsRepeat(Player player, CUserScore score)
+    {
+        var result = $"{score.sessionID} {score.playerScore}";
+        var now = clock.GetUtcNow().ToUnixTimeSeconds();
+        return database.Execute(
+            """
+            UPDATE players SET last_result = $1, last_result_at = $2
+            WHERE id = $0 AND NOT (last_result IS $1 AND $2 - last_result_at BETWEEN 0 AND $3)
+            """,
+            player.Id, result, now, (long)RepeatWithin.TotalSeconds) == 0;
+    }
+
+    private void StoreDuel(Player player, CUserScore score, int points) =>
+        database.Execute(
+            "UPDATE players SET points = $1, duels = duels + 1, name = $2, badge = $3 WHERE id = $0",
+            player.Id, points, Name(score), Badge(score));
+
+    private string Proof(string number, string userId, string device) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes($"{number}\n{userId}\n{device}")).AsSpan(0, 16));
+
+    private static string Name(CUserScore score)
+    {
+        var name = string.Concat((score.playerName ?? "").Where(letter => !char.IsControl(letter)));
+        return name.Length <= LongestName ? name : name[..LongestName];
+    }
+
+    private static int Badge(CUserScore score) =>
+        int.TryParse(score.avatarID, NumberStyles.None, CultureInfo.InvariantCulture, out var badge)
+            ? Math.Min(badge, HighestBadge)
+            : 0;
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Vostrel.Services;
+
+/// <summary>Messages that wait for a player's next visit to the menu. Their texts are terms that the game translates.</summary>
+internal sealed class Notices(Database database)
+{
+    public const string Schema =
+        """
+        CREATE TABLE IF NOT EXISTS notices (
+            id TEXT PRIMARY KEY,
+            player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,
+            type INTEGER NOT NULL,
+            header TEXT NOT NULL,
+            body TEXT NOT NULL,
+            reward TEXT NOT NULL,
+            argument TEXT NOT NULL,
+            confirmed INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX IF NOT EXISTS notices_by_player ON notices (player);
+        """;
+
+    private const int SeasonReward = 2;
+    private const int GloryPrize = 3;
+    private const int WinsInSeasonReward = 5;
+
+    private static readonly int[] CashForPlace = [15, 10, 5];
+
+    public static int PrizePlaces => CashForPlace.Length;
+
+    public void AddSeasonReward(Player player, LeagueStep reached, GameTime time)
+    {
+        if (reached.CoinsOnWin > 0)
+        {
+            Add(player, SeasonReward, "Win Bonus", "SeasonWillEndInDays",
+                string.Create(CultureInfo.InvariantCulture, $"1,{WinsInSeasonReward * reached.CoinsOnWin}"),
+                time.SeasonDaysLeft.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    public void AddGloryPrize(Player player, int place) =>
+        Add(player, GloryPrize, "VICTORY", "Win Bonus",
+            string.Create(CultureInfo.InvariantCulture, $"2,{CashForPlace[place - 1]}"), "");
+
+    public List<NotificationData> Waiting(Player player) =>
+        database.Query(
+            "SELECT id, type, header, body, reward, argument FROM notices WHERE player = $0 AND confirmed = 0 ORDER BY rowid",
+            row => new NotificationData(
+                row.GetString(0), row.GetInt32(1), 0, player.UserId,
+                row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), "Select", false),
+            player.Id);
+
+    /// <returns>False when the player has no such message; a second confirmation is as good as the first.</returns>
+    public bool Confirm(Player player, string id) =>
+        database.Execute("UPDATE notices SET confirmed = 1 WHERE id = $1 AND player = $0", player.Id, id) > 0;
+
+    private void Add(Player player, int type, string header, string body, string reward, string argument) =>
+        database.Execute(
+            "INSERT INTO notices (id, player, type, header, body, reward, argument) VALUES ($0, $1, $2, $3, $4, $5, $6)",
+            Guid.NewGuid().ToString("N"), player.Id, type, header, body, reward, argument);
+}

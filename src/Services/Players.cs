@@ -1,0 +1,80 @@
+using Microsoft.Data.Sqlite;
+
+namespace Vostrel.Services;
+
+/// <summary>A player as the leaderboard server knows them, in the season that is running.</summary>
+internal sealed record Player(long Id, string UserId, string Device, int Points)
+{
+    /// <summary>The Glory mode's bots are entered by the players' own games, under a device id made from the bot's.</summary>
+    public bool IsBot => Device == UserId + "_device";
+}
+
+/// <summary>Keeps one row for each user id; it belongs to the device that first wrote to it.</summary>
+internal sealed class Players(Database database, LeagueLadder ladder, Notices notices, TimeProvider clock)
+{
+    public const string Schema =
+        """
+        CREATE TABLE IF NOT EXISTS players (
+            id INTEGER PRIMARY KEY,
+            uid TEXT NOT NULL UNIQUE,
+            device TEXT NOT NULL,
+            public_id TEXT NOT NULL,
+            season INTEGER NOT NULL,
+            points INTEGER NOT NULL DEFAULT 0,
+            duels INTEGER NOT NULL DEFAULT 0,
+            glory_held INTEGER NOT NULL DEFAULT 0,
+            name TEXT,
+            badge INTEGER NOT NULL DEFAULT 0,
+            last_result TEXT,
+            last_result_at INTEGER NOT NULL DEFAULT 0,
+            push_token TEXT,
+            profile TEXT);
+        CREATE INDEX IF NOT EXISTS players_by_points ON players (season, points);
+        """;
+
+    public Player? Find(string userId)
+    {
+        var found = database.Query(
+            "SELECT id, uid, device, points, season, duels FROM players WHERE uid = $0",
+            row => (Player: Read(row), Season: row.GetInt32(4), Duels: row.GetInt32(5)),
+            userId);
+        if (found is not [var (player, season, duels)])
+            return null;
+
+        return season < GameTime.Of(clock).Season ? EnterSeason(player, duels) : player;
+    }
+
+    /// <summary>Finds the device's own player; somebody else's is refused.</summary>
+    public Player? FindOwn(string userId, string device)
+    {
+        var player = Find(userId);
+        return player == null || player.Device == device ? player : throw Refusal.NotYours();
+    }
+
+    public Player Claim(string userId, string device)
+    {
+        if (FindOwn(userId, device) is { } player)
+            return player;
+
+        // Other players see the public id: the user id may be all that proves who somebody is.
+        database.Execute(
+            "INSERT INTO players (uid, device, public_id, season) VALUES ($0, $1, $2, $3)",
+            userId, device, Guid.NewGuid().ToString("N"), GameTime.Of(clock).Season);
+        return Find(userId)!;
+    }
+
+    private Player EnterSeason(Player player, int duels)
+    {
+        var time = GameTime.Of(clock);
+        if (duels > 0)
+            notices.AddSeasonReward(player, ladder.At(player.Points), time);
+
+        var points = ladder.AfterSeason(player.Points);
+        database.Execute(
+            "UPDATE players SET season = $1, points = $2, duels = 0 WHERE id = $0", player.Id, time.Season, points);
+        return player with { Points = points };
+    }
+
+    private static Player Read(SqliteDataReader row) =>
+        new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt32(3));
+}

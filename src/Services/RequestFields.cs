@@ -1,0 +1,37 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Microsoft.Extensions.Primitives;
+
+namespace Vostrel.Services;
+
+/// <summary>The named texts of a query or form, handed out only when they have the shape that was asked for.</summary>
+internal sealed class RequestFields(Func<string, StringValues> read)
+{
+    private const int LongestId = 128;
+    private const int LongestText = 4096;
+
+    public string Id(string name) => Text(name, LongestId);
+
+    public string Text(string name) => Text(name, LongestText);
+
+    public T Record<T>(string name, JsonTypeInfo<T> type) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(Only(name), type) ?? throw Refusal.Garbled(name);
+        }
+        catch (JsonException)
+        {
+            throw Refusal.Garbled(name);
+        }
+    }
+
+    private string Text(string name, int longest)
+    {
+        var text = Only(name);
+        return text.Length <= longest && !text.Any(char.IsControl) ? text : throw Refusal.Garbled(name);
+    }
+
+    private string Only(string name) =>
+        read(name) is [{ Length: > 0 } text] ? text : throw Refusal.Garbled(name);
+}

@@ -1,0 +1,65 @@
+namespace Vostrel.Services;
+
+/// <summary>
+/// The house's own players, who keep a board lively while few others are about. They are worked out
+/// from the date alone, so every request sees the same ones, further on as time passes.
+/// </summary>
+internal static class Rivals
+{
+    private const int Count = 24;
+    private const int OpenLeagueSpread = 1200;
+    private const int MostMatchesADay = 22;
+    private const int HighestBadge = 22;
+
+    private static readonly string[] Names =
+    [
+        "Marek", "Lin_Wei", "Dusk", "Tomasz87", "NightOwl", "Sora", "Ibrahim", "Vega", "coldshot", "Anouk",
+        "Pavel_K", "Mirage", "JuanPe", "Hana", "Longbow", "Rafael", "Kestrel", "Oksana", "BlueMonk", "Yusuf",
+        "Nadia_R", "Halcyon", "Timo", "Old_Fox", "Priya", "Jonas", "Wren", "Mateo9", "Quietman", "Elif",
+        "Stefan", "Rook", "Amara", "Windage", "Luca_B", "Noor", "Bogdan", "Saffron", "Minjun", "Drift",
+        "Clara", "Tundra", "Omar_77", "Ingrid", "Patience", "Kofi", "Zephyr", "Marta", "Hollow", "Andrei",
+        "Yuki", "Sandman", "Leila", "Grzegorz", "Ember", "Diego_M", "Ash", "Freya", "Kenji", "OneBreath",
+    ];
+
+    public static IEnumerable<BoardRow> InLeague(LeagueStep league, GameTime time)
+    {
+        var season = new Random(time.Season * 100 + league.Number);
+        var today = new Random(time.Day * 100 + league.Number);
+        var spread = (league.Highest ?? league.Lowest + OpenLeagueSpread) - league.Lowest;
+
+        foreach (var name in Pick(season))
+        {
+            var standing = (4 * season.NextDouble() + today.NextDouble()) / 5;
+            var badge = Math.Clamp(league.Number + season.Next(-2, 5), 1, HighestBadge);
+            yield return new BoardRow("rival-" + name, name, badge, league.Lowest + (int)(standing * spread));
+        }
+    }
+
+    /// <summary>Each plays a number of matches spread over the day, and has the rewards of those that are over.</summary>
+    public static IEnumerable<BoardRow> InGlory(List<COrvikGloryModeScoreHelper> rewards, int day, double shareOfDayGone)
+    {
+        var random = new Random(day);
+        foreach (var name in Pick(random))
+        {
+            var badge = random.Next(1, HighestBadge + 1);
+            var points = 0;
+            for (var matches = random.Next(1, MostMatchesADay); matches > 0; matches--)
+            {
+                var over = random.NextDouble() <= shareOfDayGone;
+                var place = random.Next(Math.Max(1, rewards.Count));
+                if (over && place < rewards.Count)
+                    points += rewards[place].pointsToReward;
+            }
+
+            if (points > 0)
+                yield return new BoardRow("rival-" + name, name, badge, points);
+        }
+    }
+
+    private static IEnumerable<string> Pick(Random random)
+    {
+        var names = Names.ToArray();
+        random.Shuffle(names);
+        return names.Take(Count);
+    }
+}

@@ -1,0 +1,216 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Primitives;
+
+namespace Vostrel.Services;
+
+/// <summary>
+/// The game's data server and leaderboard server under one address, run inside the calling process.
+/// The address itself answers a plain GET, so a game can test its connection there.
+/// </summary>
+public sealed class ServiceHost : IAsyncDisposable
+{
+    private const int LargestForm = 128 * 1024;
+    private const float ApiVersion = 1.1f;
+
+    private static readonly string[] DocumentNames =
+        ["sniperdata1", "sniperdata2", "sniperdata3", "sniperdata4", "sniperdata5"];
+
+    private readonly ServiceOptions _options;
+    private readonly Lazy<string?>[] _documents;
+    private readonly LeaderboardServer _leaderboards;
+    private readonly WebApplication _app;
+
+    private ServiceHost(ServiceOptions options)
+    {
+        _options = options;
+        _documents = [.. Enumerable.Range(1, 5).Select(number => new Lazy<string?>(() => options.GameData(number)))];
+        _leaderboards = new LeaderboardServer(options.DataFolder, options.Clock, ReadLeagues());
+
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddRoutingCore();
+        builder.Services.AddSingleton<IHostLifetime, CallersLifetime>();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LargestForm;
+            kestrel.Listen(options.Address, options.Port);
+        });
+        _app = builder.Build();
+        _app.Use(Guard);
+        MapDataServer();
+        MapLeaderboardServer();
+    }
+
+    /// <summary>The base address of both servers.</summary>
+    public Uri Address { get; private set; } = null!;
+
+    public static async Task<ServiceHost> StartAsync(ServiceOptions options)
+    {
+        var host = new ServiceHost(options);
+        try
+        {
+            await host._app.StartAsync().ConfigureAwait(false);
+        }
+        catch
+        {
+            await host.DisposeAsync().ConfigureAwait(false);
+            throw;
+        }
+
+        host.Address = new Uri(host._app.Urls.First());
+        return host;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        await _app.StopAsync(patience.Token).ConfigureAwait(false);
+        await _app.DisposeAsync().ConfigureAwait(false);
+        _leaderboards.Dispose();
+    }
+
+    private void MapDataServer()
+    {
+        _app.MapGet("/", context => Write(context, "Vostrel services"));
+        _app.MapGet("/getZozadiTime", context => Write(
+            context,
+            new CZozadiTime(ApiVersion, GameTime.Of(_options.Clock).ToString(), _options.Maintenance ? 1 : 0),
+            Json.Plain.CZozadiTime));
+        _app.MapGet("/getJSONData", context => Write(
+            context,
+            Document(Query(context).Id("udr")) ?? throw new Refusal(StatusCodes.Status404NotFound, "No such document.")));
+    }
+
+    private void MapLeaderboardServer()
+    {
+        MapGet("/getZozadiPlayerProfile", _leaderboards.Profiles.Get);
+        MapPost("/getZozadiPlayerProfile", _leaderboards.Profiles.Save);
+        MapGet("/deleteZozadiPlayerProfile", _leaderboards.Profiles.Delete);
+        MapGet("/replaceZozadiPlayerProfile", _leaderboards.Profiles.Move);
+        MapPost("/zozadiFCMRegistration", _leaderboards.Profiles.RegisterPush);
+
+        MapGet("/getZozadiSession", _leaderboards.Matches.Register, Json.Plain.CSessionParentData);
+        MapPost("/getZozadiDailyScore", _leaderboards.Matches.PostDuel, Json.Plain.CPostScore);
+        MapPost("/getZozadiDailyGloryScore", _leaderboards.Matches.PostGlory, Json.Plain.CPostScore);
+        MapGet("/getZozadiDailyScore", _leaderboards.Boards.League, Json.Plain.PVPLeaderboardData);
+        MapGet("/getZozadiDailyGloryScore", _leaderboards.Boards.Glory, Json.Plain.LeaderboardData);
+
+        MapGet("/getZozadiNotification", _leaderboards.Notifications, Json.Plain.NotificationParentData);
+        MapGet("/updateZozadiNotification", _leaderboards.ConfirmNotification);
+    }
+
+    private string? Document(string name)
+    {
+        var index = Array.IndexOf(DocumentNames, name);
+        return index < 0 ? null : _documents[index].Value;
+    }
+
+    /// <summary>Without a readable table everybody stands in one league that no duel moves.</summary>
+    private LeagueDocument ReadLeagues()
+    {
+        try
+        {
+            return _documents[^1].Value is { } text
+                ? JsonSerializer.Deserialize(text, Json.Plain.LeagueDocument) ?? new LeagueDocument()
+                : new LeagueDocument();
+        }
+        catch (JsonException fault)
+        {
+            _options.Fault?.Invoke(fault);
+            return new LeagueDocument();
+        }
+    }
+
+    private void MapGet(string path, Func<RequestFields, Task<string>> answer) =>
+        _app.MapGet(path, async context => await Write(context, await answer(Query(context))));
+
+    private void MapGet<T>(string path, Func<RequestFields, Task<T>> answer, JsonTypeInfo<T> type) =>
+        _app.MapGet(path, async context => await Write(context, await answer(Query(context)), type));
+
+    private void MapPost(string path, Func<RequestFields, Task<string>> answer) =>
+        _app.MapPost(path, async context => await Write(context, await answer(await Form(context))));
+
+    private void MapPost<T>(string path, Func<RequestFields, Task<T>> answer, JsonTypeInfo<T> type) =>
+        _app.MapPost(path, async context => await Write(context, await answer(await Form(context)), type));
+
+    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name]);
+
+    private static async Task<RequestFields> Form(HttpContext context)
+    {
+        if (!context.Request.HasFormContentType)
+            throw new Refusal(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
+
+        var form = await context.Request.ReadFormAsync(context.RequestAborted);
+        return new RequestFields(name => form[name]);
+    }
+
+    private static Task Write(HttpContext context, string answer)
+    {
+        context.Response.ContentType = answer.StartsWith('{') ? "application/json; charset=utf-8" : "text/plain; charset=utf-8";
+        return context.Response.WriteAsync(answer);
+    }
+
+    private static Task Write<T>(HttpContext context, T answer, JsonTypeInfo<T> type)
+    {
+        var body = JsonSerializer.SerializeToUtf8Bytes(answer, type);
+        context.Response.ContentType = "application/json; charset=utf-8";
+        context.Response.ContentLength = body.Length;
+        return context.Response.Body.WriteAsync(body).AsTask();
+    }
+
+    private async Task Guard(HttpContext context, RequestDelegate next)
+    {
+        try
+        {
+            // The game sends no origin. Whoever does is a web page that reaches for services on its visitor's machine.
+            if (!StringValues.IsNullOrEmpty(context.Request.Headers.Origin))
+                throw new Refusal(StatusCodes.Status403Forbidden, "Not for web pages.");
+
+            await next(context);
+        }
+        catch (Refusal refusal)
+        {
+            await Refuse(context, refusal.Status, refusal.Message);
+        }
+        catch (BadHttpRequestException fault)
+        {
+            await Refuse(context, fault.StatusCode, "Unreadable request.");
+        }
+        catch (InvalidDataException)
+        {
+            await Refuse(context, StatusCodes.Status400BadRequest, "Unreadable form.");
+        }
+        catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
+        {
+            // The caller has gone.
+        }
+        catch (Exception fault)
+        {
+            _options.Fault?.Invoke(fault);
+            await Refuse(context, StatusCodes.Status500InternalServerError, "The service failed.");
+        }
+    }
+
+    private static Task Refuse(HttpContext context, int status, string reason)
+    {
+        if (context.Response.HasStarted)
+            return Task.CompletedTask;
+
+        context.Response.StatusCode = status;
+        return Write(context, reason);
+    }
+
+    /// <summary>Leaves Ctrl+C and the console to the program around the services.</summary>
+    private sealed class CallersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,132 @@
+using System.Net;
+using System.Text.Json.Nodes;
+
+namespace Vostrel.Services.Tests;
+
+public class MatchTests : IAsyncLifetime
+{
+    private const string LeagueBoard = "/getZozadiDailyScore?uid=ann&udi=ann-pc";
+    private const string GloryBoard = "/getZozadiDailyGloryScore?uid=ann&ugi=glory";
+
+    private readonly RunningServices _services = new();
+
+    public Task InitializeAsync() => _services.InitializeAsync();
+
+    public Task DisposeAsync() => _services.DisposeAsync();
+
+    [Fact]
+    public async Task Duels_move_league_points_once_each()
+    {
+        var session = await _services.Session("ann", "ann-pc");
+        await Duel(session, won: true, points: 30);
+        await Duel(session, won: true, points: 30);
+
+        Pass(TimeSpan.FromMinutes(2));
+        await Duel(session, won: true, points: 60);
+        await Duel(session, won: false, points: 40);
+        Pass(TimeSpan.FromMinutes(2));
+        await Duel(session, won: false, points: 20);
+        Pass(TimeSpan.FromMinutes(2));
+        await Duel(session, won: false, points: 0);
+        await _services.Restart();
+        Pass(TimeSpan.FromMinutes(2));
+        await Duel(session, won: false, points: 0);
+
+        Assert.Equal(HttpStatusCode.Forbidden, await _services.PostDuel("bob", "bob-pc", session, won: true));
+        Assert.Equal(HttpStatusCode.BadRequest,
+            (await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 1)).Status);
+        Assert.Equal(0, (int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerScore"]!);
+    }
+
+    [Fact]
+    public async Task The_board_shows_the_players_league_in_order_without_giving_away_ids()
+    {
+        await Win("ann", 2);
+        await Win("bob", 2);
+        await Win("cid", 1);
+
+        var board = await _services.Read(LeagueBoard);
+        var rows = board["m_leaderboard"]!.AsArray();
+        Assert.Equal((2, "Bronze 2"), ((int)board["tierID"]!, (string)board["tierDescription"]!));
+        Assert.Equal(rows.Select(row => (int)row!["playerScore"]!).OrderDescending(), rows.Select(row => (int)row!["playerScore"]!));
+        Assert.Equal(Enumerable.Range(1, rows.Count), rows.Select(row => (int)row!["playerRank"]!));
+        Assert.All(rows, row => Assert.InRange((int)row!["playerScore"]!, 50, 99));
+        Assert.Contains(rows, row => (string)row!["playerName"]! == "bob" && (string)row["userID"]! != "bob");
+        Assert.DoesNotContain(rows, row => (string)row!["playerName"]! == "cid");
+        Assert.True(rows.Count > 10);
+    }
+
+    [Fact]
+    public async Task A_season_ends_with_a_reward_and_a_fresh_start_in_the_same_league()
+    {
+        await Win("ann", 6);
+        Assert.Equal(140, await Points(LeagueBoard));
+        Assert.Equal("01/14/2030 00:00:00", (string)(await _services.Read(LeagueBoard))["seasonEndDate"]!);
+
+        Pass(TimeSpan.FromDays(14));
+        Assert.Equal(100, await Points(LeagueBoard));
+        var notice = Assert.Single(await Notices());
+        Assert.Equal((2, "1,1000"), ((int)notice!["notifType"]!, (string)notice["notifParam3"]!));
+
+        var id = (string)notice["notifID"]!;
+        Assert.Equal(HttpStatusCode.NotFound, (await _services.Get($"/updateZozadiNotification?uid=bob&uni={id}")).Status);
+        Assert.Single(await Notices());
+        Assert.Equal(HttpStatusCode.OK, (await _services.Get($"/updateZozadiNotification?uid=ann&uni={id}")).Status);
+        Assert.Equal(HttpStatusCode.OK, (await _services.Get($"/updateZozadiNotification?uid=ann&uni={id}")).Status);
+        Assert.Empty(await Notices());
+    }
+
+    [Fact]
+    public async Task Glory_counts_by_the_day_and_pays_the_winner()
+    {
+        var session = await _services.Session("ann", "ann-pc", "glory");
+        Assert.Null(await _services.OwnRow(GloryBoard, "ann"));
+        foreach (var total in new[] { 50, 5000, 5000 })
+        {
+            Assert.Equal(HttpStatusCode.OK, await _services.PostGlory("ann", "ann-pc", session, total));
+            Assert.Equal(total, await Points(GloryBoard));
+        }
+
+        Pass(TimeSpan.FromDays(1));
+        Assert.Null(await _services.OwnRow(GloryBoard, "ann"));
+        var prize = Assert.Single(await Notices());
+        Assert.Equal((3, "2,15"), ((int)prize!["notifType"]!, (string)prize["notifParam3"]!));
+        Assert.Single(await Notices());
+
+        // The game has not seen today's board and still adds to yesterday's total.
+        await _services.PostGlory("ann", "ann-pc", session, 5030);
+        await _services.PostGlory("ann", "ann-pc", session, 5080);
+        Assert.Equal(80, await Points(GloryBoard));
+        await _services.PostGlory("ann", "ann-pc", session, 90);
+        Assert.Equal(90, await Points(GloryBoard));
+    }
+
+    [Fact]
+    public async Task A_damaged_database_does_not_keep_players_out()
+    {
+        await _services.Stop();
+        await File.WriteAllTextAsync(Path.Combine(_services.Folder, "services.db"), new string('x', 5000));
+        await _services.Restart();
+
+        Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
+    }
+
+    private void Pass(TimeSpan time) => _services.Clock.Now += time;
+
+    private async Task Duel(string session, bool won, int points)
+    {
+        Assert.Equal(HttpStatusCode.OK, await _services.PostDuel("ann", "ann-pc", session, won));
+        Assert.Equal(points, await Points(LeagueBoard));
+    }
+
+    private async Task Win(string user, int times)
+    {
+        for (var i = 0; i < times; i++)
+            await _services.PostDuel(user, user + "-pc", await _services.Session(user, user + "-pc"), won: true);
+    }
+
+    private async Task<int> Points(string board) => (int)(await _services.OwnRow(board, "ann"))!["playerScore"]!;
+
+    private async Task<JsonArray> Notices() =>
+        (await _services.Read("/getZozadiNotification?uid=ann"))["m_notifications"]!.AsArray();
+}

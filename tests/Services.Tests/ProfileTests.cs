@@ -1,0 +1,86 @@
+using System.Net;
+using System.Text.Json.Nodes;
+
+namespace Vostrel.Services.Tests;
+
+public class ProfileTests : IClassFixture<RunningServices>
+{
+    private readonly RunningServices _services;
+
+    public ProfileTests(RunningServices services) => _services = services;
+
+    [Fact]
+    public async Task A_profile_comes_back_whole_to_its_device_only()
+    {
+        await _services.Save("ann", "ann-pc");
+
+        var found = (await _services.Read("/getZozadiPlayerProfile?uid=ann&udi=ann-pc")).AsObject();
+        Assert.Equal(("ann", "ann-pc"), ((string)found["userID"]!, (string)found["deviceID"]!));
+        found.Remove("userID");
+        found.Remove("deviceID");
+        Assert.True(JsonNode.DeepEquals(JsonNode.Parse(RunningServices.Profile), found));
+
+        Assert.Equal("Profile Not Found.", (await _services.Get("/getZozadiPlayerProfile?uid=ann&udi=thief")).Text);
+        Assert.Equal(HttpStatusCode.Forbidden, (await _services.Save("ann", "thief")).Status);
+        Assert.Equal(HttpStatusCode.Forbidden, (await _services.Get("/deleteZozadiPlayerProfile?uid=ann&udi=thief")).Status);
+        Assert.Equal(HttpStatusCode.Forbidden, (await _services.Get("/replaceZozadiPlayerProfile?uid=ann&nid=thief")).Status);
+        await _services.Save("thief", "thief");
+        Assert.Equal(HttpStatusCode.Forbidden, (await _services.Get("/replaceZozadiPlayerProfile?uid=thief&nid=ann")).Status);
+        Assert.Contains("12000", (await _services.Get("/getZozadiPlayerProfile?uid=ann&udi=ann-pc")).Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_device_profile_moves_to_the_signed_in_player_and_a_lost_answer_can_be_asked_again()
+    {
+        await _services.Save("bob-pc", "bob-pc", RunningServices.Profile.Replace("12000", "555", StringComparison.Ordinal));
+        await _services.Save("bob", "bob-pc");
+
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Assert.Contains("UserID changed successfully",
+                (await _services.Get("/replaceZozadiPlayerProfile?uid=bob-pc&nid=bob")).Text, StringComparison.Ordinal);
+            Assert.Equal(555, (int)(await _services.Read("/getZozadiPlayerProfile?uid=bob&udi=bob-pc"))["coins"]!);
+            Assert.Equal("Profile Not Found.", (await _services.Get("/getZozadiPlayerProfile?uid=bob-pc&udi=bob-pc")).Text);
+        }
+
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Assert.Contains("Player Profile Deleted",
+                (await _services.Get("/deleteZozadiPlayerProfile?uid=bob&udi=bob-pc")).Text, StringComparison.Ordinal);
+            Assert.Equal("Profile Not Found.", (await _services.Get("/getZozadiPlayerProfile?uid=bob&udi=bob-pc")).Text);
+        }
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("null")]
+    [InlineData("not json")]
+    [InlineData("coins as text")]
+    [InlineData("details cut short")]
+    [InlineData("oversized")]
+    [InlineData("")]
+    public async Task Garbage_leaves_the_profile_as_it_was(string upload)
+    {
+        await _services.Save("eve", "eve-pc");
+        var before = await _services.Get("/getZozadiPlayerProfile?uid=eve&udi=eve-pc");
+        var profile = upload switch
+        {
+            "coins as text" => RunningServices.Profile.Replace("12000", "\"many\"", StringComparison.Ordinal),
+            "details cut short" => RunningServices.Profile.Replace("10:15:30\\\"}", "10:", StringComparison.Ordinal),
+            "oversized" => RunningServices.Profile.Replace("Zoë", new string('x', 200_000), StringComparison.Ordinal),
+            _ => upload,
+        };
+
+        var expected = upload == "oversized" ? HttpStatusCode.RequestEntityTooLarge : HttpStatusCode.BadRequest;
+        Assert.Equal(expected, (await _services.Save("eve", "eve-pc", profile)).Status);
+        Assert.Equal(before, await _services.Get("/getZozadiPlayerProfile?uid=eve&udi=eve-pc"));
+    }
+
+    [Theory]
+    [InlineData("/getZozadiPlayerProfile?uid=eve")]
+    [InlineData("/getZozadiPlayerProfile?uid=eve&uid=ann&udi=eve-pc")]
+    [InlineData("/deleteZozadiPlayerProfile?uid=%00&udi=eve-pc")]
+    [InlineData("/getZozadiSession?uid=eve&udi=eve-pc&ugi=chess")]
+    public async Task Unreadable_queries_are_refused(string query) =>
+        Assert.Equal(HttpStatusCode.BadRequest, (await _services.Get(query)).Status);
+}
