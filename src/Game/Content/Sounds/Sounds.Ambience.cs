@@ -52,6 +52,7 @@ public static partial class Sounds
     public static IReadOnlyList<AudioClip> Birds { get; } =
     [
         Long(0.24f, () => Far(3, Wave.Buzz(0.75f, 251, 0.05f, [(0, 2300), (0.1f, 3000), (0.75f, 2100)], Half)
+            .Add(Wave.Noise(0.75f, 254, Half), 0, 0.8f)
             .BandPass([(0, 2700), (0.75f, 2200)], 2.5f).Shape((0, 0), (0.04f, 1), (0.3f, 0.7f), (0.75f, 0)), [0, 0.95f]), "Birds[0]"),
         Long(0.2f, Flock, "Birds[1]"),
         Long(0.26f, () => Far(2.6f, Wave.Buzz(0.3f, 253, 0.9f, [(0, 520), (0.08f, 610), (0.3f, 430)], Half)
@@ -155,6 +156,7 @@ public static partial class Sounds
     // Steady wind around one pitch, never quite the same and never ending.
     private static Wave Air(float seconds, uint seed, float hz, float resonance) => Wave.Noise(seconds, seed, Half, loops: true)
         .BandPass(Wave.Wander(seconds, seed, 1.7f, hz, 1.1f), resonance)
+        .LowPass(hz * 3)
         .Flutter(seed + 1, 2.3f, 0.6f);
 
     private static Wave Gust(float seconds, uint seed, float hz, float howl)
@@ -162,6 +164,7 @@ public static partial class Sounds
         Wave body = Wave.Noise(seconds, seed, Half).BandPass([(0, hz * 0.5f), (seconds * 0.4f, hz * 1.2f), (seconds, hz * 0.45f)], 0.9f);
         Wave voice = Wave.Noise(seconds, seed + 1, Half).BandPass([(0, hz * 0.9f), (seconds * 0.45f, hz * 1.9f), (seconds * 0.6f, hz * 1.6f), (seconds, hz * 0.8f)], howl * 2.5f);
         return body.Add(voice, 0, 0.5f + howl * 0.12f)
+            .LowPass(hz * 4)
             .Flutter(seed + 2, 0.35f, 0.45f)
             .Shape((0, 0), (seconds * 0.25f, 0.45f), (seconds * 0.42f, 1), (seconds * 0.6f, 0.7f), (seconds, 0));
     }
@@ -224,7 +227,7 @@ public static partial class Sounds
             heard.Add(call, at, level);
             level *= 0.85f;
         }
-        return heard.Echo(0.24f, 0.25f, 0.3f, 0.6f).Room(1.6f, 0.2f, 1.8f).LowPass(3400);
+        return heard.Echo(0.24f, 0.25f, 0.3f, 0.6f).Room(1.4f, 0.1f, 1.8f).LowPass(3400);
     }
 
     private static Wave HalfStruck(float seconds, ReadOnlySpan<(float, float, float)> tones) =>

@@ -43,6 +43,7 @@ public static partial class Sounds
         Wave mouth = inwards
             ? air.Copy().BandPass([(0, 1250), (seconds, 1900)], 2.2f).Add(air.Copy().BandPass(3400, 2), 0, 0.45f)
             : air.Copy().BandPass([(0, 1050), (seconds, 620)], 1.8f).Add(air.Copy().BandPass([(0, 2500), (seconds, 1700)], 2), 0, 0.35f);
+        mouth.LowPass(inwards ? 5200 : 3400);
         return inwards
             ? mouth.Shape((0, 0), (seconds * 0.55f, 0.8f), (seconds * 0.82f, 1), (seconds, 0))
             : mouth.Shape((0, 0), (seconds * 0.12f, 1), (seconds * 0.45f, 0.6f), (seconds, 0));

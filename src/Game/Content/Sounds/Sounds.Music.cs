@@ -90,15 +90,15 @@ public static partial class Sounds
             float at = block * 2 * Bar;
             int act = block / 4;
 
-            score.Hold(Strings, at - 0.4f, 7.6f, act == 2 ? 0.34f : 0.27f, chord);
-            score.Hold(Strings, at - 0.2f, 7.6f, 0.34f, [bass]);
+            score.Hold(Strings, at - 0.4f, 7.6f, 0.12f + 0.035f * act, chord);
+            score.Hold(Strings, at - 0.2f, 7.6f, 0.14f, [bass, bass + 12]);
             if (act > 0)
-                score.Hold(Choir, at, 7, act == 2 ? 0.2f : 0.12f, [chord[^1], chord[^2] + 12], 2, 2.6f);
+                score.Hold(Choir, at, 7, act == 2 ? 0.14f : 0.09f, [chord[^1], chord[^2] + 12], 2, 2.6f);
 
             for (int bar = 0; bar < 2; bar++)
             {
                 float start = at + bar * Bar;
-                score.Drum(start, 46, act == 0 ? 0.42f : 0.55f, 0.8f).Drum(start + 0.42f, 52, 0.26f, 0.6f);
+                score.Drum(start, 46, act == 0 ? 0.3f : 0.42f, 0.8f).Drum(start + 0.42f, 52, 0.2f, 0.6f);
                 if (act == 0)
                     continue;
 
@@ -108,10 +108,10 @@ public static partial class Sounds
                     // The accents fall in threes against the four of the bar.
                     float accent = step % 3 == 0 ? 1 : 0.5f;
                     float growth = block % 4 == 0 && bar == 0 ? step / 16f : 1;
-                    score.Pluck(start + step * 0.25f, run[step % 4] - (act == 2 ? 12 : 0), 0.05f * accent * growth);
+                    score.Pluck(start + step * 0.25f, run[step % 4] - (act == 2 ? 12 : 0), 0.085f * accent * growth);
                 }
                 for (int step = 0; step < 8; step++)
-                    score.Shake(start + step * 0.5f, step % 2 == 1 ? 0.055f : 0.025f);
+                    score.Shake(start + step * 0.5f, step % 2 == 1 ? 0.09f : 0.04f);
                 score.Clang(start + 2, 392, act == 2 ? 0.022f : 0.012f);
                 if (act == 2 && block < 11)
                     score.Drum(start + 1.5f, 64, 0.3f).Drum(start + 2.75f, 58, 0.36f).Drum(start + 3.5f, 58, 0.28f);
@@ -131,7 +131,7 @@ public static partial class Sounds
         // The melody of the last third belongs to the strings.
         foreach ((float at, float length, int pitch) in (ReadOnlySpan<(float, float, int)>)[
             (64, 3, 74), (67, 1, 76), (68, 3.5f, 77), (72, 3, 76), (75, 1, 74), (76, 3.5f, 69), (80, 3, 70), (83, 1, 74), (84, 3.5f, 79), (88, 3.5f, 76)])
-            score.Hold(Strings, at, length, 0.26f, [pitch], 0.35f, 0.9f);
+            score.Hold(Strings, at, length, 0.22f, [pitch], 0.35f, 0.9f);
 
         score.Bell(0, 62, 0.07f).Bell(32, 69, 0.07f).Bell(64, 62, 0.1f);
         Wave rise = Wave.Noise(3.2f, 402, Half).BandPass([(0, 400), (3.2f, 4200)], 1.2f).Shape((0, 0), (3.1f, 1), (3.2f, 0));

@@ -79,15 +79,15 @@ public static partial class Sounds
         .Add(Wave.Noise(0.3f, 71).LowPass(900).Decay(0.25f, 0.002f), 0.16f, 0.5f)
         .Add(Wave.Grains(0.6f, 72, 90, 0.008f).Decay(0.6f), 0.17f, 0.35f));
 
-    private static Wave Muzzle(Rifle rifle) => new Wave(0.6f)
-        .Add(Wave.Blast(0.05f, rifle.Push), 0, 2.4f)
-        .Add(Wave.Noise(0.09f, 1).HighPass(1700).Decay(0.075f, 0.0002f), 0.0002f, rifle.Crack * 1.5f)
-        .Add(Wave.Noise(0.3f, 2).LowPass(1300).Decay(0.2f, 0.0006f), 0.0008f, 2.3f)
-        .Add(Wave.Noise(0.6f, 3).LowPass(260).Decay(0.5f, 0.004f), 0.002f, 3.2f * rifle.Weight)
-        .Add(Wave.Slide(0.5f, rifle.ThumpHz * 3.2f, rifle.ThumpHz, 0.03f).Decay(0.42f, 0.001f), 0.001f, 1.25f * rifle.Weight)
-        .Drive(1.7f)
+    private static Wave Muzzle(Rifle rifle) => new Wave(0.5f)
+        .Add(Wave.Blast(0.05f, rifle.Push), 0, 3)
+        .Add(Wave.Noise(0.09f, 1).HighPass(1700).Decay(0.07f, 0.0002f), 0.0002f, rifle.Crack * 1.8f)
+        .Add(Wave.Noise(0.3f, 2).BandPass([(0, 1500), (0.12f, 520)], 0.6f).Decay(0.15f, 0.0005f), 0.0006f, 3.8f)
+        .Add(Wave.Noise(0.4f, 3).LowPass(320).Decay(0.26f, 0.002f), 0.001f, 3f * rifle.Weight)
+        .Add(Wave.Slide(0.3f, rifle.ThumpHz * 3.2f, rifle.ThumpHz, 0.025f).Decay(0.2f, 0.001f), 0.001f, 1f * rifle.Weight)
+        .Drive(1.6f)
         .LowPass(rifle.EdgeHz)
-        .Add(Working(rifle.Action), 0.055f, 0.16f);
+        .Add(Working(rifle.Action), 0.06f, 0.14f);
 
     private static Wave Working(float hz) => hz == 0 ? new Wave(0) : new Wave(0.12f)
         .Add(Clack(hz, 0.05f, 21))
@@ -95,36 +95,34 @@ public static partial class Sounds
 
     private static Wave Answer(Wave shot, Surroundings place)
     {
-        // Each band of the roll is the shot itself, duller than the one before.
-        Wave near = shot.Copy().LowPass(place.RollEdgeHz * 1.7f).HighPass(90);
-        Wave mid = near.Copy().LowPass(place.RollEdgeHz * 0.8f);
-        Wave far = mid.Copy().LowPass(place.RollEdgeHz * 0.4f);
-
+        Wave returning = shot.Copy().HighPass(130);
         var roll = new Wave(place.Roll);
         uint seed = 4711;
-        int echoes = (int)(place.Roll * place.Spread * 0.8f);
+        int echoes = (int)(place.Roll * place.Spread);
         for (int i = 0; i < echoes; i++)
         {
             // More of them early on, when the sound has not yet spread over the whole country.
             float part = Wave.Chance(ref seed);
-            float time = 0.03f + part * part * (place.Roll - 0.5f);
-            float level = MathF.Exp(-4.6f * time / place.Roll);
+            float time = 0.03f + part * MathF.Sqrt(part) * (place.Roll - 0.55f);
+            float level = MathF.Exp(-3.4f * time / place.Roll);
             foreach ((float swellTime, float swellLevel) in place.Swells)
-                level += swellLevel * MathF.Exp(-MathF.Pow((time - swellTime) / 0.17f, 2)) * MathF.Exp(-1.2f * time / place.Roll);
-            Wave band = time < 0.3f ? near : time < 1.1f ? mid : far;
-            roll.Add(band, time, (Wave.Chance(ref seed) - 0.5f) * level);
+                level += swellLevel * MathF.Exp(-MathF.Pow((time - swellTime) / 0.17f, 2) - 2.2f * time / place.Roll);
+            roll.Add(returning, time, (Wave.Chance(ref seed) - 0.5f) * level);
         }
+        // The longer the way, the less of the top is left.
+        float edge = place.RollEdgeHz;
+        roll.LowPass([(0, edge * 2.5f), (0.35f, edge * 1.3f), (1.2f, edge * 0.6f), (place.Roll, edge * 0.25f)]);
 
         var heard = new Wave(place.Roll);
         heard.Add(shot);
-        foreach ((float time, float level, float edge) in place.Walls)
-            heard.Add(shot.Copy().LowPass(edge), time, level);
+        foreach ((float time, float level, float edgeHz) in place.Walls)
+            heard.Add(returning.Copy().LowPass(edgeHz), time, level);
         if (place.MetalRing > 0)
         {
             heard.Add(Wave.Struck(1.5f, [
                 (311, 1.4f, 0.9f), (467, 1.2f, 1), (741, 1, 0.9f), (1187, 0.8f, 0.7f), (1663, 0.6f, 0.5f), (2390, 0.4f, 0.4f)]), 0.035f, place.MetalRing);
         }
-        heard.Add(roll, 0, place.RollLevel * 2.2f);
+        heard.Add(roll, 0, place.RollLevel * 1.6f);
         return place.Muffle > 0 ? heard.LowPass(place.Muffle) : heard;
     }
 

@@ -13,9 +13,9 @@ internal sealed class Ensemble
     private const float TableHz = 110;
     private const int TableRate = 22050;
 
-    public static readonly Lazy<Ensemble> Strings = new(() => new Ensemble(11, 34, n => MathF.Pow(n, -1.25f) * (n % 2 == 0 ? 0.8f : 1)));
+    public static readonly Lazy<Ensemble> Strings = new(() => new Ensemble(11, 34, n => MathF.Pow(n, -0.9f) * (n % 2 == 0 ? 0.8f : 1)));
     public static readonly Lazy<Ensemble> Choir = new(() => new Ensemble(23, 42, n => Bump(n * 220, 640, 260) + 0.45f * Bump(n * 220, 1150, 240) + 0.14f * Bump(n * 220, 2600, 420) + (n == 1 ? 0.4f : 0)));
-    public static readonly Lazy<Ensemble> Brass = new(() => new Ensemble(37, 16, n => MathF.Pow(n, -0.7f) * MathF.Exp(-n * 0.09f)));
+    public static readonly Lazy<Ensemble> Brass = new(() => new Ensemble(37, 16, n => MathF.Pow(n, -0.35f) * MathF.Exp(-n * 0.08f)));
 
     private readonly float[] _table = new float[Size + 1];
 
@@ -51,35 +51,36 @@ internal sealed class Ensemble
 
     private static float Bump(float hz, float middle, float width) => MathF.Exp(-(hz - middle) * (hz - middle) / (2 * width * width));
 
-    /// <summary>One note that swells, holds and dies away.</summary>
+    /// <summary>Lays one note onto a wave: it swells, holds, and dies away after the given seconds.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Wave Play(float hz, float seconds, float attack, float release, int rate)
+    public void Play(Wave onto, float at, float hz, float seconds, float attack, float release, float level)
     {
-        var samples = new float[(int)((seconds + release) * rate)];
-        float step = hz / TableHz * TableRate / rate;
-        float position = hz * 977 % Size;
-        int rise = (int)(attack * rate);
-        int fall = samples.Length - (int)(release * rate);
-        for (int i = 0; i < samples.Length; i++)
+        // The place in the table is its upper 16 bits, the part between two entries the lower ones; it wraps by itself.
+        uint step = (uint)(hz / TableHz * TableRate / onto.Rate * 65536);
+        uint position = (uint)(hz * 977) << 16;
+        float[] table = _table;
+
+        int count = (int)((seconds + release) * onto.Rate);
+        float rise = 1 / (attack * onto.Rate);
+        float fall = 1 / (release * onto.Rate);
+        int start = (int)MathF.Round(at * onto.Rate);
+        Span<float> block = stackalloc float[2048];
+        for (int done = 0; done < count; done += block.Length)
         {
-            int whole = (int)position;
-            float sample = _table[whole] + (_table[whole + 1] - _table[whole]) * (position - whole);
-            if (i < rise)
+            Span<float> part = block[..Math.Min(block.Length, count - done)];
+            for (int i = 0; i < part.Length; i++)
             {
-                float x = (float)i / rise;
-                sample *= x * x * (3 - 2 * x);
+                int entry = (int)(position >> 16);
+                float here = table[entry];
+                float sample = here + (table[entry + 1] - here) * ((position & 0xFFFF) * (1f / 65536));
+                position += step;
+
+                float swell = Math.Min(1, (done + i) * rise);
+                float left = Math.Min(1, (count - done - i) * fall);
+                part[i] = sample * swell * swell * (3 - 2 * swell) * left * left;
             }
-            if (i > fall)
-            {
-                float x = (float)(samples.Length - i) / (samples.Length - fall);
-                sample *= x * x;
-            }
-            samples[i] = sample;
-            position += step;
-            if (position >= Size)
-                position -= Size;
+            onto.Add(part, start + done, level);
         }
-        return Wave.Of(samples, rate);
     }
 
     private record struct Complex32(float Real, float Imaginary);

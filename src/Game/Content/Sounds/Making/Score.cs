@@ -17,7 +17,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
     public Score Hold(Ensemble players, float at, float length, float level, ReadOnlySpan<int> chord, float attack = 1.2f, float release = 2.2f)
     {
         foreach (int pitch in chord)
-            _far.Add(players.Play(Hz(pitch), length * _beat, attack, release, rate), at * _beat, level);
+            players.Play(_far, at * _beat, Hz(pitch), length * _beat, attack, release, level);
         return this;
     }
 
@@ -29,8 +29,8 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
             float hz = Hz(pitch);
             float ring = 5.5f - pitch * 0.04f;
             Wave strings = Wave.Struck(ring, [
-                (hz, ring, 1), (hz * 1.0012f, ring * 0.7f, 0.5f), (hz * 2.002f, ring * 0.6f, 0.42f), (hz * 3.006f, ring * 0.4f, 0.2f),
-                (hz * 4.014f, ring * 0.28f, 0.1f), (hz * 5.028f, ring * 0.2f, 0.05f), (hz * 6.05f, ring * 0.14f, 0.03f)], rate);
+                (hz, ring, 1), (hz * 1.0012f, ring * 0.7f, 0.5f), (hz * 2.002f, ring * 0.6f, 0.55f), (hz * 3.006f, ring * 0.4f, 0.32f),
+                (hz * 4.014f, ring * 0.28f, 0.18f), (hz * 5.028f, ring * 0.2f, 0.1f), (hz * 6.05f, ring * 0.14f, 0.06f)], rate);
             Wave felt = Wave.Noise(0.05f, 3, rate).LowPass(900).Decay(0.05f, 0.002f);
             return strings.Add(felt, 0, 0.35f).Shape((0, 0), (0.004f, 1), (ring * 0.9f, 1), (ring, 0));
         });
@@ -83,9 +83,9 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
     /// <summary>A drum skin; the higher the pitch, the smaller the drum.</summary>
     public Score Drum(float at, float hz, float level, float ring = 0.7f)
     {
-        Wave hit = Once("drum" + ring, hz, () => Wave.Slide(ring, hz * 2.1f, hz, 0.035f, rate).Decay(ring, 0.002f)
-            .Add(Wave.Noise(0.12f, 5, rate).BandPass(hz * 9, 0.8f).Decay(0.09f), 0, 0.6f)
-            .Add(Wave.Noise(ring, 6, rate).LowPass(hz * 4).Decay(ring * 0.5f, 0.002f), 0, 0.5f)
+        Wave hit = Once("drum" + ring, hz, () => Wave.Slide(ring, hz * 2.1f, hz, 0.035f, rate).Decay(ring, 0.002f).Drive(1.6f).Gain(0.7f)
+            .Add(Wave.Noise(0.12f, 5, rate).BandPass(hz * 9, 0.8f).Decay(0.09f), 0, 1.1f)
+            .Add(Wave.Noise(ring, 6, rate).LowPass(hz * 5).Decay(ring * 0.5f, 0.002f), 0, 0.9f)
             .Drive(1.2f));
         _near.Add(hit, at * _beat, level);
         _far.Add(hit, at * _beat, level * 0.35f);
@@ -119,8 +119,13 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
         return this;
     }
 
-    public Wave Mix(float hallSeconds = 3.5f, float hallLevel = 0.3f, float drive = 1) =>
-        _far.Room(hallSeconds, hallLevel, 1.5f, 0.3f, 0.8f).Add(_near).HighPass(28).Drive(drive);
+    public Wave Mix(float hallSeconds = 3.5f, float hallLevel = 0.3f, float drive = 1)
+    {
+        Wave mix = _far.Room(hallSeconds, hallLevel, 1.5f, 0.25f, 0.8f).Add(_near).HighPass(42);
+
+        // Small loudspeakers lose the drums' low end, so what is above it has to carry the piece.
+        return mix.Add(mix.Copy().HighPass(850), 0, 0.8f).Gain(0.5f).Drive(drive);
+    }
 
     private Wave Once(string instrument, float pitch, Func<Wave> make)
     {

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Vostrel.Game.Content;
 
@@ -110,38 +111,36 @@ internal sealed partial class Wave
         ReadOnlySpan<float> paths = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0593f, 0.0677f, 0.0731f];
         var lines = new float[8][];
         Span<int> at = stackalloc int[8];
-        Span<float> gain = stackalloc float[8];
-        Span<float> dull = stackalloc float[8];
-        Span<float> heard = stackalloc float[8];
+        Span<float> gains = stackalloc float[8];
         for (int line = 0; line < 8; line++)
         {
             lines[line] = new float[Math.Max(1, (int)(paths[line] * size * Rate))];
-            gain[line] = MathF.Pow(10, -3 * paths[line] * size / seconds);
+            gains[line] = MathF.Pow(10, -3 * paths[line] * size / seconds);
         }
+        Vector256<float> gain = Vector256.Create<float>(gains);
+        Vector256<float> signs = Vector256.Create(1f, -1, 1, -1, 1, -1, 1, -1) * level;
+        Vector256<float> dull = default;
 
-        // The source is kept until the end, because the first sounds of a loop come again after its last.
-        float[] source = Loops ? (float[])_samples.Clone() : _samples;
-        int warmUp = Loops ? Math.Min(Count, (int)(seconds * Rate)) : 0;
+        int warmUp = Loops ? Math.Min(Count, (int)(seconds * 0.7f * Rate)) : 0;
         float keep = 1 - dullness;
         for (int i = -warmUp; i < Count; i++)
         {
-            float input = source[i < 0 ? i + Count : i];
-            float sum = 0;
+            float input = _samples[i < 0 ? i + Count : i];
+            Vector256<float> arriving = Vector256.Create(
+                lines[0][at[0]], lines[1][at[1]], lines[2][at[2]], lines[3][at[3]],
+                lines[4][at[4]], lines[5][at[5]], lines[6][at[6]], lines[7][at[7]]);
+            dull += (arriving - dull) * keep;
+            Vector256<float> heard = dull * gain;
+            Vector256<float> leaving = heard + Vector256.Create(input - Vector256.Sum(heard) * 0.25f);
             for (int line = 0; line < 8; line++)
             {
-                dull[line] += (lines[line][at[line]] - dull[line]) * keep;
-                heard[line] = dull[line] * gain[line];
-                sum += heard[line];
-            }
-            float share = sum * 0.25f;
-            for (int line = 0; line < 8; line++)
-            {
-                lines[line][at[line]] = input + heard[line] - share;
-                if (++at[line] == lines[line].Length)
-                    at[line] = 0;
+                float[] path = lines[line];
+                int place = at[line];
+                path[place] = leaving[line];
+                at[line] = ++place == path.Length ? 0 : place;
             }
             if (i >= 0)
-                _samples[i] = input * dry + (heard[0] - heard[1] + heard[2] - heard[3] + heard[4] - heard[5] + heard[6] - heard[7]) * level;
+                _samples[i] = input * dry + Vector256.Dot(heard, signs);
         }
         return this;
     }

@@ -27,8 +27,6 @@ internal sealed partial class Wave
         Loops = loops;
     }
 
-    public static Wave Of(float[] samples, int rate) => new(samples, rate, false);
-
     public int Rate { get; }
     public bool Loops { get; }
     public int Count => _samples.Length;
@@ -37,21 +35,22 @@ internal sealed partial class Wave
     /// <summary>Lays another piece onto this one, starting at a time in seconds.</summary>
     public Wave Add(Wave other, float at = 0, float level = 1)
     {
-        int target = (int)MathF.Round(at * Rate);
-        if (Loops)
-            target = (target % Count + Count) % Count;
-
-        int source = 0;
-        while (source < other.Count && target < Count)
-        {
-            int run = Math.Min(other.Count - source, Count - target);
-            AddRun(other._samples.AsSpan(source, run), _samples.AsSpan(target, run), level);
-            source += run;
-            if (!Loops)
-                break;
-            target = 0;
-        }
+        Add(other._samples, (int)MathF.Round(at * Rate), level);
         return this;
+    }
+
+    public void Add(ReadOnlySpan<float> samples, int at, float level)
+    {
+        if (Loops)
+            at = (at % Count + Count) % Count;
+
+        while (samples.Length > 0 && at < Count)
+        {
+            int run = Math.Min(samples.Length, Count - at);
+            AddRun(samples[..run], _samples.AsSpan(at, run), level);
+            samples = Loops ? samples[run..] : [];
+            at = 0;
+        }
     }
 
     private static void AddRun(ReadOnlySpan<float> from, Span<float> to, float level)
@@ -149,10 +148,11 @@ internal sealed partial class Wave
     /// <summary>The finished samples, the loudest of them at the given level.</summary>
     public short[] ToSamples(float peak)
     {
-        float mean = 0;
-        float loudest = 1e-9f;
+        double sum = 0;
         foreach (float sample in _samples)
-            mean += sample / Count;
+            sum += sample;
+        float mean = (float)(sum / Count);
+        float loudest = 1e-9f;
         foreach (float sample in _samples)
             loudest = Math.Max(loudest, Math.Abs(sample - mean));
 
