@@ -1,0 +1,84 @@
+namespace Vostrel.Engine.Tests;
+
+public class KeyboardTests
+{
+    [Fact]
+    public void WritingEndsBeforeTheButtonThatTakesTheFocusIsClicked()
+    {
+        using var page = new Page();
+        var events = new List<string>();
+        var field = Ui.Field(page.Root, "Code", text => events.Add("end " + text)).At(Anchor.Left, 100, 0, 400, 60);
+        field.TakesDigitsOnly = true;
+        field.MaxLength = 4;
+        var join = Ui.Button(page.Root, "Join", () => events.Add("join")).At(Anchor.Right, -100, 0, 200, 60);
+        page.Click(field);
+        page.Type("1a23\n456");
+        page.Click(join);
+
+        Assert.Equal(["end 1234", "join"], events);
+    }
+
+    [Fact]
+    public void EscapeLeavesTheFieldFirstAndOnlyThenThePage()
+    {
+        using var page = new Page();
+        var script = page.Root.Add<BackKey>();
+        var field = Ui.Field(page.Root);
+        field.Value = "Fox";
+        page.Step(2);
+        page.Click(field);
+        page.Type("Owl");
+        page.Key(Key.Escape);
+        Assert.Equal((false, "Fox", 0), (field.IsEditing, field.Value, script.Presses));
+
+        page.Key(Key.Escape);
+        Assert.Equal(1, script.Presses);
+    }
+
+    [Fact]
+    public void SelectedTextIsCopiedReplacedAndPasted()
+    {
+        using var page = new Page();
+        var field = Ui.Field(page.Root);
+        field.Value = "north";
+        field.Edit();
+        page.World.Input.SetKey(Key.Control, true);
+        page.Key(Key.C);
+        page.Key(Key.V);
+        page.Key(Key.V);
+        page.World.Input.SetKey(Key.Control, false);
+        page.Key(Key.Backspace);
+
+        Assert.Equal("northnort", field.Value);
+    }
+
+    [Fact]
+    public void TabWalksOnlyThroughWhatAClickCouldReach()
+    {
+        using var page = new Page();
+        var clicked = "";
+        Ui.Button(page.Root, "Covered", () => clicked += "c").At(Anchor.Left, 100, 0, 200, 60);
+        Ui.Backdrop(page.Root);
+        var greyed = Ui.Button(page.Root, "Greyed", () => clicked += "g").At(Anchor.Center, 0, 200, 200, 60);
+        greyed.IsInteractable = false;
+        Ui.Button(page.Root, "Yes", () => clicked += "y").At(Anchor.Center, -200, 0, 200, 60);
+        Ui.Button(page.Root, "No", () => clicked += "n").At(Anchor.Center, 200, 0, 200, 60);
+
+        page.Key(Key.Space);
+        page.Key(Key.Tab);
+        page.Key(Key.Space);
+        page.Key(Key.Right);
+        page.Key(Key.Enter);
+        page.Key(Key.Tab);
+        page.Key(Key.Enter);
+
+        Assert.Equal("yny", clicked);
+    }
+
+    private sealed class BackKey : Behaviour
+    {
+        public int Presses { get; private set; }
+
+        protected override void Frame() => Presses += World.Input.IsPressed(Key.Escape) ? 1 : 0;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Vostrel.Engine.Tests;
+
+public class PlacingTests
+{
+    [Theory]
+    [InlineData(1920, 1080, 1f)]
+    [InlineData(1280, 720, 2 / 3f)]
+    [InlineData(1024, 768, 8 / 15f)]
+    [InlineData(2560, 1080, 1f)]
+    public void EverythingKeepsItsPlaceAndFitsWhateverTheWindow(int width, int height, float scale)
+    {
+        using var page = new Page();
+        var corner = Ui.Box(page.Root).At(Anchor.TopRight, -40, -20, 300, 100);
+        var wide = Ui.Box(corner.Object).Fill(10, 10, 10, 10);
+        page.World.Screen.SetSize(width, height);
+        page.World.Interface.Prepare();
+
+        var box = corner.WorldBounds;
+        Assert.Equal(width - 40 * scale, box.Z, 0.01);
+        Assert.Equal(height - 20 * scale, box.W, 0.01);
+        Assert.Equal(300 * scale, box.Z - box.X, 0.01);
+        Assert.Equal(280 * scale, wide.WorldBounds.Z - wide.WorldBounds.X, 0.01);
+    }
+
+    [Fact]
+    public void PositionsOfTheWindowAreThoseOfTheInterface()
+    {
+        using var page = new Page(1280, 720);
+        var mark = Ui.Box(page.Root).At(Anchor.Center, 0, 0, 20, 20);
+        page.World.Interface.Prepare();
+        mark.Object.Position = new Vector3(100, 50, 0);
+        page.World.Interface.Prepare();
+
+        var box = mark.WorldBounds;
+        Assert.Equal(100, (box.X + box.Z) * 0.5f, 0.01);
+        Assert.Equal(50, (box.Y + box.W) * 0.5f, 0.01);
+    }
+
+    [Fact]
+    public void AListIsAsLongAsItsRowsAndScrollsToItsEnd()
+    {
+        using var page = new Page();
+        var list = Ui.List(page.Root, spacing: 10).At(Anchor.Center, 0, 0, 400, 300);
+        var rows = Enumerable.Range(0, 10).Select(_ => Ui.Rectangle(list.Content!.Object, Color.White).Sized(100, 60)).ToArray();
+        rows[3].Object.SetActive(false);
+        page.Step(2);
+
+        Assert.Equal(9 * 60 + 8 * 10, list.Content!.Size.Y, 0.01);
+        Assert.Equal(1, list.Position);
+        Assert.Equal(list.Object.Rect!.WorldBounds.W, rows[0].Object.Rect!.WorldBounds.W, 0.01);
+
+        list.Position = 0;
+        page.Step();
+        Assert.Equal(list.Object.Rect!.WorldBounds.Y, rows[9].Object.Rect!.WorldBounds.Y, 0.01);
+    }
+
+    [Fact]
+    public void JapaneseBreaksBetweenSignsButNeverBeforeAFullStop()
+    {
+        using var page = new Page();
+        var text = Ui.Paragraph(page.Root, "あいうえお。かき", 20).At(Anchor.Center, 0, 0, 101, 300);
+        page.World.Interface.Prepare();
+
+        var lines = text.Layout.Letters.ToArray().GroupBy(letter => letter.Position.Y)
+            .Select(line => string.Concat(line.Select(letter => letter.Letter.ToString())));
+        Assert.Equal(["あいうえ", "お。かき"], lines);
+    }
+
+    [Fact]
+    public void ATextThatIsTooLongShrinksAndIsReadBackUnchanged()
+    {
+        using var page = new Page();
+        const string Name = "<b>Ghost</b> of the northern valley";
+        var text = Ui.Label(page.Root, Name, 40).At(Anchor.Center, 0, 0, 500, 60);
+
+        Assert.InRange(text.Layout.Size.X, 1, 500);
+        Assert.Equal(Name, text.Value);
+        Assert.Equal(Name, string.Concat(text.Layout.Letters.ToArray().Select(letter => letter.Letter.ToString())));
+    }
+
+    [Fact]
+    public void ACopiedButtonIsItsOwn()
+    {
+        using var page = new Page();
+        var template = Ui.Button(page.Root, "Rifle").At(Anchor.Left, 100, 0, 200, 60);
+        var copy = template.Object.Copy(page.Root).Get<Button>()!;
+        copy.At(Anchor.Right, -100, 0, 200, 60);
+        copy.Label!.Value = "Scope";
+        page.Step();
+
+        Assert.Equal("Rifle", template.Label!.Value);
+        Assert.Equal("Rifle".Length, template.Label.Layout.Letters.Length);
+        Assert.Same(copy.Object, copy.Face!.Object);
+        Assert.Equal(1820, copy.Object.Rect!.WorldBounds.Z, 0.01);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Vostrel.Engine.Tests;
+
+public class PointerTests
+{
+    private static readonly Vector2 Middle = new(960, 540);
+
+    /// <summary>What stands between the pointer and a button in the middle, and whether the click arrives.</summary>
+    public static TheoryData<string, Action<Button>, bool> Obstacles => new()
+    {
+        { "nothing", _ => { }, true },
+        { "greyed out", button => button.IsInteractable = false, false },
+        { "component off", button => button.IsEnabled = false, false },
+        { "hidden", button => button.Object.SetActive(false), false },
+        { "scale 0", button => button.Object.LocalScale = Vector3.Zero, false },
+        { "parent of scale 0", button => button.Object.Parent!.LocalScale = Vector3.Zero, false },
+        { "group greyed out", button => button.Object.Parent!.Add<CanvasGroup>().IsInteractable = false, false },
+        { "group faded out", button => button.Object.Parent!.Add<CanvasGroup>().Alpha = 0, false },
+        { "group without pointer", button => button.Object.Parent!.Add<CanvasGroup>().TakesPointer = false, false },
+        { "canvas off", button => button.Object.GetInParents<Canvas>()!.IsEnabled = false, false },
+        { "canvas without pointer", button => button.Object.GetInParents<Canvas>()!.TakesPointer = false, false },
+        { "panel above", button => Ui.Panel(button.Object.Parent!), false },
+        { "text above", button => Ui.Label(button.Object.Parent!, "Text"), true },
+        { "panel on a lower canvas", _ => Ui.Panel(Ui.Canvas("Lower", -1).Object), true },
+        { "panel on a higher canvas", _ => Ui.Panel(Ui.Canvas("Higher", 1).Object), false },
+        { "cut off", CutOff, false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Obstacles))]
+    public void AClickArrivesWhereItShould(string obstacle, Action<Button> put, bool arrives)
+    {
+        using var page = new Page();
+        var clicks = 0;
+        var button = Ui.Button(Ui.Box(page.Root).Object, "Go", () => clicks++);
+        put(button);
+        page.Click(Middle);
+
+        Assert.True(clicks == (arrives ? 1 : 0), obstacle);
+        Assert.Equal(0, page.World.ErrorCount);
+    }
+
+    [Fact]
+    public void TheGameKnowsWhichPressesAreTheInterfaces()
+    {
+        using var page = new Page();
+        Ui.Button(page.Root, "Go");
+        page.Press(new Vector2(100, 100));
+        Assert.False(Ui.IsPointerOverWidget);
+        page.MoveTo(Middle);
+        page.Step();
+        Assert.False(Ui.IsPointerOverWidget);
+
+        page.World.Input.SetButton(0, false);
+        page.Step();
+        page.Press(Middle);
+        page.MoveTo(new Vector2(100, 100));
+        page.Step();
+        Assert.True(Ui.IsPointerOverWidget);
+    }
+
+    [Fact]
+    public void DraggingAListByAButtonScrollsAndDoesNotClick()
+    {
+        using var page = new Page();
+        var clicks = 0;
+        var list = Ui.List(page.Root).At(Anchor.Center, 0, 0, 400, 300);
+        for (var i = 0; i < 10; i++)
+            Ui.Button(list.Content!.Object, "Row", () => clicks++).Sized(100, 100);
+        page.Step();
+        page.Press(Middle);
+        page.MoveTo(Middle + new Vector2(0, 60));
+        page.Step();
+        page.World.Input.SetButton(0, false);
+        page.Step();
+
+        Assert.Equal(0, clicks);
+        Assert.True(list.Offset >= 60);
+    }
+
+    [Fact]
+    public void ASwitchLeavesItsValueToItsHandler()
+    {
+        using var page = new Page();
+        var changes = new List<float>();
+        Slider? sound = null;
+        sound = Ui.Switch(page.Root, false, () => sound!.Value = 1 - sound.Value);
+        sound.Changed += changes.Add;
+        page.Click(sound);
+        sound.Value = 7;
+        sound.Value = -1;
+
+        Assert.Equal([1, 0], changes);
+    }
+
+    private static void CutOff(Button button)
+    {
+        var parent = button.Object.Parent!;
+        parent.Rect!.At(Anchor.Left, 0, 0, 400, 400);
+        parent.Add<Mask>();
+        button.At(Anchor.Left, 860, 0, 200, 100);
+    }
+}
