@@ -23,11 +23,11 @@ public sealed partial class Main
     public static int[] AccessoriesOwned = [0, 0, 0];
 
     /// <summary>The gun that goes into matches.</summary>
-    private static int currentEquippedGunId;
+    public static int currentEquippedGunId { get; private set; }
 
     /// <summary>What the armoury shows.</summary>
-    private static int currentGunId;
-    private static int currentGunPartId;
+    public static int currentGunId { get; private set; }
+    public static int currentGunPartId { get; private set; }
 
     private readonly float currentRandomScopeSpeed = 0.2f;
 
