@@ -1,0 +1,40 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What the manager does when the landscape of a match, or the menu, has loaded.
+public sealed partial class Main
+{
+    /// <summary>The landscapes as this device loads them.</summary>
+    public string[] sceneNames()
+    {
+        var ending = shouldLoadLowEndAssets() ? "_low" : "";
+        return [$"snow{ending}", $"industry{ending}", $"downtown{ending}", $"ruins{ending}", $"desert{ending}"];
+    }
+
+    partial void MenuLoaded();
+
+    /// <summary>Tells a Glory room that this device is ready.</summary>
+    partial void SendGloryLevelLoaded();
+
+    partial void OnSceneLoaded(Scene scene, LoadMode mode)
+    {
+        if (scene.Name == "mainScene")
+        {
+            // Not before: the way out of a mission still asks for it.
+            MissionBasedGamePlay = false;
+            MenuLoaded();
+        }
+        if (!sceneNames().Contains(scene.Name))
+            return;
+
+        var isMaster = false;
+        AskForRoomMaster(ref isMaster);
+        if (isGloryModeOn)
+            SendGloryLevelLoaded();
+        else if (!isMaster)
+            sendReliableMessage("Le~0");
+        inGameSceneLoaded = true;
+        World.Scenes.SetActive(scene);
+    }
+}

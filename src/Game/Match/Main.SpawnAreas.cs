@@ -1,0 +1,91 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The part of the level that a match is played in.
+public sealed partial class Main
+{
+    /// <summary>The area that most shots of a new player are learned in.</summary>
+    private const int FirstArea = 2;
+
+    // What x a soldier of either side may stand at.
+    public float _leftPlaXCap = -200;
+    public float _rightPlaXCap = 200;
+    public float _leftEneXCap = -200;
+    public float _rightEneXCap = 200;
+
+    /// <summary>Twice the number of the area.</summary>
+    public int _arrId;
+
+    /// <summary>Both devices of a duel count the areas from the same number, whatever level it came from.</summary>
+    private int _duelAreaCounter;
+
+    /// <summary>Chooses the area and keeps the spawn points that lie in it.</summary>
+    public void Set3366Variations(int _lvlId) => ChooseArea(_lvlId, isFirstOfDuel: true);
+
+    private void ChooseArea(int level, bool isFirstOfDuel)
+    {
+        Log.Write($"3366 : Level Id {level}");
+        foreach (var (_, each) in LevelAreas.All)
+            LoadOrCreate(each.CounterKey);
+
+        if (LevelAreas.Of(level) is { } areas)
+        {
+            var counter = Stored.GetInt(areas.CounterKey);
+            Log.Write($"{areas.Name} : {counter}3366full {thirtythreeOn}{sixtySixOn}isSinglePlayer{isSinglePlayer}Main.playerServerStatus{playerServerStatus}Main.lockPlaneID{lockPlaneID}");
+            if (!isSinglePlayer && isFirstOfDuel)
+                _duelAreaCounter = FollowsPeer() ? lockPlaneID : counter;
+
+            var number = 0;
+            if (thirtythreeOn)
+                number = !isSinglePlayer ? areas.AreaInTurn(_duelAreaCounter) : IsFirstAreaFixed(level) ? FirstArea : areas.AreaInTurn(counter);
+            areaIdForAngles = _arrId = 2 * number;
+
+            var area = areas.Area(number, thirtythreeOn, sixtySixOn);
+            (_leftPlaXCap, _rightPlaXCap) = (_leftEneXCap, _rightEneXCap) = (area.From, area.To);
+            (lockPlaneLeftX, lockPlaneRightX) = (area.LockLeft, area.LockRight);
+            CountArea(areas, counter);
+        }
+
+        Keep(spawnObjAllPointsPlayer, spawnObjPlayer, _leftPlaXCap, _rightPlaXCap);
+        Keep(spawnObjAllPointsEnemy, spawnObjEnemy, _leftEneXCap, _rightEneXCap);
+        totalPlayerPoints = spawnObjPlayer.Count;
+        totalEnemyPoints = spawnObjEnemy.Count;
+    }
+
+    /// <summary>The player with fewer wins brings the counter; between equals it is the master's.</summary>
+    private static bool FollowsPeer() =>
+        opponentTotalWins < playerStartWinMatches || opponentTotalWins == playerStartWinMatches && !playerServerStatus;
+
+    private bool IsFirstAreaFixed(int level)
+    {
+        if (level == DOWNTOWN_LEVEL)
+            return false;
+        if (isGloryModeOn)
+            return playerStats.Glory_totalGamesPlayed <= 2;
+
+        var games = playerStats.totalGamesPlayed;
+        return level == DESERT_LEVEL && games < easyPositionNumberMatchCount
+            || level == SNOW_LEVEL && games >= easyPositionNumberMatchCount && games < snowLevelPositionEasy;
+    }
+
+    private void CountArea(LevelAreas areas, int counter)
+    {
+        if (!tutorialOn && !buyRifleTutorialOn)
+            counter++;
+        Stored.SetInt(areas.CounterKey, counter >= areas.Turns || counter < 0 ? 0 : counter);
+        if (isSinglePlayer)
+            return;
+        _duelAreaCounter++;
+        lockPlaneID = lockPlaneID + 1 >= areas.Turns ? 0 : lockPlaneID + 1;
+    }
+
+    private static void Keep(SceneObject[] all, List<SceneObject> kept, float from, float to)
+    {
+        foreach (var point in all)
+        {
+            if (point.Position.X > from && point.Position.X < to)
+                kept.Add(point);
+        }
+    }
+}

@@ -1,0 +1,214 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Where the soldiers stand in each round.
+public sealed partial class Main
+{
+    /// <summary>Rounds for which positions are drawn.</summary>
+    public const int NumPositions = 11;
+
+    private static readonly Vector3 TutorialOwn = new(-2.08f, 31.052f, -176.57f);
+    private static readonly Vector3 TutorialOpponent = new(-3.38f, -14.88f, 176.38f);
+    private static readonly Vector3 RifleOwn = new(-30.913f, -14.367f, 190.78f);
+    private static readonly Vector3 RifleOpponent = new(24, -13.99f, 188.37f);
+    private static readonly Vector3 Early1 = new(5.28f, -14.89f, 154.97f);
+    private static readonly Vector3 Early2 = new(-3.06f, -14.89f, 176.37f);
+
+    private static readonly Vector3[] SecondLevelList =
+    [
+        new(28.75f, 109.468f, 176.91f), new(6, 113, 175.354f), new(11.66f, 103.65f, 168.8f),
+        new(-15, 103.65f, 168), new(-2.2f, 113.1f, 175.751f), new(0, 103.555f, 168),
+    ];
+
+    private static readonly string[] Stances = ["Stand", "Crouch", "Prone"];
+
+    // The order in which a few candidates take turns, for three of them and for four.
+    private static readonly int[][] MasterTurns = [[0, 1, 2, 2, 1, 0, 1, 2, 0, 1, 2], [0, 1, 3, 1, 3, 0, 3, 1, 0, 1, 3]];
+    private static readonly int[][] GuestTurns = [[0, 1, 2, 1, 2, 0, 2, 0, 1, 0, 2], [0, 1, 3, 3, 1, 0, 1, 3, 0, 1, 3]];
+    private static readonly int[][] ComputerTurns = [[0, 1, 2, 0, 1, 2, 0, 1, 2, 0, 1], [0, 2, 3, 2, 3, 0, 3, 0, 2, 0, 3]];
+    private static readonly int[][] SwappedOwnTurns = [[0, 1, 2, 1, 2, 0, 2, 1, 0, 2, 1], [0, 2, 3, 2, 3, 0, 2, 0, 3, 0, 2]];
+    private static readonly int[][] SwappedOpponentTurns = [[0, 1, 2, 0, 1, 2, 0, 1, 2, 0, 1], [0, 2, 3, 2, 0, 3, 0, 2, 3, 0, 2]];
+
+    public int firstMatchLevelId;
+
+    /// <summary>This match's copy of the level's spawn points.</summary>
+    public SceneObject? spawnPoints;
+
+    // All points of a side and stance, and those in the area of the match.
+    public SceneObject[] spawnObjAllPointsPlayer = [];
+    public SceneObject[] spawnObjAllPointsEnemy = [];
+    public List<SceneObject> spawnObjPlayer = [];
+    public List<SceneObject> spawnObjEnemy = [];
+    public int totalPlayerPoints;
+    public int totalEnemyPoints;
+
+    /// <summary>The level that the positions of both tables belong to.</summary>
+    public int PositionsLevelId { get; private set; } = -1;
+
+    /// <summary>Chooses the level's play area and draws the positions of all rounds.</summary>
+    /// <param name="_val">True for a duel, where each device draws for its own soldier.</param>
+    /// <param name="_rematch">True to stay on the current level.</param>
+    public void SetupLevelMultiplayer(bool _val, bool _rematch)
+    {
+        var level = ChoosePositionsLevel(_val, _rematch);
+        PositionsLevelId = level;
+        ChooseHelp(_val ? Math.Min(playerStartWinMatches, opponentTotalWins) : playerStartWinMatches);
+
+        // At once, so that the tags below find the new points alone.
+        spawnPoints.Alive()?.DestroyNow();
+        spawnPoints = SpawnPointsOf(level)?.Copy(active: true);
+
+        var (playerStance, enemyStance) = (StanceOf(StanceOwned), StanceOf(OpponentStanceOwned));
+        spawnObjAllPointsPlayer = Tagged(level, isEnemy: false, playerStance);
+        spawnObjAllPointsEnemy = Tagged(level, isEnemy: true, enemyStance);
+        spawnObjPlayer = [];
+        spawnObjEnemy = [];
+        ChooseArea(level, isFirstOfDuel: !_rematch);
+        FillUp(spawnObjPlayer, spawnObjAllPointsPlayer, level, isEnemy: false);
+        FillUp(spawnObjEnemy, spawnObjAllPointsEnemy, level, isEnemy: true);
+
+        if (!isSinglePlayer)
+            Draw((playerPositionsArray, playerServerStatus ? spawnObjPlayer : spawnObjEnemy, playerServerStatus ? MasterTurns : GuestTurns));
+        else if (playerServerStatus)
+            DrawAgainstComputer(level);
+        else
+            Draw((playerPositionsArray, spawnObjEnemy, SwappedOwnTurns), (enemyPositionArray, spawnObjPlayer, SwappedOpponentTurns));
+
+        Log.Write(string.Create(CultureInfo.InvariantCulture, $"Player 0:{playerPositionsArray[0]} 1:{playerPositionsArray[1]} 2:{playerPositionsArray[2]}"));
+        Log.Write(string.Create(CultureInfo.InvariantCulture, $"ENEMY 0:{enemyPositionArray[0]} 1:{enemyPositionArray[1]} 2:{enemyPositionArray[2]}"));
+    }
+
+    /// <summary>Players of few wins get help: the fewer, the more.</summary>
+    public static void ChooseHelp(int wins)
+    {
+        thirtythreeOn = wins <= thirtythreeWinMatchesCount;
+        sixtySixOn = !thirtythreeOn && wins <= sixtysixWinMatchesCount;
+    }
+
+    private int ChoosePositionsLevel(bool isDuel, bool isRematch)
+    {
+        var level = playerSelectedEnvironmentId;
+        if (!isDuel)
+            Log.Write($"############## LEVEL ID :: {level}");
+        else
+        {
+            isSinglePlayer = false;
+            if (isRematch)
+                level = currentLevelId;
+            else if (FollowsPeer())
+                level = opponentSelectedEnvironmentId;
+        }
+
+        if (tutorialOn)
+            SetLeveEnvironmentlId(level = firstMatchLevelId);
+        if (buyRifleTutorialOn)
+            SetLeveEnvironmentlId(level = rifleBuyTutorialLevelId);
+        return level;
+    }
+
+    private SceneObject? SpawnPointsOf(int level) => level switch
+    {
+        SNOW_LEVEL => snowSpawnPoints,
+        INDUSTRY_LEVEL => industrySpawnPoints,
+        RUINS_LEVEL => ruinsSpawnPoints,
+        DOWNTOWN_LEVEL => downTownSpawnPoints,
+        _ => desertSpawnPoints,
+    };
+
+    private static int StanceOf(int[] owned) =>
+        owned[STANCE_PRONE] == 1 ? STANCE_PRONE : owned[STANCE_CROUCH] == 1 ? STANCE_CROUCH : STANCE_STAND;
+
+    /// <summary>The first two maps were tagged before the order of the words was settled.</summary>
+    public static string SpawnTag(int level, bool isEnemy, int stance)
+    {
+        var side = isEnemy ? "Enemy" : "Player";
+        return level switch
+        {
+            DESERT_LEVEL => $"Dessert_{Stances[stance]}_{side}",
+            SNOW_LEVEL => $"Snow_{side}_{Stances[stance]}",
+            INDUSTRY_LEVEL => $"Industry_{side}_{Stances[stance]}",
+            RUINS_LEVEL => $"Ruins_{side}_{Stances[stance]}",
+            DOWNTOWN_LEVEL => $"Downtown_{side}_{Stances[stance]}",
+            _ => $"Port_{Stances[stance]}_{side}",
+        };
+    }
+
+    private SceneObject[] Tagged(int level, bool isEnemy, int stance) => [.. World.FindAllTagged(SpawnTag(level, isEnemy, stance))];
+
+    /// <summary>A side without a point in the area takes any of its stance, and failing that any of its own.</summary>
+    private void FillUp(List<SceneObject> kept, SceneObject[] all, int level, bool isEnemy)
+    {
+        if (kept.Count > 0)
+            return;
+
+        Log.Write($"No {(isEnemy ? "enemy" : "player")} spawn point in the area of level {level}.");
+        kept.AddRange(all);
+        for (var stance = 0; stance < Stances.Length && kept.Count == 0; stance++)
+            kept.AddRange(Tagged(level, isEnemy, stance));
+    }
+
+    private void DrawAgainstComputer(int level)
+    {
+        var games = playerStats.totalGamesPlayed;
+        // The fixed places stand on the ground of the level that they were made for.
+        var isDesert = level == DESERT_LEVEL;
+        var isSnow = level == SNOW_LEVEL;
+        if (tutorialOn)
+        {
+            Array.Fill(playerPositionsArray, TutorialOwn);
+            Array.Fill(enemyPositionArray, TutorialOpponent);
+        }
+        else if (games < easyPositionNumberMatchCount && !isGloryModeOn && (isDesert || isSnow) && spawnObjPlayer.Count > 0)
+        {
+            Array.Fill(playerPositionsArray, spawnObjPlayer[0].Position);
+            for (var i = 0; i < NumPositions; i++)
+                enemyPositionArray[i] = isSnow ? SecondLevelList[0] : World.Random.Range(0, 4) == 1 ? Early2 : Early1;
+        }
+        else if (buyRifleTutorialOn && isDesert)
+        {
+            Array.Fill(playerPositionsArray, RifleOwn);
+            Array.Fill(enemyPositionArray, RifleOpponent);
+        }
+        else if (isSnow && games < snowLevelPositionEasy && !isGloryModeOn && spawnObjPlayer.Count > 0)
+        {
+            Log.Write($"SHADOW Games Played ::  {games} :: // ::  Easy pos Count :: {easyPositionNumberMatchCount} :: // :: snowLevelPositionEasy :: {snowLevelPositionEasy}");
+            Array.Fill(playerPositionsArray, spawnObjPlayer[0].Position);
+            var first = World.Random.Range(0, 4);
+            for (var i = 0; i < NumPositions; i++)
+                enemyPositionArray[i] = SecondLevelList[i < 3 ? first + i : World.Random.Range(0, SecondLevelList.Length)];
+        }
+        else
+            Draw((playerPositionsArray, spawnObjPlayer, ComputerTurns), (enemyPositionArray, spawnObjEnemy, ComputerTurns));
+    }
+
+    /// <summary>Many candidates are drawn by chance, never the same twice in a row; a few take turns.</summary>
+    private void Draw(params ReadOnlySpan<(Vector3[] Table, List<SceneObject> Candidates, int[][] Turns)> sides)
+    {
+        Span<int> last = [-1, -1];
+        for (var round = 0; round < NumPositions; round++)
+        {
+            for (var side = 0; side < sides.Length; side++)
+            {
+                var (table, candidates, turns) = sides[side];
+                var count = candidates.Count;
+                if (count == 0)
+                    continue;
+
+                int next;
+                if (count >= 5)
+                {
+                    do
+                        next = World.Random.Range(0, count);
+                    while (next == last[side]);
+                }
+                else
+                    next = count < 3 ? round % count : turns[count - 3][round];
+                last[side] = next;
+                table[round] = candidates[next].Position;
+            }
+        }
+    }
+}
