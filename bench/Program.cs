@@ -1,1 +1,24 @@
-Console.WriteLine("x");
+using System.Globalization;
+using Vostrel.Bench;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
+{
+    ("store", StoreBench.Run),
+    ("ray", RayBench.Run),
+};
+
+var missed = 0;
+foreach (var (name, run) in suites)
+{
+    if (args.Length > 0 && !args.Contains(name))
+        continue;
+    foreach (var figure in run())
+    {
+        Console.WriteLine($"{figure.Name,-18} {figure.Value,10:0.###} {figure.Unit,-8} {(figure.HigherIsBetter ? "at least" : "at most")} {figure.Bound:0.###}{(figure.IsMissed ? "  MISSED" : "")}");
+        if (figure.IsMissed)
+            missed++;
+    }
+}
+return missed == 0 ? 0 : 1;
