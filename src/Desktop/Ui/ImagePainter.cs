@@ -10,6 +10,8 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
 {
     private const int Rounded = (int)Corners.All;
     private const int Cut = 16;
+    private const int Unblended = 32;
+    private const int Backwards = 64;
 
     public void Draw(Image image, UiRect rect, in InterfaceItem item, float unit)
     {
@@ -35,13 +37,14 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
         if (!TryPaint(image, ref quad, unit * (max - min)))
             return;
 
-        var isShaped = image.CornerSize > 0 || image.Border > 0 || !placement.IsUpright;
+        var isRound = image.Fill == FillDirection.Radial && image.FillAmount < 1;
+        var isShaped = image.CornerSize > 0 || image.Border > 0 || isRound || !placement.IsUpright;
         if (isShaped)
         {
             var corner = MathF.Min(image.CornerSize * scale, MathF.Min(surface.Size.X, surface.Size.Y) * 0.5f);
             var border = image.Border <= 0 ? 0 : MathF.Max(MathF.Round(image.Border * scale), 1);
-            var kind = (int)image.Corners | (image.HasCutCorners ? Cut : 0);
-            quad.Shape = new Vector4(corner, border, 0, kind);
+            var kind = (int)image.Corners | (image.HasCutCorners ? Cut : 0) | (image.FillsBackwards ? Backwards : 0);
+            quad.Shape += new Vector4(corner, border, isRound ? -image.FillAmount : 0, kind);
             quad.Half = surface.Size * 0.5f;
             quad.Border = UiBatch.Pack(UiRenderer.Shade(image.BorderColor, Color.Clear, item.Alpha));
             // Room for the smooth edge of what does not stand on whole pixels.
@@ -112,6 +115,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             // What a camera drew has its first row at the bottom.
             quad.Texture = (picture.Handle as FrameBuffer)?.Texture ?? 0;
             (quad.From, quad.To) = (Vector2.UnitY, Vector2.UnitX);
+            quad.Shape.W = Unblended;
             return quad.Texture != 0;
         }
 
@@ -137,11 +141,6 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
         var amount = image.FillAmount;
         if (image.Fill != FillDirection.None && amount <= 0)
             return;
-        if (image.Fill == FillDirection.Radial && amount < 1)
-        {
-            FillRound(quad, amount, image.FillsBackwards);
-            return;
-        }
 
         var (low, high) = image.FillsBackwards ? (1 - amount, 1f) : (0f, amount);
         var (min, max) = image.Fill switch
@@ -151,30 +150,6 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             _ => (Vector2.Zero, Vector2.One),
         };
         Add(quad, min, new Vector2(max.X, min.Y), max, new Vector2(min.X, max.Y));
-    }
-
-    private void FillRound(in Quad quad, float amount, bool backwards)
-    {
-        var middle = new Vector2(0.5f);
-        var from = 0f;
-        while (from < amount)
-        {
-            // A corner lies at each odd eighth of the way round.
-            var to = MathF.Min(amount, (MathF.Floor((from + 0.125f) * 4 + 1e-4f) + 1) * 0.25f - 0.125f);
-            var (first, second) = (OnEdge(from), OnEdge(to));
-            if (backwards)
-                (first.X, second.X) = (1 - first.X, 1 - second.X);
-            Add(quad, middle, first, second, second);
-            from = to;
-        }
-    }
-
-    /// <summary>Where a hand that has turned by this share, clockwise from the top, points out of the square.</summary>
-    private static Vector2 OnEdge(float turn)
-    {
-        var (sine, cosine) = MathF.SinCos(turn * MathF.Tau);
-        var reach = 0.5f / MathF.Max(MathF.Abs(sine), MathF.Abs(cosine));
-        return new Vector2(0.5f + sine * reach, 0.5f + cosine * reach);
     }
 
     private void Add(in Quad quad, Vector2 a, Vector2 b, Vector2 c, Vector2 d)

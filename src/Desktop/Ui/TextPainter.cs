@@ -90,6 +90,7 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
         vertex.Position = position;
         vertex.Uv = uv;
         vertex.Half = default;
+        vertex.Shape = default;
         vertex.Color = color;
     }
 

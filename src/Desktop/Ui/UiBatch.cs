@@ -18,7 +18,10 @@ internal struct UiVertex
     /// <summary>Half the shape's size; zero leaves the quad whole.</summary>
     public Vector2 Half;
 
-    /// <summary>Corner size, border, softness, and which corners are shaped (bits 1 to 8) or cut (16).</summary>
+    /// <summary>
+    /// Corner size, border, softness or (negative) the part of the way round that is filled, and a sum: which corners are
+    /// shaped (1 to 8), all cut straight (16), texture not yet multiplied with its alpha (32), filled anticlockwise (64).
+    /// </summary>
     public Vector4 Shape;
 
     public uint Color;
@@ -89,7 +92,11 @@ internal sealed unsafe class UiBatch : IDisposable
 
         void main()
         {
-            result = texture(albedoMap, atUv) * atColor;
+            vec4 surface = texture(albedoMap, atUv);
+            int kind = int(atShape.w + 0.5);
+            if ((kind & 32) != 0)
+                surface.rgb *= surface.a;
+            result = surface * atColor;
             if (atHalf.x <= 0.0)
                 return;
 
@@ -105,6 +112,11 @@ internal sealed unsafe class UiBatch : IDisposable
                 float inside = clamp(0.5 - distance - atShape.y, 0.0, 1.0);
                 vec4 border = atBorder + result * (1.0 - atBorder.a);
                 result = mix(border, result, inside);
+            }
+            if (atShape.z < 0.0)
+            {
+                float turn = fract(atan((kind & 64) != 0 ? -atLocal.x : atLocal.x, atLocal.y) / 6.2831853);
+                result *= clamp(0.5 + (-atShape.z - turn) * 6.2831853 * length(atLocal), 0.0, 1.0);
             }
             result *= clamp(0.5 - distance, 0.0, 1.0);
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Raylib_cs;
 using Vostrel.Engine;
 using Color = Vostrel.Engine.Color;
 using Image = Vostrel.Engine.Image;
@@ -16,6 +17,7 @@ public sealed class UiRenderer : IDisposable
     private readonly UiBatch _batch = new();
     private readonly ImagePainter _images;
     private readonly TextPainter _texts;
+    private MouseCursor _cursor;
 
     public UiRenderer(World world)
     {
@@ -42,6 +44,7 @@ public sealed class UiRenderer : IDisposable
         }
         while (_pictures.IsFull && _pictures.CanStartAnew);
         DrawFocus(unit);
+        ShowCursor();
         _pictures.EndFrame();
         _batch.Draw(screen.Width, screen.Height);
     }
@@ -67,6 +70,15 @@ public sealed class UiRenderer : IDisposable
             _images.Draw(image, rect, item, unit);
         else if (item.Graphic is Text text)
             _texts.Draw(text, rect, item, unit);
+    }
+
+    private void ShowCursor()
+    {
+        var cursor = _world.Interface.IsPointerOverButton ? MouseCursor.PointingHand : MouseCursor.Default;
+        if (cursor == _cursor)
+            return;
+        _cursor = cursor;
+        Raylib.SetMouseCursor(cursor);
     }
 
     private void DrawFocus(float unit)
@@ -101,7 +113,7 @@ internal sealed class WindowClipboard : IClipboard
 {
     public string Text
     {
-        get => Raylib_cs.Raylib.GetClipboardText_();
-        set => Raylib_cs.Raylib.SetClipboardText(value);
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
     }
 }

@@ -281,10 +281,4 @@ public sealed class InputField : Widget
         _mark = Math.Min(_mark, value.Length);
         Tell(Changed, value);
     }
-
-    private void Tell(Action<string>? happened, string text)
-    {
-        if (happened != null)
-            Guard(() => happened(text));
-    }
 }

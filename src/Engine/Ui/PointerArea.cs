@@ -42,16 +42,7 @@ public class PointerArea : Component
     internal void Drag(Vector2 point, Vector2 delta)
     {
         PointerMoved(point);
-        if (Dragged is not { } dragged)
-            return;
-        try
-        {
-            dragged(delta);
-        }
-        catch (Exception failure)
-        {
-            World.Report(this, failure);
-        }
+        Tell(Dragged, delta);
     }
 
     internal void Release()
@@ -102,5 +93,17 @@ public class PointerArea : Component
     {
         if (happened != null)
             Guard(happened);
+    }
+
+    private protected void Tell<T>(Action<T>? happened, T what)
+    {
+        try
+        {
+            happened?.Invoke(what);
+        }
+        catch (Exception failure)
+        {
+            World.Report(this, failure);
+        }
     }
 }

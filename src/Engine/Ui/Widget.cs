@@ -13,6 +13,7 @@ public abstract class Widget : PointerArea
     private float _disabled;
     private Color _faceBorder;
     private bool _knowsBorder;
+    private bool _isShown;
 
     /// <summary>False greys it out; the component's own switch leaves it looking alive but dead to clicks.</summary>
     public bool IsInteractable { get; set; } = true;
@@ -58,7 +59,8 @@ public abstract class Widget : PointerArea
         var step = seconds / FadeSeconds;
         Approach(ref _hover, Responds && (IsHovered || IsPressed) ? 1 : 0, step);
         Approach(ref _press, Responds && IsPressed ? 1 : 0, step * 1.5f);
-        Approach(ref _disabled, Responds ? 0 : 1, step);
+        Approach(ref _disabled, Responds ? 0 : 1, _isShown ? step : 1);
+        _isShown = true;
         if (Face == null)
             return;
 
@@ -90,7 +92,7 @@ public abstract class Widget : PointerArea
                 Face.BorderColor = _faceBorder;
         }
         _hover = _press = 0;
-        _knowsBorder = false;
+        _knowsBorder = _isShown = false;
         world.Interface.Forget(this);
     }
 
@@ -130,7 +132,7 @@ public sealed class Toggle : Widget
                 return;
             field = value;
             Mark?.SetActive(value);
-            Changed?.Invoke(value);
+            Tell(Changed, value);
         }
     }
 

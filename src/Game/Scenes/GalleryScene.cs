@@ -139,12 +139,12 @@ public static class GalleryScene
         card.CornerSize = 18;
         card.Corners = Corners.TopRight;
         var inside = Ui.Box(card.Object).Fill(16, 16, 16, 12).Object;
-        Ui.Label(inside, texts.Language, 20, Theme.Accent).At(Anchor.TopLeft, 0, 0, 150, 28);
-        Ui.Heading(inside, texts.Heading, Theme.Large).At(Anchor.TopLeft, 0, -28, 176, 46);
-        Ui.Paragraph(inside, texts.Text, 20).At(Anchor.TopLeft, 0, -78, 178, 62).MinSize = 15;
+        Ui.Label(inside, texts.Language, 20, Theme.Accent).Fill(bottom: 206);
+        Ui.Heading(inside, texts.Heading, Theme.Large).Fill(bottom: 158, top: 28);
+        Ui.Paragraph(inside, texts.Text, 20).Fill(bottom: 92, top: 78).MinSize = 15;
         var choice = Ui.Toggle(inside, texts.Choice, true).At(Anchor.BottomLeft, 0, 60, 176, 34);
         choice.Face!.At(Anchor.Left, 0, 0, 30, 30);
         choice.Object.Find("Label")!.Rect!.Fill(40);
-        Ui.Button(inside, texts.Action).At(Anchor.BottomLeft, 0, 0, 178, 50);
+        Ui.Button(inside, texts.Action).Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitX, Vector2.Zero, new Vector2(0, 50));
     }
 }
