@@ -1,0 +1,82 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>Builds the skin of a figure around its joints: stiff pieces hang on one joint, cloth bends between several.</summary>
+internal sealed class FigureBuilder
+{
+    /// <summary>Marks vertices whose bones follow from their place, with the row of joints in <see cref="BoneWeight.First"/>.</summary>
+    private const float Bends = -1;
+
+    private static readonly (Joint[] Joints, float Softness)[] Rows =
+    [
+        ([Joint.Hips, Joint.Spine, Joint.Spine1, Joint.Spine2], 0.09f),
+        ([Joint.LeftArm, Joint.LeftForeArm], 0.09f),
+        ([Joint.RightArm, Joint.RightForeArm], 0.09f),
+        ([Joint.LeftUpLeg, Joint.LeftLeg, Joint.LeftFoot], 0.11f),
+        ([Joint.RightUpLeg, Joint.RightLeg, Joint.RightFoot], 0.11f),
+        ([Joint.LeftFoot, Joint.LeftToeBase], 0.06f),
+        ([Joint.RightFoot, Joint.RightToeBase], 0.06f),
+        ([Joint.Spine2, Joint.Neck, Joint.Head], 0.05f),
+    ];
+
+    public MeshBuilder Shape { get; } = new();
+
+    /// <summary>The next bodies belong to one joint and are given in its own space.</summary>
+    public MeshBuilder On(Joint joint, Vector3 position = default, Vector3 euler = default, Vector3? scale = null)
+    {
+        Shape.At(position, euler, scale);
+        Shape.Place *= BindPose.Places[(int)joint];
+        Shape.Bone = new BoneWeight((byte)joint, 0, 1);
+        return Shape;
+    }
+
+    /// <summary>The next bodies belong to one joint but are given where they are on the standing figure.</summary>
+    public MeshBuilder Worn(Joint joint, Vector3 position = default, Vector3 euler = default, Vector3? scale = null)
+    {
+        Shape.At(position, euler, scale);
+        Shape.Bone = new BoneWeight((byte)joint, 0, 1);
+        return Shape;
+    }
+
+    /// <summary>The next bodies are given where they are on the standing figure, and bend with a row of joints.</summary>
+    public MeshBuilder Cloth(Joint first)
+    {
+        Shape.Place = Matrix4x4.Identity;
+        Shape.Bone = new BoneWeight((byte)Array.FindIndex(Rows, row => row.Joints[0] == first), 0, Bends);
+        return Shape;
+    }
+
+    /// <param name="dye">The colour of a face, from the one it was built in, its middle and its normal.</param>
+    public Mesh Build(string name, Func<Color, Vector3, Vector3, Color> dye)
+    {
+        var mesh = Shape.Build(name, BindPose.Inverse);
+        var (places, weights, colors) = (mesh.Vertices, mesh.Weights!, mesh.Colors!);
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (weights[i].Weight == Bends)
+                weights[i] = Between(Rows[weights[i].First], places[i]);
+        }
+        for (var i = 0; i < colors.Length; i += 3)
+        {
+            var middle = (places[i] + places[i + 1] + places[i + 2]) / 3;
+            colors[i] = colors[i + 1] = colors[i + 2] = dye(colors[i], middle, mesh.Normals[i]);
+        }
+        return mesh;
+    }
+
+    private static BoneWeight Between((Joint[] Joints, float Softness) row, Vector3 place)
+    {
+        for (var i = row.Joints.Length - 1; i > 0; i--)
+        {
+            ref readonly var joint = ref BindPose.Places[(int)row.Joints[i]];
+            var before = BindPose.Places[(int)row.Joints[i - 1]].Translation;
+            var way = Vector3.Normalize(joint.Translation - before);
+            var share = Math.Clamp(Vector3.Dot(place - joint.Translation, way) / row.Softness + 0.5f, 0, 1);
+            if (share > 0)
+                return new BoneWeight((byte)row.Joints[i], (byte)row.Joints[i - 1], share);
+        }
+        return new BoneWeight((byte)row.Joints[0], 0, 1);
+    }
+}
