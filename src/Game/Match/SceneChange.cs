@@ -5,5 +5,9 @@ namespace Vostrel.Game;
 /// <summary>The way between the menu and a match.</summary>
 public static class SceneChange
 {
-    public static void To(string scene) => World.Current.Scenes.LoadAsync(World.Current.Scenes.IsDefined(scene) ? scene : SceneList.First);
+    public static void To(string scene)
+    {
+        var scenes = World.Current.Scenes;
+        scenes.LoadAsync(scenes.IsDefined(scene) ? scene : SceneList.First);
+    }
 }
