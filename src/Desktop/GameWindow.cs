@@ -1,5 +1,6 @@
 using Raylib_cs;
 using Vostrel.Engine;
+using Vostrel.Game;
 
 namespace Vostrel.Desktop;
 
@@ -20,7 +21,7 @@ internal sealed class GameWindow : IDisposable
     public GameWindow(Options options)
     {
         _options = options;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(options.Width, options.Height, GameTitle.Name);
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
