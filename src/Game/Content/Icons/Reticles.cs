@@ -1,0 +1,149 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// What the eye sees in the scope: the basic cross, and a ladder of distance and wind for every gun, finer with
+/// every grade of its scope.
+/// </summary>
+public static class Reticles
+{
+    /// <summary>How far below the middle the mark for 200 lies; each further 100 lies twice as far.</summary>
+    public const float FirstRung = -0.1f, ForDistance = -0.002f;
+
+    /// <summary>How far aside the mark for a wind of 1 lies.</summary>
+    public const float ForWind = 0.02f;
+
+    private const int Size = 2048;
+    private const float Fine = 0.0017f, Bold = 0.0055f, Rim = 0.49f;
+
+    /// <summary>The basic one, then four grades of each gun.</summary>
+    public static Texture[] All { get; } = [New("Basic", DrawBasic), .. Enumerable.Range(0, 20).Select(NewOfGun)];
+
+    public static float HeightOf(float distance) => (distance - 200) * ForDistance + FirstRung;
+
+    private static Texture NewOfGun(int index)
+    {
+        var (gun, grade) = Math.DivRem(index, 4);
+        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", picture => DrawOfGun(picture, gun, grade));
+    }
+
+    private static Texture New(string name, Action<LinePicture> draw) => new(name, Size, Size, () =>
+    {
+        var picture = new LinePicture(Size);
+        draw(picture);
+        return picture.ToPixels();
+    })
+    { Repeats = false };
+
+    private static void DrawBasic(LinePicture picture)
+    {
+        Posts(picture, 0.2f, 0.012f, below: true);
+        picture.Dot(0, 0, 0.004f);
+    }
+
+    private static void DrawOfGun(LinePicture picture, int gun, int grade)
+    {
+        DrawMiddle(picture, gun);
+        DrawWind(picture, gun);
+        DrawLadder(picture, gun, grade);
+    }
+
+    /// <summary>Thin lines around an open middle, heavy ones towards the rim.</summary>
+    private static void Posts(LinePicture picture, float thinUntil, float gap, bool below)
+    {
+        picture.Line(-Rim, 0, -thinUntil, 0, Bold);
+        picture.Line(thinUntil, 0, Rim, 0, Bold);
+        picture.Line(0, thinUntil, 0, Rim, Bold);
+        picture.Line(-thinUntil, 0, -gap, 0, Fine);
+        picture.Line(gap, 0, thinUntil, 0, Fine);
+        picture.Line(0, gap, 0, thinUntil, Fine);
+        picture.Line(0, -gap, 0, -thinUntil, Fine);
+        if (below)
+            picture.Line(0, -thinUntil, 0, -Rim, Bold);
+    }
+
+    private static void DrawMiddle(LinePicture picture, int gun)
+    {
+        switch (gun)
+        {
+            case 0:
+                Posts(picture, 0.26f, 0, below: false);
+                break;
+            case 1:
+                Posts(picture, 0.26f, 0.018f, below: false);
+                picture.Line(-0.012f, -0.014f, 0, 0, Fine * 1.3f);
+                picture.Line(0, 0, 0.012f, -0.014f, Fine * 1.3f);
+                break;
+            case 2:
+                Posts(picture, 0.26f, 0.014f, below: false);
+                picture.Ring(0, 0, 0.014f, Fine);
+                picture.Dot(0, 0, 0.003f);
+                break;
+            case 3:
+                Posts(picture, 0.28f, 0.03f, below: false);
+                picture.Ring(0, 0, 0.03f, Fine);
+                picture.Dot(0, 0, 0.0045f);
+                break;
+            default:
+                Posts(picture, 0.3f, 0.02f, below: false);
+                picture.Dot(0, 0, 0.0045f);
+                foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
+                {
+                    picture.Line(x * 0.04f, y * 0.04f, x * 0.026f, y * 0.04f, Fine);
+                    picture.Line(x * 0.04f, y * 0.04f, x * 0.04f, y * 0.026f, Fine);
+                }
+                break;
+        }
+    }
+
+    /// <summary>A wind scale along the middle.</summary>
+    private static void DrawWind(LinePicture picture, int gun)
+    {
+        for (var wind = -11; wind <= 11; wind++)
+        {
+            var x = wind * ForWind;
+            var isNamed = wind % 5 == 0;
+            if (wind == 0)
+                continue;
+            if (gun == 2)
+                picture.Dot(x, 0, isNamed ? 0.008f : 0.0045f);
+            else
+                picture.Line(x, isNamed ? -0.009f : -0.004f, x, isNamed ? 0.009f : 0.004f, Fine);
+            if (isNamed)
+                picture.Number(wind is 5 or -5 ? "5" : "10", x, 0.023f, 0.013f, Fine);
+        }
+    }
+
+    /// <summary>Rungs for the distance; better scopes carry the wind scale down to them.</summary>
+    private static void DrawLadder(LinePicture picture, int gun, int grade)
+    {
+        var step = grade switch { 0 => 50, 1 => 25, _ => 10 };
+        picture.Line(0, -0.26f, 0, HeightOf(300), Fine);
+        picture.Line(0, HeightOf(300) - 0.02f, 0, -Rim, Bold);
+        for (var distance = 200; distance <= 300; distance += step)
+        {
+            var y = HeightOf(distance);
+            var isNamed = distance % 50 == 0;
+            var half = isNamed ? 0.022f : 0.009f;
+            picture.Line(-half, y, half, y, Fine);
+            if (!isNamed)
+                continue;
+
+            var reach = grade == 0 ? 0 : 10;
+            picture.Number($"{distance}", reach == 0 ? 0.052f : 0.248f, y, 0.014f, Fine);
+            for (var wind = -reach; wind <= reach; wind++)
+            {
+                var isFive = wind % 5 == 0;
+                if (wind == 0 || !isFive && grade < 2)
+                    continue;
+                if (gun is 0 or 3 && isFive)
+                    picture.Line(wind * ForWind, y - 0.007f, wind * ForWind, y + 0.007f, Fine);
+                else
+                    picture.Dot(wind * ForWind, y, isFive ? 0.006f : 0.003f);
+            }
+            if (grade == 3)
+                picture.Line(-0.22f, y, 0.22f, y, Fine * 0.6f);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>The tube of the scope, the sight of the binoculars, and what covers the view when it hurts.</summary>
+public static class ScopeArt
+{
+    private const string Disc = "M500 14 A486 486 0 1 0 500.1 14 Z";
+
+    /// <summary>The dark around the lens, with the lens' own shade at its rim.</summary>
+    public static readonly Sprite Tube = new(1000, 1000,
+        new SpriteLayer(Disc) { Stroke = Color.Black.WithAlpha(0.75f), StrokeWidth = 44, Blur = 16 },
+        new SpriteLayer("M0 0 H1000 V1000 H0 Z " + Disc) { Fill = Color.FromHex("040608") },
+        new SpriteLayer(Disc) { Stroke = Color.FromHex("2b3540"), StrokeWidth = 3 });
+
+    /// <summary>A ring of notches that turns with the zoom.</summary>
+    public static readonly Sprite OuterRing = new(1000, 1000, new SpriteLayer(Notches(476, 484, 120)) { Stroke = Color.White, StrokeWidth = 1.6f });
+    public static readonly Sprite InnerRing = new(1000, 1000, new SpriteLayer(Notches(466, 484, 12)) { Stroke = Color.White, StrokeWidth = 2.2f });
+
+    public static readonly Sprite Crosshair = new(400, 400,
+        new SpriteLayer("M200 60 V176 M200 224 V340 M60 200 H176 M224 200 H340") { Stroke = Color.White, StrokeWidth = 2.2f, HasSquareEnds = true },
+        new SpriteLayer("M95 60 H60 V95 M305 60 H340 V95 M95 340 H60 V305 M305 340 H340 V305") { Stroke = Color.White, StrokeWidth = 3.4f, HasSquareEnds = true },
+        new SpriteLayer("M200 197 A3 3 0 1 1 199.9 197 Z") { Fill = Color.White });
+
+    /// <summary>Closes around an opponent who stays in sight.</summary>
+    public static readonly Sprite AimRing = new(100, 100, new SpriteLayer("M50 6 A44 44 0 1 1 49.9 6 Z") { Stroke = Color.White, StrokeWidth = 7 });
+
+    public static readonly Sprite AimMark = new(60, 60,
+        new SpriteLayer("M30 16 A14 14 0 1 1 29.9 16 Z") { Stroke = Color.White, StrokeWidth = 3 },
+        new SpriteLayer("M30 2 V18 M30 42 V58 M2 30 H18 M42 30 H58") { Stroke = Color.White, StrokeWidth = 3 },
+        new SpriteLayer("M30 28 A2 2 0 1 1 29.9 28 Z") { Fill = Color.White });
+
+    public static readonly Sprite Hurt = new(160, 90, new SpriteLayer("M0 0 H160 V90 H0 Z")
+    {
+        Fill = Color.FromHex("b0181000"),
+        FillEnd = Color.FromHex("b01810e6"),
+        Gradient = (new Vector2(80, 45), new Vector2(80, 142)),
+        IsRadial = true,
+    });
+
+    private static string Notches(float from, float to, int count)
+    {
+        var path = new StringBuilder();
+        for (var i = 0; i < count; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / count);
+            path.Append(CultureInfo.InvariantCulture, $"M{500 + cosine * from:0.##} {500 + sine * from:0.##} L{500 + cosine * to:0.##} {500 + sine * to:0.##} ");
+        }
+        return path.ToString();
+    }
+}
