@@ -7,8 +7,17 @@ using Vostrel.Game;
 // One culture for the whole process: saved dates and messages to other players must read the same everywhere.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-var options = Options.Parse(args);
-using var window = new GameWindow(options);
-using var world = window.World;
-GameProgram.Start(world, options.Scene);
-window.Run();
+try
+{
+    var options = Options.Parse(args);
+    using var window = new GameWindow(options);
+    using var world = window.World;
+    GameProgram.Start(world, options.Scene);
+    window.Run();
+    return 0;
+}
+catch (Exception failure) when (failure is ArgumentException or InvalidOperationException)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
