@@ -58,6 +58,8 @@ public sealed class InputField : Widget
         }
     }
 
+    private protected override bool StaysLit => IsFocused;
+
     private (int From, int To) Selected => (Math.Min(_caret, _mark), Math.Max(_caret, _mark));
 
     /// <summary>Puts the caret into the field.</summary>
@@ -152,8 +154,6 @@ public sealed class InputField : Widget
         label.Value = _value;
         if (Placeholder != null)
             Placeholder.IsEnabled = _value.Length == 0;
-        if (Face != null && IsFocused && HoverBorder is { } border)
-            Face.BorderColor = border;
 
         var layout = label.Layout;
         var room = label.Object.Parent?.Rect?.Size.X ?? 0;

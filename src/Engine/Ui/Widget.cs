@@ -42,6 +42,9 @@ public abstract class Widget : PointerArea
 
     internal override bool Responds => IsInteractable && IsReachable;
 
+    /// <summary>Looks as if the pointer were over it.</summary>
+    private protected virtual bool StaysLit => false;
+
     internal float ShownScale => 1 + (PressScale - 1) * _press;
     internal float ShownAlpha => 1 + (DisabledAlpha - 1) * _disabled;
 
@@ -57,7 +60,7 @@ public abstract class Widget : PointerArea
     internal virtual void Show(float seconds)
     {
         var step = seconds / FadeSeconds;
-        Approach(ref _hover, Responds && (IsHovered || IsPressed) ? 1 : 0, step);
+        Approach(ref _hover, Responds && (IsHovered || IsPressed || StaysLit) ? 1 : 0, step);
         Approach(ref _press, Responds && IsPressed ? 1 : 0, step * 1.5f);
         Approach(ref _disabled, Responds ? 0 : 1, _isShown ? step : 1);
         _isShown = true;
