@@ -21,9 +21,6 @@ internal sealed class WindowInput(World world)
         Array.Clear(_down);
         foreach (var (from, to) in Keys)
         {
-            // A press that began and ended between two frames still counts.
-            if (Raylib.IsKeyPressed(from) && !Raylib.IsKeyDown(from))
-                input.SetKey(to, true);
             _down[(int)to] |= Raylib.IsKeyDown(from);
         }
         for (var key = 0; key < _down.Length; key++)
@@ -38,9 +35,8 @@ internal sealed class WindowInput(World world)
         var at = Raylib.GetMousePosition();
         var pointer = _isCaptured ? world.Screen.Center : new Vector2(at.X, world.Screen.Height - at.Y);
         input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
-        input.SetButton(0, Raylib.IsMouseButtonDown(MouseButton.Left));
-        input.SetButton(1, Raylib.IsMouseButtonDown(MouseButton.Right));
-        input.SetButton(2, Raylib.IsMouseButtonDown(MouseButton.Middle));
+        for (var button = 0; button < Input.Buttons; button++)
+            input.SetButton(button, Raylib.IsMouseButtonDown((MouseButton)button));
         input.Turn(Raylib.GetMouseWheelMove());
     }
 
