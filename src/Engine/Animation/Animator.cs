@@ -63,9 +63,10 @@ public sealed class Animator : Component
     }
 
     /// <summary>Stays in a state as long as the parameter is true, then goes back to the one before.</summary>
-    public Animator While(string parameter, string state, float fade = 0.15f)
+    /// <param name="from">Only when it is in one of these; null for any state.</param>
+    public Animator While(string parameter, string state, float fade = 0.15f, string[]? from = null)
     {
-        _rules.Add(new Rule(parameter, 1, state, fade, Returns: true));
+        _rules.Add(new Rule(parameter, 1, state, fade, Returns: true, from));
         return this;
     }
 
@@ -116,6 +117,8 @@ public sealed class Animator : Component
                 continue;
             if (rule.Value == value)
             {
+                if (rule.From != null && !rule.From.Contains(Current))
+                    continue;
                 if (rule.Returns && !IsIn(rule.State))
                     _before = _state;
                 CrossFade(rule.State, rule.Fade);
@@ -207,5 +210,5 @@ public sealed class Animator : Component
 
     private sealed record State(string Name, Clip Clip, string? Next, float Fade);
 
-    private readonly record struct Rule(string Parameter, int Value, string State, float Fade, bool Returns);
+    private readonly record struct Rule(string Parameter, int Value, string State, float Fade, bool Returns, string[]? From = null);
 }

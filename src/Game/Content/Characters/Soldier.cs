@@ -1,0 +1,89 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>Makes the two snipers of a match.</summary>
+public static class Soldier
+{
+    /// <summary>The layer of the hit areas, and of nothing else.</summary>
+    public const int HitLayer = 9;
+
+    private static readonly Lazy<Mesh> Player = new(() => SoldierMesh.Build("soldier", SoldierColors.Player));
+    private static readonly Lazy<Mesh> Opponent = new(() => SoldierMesh.Build("opponent", SoldierColors.Opponent));
+    private static readonly Material Cloth = new("soldier") { Gloss = 0.04f };
+
+    private static readonly string[] StandingStates = ["standidle", "stand_idle_right", "standfire", "standhurt"];
+    private static readonly string[] CrouchingStates = ["crouchidle", "crouch_idle_right", "crouchfire", "crouchhurt"];
+
+    /// <summary>A hidden soldier to copy, dressed as the player.</summary>
+    /// <remarks>The order of its children is relied on: the ninth one is where the warning circles gather.</remarks>
+    public static SceneObject CreateTemplate(SceneObject? parent = null)
+    {
+        var soldier = new SceneObject("Soldier", parent, active: false);
+        var bones = Skeleton.Create(soldier);
+        var areas = HitAreas.Add(bones);
+        soldier.Add<SoldierColliderObjectScript>(script => script.colliderObjects = areas);
+        soldier.Add<Animator>(SetUp);
+
+        var figure = new SceneObject("Figure", soldier) { Tag = "playerrender" };
+        new SceneObject("Skin", figure).Add<MeshRenderer>(skin =>
+        {
+            skin.Mesh = Player.Value;
+            skin.Materials = [Cloth];
+            skin.Bones = bones;
+        });
+        BlobShadow.Add(soldier, "ProneShadow", new(0, -0.55f), new(1.1f, 2.5f));
+        BlobShadow.Add(soldier, "StandShadow", new(0, 0), new(1, 1));
+        BlobShadow.Add(soldier, "CrouchShadow", new(0, -0.05f), new(1.1f, 1.4f));
+        BlobShadow.Add(soldier, "SoldierRoundShadow", new(0, 0), new(1.3f, 1.3f));
+        Dust(soldier, "FallDust", new(0, 0.1f, -0.4f), new(0.8f, 0.05f, 1.4f), 16);
+        Dust(soldier, "BlastDust", new(0.05f, 0.1f, 1.1f), new(0.4f, 0.05f, 0.6f), 8);
+        _ = new SceneObject("AimPoint", soldier) { LocalPosition = new(0, 1.3f, 0) };
+        return soldier;
+    }
+
+    /// <summary>Puts a soldier into the colours of the other side, which can be found from far away.</summary>
+    public static void DressAsOpponent(SceneObject soldier) => soldier.Find("Figure/Skin")!.Get<MeshRenderer>()!.Mesh = Opponent.Value;
+
+    private static void SetUp(Animator animator)
+    {
+        animator
+            .Add(SoldierClips.StandIdle)
+            .Add(SoldierClips.CrouchIdle)
+            .Add(SoldierClips.ProneIdle)
+            .Add(SoldierClips.StandWatch)
+            .Add(SoldierClips.CrouchWatch)
+            .Add("standfire", SoldierClips.StandFire, "standidle")
+            .Add("crouchfire", SoldierClips.CrouchFire, "crouchidle")
+            .Add("pronefire", SoldierClips.ProneFire, "proneidle")
+            .Add("standhurt", SoldierClips.StandHurt, "standidle")
+            .Add("crouchhurt", SoldierClips.CrouchHurt, "crouchidle")
+            .Add("pronehurt", SoldierClips.ProneHurt, "proneidle")
+            .Add(SoldierClips.StandHit)
+            .Add(SoldierClips.CrouchHit)
+            .Add(SoldierDeaths.Standing)
+            .Add(SoldierDeaths.Crouching)
+            .Add(SoldierDeaths.CrouchingHeadShot)
+            .Add(SoldierDeaths.Prone)
+            .While("idleLeftToHit", SoldierClips.StandHit.Name, 0.06f, StandingStates)
+            .While("idleLeftToHit", SoldierClips.CrouchHit.Name, 0.06f, CrouchingStates);
+        animator.DefaultState = "standidle";
+    }
+
+    private static void Dust(SceneObject soldier, string name, Vector3 position, Vector3 area, int specks) =>
+        new SceneObject(name, soldier) { LocalPosition = position, LocalEuler = new(-90, 0, 0) }.Add<Particles>(dust =>
+        {
+            dust.Burst = specks;
+            dust.Capacity = specks * 2;
+            dust.Area = area with { Y = area.Z, Z = area.Y };
+            dust.Life = (0.5f, 1.3f);
+            dust.Speed = (0.2f, 0.9f);
+            dust.Size = (0.15f, 0.35f);
+            dust.Growth = 3;
+            dust.Spread = 60;
+            dust.Drag = 2;
+            dust.StartColor = new(0.72f, 0.67f, 0.6f, 0.4f);
+            dust.EndColor = new(0.72f, 0.67f, 0.6f, 0);
+        });
+}

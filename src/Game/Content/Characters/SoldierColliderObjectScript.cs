@@ -1,0 +1,9 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Lists the hit areas of a soldier.</summary>
+public sealed class SoldierColliderObjectScript : Component
+{
+    public List<SceneObject> colliderObjects = [];
+}
