@@ -11,6 +11,10 @@ internal sealed class Boards(
 {
     private const int Length = 50;
 
+    /// <summary>Only its owner sees a user id, which may be all that proves who somebody is; the Glory mode's bots have nothing to hide.</summary>
+    private const string Columns =
+        "CASE WHEN id = $0 OR device = uid || '_device' THEN uid ELSE public_id END, name, badge";
+
     /// <param name="Above">How many players have more points than the viewer.</param>
     private sealed record Standings(LeagueStep League, List<BoardRow> Best, BoardRow? Own, int Above);
 
@@ -24,19 +28,17 @@ internal sealed class Boards(
             var league = ladder.At(viewer?.Points ?? 0);
             var highest = league.Highest ?? int.MaxValue;
             var best = database.Query(
-                """
-                SELECT id, uid, device, public_id, name, badge, points FROM players
-                WHERE season = $0 AND points BETWEEN $1 AND $2 AND name IS NOT NULL
-                ORDER BY points DESC LIMIT $3
+                $"""
+                SELECT {Columns}, points FROM players
+                WHERE season = $1 AND points BETWEEN $2 AND $3 AND name IS NOT NULL
+                ORDER BY points DESC LIMIT $4
                 """,
-                row => Read(row, viewer), time.Season, league.Lowest, highest, Length);
-            var own = viewer == null ? null : database.Query(
-                "SELECT id, uid, device, public_id, name, badge, points FROM players WHERE id = $0 AND name IS NOT NULL",
-                row => Read(row, viewer), viewer.Id).FirstOrDefault();
-            var above = own == null ? 0 : database.Query(
+                Read, viewer?.Id, time.Season, league.Lowest, highest, Length);
+            var own = database.Query(
+                $"SELECT {Columns}, points FROM players WHERE id = $0 AND name IS NOT NULL", Read, viewer?.Id).FirstOrDefault();
+            return Stand(league, best, own, points => database.Query(
                 "SELECT count(*) FROM players WHERE season = $0 AND points > $1 AND points <= $2 AND name IS NOT NULL",
-                row => row.GetInt32(0), time.Season, own.Points, highest)[0];
-            return new Standings(league, best, own, above);
+                row => row.GetInt32(0), time.Season, points, highest)[0]);
         });
         return new PVPLeaderboardData(
             GameTime.Text(time.SeasonEnd), time.ToString(), standings.League.Number, standings.League.Name,
@@ -54,24 +56,20 @@ internal sealed class Boards(
         {
             var viewer = players.Find(userId);
             var best = database.Query(
-                """
-                SELECT id, uid, device, public_id, name, badge, glory.points FROM glory JOIN players ON id = player
-                WHERE day = $0 ORDER BY glory.points DESC LIMIT $1
+                $"""
+                SELECT {Columns}, glory.points FROM glory JOIN players ON id = player
+                WHERE day = $1 ORDER BY glory.points DESC LIMIT $2
                 """,
-                row => Read(row, viewer), time.Day, Length);
-            var own = viewer == null ? null : database.Query(
-                """
-                SELECT id, uid, device, public_id, name, badge, glory.points FROM glory JOIN players ON id = player
-                WHERE day = $0 AND player = $1
-                """,
-                row => Read(row, viewer), time.Day, viewer.Id).FirstOrDefault();
+                Read, viewer?.Id, time.Day, Length);
+            var own = database.Query(
+                $"SELECT {Columns}, glory.points FROM glory JOIN players ON id = player WHERE day = $1 AND player = $0",
+                Read, viewer?.Id, time.Day).FirstOrDefault();
 
             // The game takes its own row's points as its new total.
             if (own != null)
                 database.Execute("UPDATE players SET glory_held = $1 WHERE id = $0 AND glory_held <> $1", viewer!.Id, own.Points);
 
-            return new Standings(
-                ladder.At(viewer?.Points ?? 0), best, own, own == null ? 0 : PlayersAbove(time.Day, own.Points));
+            return Stand(ladder.At(viewer?.Points ?? 0), best, own, points => PlayersAbove(time.Day, points));
         });
         var rivals = Rivals.InGlory(gloryRewards, time.Day, time.ShareOfDayGone);
         return new LeaderboardData(Rows(standings, rivals, "glory", time));
@@ -84,10 +82,19 @@ internal sealed class Boards(
     private int PlayersAbove(int day, int points) =>
         database.Query("SELECT count(*) FROM glory WHERE day = $0 AND points > $1", row => row.GetInt32(0), day, points)[0];
 
+    private static Standings Stand(LeagueStep league, List<BoardRow> best, BoardRow? own, Func<int, int> countAbove)
+    {
+        var above = own == null ? 0
+            : best.Contains(own) ? best.Count(row => row.Points > own.Points)
+            : countAbove(own.Points);
+        return new Standings(league, best, own, above);
+    }
+
     /// <summary>The best of all, and the viewer's own row with its true place should it lie further down.</summary>
     private static List<LeaderboardEntry> Rows(Standings standings, IEnumerable<BoardRow> house, string game, GameTime time)
     {
         var rivals = house.ToList();
+        var now = time.ToString();
         var rows = rivals.Concat(standings.Best)
             .OrderByDescending(row => row.Points)
             .Take(Length)
@@ -99,15 +106,10 @@ internal sealed class Boards(
         return rows;
 
         LeaderboardEntry Entry(BoardRow row, int place) =>
-            new(row.Badge.ToString(CultureInfo.InvariantCulture), row.Name, row.Points, place, time.ToString(),
+            new(row.Badge.ToString(CultureInfo.InvariantCulture), row.Name, row.Points, place, now,
                 row.UserId, game, standings.League.Number, time.Season, standings.League.Name);
     }
 
-    private static BoardRow Read(SqliteDataReader row, Player? viewer)
-    {
-        var player = new Player(row.GetInt64(0), row.GetString(1), row.GetString(2), 0);
-        return new BoardRow(
-            player.Id == viewer?.Id || player.IsBot ? player.UserId : row.GetString(3),
-            row.GetString(4), row.GetInt32(5), row.GetInt32(6));
-    }
+    private static BoardRow Read(SqliteDataReader row) =>
+        new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetInt32(3));
 }

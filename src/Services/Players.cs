@@ -29,7 +29,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
             last_result_at INTEGER NOT NULL DEFAULT 0,
             push_token TEXT,
             profile TEXT);
-        CREATE INDEX IF NOT EXISTS players_by_points ON players (season, points);
+        CREATE INDEX IF NOT EXISTS players_by_points ON players (season, points) WHERE name IS NOT NULL;
         """;
 
     public Player? Find(string userId)
