@@ -19,6 +19,8 @@ public static class HudIcons
         new SpriteLayer("M12 8.8 A3.2 3.2 0 1 1 11.99 8.8 Z") { Fill = Color.White });
     public static readonly Sprite Leave = Sprite.Icon("M10 4 H5 V20 H10 M9.5 12 H21 M16.5 7.5 L21 12 L16.5 16.5", Line);
 
+    public static readonly Sprite Energy = Sprite.Icon("M13.5 2 L5 13.5 H11 L10 22 L19 10 H12.8 Z");
+
     public static readonly Sprite LeftClick = Mouse("M2 10.5 V9 A7 7 0 0 1 8.2 2.1 V10.5 Z");
     public static readonly Sprite RightClick = Mouse("M16 10.5 V9 A7 7 0 0 0 9.8 2.1 V10.5 Z");
 
