@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 
@@ -6,7 +7,10 @@ namespace Vostrel.Game.Content;
 /// <summary>Makes the five rifles: as soldiers carry them, as the player holds them, and for show in the menu.</summary>
 public static class Rifles
 {
-    private static readonly GunDesign[] Designs = [new ClassicRifle()];
+    internal static readonly GunDesign[] Designs = [new ClassicRifle(), new ChassisRifle(), new MarksmanRifle(), new HeavyRifle(), new RailRifle()];
+
+    /// <summary>From a soldier's wrist to the middle of the grip, in the rifle's space.</summary>
+    internal static readonly Vector3 Palm = new(0, 0.01f, 0.07f);
 
     // Where the game puts each rifle in a soldier's right hand, and how it scales the rifle there.
     private static readonly (Vector3 Position, float Stretch)[] InHand =
@@ -18,40 +22,7 @@ public static class Rifles
         (new(-0.101f, 0.474f, 0.003f), 0.8f),
     ];
 
-    private static readonly Dictionary<string, Mesh> Meshes = [];
-
-    /// <summary>From a soldier's wrist to the middle of the grip, in the rifle's space.</summary>
-    internal static readonly Vector3 Palm = new(0, 0.01f, 0.07f);
-
-    /// <summary>A hidden model to copy.</summary>
-    public static SceneObject Model(CGunModels.GunModels model, SceneObject? parent = null)
-    {
-        var gun = (int)model / 2;
-        return (int)model % 2 == 0 ? Carried(gun, model.ToString(), parent) : Carried(gun, model.ToString(), parent);
-    }
-
-    private static SceneObject Carried(int gun, string name, SceneObject? parent)
-    {
-        var design = Designs[Math.Min(gun, Designs.Length - 1)];
-        var (position, stretch) = InHand[gun];
-        var grip = new Vector3(position.Z, position.X, -position.Y) + Palm;
-        var rifle = new SceneObject(name, parent, active: false);
-        Add(rifle, design, "Body", design.Body, Paint(gun));
-        Add(rifle, design, "Parts", shape =>
-        {
-            design.Frame(shape);
-            design.Bolt(shape);
-            design.Magazine(shape, 0);
-            design.Scope(shape, 0);
-            design.Barrel(shape, 0);
-        }, Metals);
-        foreach (var part in rifle.Children)
-        {
-            part.LocalPosition = grip with { Z = grip.Z / stretch };
-            part.LocalScale = new Vector3(1, 1, 1 / stretch);
-        }
-        return rifle;
-    }
+    private static readonly string[] CameraTags = ["CameraGunAP", "CameraGunSX", "CameraGunMM", "CameraGunWM", "CameraGunT7"];
 
     private static readonly Material[] Metals =
     [
@@ -60,7 +31,116 @@ public static class Rifles
         new("gun light") { Shading = Shading.Unlit },
     ];
 
-    private static Material[] Paint(int gun) => [new Material("gun paint") { Gloss = 0.12f, Color = Color.FromHex("8A5A34") }];
+    private static readonly Material Fire = new("muzzle fire") { Shading = Shading.Glow };
+    private static readonly Dictionary<string, Mesh> Meshes = [];
+
+    /// <summary>A hidden model to copy: a soldier's rifle or the player's own.</summary>
+    public static SceneObject Model(CGunModels.GunModels model, SceneObject? parent = null)
+    {
+        var gun = (int)model / 2;
+        return (int)model % 2 == 0 ? Carried(gun, model.ToString(), parent) : Held(gun, model.ToString(), parent);
+    }
+
+    /// <summary>A rifle to walk around, with all its scopes, barrels and magazines; the standard ones are shown.</summary>
+    public static SceneObject Display(int gun, SceneObject? parent = null)
+    {
+        var design = Designs[gun];
+        var rifle = new SceneObject(design.Name, parent, active: false) { Tag = "guninterface_" + (gun + 1).ToString(CultureInfo.InvariantCulture) };
+        AddBody(rifle, gun);
+        Add(rifle, design, "Frame", design.Frame, Metals);
+        Add(rifle, design, "Bolt", design.Bolt, Metals);
+        AddLevels(rifle, design, "Scope", design.Scope);
+        AddLevels(rifle, design, "Barrel", design.Barrel);
+        AddLevels(rifle, design, "Magazine", design.Magazine);
+        return rifle;
+    }
+
+    private static SceneObject Carried(int gun, string name, SceneObject? parent)
+    {
+        var design = Designs[gun];
+        var (position, stretch) = InHand[gun];
+        var grip = new Vector3(position.Z, position.X, -position.Y) + Palm;
+        var rifle = new SceneObject(name, parent, active: false);
+        AddBody(rifle, gun);
+        Add(rifle, design, "Parts", shape =>
+        {
+            design.Frame(shape);
+            design.Bolt(shape);
+            design.Magazine(shape, 0);
+            design.Scope(shape, 0);
+            design.Barrel(shape, 0);
+        }, Metals);
+        AddMuzzle(rifle);
+        foreach (var part in rifle.Children)
+        {
+            part.LocalPosition = grip with { Z = grip.Z / stretch };
+            part.LocalScale = new Vector3(1, 1, 1 / stretch);
+        }
+        rifle.Find("Muzzle")!.LocalPosition += new Vector3(0, GunDesign.Bore, (design.BarrelStart + design.BarrelLength + 0.04f) / stretch);
+        return rifle;
+    }
+
+    private static SceneObject Held(int gun, string name, SceneObject? parent)
+    {
+        var design = Designs[gun];
+        var rifle = new SceneObject(name, parent, active: false) { Tag = CameraTags[gun] };
+        AddBody(rifle, gun);
+        Add(rifle, design, "Frame", design.Frame, Metals);
+        Add(rifle, design, "Bolt", design.Bolt, Metals);
+        Add(rifle, design, "Clip", shape => design.Magazine(shape, 0), Metals);
+        AddLevels(rifle, design, "Scope", design.Scope);
+        AddLevels(rifle, design, "Barrel", design.Barrel);
+        GunHands.Add(rifle, MeshOf);
+        foreach (var renderer in rifle.GetAllBelow<MeshRenderer>())
+            renderer.CastsShadow = false;
+
+        var lamp = new SceneObject("Light", rifle);
+        lamp.Add<PointLight>(light =>
+        {
+            light.Color = new Color(1, 0.92f, 0.8f);
+            light.Range = 0.9f;
+            light.Strength = 0.5f;
+        });
+        rifle.Add<CGunHelper>(helper =>
+        {
+            helper.LightObj = lamp;
+            helper.pointLightChildLocalPosition = new(-0.5f, 0.7f, 0.05f);
+            helper.ResetLightProperties();
+        });
+        GunClips.Add(rifle, gun);
+        return rifle;
+    }
+
+    private static void AddBody(SceneObject rifle, int gun)
+    {
+        var paint = new Material("gun paint") { Gloss = 0.14f, Texture = Finishes.Get(gun, 0) };
+        Material[] materials = gun == Main.GUN_SSX ? [new Material("Scott_lazer") { Gloss = 0.5f }, paint] : [paint];
+        Add(rifle, Designs[gun], "Body", Designs[gun].Body, materials).Add<OwnMaterials>();
+    }
+
+    private static void AddLevels(SceneObject rifle, GunDesign design, string part, Action<MeshBuilder, int> build)
+    {
+        for (var i = 0; i < design.Levels; i++)
+        {
+            var level = i;
+            Add(rifle, design, part + "_" + level.ToString("00", CultureInfo.InvariantCulture), shape => build(shape, level), Metals).SetActive(level == 0);
+        }
+    }
+
+    private static void AddMuzzle(SceneObject rifle) => new SceneObject("Muzzle", rifle).Add<Particles>(fire =>
+    {
+        fire.Material = Fire;
+        fire.Burst = 7;
+        fire.Capacity = 14;
+        fire.Duration = 0.1f;
+        fire.Life = (0.04f, 0.1f);
+        fire.Speed = (1, 5);
+        fire.Size = (0.12f, 0.4f);
+        fire.Growth = 0.6f;
+        fire.Spread = 18;
+        fire.StartColor = new(1, 0.78f, 0.38f);
+        fire.EndColor = new(1, 0.35f, 0.1f, 0);
+    });
 
     private static SceneObject Add(SceneObject rifle, GunDesign design, string name, Action<MeshBuilder> build, Material[] materials)
     {
@@ -79,7 +159,7 @@ public static class Rifles
         {
             if (Meshes.TryGetValue(name, out var known))
                 return known;
-            var shape = new MeshBuilder { TextureSize = 0.25f };
+            var shape = new MeshBuilder { TextureSize = 0.3f };
             build(shape);
             return Meshes[name] = shape.Build(name);
         }

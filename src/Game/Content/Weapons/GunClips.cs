@@ -1,0 +1,125 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// The movements of the rifle in the player's hands. The match is seen through a narrow lens, so the rifle is drawn
+/// flatter than it is by <see cref="Flat"/>: on the screen it looks as it would to the bare eye.
+/// </summary>
+internal static class GunClips
+{
+    /// <summary>The narrow view of 20 degrees over a natural one of 60.</summary>
+    private static readonly float Flat = MathF.Tan(10 * Angles.ToRadians) / MathF.Tan(30 * Angles.ToRadians);
+
+    private const float Breath = 4;
+
+    /// <summary>When the new magazine snaps in, in all reloads.</summary>
+    private const float Click = 2.6f;
+
+    // How far the game's holder is from the eye, with the middle kind of view.
+    private static readonly float[] Holder = [1, 1.02f, 1, 1.05f, 1.15f];
+
+    private static readonly (string Prefix, string Reload, float Length)[] Names =
+    [
+        ("ZuzOzure AP 7.62", "_Reload", 3.5f),
+        ("Scott Sx 99", "_Reload", 3.3f),
+        ("Marksman M II", "_Reload01", 3.1f),
+        ("Vozuveza WM .50", "_Reload", 3.5f),
+        ("T7 Terminator", "_Reload", 3),
+    ];
+
+    private static readonly Vector3 Rest = new(0.105f, -0.165f, 0.36f);
+    private static readonly Vector3 RestTurn = new(0, -3.5f, 2);
+
+    /// <summary>The scope before the eye.</summary>
+    private static readonly Vector3 Aimed = new(0, -GunDesign.ScopeAxis, 0.25f);
+
+    public static void Add(SceneObject rifle, int gun)
+    {
+        var (prefix, reload, length) = Names[gun];
+        rifle.LocalScale = new(Flat, Flat, 1);
+        var rest = Place(gun, 0, Rest, RestTurn);
+        rifle.LocalPosition = new(rest.Move.X, rest.Move.Y, rest.Move.Z);
+        rifle.LocalEuler = new(rest.Turn.X, rest.Turn.Y, rest.Turn.Z);
+        rifle.Add<ClipPlayer>(player => player
+            .Add(Idle(gun, prefix + "_Idle"))
+            .Add(Between(gun, prefix + "_AimToIdle", 0.4f, Aimed, default, Rest, RestTurn))
+            .Add(Between(gun, prefix + "_IdleToAim", 0.5f, Rest, RestTurn, Aimed, default))
+            .Add(Reload(gun, prefix + reload, length)));
+    }
+
+    private static Clip Idle(int gun, string name)
+    {
+        var keys = new List<(float, Vector3, Vector3)>();
+        for (var i = 0; i <= 8; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i / 8f * MathF.Tau);
+            keys.Add((i / 8f * Breath, Rest + new Vector3(0.0012f * cosine, 0.0032f * sine, 0), RestTurn + new Vector3(0.35f * cosine, 0.2f * sine, 0.3f * cosine)));
+        }
+        return Keyed(gun, new Clip(name, Breath, loops: true), keys);
+    }
+
+    private static Clip Between(int gun, string name, float length, Vector3 from, Vector3 fromTurn, Vector3 to, Vector3 toTurn)
+    {
+        var dip = new Vector3(0, -0.012f, 0.01f);
+        return Keyed(gun, new Clip(name, length),
+        [
+            (0, from, fromTurn),
+            (length * 0.45f, Vector3.Lerp(from, to, 0.45f) + dip, Vector3.Lerp(fromTurn, toTurn, 0.4f) + new Vector3(0, 0, 5)),
+            (length * 0.85f, Vector3.Lerp(from, to, 0.97f), toTurn),
+            (length, to, toTurn),
+        ]);
+    }
+
+    private static Clip Reload(int gun, string name, float length)
+    {
+        var well = Rifles.Designs[gun].MagazineWell;
+        var clip = Keyed(gun, new Clip(name, length),
+        [
+            (0, Rest, RestTurn),
+            (0.4f, Rest + new Vector3(-0.035f, 0.03f, -0.01f), new(-13, -7, 24)),
+            (0.95f, Rest + new Vector3(-0.038f, 0.026f, -0.012f), new(-12, -8, 27)),
+            (1.1f, Rest + new Vector3(-0.035f, 0.036f, -0.01f), new(-14, -7, 25)),
+            (2.2f, Rest + new Vector3(-0.035f, 0.03f, -0.01f), new(-13, -7, 25)),
+            (Click, Rest + new Vector3(-0.035f, 0.03f, -0.01f), new(-12, -7, 25)),
+            (Click + 0.07f, Rest + new Vector3(-0.034f, 0.044f, -0.01f), new(-14.5f, -7, 23)),
+            (Click + 0.2f, Rest + new Vector3(-0.02f, 0.02f, -0.005f), new(-7, -5, 12)),
+            (length, Rest, RestTurn),
+        ]);
+
+        // The left hand leaves the fore-end, takes the magazine away and comes back with a full one.
+        var hold = well - GunDesign.ForeEnd + new Vector3(0.012f, -0.05f, 0.015f);
+        var gone = hold + new Vector3(-0.16f, -0.34f, -0.12f);
+        clip.Move("LeftHand", Keys((0, default), (0.3f, new(-0.01f, -0.03f, 0)), (0.7f, hold), (0.9f, hold), (1.35f, gone), (1.75f, gone), (2.3f, hold + new Vector3(-0.005f, -0.05f, 0)), (Click, hold), (Click + 0.08f, hold), (length - 0.12f, default), (length, default)));
+        clip.Turn("LeftHand", Keys((0, default), (0.3f, new(0, 0, 8)), (0.7f, new(8, 14, 0)), (0.9f, new(8, 14, 0)), (1.35f, new(24, 26, 16)), (1.75f, new(24, 26, 16)), (2.3f, new(10, 16, 0)), (Click + 0.08f, new(8, 14, 0)), (length - 0.12f, default), (length, default)));
+        var moved = gone - hold;
+        clip.Move("Clip", Keys((0, default), (0.88f, default), (0.98f, new(0, -0.05f, 0)), (1.35f, moved), (1.75f, moved), (2.3f, new(-0.005f, -0.05f, 0)), (Click, default), (length, default)));
+        clip.Turn("Clip", Keys((0, default), (0.98f, default), (1.35f, new(16, 12, 16)), (1.75f, new(16, 12, 16)), (2.3f, default), (length, default)));
+
+        // Then the bolt is let go, or drawn by hand.
+        var drawn = gun is Main.GUN_AP or Main.GUN_SSX or Main.GUN_WM;
+        var start = drawn ? Click + 0.16f : Click + 0.05f;
+        var back = new Vector3(0, drawn ? 0.004f : 0, drawn ? -0.07f : -0.03f);
+        clip.Move("Bolt", Keys((0, default), (start, default), (start + 0.16f, back), (start + 0.22f, back), (start + 0.34f, default), (length, default)));
+        if (!drawn)
+            return clip;
+        var reach = new Vector3(0.022f, 0.05f, 0.0f);
+        clip.Move("RightHand", Keys((0, default), (Click - 0.1f, default), (start, reach), (start + 0.16f, reach + back), (start + 0.22f, reach + back), (start + 0.34f, reach), (length, default)));
+        clip.Turn("RightHand", Keys((0, default), (Click - 0.1f, default), (start, new(-10, 6, -18)), (start + 0.34f, new(-10, 6, -14)), (length, default)));
+        return clip;
+    }
+
+    private static (float, float, float, float)[] Keys(params (float Time, Vector3 Value)[] keys) =>
+        Array.ConvertAll(keys, key => (key.Time, key.Value.X, key.Value.Y, key.Value.Z));
+
+    private static Clip Keyed(int gun, Clip clip, List<(float Time, Vector3 Position, Vector3 Turn)> keys)
+    {
+        var places = keys.ConvertAll(key => Place(gun, key.Time, key.Position, key.Turn));
+        return clip.Move("", [.. places.ConvertAll(place => place.Move)]).Turn("", [.. places.ConvertAll(place => place.Turn)]);
+    }
+
+    /// <summary>From the grip's place before the eye to the flattened model's place in its holder.</summary>
+    private static ((float, float X, float Y, float Z) Move, (float, float X, float Y, float Z) Turn) Place(int gun, float time, Vector3 position, Vector3 turn) =>
+        ((time, position.X * Flat, position.Y * Flat, position.Z - Holder[gun]), (time, turn.X * Flat, turn.Y * Flat, turn.Z));
+}
