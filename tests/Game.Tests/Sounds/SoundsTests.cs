@@ -1,0 +1,56 @@
+using System.Reflection;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game.Tests;
+
+public class SoundsTests
+{
+    private static readonly string[] Languages = ["English", "German", "French", "Spanish", "Italian", "Russian", "Japanese", "Korean", "Hindi"];
+
+    private static IEnumerable<AudioClip> Clips(object? found) => found switch
+    {
+        AudioClip clip => [clip],
+        IEnumerable<object> many => many.SelectMany(Clips),
+        _ => [],
+    };
+
+    private static IEnumerable<AudioClip> Catalogue() =>
+        typeof(Sounds).GetProperties(BindingFlags.Public | BindingFlags.Static).SelectMany(property => Clips(property.GetValue(null)));
+
+    [Fact]
+    public void Every_sound_is_heard_and_none_is_clipped_or_ends_in_a_click()
+    {
+        AudioClip[] all = [.. Catalogue(), .. Languages.SelectMany(language => Sounds.Narrator(language).Values)];
+        Assert.True(all.Length > 400);
+
+        Parallel.ForEach(all, clip =>
+        {
+            short[] samples = clip.Samples;
+            Assert.True(samples.Max(sample => Math.Abs((int)sample)) > 2500, clip.Name + " is too quiet");
+
+            int atLimit = 0;
+            foreach (short sample in samples)
+            {
+                atLimit = Math.Abs((int)sample) >= short.MaxValue ? atLimit + 1 : 0;
+                Assert.True(atLimit < 4, clip.Name + " is clipped");
+            }
+
+            // A one-shot ends in silence; a loop goes on at its start with no bigger step than it takes elsewhere.
+            int seam = Math.Abs(samples[^1] - samples[0]);
+            int biggestStep = samples.Zip(samples.Skip(1), (a, b) => Math.Abs(a - b)).Max();
+            Assert.True(Math.Abs((int)samples[^1]) < 300 || seam <= biggestStep / 2, clip.Name + " clicks at its end");
+        });
+    }
+
+    [Fact]
+    public void The_narrator_has_a_line_for_every_moment_in_every_language()
+    {
+        IEnumerable<string> english = Sounds.Narrator("English").Keys.Order();
+        foreach (string language in Languages.Except(["Hindi"]))
+            Assert.Equal(english, Sounds.Narrator(language).Keys.Order());
+
+        Assert.Same(Sounds.Narrator("English")["START_1"], Sounds.Narrator("Portuguese")["START_1"]);
+        Assert.Equal(22, Sounds.Narrator("Hindi").Count);
+    }
+}
