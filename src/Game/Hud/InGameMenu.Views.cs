@@ -30,6 +30,7 @@ public sealed partial class InGameMenu
     /// <summary>The gun is on its way up to the eye.</summary>
     public bool animPlaying;
     public bool gunReloadAnimOn;
+    public float gunReloadAnimOnCounter;
     public bool playerInsideCrossHair;
 
     // How far the aim of this round lies from the middle of the scope, in parts of its picture.
