@@ -154,7 +154,16 @@ public sealed class Atmosphere
     /// <summary>0 none to 1 overcast.</summary>
     public float Clouds { get; set; }
 
-    public FogKind Fog { get; set; }
+    /// <summary>False clears the air for a while, and the kind of fog is kept for later.</summary>
+    public bool HasFog { get; set; } = true;
+
+    /// <summary>None while the air is clear.</summary>
+    public FogKind Fog
+    {
+        get => HasFog ? field : FogKind.None;
+        set;
+    }
+
     public Color FogColor { get; set; } = new(0.7f, 0.75f, 0.8f);
     public float FogStart { get; set; }
     public float FogEnd { get; set; } = 300;
