@@ -5,6 +5,9 @@ namespace Vostrel.Game;
 /// <summary>The computer opponent: how good it is, when it shoots, and what its shots do.</summary>
 public sealed partial class BotAI : Behaviour
 {
+    /// <summary>Beyond this level the opponent keeps the player's own pace.</summary>
+    private const int LastTimedLevel = 24;
+
     public Main mainScriptRef = null!;
     public MultiplayerScript multiplayerScriptRef = null!;
 
@@ -34,11 +37,106 @@ public sealed partial class BotAI : Behaviour
     /// <summary>The player has fired.</summary>
     public bool playerFoundYouFirst;
 
-    public void NextKillTimeVer2()
+    // All objects of the scene are awake by now, whatever their order.
+    protected override void FirstFrame()
     {
+        mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
+        multiplayerScriptRef = World.FindTagged("Player")!.Get<MultiplayerScript>()!;
+        NextKillTimeVer2();
     }
 
+    /// <summary>Chooses the moment of the first shot of the coming round.</summary>
+    public void NextKillTimeVer2()
+    {
+        numShotsFired = 0;
+        var level = Main.currentAILevel;
+        var pace = level > LastTimedLevel ? Main.playerStats.avgWinRoundTime + 2 : Main.ForLevel(Main.nextKillTimeArray, level);
+        nextKillTime = pace + 10 + SecondsToAim();
+    }
+
+    /// <summary>Follows the player's run of wins or losses, then arms for the match.</summary>
     public void SelectAILevelVer2()
     {
+        if (mainScriptRef.isGloryModeOn)
+        {
+            SelectGloryLevel();
+            return;
+        }
+
+        var level = ComputerLevel.After(Main.currentAILevel, ref Main.last3MatchesWinCount, ref Main.last3MatchesLoseCount);
+        if (level != Main.currentAILevel)
+            SetLevel(level);
+        Arm();
+        aiReloadTime += ExtraForWins() + ExtraForStance();
+        if (Draw(Main.randDifficultyBumpUpminRand, Main.randDifficultyBumpUpmaxRand) == Main.randDifficultyBumpUpProbabilityNumber)
+            aiReloadTime -= Main.randDifficultyBumpUpMinusRTTime;
     }
+
+    /// <summary>Everybody in a Glory room meets an opponent of the same level.</summary>
+    private void SelectGloryLevel()
+    {
+        var level = Main.currentAILevel;
+        AskForGloryLevel(ref level);
+        SetLevel(level);
+        Arm();
+    }
+
+    private void SetLevel(int level)
+    {
+        Main.currentAILevel = level;
+        World.Settings.SetInt("currentAILevel", level);
+    }
+
+    private void Arm()
+    {
+        var level = Main.currentAILevel;
+        Main.opponentHealth = Main.opponentMaxHealth = Main.ForLevel(Main.opponentHealthArray, level);
+        Main.opponentPower = Main.ForLevel(Main.opponentPowerArray, level);
+        aiFireRate = Main.ForLevel(Main.fireRateArray, level);
+        aiReloadTime = Main.ForLevel(Main.reloadTimeArray, level);
+        aiCapacity = Main.ForLevel(Main.capacityArray, level);
+    }
+
+    /// <summary>A narrow field of view finds the opponent late, so it takes less time.</summary>
+    private int SecondsToAim()
+    {
+        var isWide = Main.currentFovSS > 5;
+        return multiplayerScriptRef.opponentStanceId switch
+        {
+            Main.STANCE_CROUCH => isWide ? Draw(5, 11) : Draw(3, 8),
+            Main.STANCE_PRONE => isWide ? Draw(6, 14) : Draw(5, 11),
+            _ => isWide ? Draw(3, 8) : 0,
+        };
+    }
+
+    private int ExtraForWins()
+    {
+        var wins = Main.playerStats.totalWins;
+        if (wins < Main.aiDiffControlWinsVal1)
+            return Draw(Main.aiDiffControlWinsVal1minRand, Main.aiDiffControlWinsVal1maxRand);
+        if (wins < Main.aiDiffControlWinsVal2)
+            return Draw(Main.aiDiffControlWinsVal2minRand, Main.aiDiffControlWinsVal2maxRand);
+        if (wins < Main.aiDiffControlWinsVal3)
+            return Draw(Main.aiDiffControlWinsVal3minRand, Main.aiDiffControlWinsVal3maxRand);
+        return Draw(Main.aiDiffControlWinsValLastminRand, Main.aiDiffControlWinsValLastmaxRand);
+    }
+
+    private int ExtraForStance()
+    {
+        var view = Main.currentFovSS;
+        return multiplayerScriptRef.opponentStanceId switch
+        {
+            Main.STANCE_CROUCH => view > Main.crouchDiffFovVal
+                ? Draw(Main.crouchDiffFovValGreaterminRand, Main.crouchDiffFovValGreatermaxRand)
+                : Draw(Main.crouchDiffFovValLessminRand, Main.crouchDiffFovValLessmaxRand),
+            Main.STANCE_PRONE => view > Main.proneDiffFovVal
+                ? Draw(Main.proneDiffFovValGreaterminRand, Main.proneDiffFovValGreatermaxRand)
+                : Draw(Main.proneDiffFovValLessminRand, Main.proneDiffFovValLessmaxRand),
+            _ => view > Main.standDiffFovVal
+                ? Draw(Main.standDiffFovValGreaterminRand, Main.standDiffFovValGreatermaxRand)
+                : 0,
+        };
+    }
+
+    private int Draw(int min, int max) => World.Random.Range(min, max);
 }

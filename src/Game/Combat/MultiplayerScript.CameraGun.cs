@@ -5,6 +5,19 @@ namespace Vostrel.Game;
 // The rifle in the player's hands.
 public sealed partial class MultiplayerScript
 {
+    private static readonly string[] ClipPrefixes =
+        ["ZuzOzure AP 7.62", "Scott Sx 99", "Marksman M II", "Vozuveza WM .50", "T7 Terminator"];
+
+    /// <summary>How far before the eye each gun is held, at each of the three ranges of play.</summary>
+    private static readonly float[,] HolderDepths =
+    {
+        { 1.12f, 1, 1 },
+        { 1.2f, 1.02f, 1 },
+        { 1.25f, 1, 0.84f },
+        { 1, 1.05f, 0.95f },
+        { 1.3f, 1.15f, 1.1f },
+    };
+
     public readonly int GET_IDLE_ANIM = 0;
     public readonly int GET_AIM_TO_IDLE = 1;
     public readonly int GET_IDLE_TO_AIM = 3;
@@ -44,29 +57,129 @@ public sealed partial class MultiplayerScript
     /// <summary>Where the rifle's own lamp belongs.</summary>
     public SceneObject? parentOfPointLight;
 
-    public SceneObject? GetPlayerGunModel() => gunAnimationsModel;
+    /// <summary>Sets the rifle's depth, and makes it when there is none yet.</summary>
+    /// <returns>Null when the equipped gun is none of the five.</returns>
+    public SceneObject? GetPlayerGunModel()
+    {
+        var gun = Main.currentEquippedGunId;
+        if (gun < 0 || gun >= HolderDepths.GetLength(0))
+            return null;
 
+        var band = Main.thirtythreeOn ? 0 : Main.sixtySixOn ? 1 : 2;
+        rotationGun.LocalPosition = rotationGun.LocalPosition with { Z = HolderDepths[gun, band] };
+        if (gunAnimationsModel != null)
+            return gunAnimationsModel;
+
+        var template = gunLoader.GetGunModel((CGunModels.GunModels)(2 * gun + 1))!;
+        return gunAnimationsModel = template.Copy(rotationGun, active: true);
+    }
+
+    /// <summary>Finds the equipped rifle and its scopes and barrels.</summary>
     public void InitializeGunsBarrelsScopeMagazine()
     {
+        switch (Main.currentEquippedGunId)
+        {
+            case Main.GUN_AP:
+                FindParts("CameraGunAP", out gun1Obj, out cameraGunZuzOzureScopes, out cameraGunZuzOzureBarrels);
+                break;
+            case Main.GUN_SSX:
+                FindParts("CameraGunSX", out gun2Obj, out cameraGunScottScopes, out cameraGunScottBarrels);
+                break;
+            case Main.GUN_MM:
+                FindParts("CameraGunMM", out gun3Obj, out cameraGunMarksManScopes, out cameraGunMarksManBarrels);
+                break;
+            case Main.GUN_WM:
+                FindParts("CameraGunWM", out gun4Obj, out cameraGunVozuvezaScopes, out cameraGunVozuvezaBarrels);
+                break;
+            case Main.GUN_T7:
+                FindParts("CameraGunT7", out gun5Obj, out cameraGunT7Scopes, out cameraGunT7Barrels);
+                break;
+        }
     }
 
+    /// <summary>Shows the best scope and barrel that the player owns; the others go for good.</summary>
     public void SetScopeBarrelOfCameraGun()
     {
+        var (scopes, barrels) = Main.currentEquippedGunId switch
+        {
+            Main.GUN_AP => (cameraGunZuzOzureScopes, cameraGunZuzOzureBarrels),
+            Main.GUN_SSX => (cameraGunScottScopes, cameraGunScottBarrels),
+            Main.GUN_MM => (cameraGunMarksManScopes, cameraGunMarksManBarrels),
+            Main.GUN_WM => (cameraGunVozuvezaScopes, cameraGunVozuvezaBarrels),
+            _ => (cameraGunT7Scopes, cameraGunT7Barrels),
+        };
+        KeepBest(scopes, Main.SCOPE);
+        KeepBest(barrels, Main.BARREL);
     }
 
-    public string GetPlayerGunAnim(int clip) => "";
-
-    public bool IsIdleAnimationOn() => false;
-
-    public void setGunLightsStatus(bool on)
+    /// <param name="clip">One of the GET numbers.</param>
+    /// <returns>The name of the equipped rifle's clip, or nothing for another number.</returns>
+    public string GetPlayerGunAnim(int clip)
     {
+        var gun = Main.currentEquippedGunId;
+        if (gun < 0 || gun >= ClipPrefixes.Length)
+            return "";
+        var movement = clip switch
+        {
+            0 => "Idle",
+            1 => "AimToIdle",
+            3 => "IdleToAim",
+            4 => gun == Main.GUN_MM ? "Reload01" : "Reload",
+            _ => null,
+        };
+        return movement == null ? "" : $"{ClipPrefixes[gun]}_{movement}";
     }
 
+    public bool IsIdleAnimationOn() => animGun?.IsPlaying(GetPlayerGunAnim(GET_IDLE_ANIM)) == true;
+
+    public void setGunLightsStatus(bool on) => gunattachobj.SetActive(on);
+
+    /// <summary>Puts the rifle's lamp back to where it belongs; <see cref="UnparentLightFromGun"/> then leaves it standing there.</summary>
     public void ParentLightOfGun()
     {
+        if (parentOfPointLight.Alive() is not { } place || GetPlayerGunModel()?.Get<CGunHelper>() is not { LightObj: { } light } helper)
+            return;
+        light.SetParent(place);
+        helper.ResetLightProperties();
     }
 
     public void UnparentLightFromGun()
     {
+        if (GetPlayerGunModel()?.Get<CGunHelper>()?.LightObj is not { } light)
+            return;
+        parentOfPointLight = light.Parent;
+        light.SetParent(null);
+    }
+
+    private void FindParts(string tag, out SceneObject? gun, out SceneObject?[] scopes, out SceneObject?[] barrels)
+    {
+        gun = World.FindTagged(tag);
+        scopes = PartsOf(gun, "Scope");
+        barrels = PartsOf(gun, "Barrel");
+    }
+
+    private static SceneObject?[] PartsOf(SceneObject? gun, string part)
+    {
+        var parts = new SceneObject?[Main.GunUpgradeLevelCount(Main.currentEquippedGunId) + 1];
+        for (var i = 0; i < parts.Length; i++)
+            parts[i] = gun?.Find($"{part}_{i:00}");
+        return parts;
+    }
+
+    private static void KeepBest(SceneObject?[] models, int part)
+    {
+        var shown = 0;
+        for (var level = 0; level < models.Length - 1; level++)
+        {
+            if (Main.GunsOwnedData[Main.currentEquippedGunId, part, level] == 1)
+                shown = level + 1;
+        }
+        for (var i = 0; i < models.Length; i++)
+        {
+            if (i == shown)
+                models[i]?.SetActive(true);
+            else
+                models[i]?.DestroyNow();
+        }
     }
 }

@@ -1,3 +1,5 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game;
 
 // Rounds in the gun, and the reload that follows the last one.
@@ -12,11 +14,55 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds of reload left for the display; the gun's clip decides when it is over.</summary>
     public float reloadTimeCounter;
 
+    /// <summary>Takes a round for a press that was accepted; the last one starts the reload.</summary>
     public void UpdateCapacity()
     {
+        if (reload || --gunCapacity > 0)
+            return;
+
+        inGameMenuRefScript.gunReloadAnimOn = false;
+        reload = true;
+        reloadTimeCounter = Main.instance.GetReloadTime(Main.currentEquippedGunId);
+        sound_reload_start.PlayDelayed(2.4f);
     }
 
     public void updateReloadProcess()
     {
+        if (!reload)
+            return;
+
+        reloadTimeCounter -= Time.Delta;
+        if (reloadTimeCounter <= Main.instance.GetReloadTime(Main.currentEquippedGunId) - 1.5f)
+            SetCurrentViewId(BINOCULOR_VIEW);
+
+        var hud = inGameMenuRefScript;
+        if (!hud.gunReloadAnimOn || animGun?.IsPlaying(GetPlayerGunAnim(GET_RELOAD)) == true)
+            return;
+
+        Main.fireRateIsOn = false;
+        hud.gunReloadAnimOn = false;
+        reload = false;
+        if (playerInScope)
+        {
+            playerInScope = false;
+            lockCameraOnPlayer = true;
+        }
+        gunCapacity = Main.instance.GetCapacity(Main.currentEquippedGunId);
+        hud.animPlaying = true;
+        RaiseGun();
+    }
+
+    private void RaiseGun()
+    {
+        if (animGun != null)
+        {
+            animGun.Stop();
+            animGun.Clip = animGun[GetPlayerGunAnim(GET_IDLE_TO_AIM)]?.Clip;
+            animGun.Play();
+        }
+        if (sound_scorezoom.IsPlaying)
+            return;
+        sound_scorezoom.Object.Position = Camera.Main!.Object.Position;
+        sound_scorezoom.Play();
     }
 }

@@ -6,6 +6,13 @@ namespace Vostrel.Game;
 // What the two soldiers do. Soldier 1 is the player's, any other the opponent's.
 public sealed partial class MultiplayerScript
 {
+    /// <summary>Share of a movement in which it passes into the next.</summary>
+    private const float Blend = 0.1f;
+
+    private const string HitParameter = "idleLeftToHit";
+
+    private static readonly string[] ShadowsOfTheLiving = ["CrouchShadow", "StandShadow", "ProneShadow", "SoldierRoundShadow"];
+
     /// <summary>A lying opponent is still to be lifted out of the ground.</summary>
     public bool incrementProneY = true;
 
@@ -20,32 +27,77 @@ public sealed partial class MultiplayerScript
 
     public void PlayIdleAnimation(int soldier)
     {
+        if (soldier == 1)
+        {
+            var player = AnimatorOf(soldier);
+            player.Speed = 1;
+            player.Play(Stances.Aiming[StanceOf(soldier)]);
+            return;
+        }
+
+        var stance = StanceOf(soldier);
+        if (stance == Main.STANCE_PRONE && incrementProneY)
+        {
+            incrementProneY = false;
+            soldierEnemyObj.Position += Vector3.UnitY;
+        }
+        // Once hurt, the opponent stays as it is until the next round.
+        if (stance == Main.STANCE_PRONE || Main.opponentHealth == Main.opponentMaxHealth)
+            AnimatorOf(soldier).Play(Stances.Watching[stance]);
     }
 
-    public void PlayFireAnimation(int soldier)
-    {
-    }
+    public void PlayFireAnimation(int soldier) =>
+        AnimatorOf(soldier).CrossFadeShare(Stances.Firing[StanceOf(soldier)], Blend);
 
     public void PlayHurtAnimation(int soldier)
     {
+        inGameMenuRefScript.triggerHitAreaStatus();
+        var stance = StanceOf(soldier);
+        if (soldier != 1 && stance != Main.STANCE_PRONE)
+        {
+            AnimatorOf(soldier).SetBool(HitParameter, true);
+            startAnimResetTimer = true;
+        }
+        else
+            Enter(soldier, Stances.Hurt[stance]);
     }
 
+    /// <summary>Lets the opponent straighten up again.</summary>
     /// <param name="soldier">Not used.</param>
-    public void UpdateIdleAnimations(int soldier = 0)
+    public void UpdateIdleAnimations(int soldier = 2)
     {
+        if (!startAnimResetTimer)
+            return;
+
+        startAnimResetTimerCounter += Time.Delta;
+        if (startAnimResetTimerCounter <= 0.5f)
+            return;
+
+        startAnimResetTimer = false;
+        startAnimResetTimerCounter = 0;
+        AnimatorOf(2).SetBool(HitParameter, false);
     }
 
     public void PlayDeathAnimation(int soldier)
     {
+        inGameMenuRefScript.triggerHitAreaStatus();
+        var body = soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
+        foreach (var shadow in ShadowsOfTheLiving)
+            body.Find(shadow)?.SetActive(false);
+
+        var stance = StanceOf(soldier);
+        var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
+        Enter(soldier, isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance]);
+        (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
     public void PlayPlayerDeathAnimation()
     {
+        AnimatorOf(1).Speed = 1;
+        PlayDeathAnimation(1);
     }
 
-    public void setEnemyAnimSpeed(float speed)
-    {
-    }
+    public void setEnemyAnimSpeed(float speed) => AnimatorOf(2).Speed = speed;
 
     public SceneObject getPlayerTransform() => soldierPlayerObj;
 
@@ -57,11 +109,29 @@ public sealed partial class MultiplayerScript
 
     public void SetActivePlayer(bool active) => soldierEnemyObj.SetActive(active);
 
+    /// <summary>Hangs the arrow over the opponent, once.</summary>
     public void makePointerPartOfEnemy()
     {
+        if (hasMadePointerPartOfEnemy)
+            return;
+
+        hasMadePointerPartOfEnemy = true;
+        pointerObj = pointerTemplate.Copy(soldierEnemyObj, active: true);
+        pointerObj.LocalEuler = new Vector3(-180, 0, -180);
     }
 
-    public void makePointerVisible(bool visible)
+    public void makePointerVisible(bool visible) => pointerObj?.SetActive(visible);
+
+    private static int StanceOf(int soldier) => Stances.Of(soldier == 1 ? Main.StanceOwned : Main.OpponentStanceOwned);
+
+    private Animator AnimatorOf(int soldier) => (soldier == 1 ? soldierPlayerObj : soldierEnemyObj).Get<Animator>()!;
+
+    /// <summary>A standing figure blends into its next state; the others are in it at once.</summary>
+    private void Enter(int soldier, string state)
     {
+        if (StanceOf(soldier) == Main.STANCE_STAND)
+            AnimatorOf(soldier).CrossFadeShare(state, Blend);
+        else
+            AnimatorOf(soldier).Play(state);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vostrel.Game;
 
 // What a round is fought with: power, health, wind and distance.
@@ -14,11 +16,39 @@ public sealed partial class MultiplayerScript
     /// <summary>Without a sign.</summary>
     public string windOffsetString = "-1";
 
+    /// <summary>Fixes what both sides can do and take in this round.</summary>
     public void CalculateTotalHealth()
     {
+        var main = Main.instance;
+        var gun = Main.currentEquippedGunId;
+        if (Main.currentGunId == Main.GUN_AP)
+            Main.maxFovMatches = 40;
+        Main.playerPower = Ballistics.WornPower(main.GetPower(gun), Main.numMatchesFovSS[gun], Main.maxFovMatches);
+        Main.playerHealth = Main.playerMaxHealth = main.GetPlayerHealth();
+        Main.capacity = main.GetCapacity(gun);
+        Main.fireRate = main.GetFireRate(gun);
+        Main.reloadTime = main.GetReloadTime(gun);
+        if (!isSinglePlayer)
+            Main.opponentHealth = Main.opponentMaxHealth = Main.opponentOriginalHealthOnceInRoom;
     }
 
+    /// <summary>Draws the round's weather, which moves the marks of the scope and not the bullet.</summary>
     public void SetWindDistance_v02()
     {
+        MultiPlayerCamera.instance.SetScopeFOV();
+        var isGlory = Main.instance.isGloryModeOn;
+        var wins = playerStoredWinsCountForCurrentMultiplayerMatch;
+        windOffset = 0;
+        if (wins > Main.winsUntilWind && !isGlory)
+            windOffset = RoundWeather.Wind(Main.playerStats.totalWins, World.Random);
+        else if (wins >= Main.winsUntilWind)
+            World.Settings.SetInt("windDifficultyAfterTutorial", 1);
+        distanceOffset = RoundWeather.Distance(Main.currentFovSS, Main.minFovSS, Main.maxFovSS, World.Random);
+        if (isGlory)
+            AskForGloryWeather(ref windOffset, ref distanceOffset);
+
+        // The display shows the first three characters.
+        distanceOffsetString = distanceOffset.ToString(CultureInfo.InvariantCulture);
+        windOffsetString = MathF.Abs(windOffset).ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -6,6 +6,14 @@ namespace Vostrel.Game;
 // The player's shot: decided at once, by one ray against the opponent's body.
 public sealed partial class MultiplayerScript
 {
+    private const float ShotRange = 2000;
+
+    /// <summary>Misses in a row after which the scope shows wind and distance.</summary>
+    private const int MissesUntilHelp = 2;
+
+    /// <summary>What a shot does to each area without armour.</summary>
+    private static readonly int[] BarePercent = [100, 80, 40];
+
     /// <summary>The way of the next shot, as the trigger left it.</summary>
     public Ray storedBulletRay;
 
@@ -39,7 +47,146 @@ public sealed partial class MultiplayerScript
     /// <summary>The last kill has been handled by the frame loop.</summary>
     public bool dooncecleankill;
 
+    /// <summary>Fires a waiting press, unless the tracer of the last shot still flies.</summary>
     public void checkTargetKill()
     {
+        if (Main.MissionBasedGamePlay)
+        {
+            checkKillMissions();
+            return;
+        }
+        if (!doubleTapStatus || shootBulletStatus)
+            return;
+
+        if (Fire(out var hit))
+            Hit(hit);
+        else
+            Miss();
+    }
+
+    /// <returns>False when nothing was hit.</returns>
+    private bool Fire(out RayHit hit)
+    {
+        doubleTapStatus = false;
+        shootBullet();
+        return World.Physics.Raycast(storedBulletRay, ShotRange, playerLayer, out hit);
+    }
+
+    private void Miss()
+    {
+        if (++missedShotCountContinuos == MissesUntilHelp)
+        {
+            Main.assistWindDistanceOn = true;
+            Main.assistWindDistCount = 0;
+            missedShotCountContinuos = 0;
+        }
+        if (!bulletHitMissOn)
+        {
+            bulletHitMissOn = true;
+            bulletHitDelayCounter = 0;
+            posMissParticle = storedBulletRay.At(50);
+        }
+        TellPeer("H~-1~ ");
+    }
+
+    private void Hit(in RayHit hit)
+    {
+        hitstring = hit.Object.Name;
+        missedShotCountContinuos = 0;
+        var struck = Ballistics.AreaOf(hitstring);
+        headShot = struck == BodyArea.Head;
+        torsoShot = struck == BodyArea.Torso;
+        legShot = struck == BodyArea.Limbs;
+        inGameMenuRefScript.setHitBodyArea(1, hitstring);
+        if (!startShootingStatus)
+            return;
+
+        bulletHitPoint = hit.Point;
+        startShootingStatus = false;
+        if (struck is not { } area)
+            return;
+
+        CountAnyHit();
+        // The round is decided already and only waits to be told.
+        if (Main.youKilledOpponent)
+            return;
+
+        CountHit(area);
+        Main.opponentHealth = HealthAfterHit(area);
+        if (Main.opponentHealth > 0)
+            Wound();
+        else
+            Kill(area);
+    }
+
+    private int HealthAfterHit(BodyArea area)
+    {
+        var percent = Ballistics.PercentThrough(area, BarePercent[(int)area], Main.OpponentArmorOwnedData);
+        var health = Main.opponentHealth - Ballistics.Damage(percent, Main.playerPower);
+        if (Main.tutorialOn || Main.tutorialFirstPlayOn)
+        {
+            inGameMenuRefScript.delayScopeDisplay = true;
+            health = 0;
+            Main.logEvent("Tutorial_Step_3");
+            Main.timeForThisStep = 0;
+        }
+        if (Main.instance.isGloryModeOn)
+            health = Ballistics.AfterGloryHit(area, health);
+        if (EndsWindTutorial())
+            health = 0;
+        return Ballistics.Spare(health, 10);
+    }
+
+    /// <summary>Takes the wind and distance lesson one step on.</summary>
+    private bool EndsWindTutorial()
+    {
+        var hud = inGameMenuRefScript;
+        if (Main.showWindDistancetutorial && hud.tutorialInternalId == hud.TUT_WIND_AIM_AND_FIRE)
+            hud.tutorialInternalId = hud.TUT_DISTANCE_START;
+        if (hud.tutorialInternalId != hud.TUT_WINDDISTANCE_END)
+            return false;
+
+        Main.logEvent("WIND_DISTANCE_TUTORIAL_DONE");
+        Main.showWindDistancetutorial = false;
+        Main.windDistancetutorialOn = true;
+        World.Settings.SetInt("windDistancetutorialOn", 1);
+        return true;
+    }
+
+    private void Wound()
+    {
+        TellPeer($"H~{Main.opponentHealth}~{hitstring}");
+        PlayHurtAnimation(2);
+        playBulletHitAnim = true;
+        playLargeBloodFX();
+    }
+
+    private void Kill(BodyArea area)
+    {
+        Main.opponentHealth = 0;
+        CountKill(area);
+        inGameMenuRefScript.resetSilhoutes();
+        opponentDead = true;
+        MultiPlayerCamera.instance.SetCameraCloseAnimParameters();
+        inGameMenuRefScript.inGamePopupCanvas.SetActive(false);
+
+        Main.youKilledOpponent = true;
+        dooncecleankill = false;
+        Main.playerShotTime = isSinglePlayer ? Main.oneRoundTimeCounter : Main.commonMatchTimerCounter;
+        if (Main.instance.isGloryModeOn)
+        {
+            killCtrForGlory++;
+            timeForKillGlory += Main.playerShotTime;
+            SendGloryKill(killCtrForGlory, timeForKillGlory);
+        }
+        CountKillTime();
+        TellPeer($"K~{(int)MathF.Floor(Main.commonMatchTimerCounter * 1000)}~{hitstring}");
+    }
+
+    /// <summary>The shooter's device is the only judge of a shot; the other one believes it.</summary>
+    private void TellPeer(string message)
+    {
+        if (!isSinglePlayer)
+            Main.instance.sendReliableMessage(message);
     }
 }

@@ -31,4 +31,140 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Killed faster than ever.</summary>
     public bool newScorefastestKill;
+
+    /// <summary>Every hit on a body, also on a dead one.</summary>
+    private void CountAnyHit()
+    {
+        Report(ShotMissions.ForWeather(distanceOffset, windOffset));
+        lastShotHeadShot = false;
+        lastShotBodyShot = false;
+        lastShotLimbsShot = false;
+    }
+
+    private void CountHit(BodyArea area)
+    {
+        var stats = Main.playerStats;
+        thisLevelShotshitCount++;
+        Report(ShotMissions.ForHit(hitstring));
+        switch (area)
+        {
+            case BodyArea.Head:
+                if (Main.instance.isGloryModeOn)
+                    stats?.AddTotalHeadShotsinGlory(1);
+                else
+                    stats?.AddTotalHeadShots(1);
+                lastShotHeadShot = true;
+                onlyLimbsShot = false;
+                thisLevelHeadShotsCount++;
+                break;
+
+            case BodyArea.Torso:
+                stats?.AddTotalBodyShots(1);
+                lastShotBodyShot = true;
+                onlyLimbsShot = false;
+                CountTorsoHit();
+                break;
+
+            default:
+                stats?.AddTotalLimbsShot(1);
+                lastShotLimbsShot = true;
+                thisLevelLimbsShotsCount++;
+                break;
+        }
+        if (Main.playerHealth == Main.playerMaxHealth)
+            newScoreFirstBlood = true;
+    }
+
+    private void CountTorsoHit()
+    {
+        switch (hitstring)
+        {
+            case "Pelvis":
+                World.Settings.SetInt("hitgroin", 1);
+                thisLevelPelvisShotsCount++;
+                break;
+            case "Lf_Chest":
+                thisLevelHeartShotsCount++;
+                break;
+            case "Rt_Chest":
+                thisLevelLungsShotsCount++;
+                break;
+            default:
+                thisLevelTorsoShotsCount++;
+                break;
+        }
+        if (!Main.tutorialFirstPlayOnEnd && !Main.tutorialOn)
+            Report(ShotMissions.ForAnyTorsoHit());
+    }
+
+    private void CountKill(BodyArea area)
+    {
+        var stats = Main.playerStats;
+        if (Main.steadyPillOn)
+            Report(ShotMissions.ForHelpedKill("PILL"));
+        if (Main.thermalOn)
+            Report(ShotMissions.ForHelpedKill("THERMAL"));
+        if (!newScoreFirstBlood)
+            newScoreComeBackKill = true;
+
+        if (thisLevelShotshitCount >= 2)
+            stats?.AddInjuredEnemyKills(1);
+        HighestKills++;
+        if (Main.instance.isGloryModeOn)
+            stats?.AddTotalKillsinGlory(1);
+        else
+            stats?.AddTotalKills(1);
+
+        if (hitstring == "Pelvis")
+            World.Settings.SetInt("killgroin", 1);
+        Report(ShotMissions.ForKill(hitstring));
+        if (Main.playerHealth == Main.playerMaxHealth)
+            Report(ShotMissions.ForUnhurtKill());
+        Report(ShotMissions.ForAnyKill());
+    }
+
+    private void CountKillTime()
+    {
+        if (Main.showWindDistancetutorial)
+            CountTutorialStep();
+        if (Main.playerStats is { } stats
+            && Main.playerShotTime < stats.fastestKillTime
+            && stats.totalGamesPlayed >= 3
+            && !Main.showWindDistancetutorial)
+        {
+            newScorefastestKill = true;
+            stats.SetFastestKillTime(Main.playerShotTime);
+        }
+    }
+
+    private void CountTutorialStep()
+    {
+        if (roundCount is not (1 or 2))
+            return;
+        var step = roundCount == 1 ? 15 : World.Settings.GetInt("TUTORIAL_STEP") + 1;
+        World.Settings.SetInt("TUTORIAL_STEP", step);
+        Main.logEvent($"Tutorial_Step_{step}");
+        Main.timeForThisStep = 0;
+    }
+
+    private void Report(IEnumerable<MissionReport> reports)
+    {
+        foreach (var report in reports)
+            ReportToDailyMissions(report);
+    }
+
+    /// <summary>A shot in a mission hurts nobody: it marks a character, and all of them hear it.</summary>
+    private void checkKillMissions()
+    {
+        if (!doubleTapStatus || shootBulletStatus)
+            return;
+
+        if (Fire(out var hit) && startShootingStatus)
+        {
+            bulletHitPoint = hit.Point;
+            HitInMission(hit.Object);
+            startShootingStatus = false;
+        }
+        HearShotInMission();
+    }
 }

@@ -1,10 +1,15 @@
+using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
 // The rifles in the soldiers' hands, and how all rifles are painted.
 public sealed partial class MultiplayerScript
 {
+    private const string RightHand =
+        "mixamorig:Hips/mixamorig:Spine/mixamorig:Spine1/mixamorig:Spine2/mixamorig:RightShoulder/mixamorig:RightArm/mixamorig:RightForeArm/mixamorig:RightHand";
+
     public SceneObject gunPlayerObject = null!;
     public SceneObject gunOpponentObject = null!;
 
@@ -12,29 +17,118 @@ public sealed partial class MultiplayerScript
     public int opponentStanceId;
 
     // The standard look, then the three skins.
-    public Texture[] zuzozureGunTextures = [];
-    public Texture[] scottGunTextures = [];
-    public Texture[] marksmannGunTextures = [];
-    public Texture[] vozuvezaGunTextures = [];
-    public Texture[] t7GunTextures = [];
+    public Texture[] zuzozureGunTextures = Finishes.Of(Main.GUN_AP);
+    public Texture[] scottGunTextures = Finishes.Of(Main.GUN_SSX);
+    public Texture[] marksmannGunTextures = Finishes.Of(Main.GUN_MM);
+    public Texture[] vozuvezaGunTextures = Finishes.Of(Main.GUN_WM);
+    public Texture[] t7GunTextures = Finishes.Of(Main.GUN_T7);
 
+    /// <summary>Gives both soldiers their rifles, and the computer opponent its choice of gun and stance.</summary>
     public void InitGunObject()
     {
+        var gun = isSinglePlayer ? GunOfComputer(Main.currentAILevel) : Main.opponentSelectedGunId;
+        var stance = Stances.Of(Main.OpponentStanceOwned);
+        if (isSinglePlayer)
+        {
+            Main.opponentSelectedGunId = gun;
+            var wins = playerStoredWinsCountForCurrentMultiplayerMatch;
+            opponentStanceId = stance = Stances.OfComputer(wins, Main.playerStats.totalWins, World.Random);
+        }
+        if (gun is < Main.GUN_AP or > Main.GUN_T7)
+            gun = Main.GUN_AP;
+
+        gunPlayerObject = Arm(soldierPlayerObj, Main.currentEquippedGunId, Main.GetGunPosition(Main.currentGunId, StanceOf(1)));
+        gunOpponentObject = Arm(soldierEnemyObj, gun, Main.GetGunPosition(gun, stance));
+        InitRankUpGun();
     }
 
     public void updateSkinCameraGun()
     {
+        var gun = Main.currentEquippedGunId;
+        var rifle = gun switch
+        {
+            Main.GUN_AP => gun1Obj,
+            Main.GUN_SSX => gun2Obj,
+            Main.GUN_MM => gun3Obj,
+            Main.GUN_WM => gun4Obj,
+            _ => gun5Obj,
+        };
+        Paint(rifle, gun, BestSkin(gun), isCameraGun: true);
     }
 
-    public void updateSkin()
-    {
-    }
+    public void updateSkin() => Paint(gunPlayerObject, Main.currentGunId, BestSkin(Main.currentGunId));
 
+    /// <summary>The computer opponent wears any skin, a human one the best that he owns.</summary>
     public void updateSkinOpponent()
     {
+        var skin = isSinglePlayer
+            ? 3 - World.Random.Range(0, 4)
+            : BestSkin(level => Main.OpponentGunsOwnedData[Main.SKIN, level]);
+        Paint(gunOpponentObject, Main.opponentSelectedGunId, skin);
     }
 
+    /// <summary>Puts the chosen picture into the scope, in a colour that stands out from the map.</summary>
     public void SetQuadTex()
     {
+        var material = scopeQuadObj.Get<MeshRenderer>()!.Materials[0];
+        material.Texture = inGameMenuRefScript.currentScopeTex;
+        var level = Main.instance.GetLevelEnvironmentId();
+        if (level is Main.INDUSTRY_LEVEL or Main.RUINS_LEVEL)
+            return;
+        material.Color = level switch
+        {
+            Main.SNOW_LEVEL => new Color(0, 1, 0),
+            Main.DOWNTOWN_LEVEL => new Color(1, 0, 0),
+            _ => Color.Black,
+        };
+    }
+
+    /// <summary>A better computer opponent has a better gun.</summary>
+    private static int GunOfComputer(int level) => level switch
+    {
+        <= 5 => Main.GUN_AP,
+        <= 10 => Main.GUN_SSX,
+        <= 15 => Main.GUN_MM,
+        <= 20 => Main.GUN_WM,
+        _ => Main.GUN_T7,
+    };
+
+    private SceneObject Arm(SceneObject soldier, int gun, Vector3 position)
+    {
+        var rifle = gunLoader.GetGunModel((CGunModels.GunModels)(2 * gun))!.Copy(active: true);
+        rifle.LocalPosition = position;
+        rifle.LocalRotation = Quaternion.Identity;
+        rifle.SetParent(soldier.Find(RightHand));
+        return rifle;
+    }
+
+    private static int BestSkin(int gun) => BestSkin(level => Main.GunsOwnedData[gun, Main.SKIN, level]);
+
+    /// <returns>0 for the standard look.</returns>
+    private static int BestSkin(Func<int, int> owned) => owned(2) == 1 ? 3 : owned(1) == 1 ? 2 : owned(0) == 1 ? 1 : 0;
+
+    private void Paint(SceneObject? rifle, int gun, int skin, bool isCameraGun = false)
+    {
+        var skins = gun switch
+        {
+            Main.GUN_SSX => scottGunTextures,
+            Main.GUN_MM => marksmannGunTextures,
+            Main.GUN_WM => vozuvezaGunTextures,
+            Main.GUN_T7 => t7GunTextures,
+            _ => zuzozureGunTextures,
+        };
+        if (rifle?.Find("Body")?.Get<MeshRenderer>()?.Materials is not { Length: > 0 } materials)
+            return;
+
+        // Beside its paint, the SSX has a laser and the MM in the player's hands bare metal.
+        if (gun == Main.GUN_SSX && materials.Length > 1)
+            materials[1].Texture = skins[skin];
+        else if (gun == Main.GUN_MM && isCameraGun)
+            materials[0].Texture = skins[skin];
+        else
+        {
+            foreach (var material in materials)
+                material.Texture = skins[skin];
+        }
     }
 }

@@ -6,6 +6,11 @@ namespace Vostrel.Game;
 // What can be seen and heard of shots that are long decided.
 public sealed partial class MultiplayerScript
 {
+    private const float TracerSeconds = 2;
+
+    /// <summary>Where the player's tracer waits out of sight.</summary>
+    private static readonly Vector3 TracerPark = new(-1000, 0, 0);
+
     public SceneObject bulletProjectile = null!;
     public SceneObject bulletTrail = null!;
     public Vector3 startBulletPos;
@@ -40,32 +45,121 @@ public sealed partial class MultiplayerScript
     public bool showBloodOnEnemy;
     public float bloodOnEnemyTimer;
 
+    /// <summary>Starts the player's tracer along the way of the shot.</summary>
     public void shootBullet()
     {
+        inGameMenuRefScript.triggerTopBar();
+        startBulletPos = storedBulletRay.At(-100);
+        endBulletPos = storedBulletRay.At(ShotRange) + new Vector3(0.75f, 0.95f, 0);
+        bulletTrail.SetActive(true);
+        playHighSound = true;
+        shootBulletStatus = true;
+        bulletTimer = 0;
+        muzzleVelocity = 0;
+        Main.playerStats?.AddTotalShotsFired(1);
+        if (!Main.MissionBasedGamePlay)
+            botAIScriptRef.playerFoundYouFirst = true;
+        bulletHitMissOn = false;
+        thisLevelShotsFiredCount++;
     }
 
     public void updateBullet()
     {
+        if (!shootBulletStatus)
+            return;
+
+        if (bulletTimer >= TracerSeconds)
+        {
+            bulletTrail.SetActive(false);
+            bulletTimer = 0;
+            shootBulletStatus = false;
+            bulletProjectile.Position = bulletTrail.Position = TracerPark;
+            return;
+        }
+
+        muzzleVelocity += 1000 * Time.Delta;
+        bulletTimer += Time.Delta;
+        bulletProjectile.Position = Along(startBulletPos, endBulletPos, muzzleVelocity);
+        bulletTrail.Position = bulletProjectile.Position;
+        var view = Camera.Main!.Object.Euler;
+        bulletTrail.Euler = new Vector3(-view.X, view.Y + 2, 0);
     }
 
     public void updateBulletEnemy()
     {
+        if (!shootBulletEnemyStatus)
+            return;
+
+        // The trail starts where the bullet was last, which must not be the end of the shot before.
+        if (bulletTimerEnemy == 0)
+            bulletProjectileEnemy.Position = startBulletPosEnemy;
+        muzzleVelocityEnemy += 500 * Time.Delta;
+        bulletTrailEnemy.Position = bulletProjectileEnemy.Position;
+        bulletProjectileEnemy.Position = Along(startBulletPosEnemy, endBulletPosEnemy, muzzleVelocityEnemy);
+        bulletTimerEnemy += Time.Delta;
+        if (bulletTimerEnemy <= TracerSeconds)
+            return;
+
+        shootBulletEnemyStatus = false;
+        bulletTimerEnemy = 0;
+        bulletTrailEnemy.SetActive(false);
     }
 
+    /// <summary>Dust and sparks where a miss lands.</summary>
     public void playBulletHitMissFX(Vector3 position)
     {
+        Burst(bulletHitMissParticle, position);
+        Burst(bulletHitMissParticleSpark, position);
     }
 
+    /// <summary>A hit that the opponent survives.</summary>
     public void playLargeBloodFX()
     {
+        PlayBodyHit();
+        Burst(bloodParticleLarge, bulletHitPoint);
+        showBloodOnEnemy = true;
+        bloodOnEnemyTimer = 0;
+        bloodOnEnemyObj.Position = bulletHitPoint;
+        bloodOnEnemyObj.SetActive(true);
     }
 
+    /// <summary>The bullet that the camera follows arrives.</summary>
     public void playBloodFX()
     {
+        PlayBodyHit();
+        bloodParticle.Object.Euler = new Vector3(0, Main.playerServerStatus ? 180 : 0, 0);
+        Burst(bloodParticle, bulletHitPoint);
     }
 
     /// <summary>Hides the blood mark half a second after the hit.</summary>
     public void BloodOnEnemy()
     {
+        if (!showBloodOnEnemy)
+            return;
+        bloodOnEnemyTimer += Time.Delta;
+        if (bloodOnEnemyTimer < 0.5f)
+            return;
+        showBloodOnEnemy = false;
+        bloodOnEnemyObj.SetActive(false);
+    }
+
+    private static Vector3 Along(Vector3 from, Vector3 to, float distance)
+    {
+        var way = to - from;
+        var length = way.Length();
+        return distance >= length ? to : from + way * (distance / length);
+    }
+
+    private static void Burst(Particles effect, Vector3 position)
+    {
+        effect.Stop();
+        effect.Object.Position = position;
+        effect.Play();
+    }
+
+    private void PlayBodyHit()
+    {
+        sound_bodyhit.Object.Position = storedBulletRay.At(10);
+        sound_bodyhit.Play();
     }
 }

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Makes what shots and rifles need in the match scene: the player's gun holder, tracers, dust and blood.</summary>
+public static class CombatObjects
+{
+    private static readonly Material Bullet = new("bullet") { Shading = Shading.Unlit, Color = Color.FromHex("FFE2A8") };
+    private static readonly Material Arrow = new("pointer") { Shading = Shading.Unlit, Color = Color.FromHex("FFB02E") };
+    private static readonly Material Blood = new("blood") { Shading = Shading.Unlit, Color = Color.FromHex("8E1116") };
+
+    /// <summary>Binds everything to the match controller. The template of the bullets is among it.</summary>
+    public static void Build(MultiplayerScript match, Camera eye)
+    {
+        match.gunLoader = new SceneObject("Guns").Add<CGunsLoader>();
+        match.gunLoader.Load();
+        match.rotationGun = new SceneObject("GunHolder", eye.Object);
+        match.gunattachobj = Lamp(match.rotationGun);
+
+        match.bulletObj = BulletTemplate();
+        match.bulletTrail = Tracer("BulletTrail", new(1, 0.86f, 0.55f, 0.8f));
+        match.bulletTrailEnemy = Tracer("BulletTrailEnemy", new(1, 0.55f, 0.3f, 0.9f));
+
+        match.bulletHitMissParticle = Effect("MissDust", MissDust);
+        match.bulletHitMissParticleSpark = Effect("MissSparks", MissSparks);
+        match.bloodParticle = Effect("Blood", blood => Spray(blood, specks: 40, speed: 3));
+        match.bloodParticleLarge = Effect("BloodLarge", blood => Spray(blood, specks: 90, speed: 4.5f));
+        match.bloodOnEnemyObj = Ball("BloodOnEnemy", 0.045f, Blood);
+        match.pointerTemplate = Pointer();
+    }
+
+    private static SceneObject Lamp(SceneObject holder)
+    {
+        var lamp = new SceneObject("GunLight", holder) { LocalPosition = new(-0.4f, 0.5f, -0.3f) };
+        lamp.Add<PointLight>(light =>
+        {
+            light.Color = new Color(1, 0.95f, 0.86f);
+            light.Range = 2;
+            light.Strength = 0.4f;
+        });
+        return lamp;
+    }
+
+    private static SceneObject BulletTemplate()
+    {
+        var bullet = Ball("Bullet", 0.03f, Bullet);
+        bullet.LocalScale = new(1, 1, 3);
+        return bullet;
+    }
+
+    private static SceneObject Tracer(string name, Color color)
+    {
+        var tracer = new SceneObject(name, active: false);
+        tracer.Add<Trail>(trail =>
+        {
+            trail.Life = 0.12f;
+            trail.Width = 0.07f;
+            trail.StartColor = color;
+            trail.EndColor = color.WithAlpha(0);
+            trail.Glows = true;
+        });
+        return tracer;
+    }
+
+    private static Particles Effect(string name, Action<Particles> setup) => new SceneObject(name).Add(setup);
+
+    private static void MissDust(Particles dust)
+    {
+        dust.Burst = 26;
+        dust.Duration = 0.2f;
+        dust.Life = (0.5f, 1.4f);
+        dust.Speed = (0.3f, 1.6f);
+        dust.Size = (0.08f, 0.2f);
+        dust.Growth = 4;
+        dust.Spread = 180;
+        dust.Drag = 2.5f;
+        dust.StartColor = new(0.74f, 0.69f, 0.6f, 0.45f);
+        dust.EndColor = new(0.74f, 0.69f, 0.6f, 0);
+    }
+
+    private static void MissSparks(Particles sparks)
+    {
+        sparks.Burst = 14;
+        sparks.Duration = 0.1f;
+        sparks.Life = (0.1f, 0.35f);
+        sparks.Speed = (2, 7);
+        sparks.Size = (0.015f, 0.04f);
+        sparks.Spread = 180;
+        sparks.Gravity = 9.8f;
+        sparks.Material = new Material("spark") { Shading = Shading.Glow };
+        sparks.StartColor = new(1, 0.8f, 0.4f);
+        sparks.EndColor = new(1, 0.3f, 0.05f, 0);
+    }
+
+    private static void Spray(Particles blood, int specks, float speed)
+    {
+        blood.Burst = specks;
+        blood.Duration = 0.2f;
+        blood.Life = (0.25f, 0.8f);
+        blood.Speed = (speed * 0.15f, speed);
+        blood.Size = (0.03f, 0.11f);
+        blood.Growth = 1.6f;
+        blood.Spread = 70;
+        blood.Gravity = 9.8f;
+        blood.Drag = 1.5f;
+        blood.StartColor = new(0.5f, 0.02f, 0.03f, 0.9f);
+        blood.EndColor = new(0.35f, 0.01f, 0.02f, 0);
+    }
+
+    private static SceneObject Ball(string name, float radius, Material material) =>
+        Shape(name, material, shape => shape.Ball(radius, 8, 5));
+
+    /// <summary>An arrow that points down at the head below it.</summary>
+    private static SceneObject Pointer()
+    {
+        var pointer = Shape("Pointer", Arrow, shape =>
+        {
+            shape.At(new(0, 0.35f, 0)).Cylinder(0, 0.4f, 0.6f, 4);
+            shape.At(new(0, 0.95f, 0)).Cylinder(0.14f, 0.14f, 0.7f, 4);
+        });
+        pointer.LocalPosition = new(0, 2.1f, 0);
+        return pointer;
+    }
+
+    private static SceneObject Shape(string name, Material material, Action<MeshBuilder> build)
+    {
+        var item = new SceneObject(name, active: false);
+        item.Add<MeshRenderer>(renderer =>
+        {
+            var shape = new MeshBuilder();
+            build(shape);
+            renderer.Mesh = shape.Build(name);
+            renderer.Materials = [material];
+            renderer.CastsShadow = false;
+        });
+        return item;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Vostrel.Game;
+
+/// <summary>How the computer opponent's level follows the player's matches.</summary>
+public static class ComputerLevel
+{
+    private const int Streak = 3;
+    private const int FirstFloor = 5;
+    private const int LastFloor = 20;
+
+    /// <summary>
+    /// Three wins in a row bring the next level. Below level 5 one loss brings the one before, later three in a row
+    /// do, and never below the last multiple of five.
+    /// </summary>
+    /// <remarks>A streak that has had its effect starts anew.</remarks>
+    public static int After(int level, ref int wins, ref int losses)
+    {
+        level = Math.Max(level, 0);
+        var isBeginner = level < FirstFloor;
+        var floor = isBeginner ? 0 : Math.Min(level / 5 * 5, LastFloor);
+        if (wins >= Streak)
+        {
+            wins = 0;
+            level++;
+        }
+        if (losses >= (isBeginner ? 1 : Streak))
+        {
+            losses = 0;
+            level = Math.Max(level - 1, floor);
+        }
+        return level;
+    }
+}

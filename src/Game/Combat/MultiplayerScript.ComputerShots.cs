@@ -1,0 +1,47 @@
+namespace Vostrel.Game;
+
+// What the computer opponent's shots do to the player. They raise what a human opponent's messages raise.
+public sealed partial class MultiplayerScript
+{
+    /// <summary>What gets through of each shot in the lessons, whatever it hits.</summary>
+    private const int LessonPercent = 5;
+
+    private static readonly int[] ComputerPercent = [100, 80, 50];
+    private static readonly string[] LimbsThatItHits = ["Lf_Thighs", "Lf_Shin", "Lf_Shoe", "Lf_Shoulder", "Lf_Forarm"];
+
+    public void AIHeadShot() => TakeHit(BodyArea.Head, "Head");
+
+    public void AIBodyShot() => TakeHit(BodyArea.Torso, "Torso");
+
+    public void AILimbsShot() => TakeHit(BodyArea.Limbs, LimbsThatItHits[World.Random.Range(0, LimbsThatItHits.Length)]);
+
+    public void AIMissedShot()
+    {
+        Main.enemyFirstShotFired = true;
+        Main.showOpponentShootSpark = true;
+    }
+
+    private void TakeHit(BodyArea area, string place)
+    {
+        inGameMenuRefScript.triggerHurtCanvas();
+        Main.enemyFirstShotFired = true;
+        thisLevelHitsReceiveCount++;
+
+        var isLesson = Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.showWindDistancetutorial;
+        var percent = isLesson
+            ? LessonPercent
+            : Ballistics.PercentThrough(area, ComputerPercent[(int)area], Main.instance.ArmorOwnedData);
+        var health = Main.playerHealth - Ballistics.Damage(percent, Main.opponentPower);
+        Main.playerHealth = Math.Max(Ballistics.Spare(health, area == BodyArea.Limbs ? 5 : 10), 0);
+        if (Main.playerHealth == 0)
+        {
+            Main.opponentKilledYou = true;
+            Main.opponentKillTime = Main.oneRoundTimeCounter;
+            Main.cameraOnPlayer = true;
+        }
+        Main.updatePlayerHealth = true;
+        Main.showBloodForPlayer = true;
+        Main.showOpponentShootSpark = true;
+        inGameMenuRefScript.setHitBodyArea(0, place);
+    }
+}

@@ -1,0 +1,36 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Draws the wind and the distance that a round is shot in.</summary>
+public static class RoundWeather
+{
+    private const float Nearest = 200;
+    private const float Farthest = 300;
+
+    /// <summary>The distance is anything up to so much off what the scope suggests.</summary>
+    private const float Spread = 5;
+
+    /// <summary>Above no wind at all, the least that is worth aiming for.</summary>
+    private const int Breeze = 2;
+
+    /// <summary>A wider scope puts the opponent farther away.</summary>
+    public static float Distance(float fieldOfView, float narrowest, float widest, RandomSource random)
+    {
+        var range = widest - narrowest;
+        var share = range > 0 ? (fieldOfView - narrowest) / range : 0;
+        var middle = Math.Clamp(Nearest + (Farthest - Nearest) * share, Nearest + Spread, Farthest - Spread);
+        return random.Range(middle - Spread, middle + Spread);
+    }
+
+    /// <summary>The more matches a player has won, the stronger it may blow.</summary>
+    /// <returns>A whole number: 0, or from 3 to 11 to either side.</returns>
+    public static int Wind(int totalWins, RandomSource random)
+    {
+        var band = Array.FindIndex(Main.windDifficultyWinsMatchesTutorial, limit => totalWins < limit);
+        var difficulty = band < 0 ? 0 : Main.windDifficultyAfterTutorial.ElementAtOrDefault(band);
+        var strongest = difficulty is >= 1 and <= 3 ? difficulty * 3 : 0;
+        var wind = random.Range(-strongest, strongest + 1);
+        return wind + Breeze * Math.Sign(wind);
+    }
+}

@@ -1,0 +1,54 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Standing, crouching and lying soldiers: how each does things, and which of them the computer is.</summary>
+public static class Stances
+{
+    // States of the soldiers' animator by stance.
+    public static readonly string[] Aiming = ["standidle", "crouchidle", "proneidle"];
+    public static readonly string[] Watching = ["stand_idle_right", "crouch_idle_right", "proneidle"];
+    public static readonly string[] Firing = ["standfire", "crouchfire", "pronefire"];
+    public static readonly string[] Hurt = ["standhurt", "crouchhurt", "pronehurt"];
+    public static readonly string[] Dying = ["standdeath", "crouchdeath", "pronedeath"];
+
+    /// <summary>A soldier is as low as he can be.</summary>
+    public static int Of(int[] owned) =>
+        owned[Main.STANCE_PRONE] == 1 ? Main.STANCE_PRONE
+        : owned[Main.STANCE_CROUCH] == 1 ? Main.STANCE_CROUCH
+        : Main.STANCE_STAND;
+
+    /// <summary>How the computer holds its rifle; after some easy matches come harder ones, in turns.</summary>
+    /// <param name="wins">The player's won matches when this one began.</param>
+    /// <param name="totalWins">Those of now.</param>
+    public static int OfComputer(int wins, int totalWins, RandomSource random)
+    {
+        if (wins <= 9)
+            return Main.STANCE_STAND;
+        if (wins <= 14)
+            return MostlyCrouching();
+        if (wins <= 19)
+            return MostlyLying();
+        if (wins <= 26)
+            return Main.STANCE_STAND;
+        if (totalWins <= 33)
+            return MostlyCrouching();
+        if (wins <= 39)
+            return MostlyLying();
+        if (wins <= 49)
+            return Main.STANCE_STAND;
+        if (wins <= 59)
+            return MostlyCrouching();
+        return wins <= 69 ? MostlyLying() : Any(3);
+
+        int MostlyCrouching() => random.Range(0, 3) == 1 ? Main.STANCE_STAND : Main.STANCE_CROUCH;
+        int MostlyLying() => Any(4);
+
+        int Any(int chances) => random.Range(0, chances) switch
+        {
+            0 => Main.STANCE_CROUCH,
+            1 => Main.STANCE_STAND,
+            _ => Main.STANCE_PRONE,
+        };
+    }
+}
