@@ -1,0 +1,83 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+internal static class Rocks
+{
+    /// <summary>A table mountain of hard and soft layers; its top is level at the given height.</summary>
+    /// <param name="foot">Middle of its lower end, which should be below the ground.</param>
+    /// <param name="bands">Colours of the layers from below.</param>
+    /// <param name="dust">Colour of what lies on top.</param>
+    public static void Butte(this Site site, Vector3 foot, Vector2 radius, float height, ReadOnlySpan<Color> bands, int sides = 18, float spread = 0.55f, Color? dust = null, Surface top = Surface.Ground)
+    {
+        var chance = site.Random.Next(10000);
+        var builder = site.Begin(Surface.Rock, bands[0], foot, default);
+        var layers = Math.Clamp((int)(height / 4.5f), 4, 13);
+        Vector3 Corner(int side, float level, float reach)
+        {
+            side %= sides;
+            var around = MathF.Tau * side / sides;
+            // Buttresses and gullies run through all layers, each layer adds a little of its own.
+            var edge = 0.78f + 0.3f * Noise.Hash(side, 0, chance) + 0.07f * Noise.Hash(side, (int)(level * 100), chance + 1);
+            return new Vector3(MathF.Cos(around) * radius.X * edge * reach, level * height, MathF.Sin(around) * radius.Y * edge * reach);
+        }
+        void Ring(float low, float lowReach, float high, float highReach, Color color)
+        {
+            for (var side = 0; side < sides; side++)
+            {
+                builder.Color = color * (0.93f + 0.14f * Noise.Hash(side, (int)(low * 99), chance + 2));
+                builder.Quad(Corner(side, low, lowReach), Corner(side, high, highReach), Corner(side + 1, high, highReach), Corner(side + 1, low, lowReach));
+            }
+        }
+        // A skirt of fallen stone, then cliffs with narrow shelves between them.
+        const float Skirt = 0.24f;
+        Ring(0, 1 + spread, Skirt, 1.06f, Color.Lerp(bands[0], bands[^1], 0.5f));
+        var (level, reach) = (Skirt, 1.06f);
+        for (var layer = 0; layer < layers; layer++)
+        {
+            var next = layer == layers - 1 ? 1 : Skirt + (1 - Skirt) * (layer + 0.7f + 0.6f * Noise.Hash(layer, 3, chance)) / layers;
+            var color = bands[layer % bands.Length];
+            var shelf = (layer % 3 == 2 ? 0.5f : 0.16f) / layers;
+            var shelfTop = level + (next - level) * 0.14f;
+            Ring(level, reach, shelfTop, reach - shelf, color * 1.14f);
+            reach -= shelf;
+            Ring(shelfTop, reach, next, reach - 0.05f / layers, color);
+            reach -= 0.05f / layers;
+            level = next;
+        }
+        builder = site.Begin(top, dust ?? bands[2 % bands.Length], foot, default);
+        var summit = new Vector3(0, height, 0);
+        for (var side = 0; side < sides; side++)
+            builder.Triangle(summit, Corner(side + 1, 1, reach), Corner(side, 1, reach));
+    }
+
+    /// <summary>One big stone with smaller ones leaning on it.</summary>
+    public static void Boulders(this Site site, Vector3 foot, float size, Color color, int count = 5)
+    {
+        site.Lump(Surface.Rock, site.Vary(color), foot + new Vector3(0, size * 0.25f, 0), new Vector3(size * 1.3f, size, size), 0.34f, 8, 5);
+        using var dressing = site.Dressing();
+        for (var i = 1; i < count; i++)
+        {
+            var small = size * site.Range(0.12f, 0.45f);
+            var around = site.Range(0, MathF.Tau);
+            var away = size * site.Range(0.6f, 1.1f);
+            var place = foot + new Vector3(MathF.Cos(around) * away, small * 0.2f, MathF.Sin(around) * away);
+            site.Lump(Surface.Rock, site.Vary(color, 0.12f), place, new Vector3(small * 1.3f, small, small * 1.1f), 0.35f, 6, 4);
+        }
+    }
+
+    /// <summary>Loose stones scattered over a spot, each on the ground.</summary>
+    public static void Pebbles(this Site site, Terrain land, Vector2 middle, float radius, Color color, int count)
+    {
+        using var dressing = site.Dressing();
+        for (var i = 0; i < count; i++)
+        {
+            var around = site.Range(0, MathF.Tau);
+            var away = radius * MathF.Sqrt(site.Random.NextSingle());
+            var place = land.Point(middle.X + MathF.Cos(around) * away, middle.Y + MathF.Sin(around) * away);
+            var size = site.Range(0.12f, 0.5f);
+            site.Lump(Surface.Rock, site.Vary(color, 0.15f), place, new Vector3(size * 1.4f, size, size * 1.2f), 0.3f, 5, 3);
+        }
+    }
+}

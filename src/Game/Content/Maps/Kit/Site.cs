@@ -1,0 +1,228 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// The building ground of a map: bodies are placed in the current <see cref="Frame"/> and gathered into a few
+/// large meshes, one for each cell of the map.
+/// </summary>
+internal sealed class Site(int seed, bool isRich)
+{
+    private readonly Dictionary<(int Column, int Row, bool SeeThrough), MeshBuilder> _cells = [];
+    private readonly Stack<Matrix4x4> _frames = new();
+    private readonly MeshBuilder _waste = new();
+    private bool _isWasted;
+
+    public Random Random { get; } = new(seed);
+
+    /// <summary>From the space that bodies are given in to the world.</summary>
+    public Matrix4x4 Frame { get; private set; } = Matrix4x4.Identity;
+
+    public List<MapLamp> Lamps { get; } = [];
+    public List<MapFire> Fires { get; } = [];
+
+    public int TriangleCount => _cells.Values.Sum(cell => cell.TriangleCount);
+
+    /// <summary>Goes into a space of its own until the result is disposed.</summary>
+    public FrameScope Enter(Vector3 position, float yaw = 0, float pitch = 0, float roll = 0, float scale = 1)
+    {
+        _frames.Push(Frame);
+        Frame = Matrix4x4.CreateScale(scale)
+            * Matrix4x4.CreateFromQuaternion(Angles.FromEuler(pitch, yaw, roll))
+            * Matrix4x4.CreateTranslation(position)
+            * Frame;
+        return new FrameScope(this);
+    }
+
+    /// <summary>
+    /// What is built until the result is disposed only dresses the place, and is missing in the map for slow machines.
+    /// It is worked out all the same, so that the rest comes out equal in both.
+    /// </summary>
+    public DressingScope Dressing(bool isDressing = true)
+    {
+        var scope = new DressingScope(this, _isWasted);
+        _isWasted |= isDressing && !isRich;
+        return scope;
+    }
+
+    public float Range(float min, float max) => min + (max - min) * Random.NextSingle();
+
+    public T Pick<T>(params ReadOnlySpan<T> from) => from[Random.Next(from.Length)];
+
+    /// <summary>The colour a little lighter or darker.</summary>
+    public Color Vary(Color color, float by = 0.08f) => color * (1 + Range(-by, by));
+
+    /// <param name="middle">Centre of the box.</param>
+    /// <param name="taper">Size of the top as a share of the bottom.</param>
+    public void Box(Surface surface, Color color, Vector3 middle, Vector3 size, Vector3 euler = default, Vector2? taper = null) =>
+        Begin(surface, color, middle, euler).Box(size, taper);
+
+    /// <summary>A box that stands on the given point.</summary>
+    public void Block(Surface surface, Color color, Vector3 foot, Vector3 size, float yaw = 0, Vector2? taper = null) =>
+        Begin(surface, color, foot + new Vector3(0, size.Y / 2, 0), new Vector3(0, yaw, 0)).Box(size, taper);
+
+    /// <param name="foot">Middle of the lower end.</param>
+    public void Pillar(Surface surface, Color color, Vector3 foot, float bottom, float top, float height, int sides = 10)
+    {
+        var builder = Begin(surface, color, foot + new Vector3(0, height / 2, 0), default);
+        builder.Cylinder(bottom, top, height, sides);
+    }
+
+    /// <summary>A round bar between two points.</summary>
+    public void Pipe(Surface surface, Color color, Vector3 from, Vector3 to, float radius, int sides = 8, float? endRadius = null)
+    {
+        var builder = Begin(surface, color, default, default, from);
+        builder.Place = Between(from, to) * Frame;
+        builder.Cylinder(radius, endRadius ?? radius, Vector3.Distance(from, to), sides);
+    }
+
+    /// <summary>A square bar between two points.</summary>
+    public void Beam(Surface surface, Color color, Vector3 from, Vector3 to, float width, float? depth = null)
+    {
+        var builder = Begin(surface, color, default, default, from);
+        builder.Place = Between(from, to) * Frame;
+        builder.Box(new Vector3(width, Vector3.Distance(from, to), depth ?? width));
+    }
+
+    /// <summary>A rope or cable that hangs between two points.</summary>
+    public void Cable(Color color, Vector3 from, Vector3 to, float sag, float width = 0.05f, int pieces = 8)
+    {
+        var before = from;
+        for (var i = 1; i <= pieces; i++)
+        {
+            var t = i / (float)pieces;
+            var next = Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
+            Beam(Surface.Metal, color, before, next, width);
+            before = next;
+        }
+    }
+
+    public void Quad(Surface surface, Color color, Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
+        Begin(surface, color, default, default, a).Quad(a, b, c, d);
+
+    public void Triangle(Surface surface, Color color, Vector3 a, Vector3 b, Vector3 c) =>
+        Begin(surface, color, default, default, a).Triangle(a, b, c);
+
+    /// <summary>A bent body between rings of corners, counter-clockwise seen from its end.</summary>
+    public void Loft(Surface surface, Color color, IReadOnlyList<Vector3[]> rings, bool caps = true) =>
+        Begin(surface, color, default, default, rings[0][0]).Loft(rings, caps);
+
+    /// <summary>A lump with an uneven skin: boulders, rubble, snow heaps, bushes.</summary>
+    public void Lump(Surface surface, Color color, Vector3 middle, Vector3 size, float roughness = 0.3f, int sides = 7, int rings = 4)
+    {
+        var builder = Begin(surface, color, middle, new Vector3(0, Range(0, 360), 0));
+        var chance = Random.Next(10000);
+        Vector3 Corner(int ring, int side)
+        {
+            side %= sides;
+            var down = MathF.PI * ring / rings;
+            var around = MathF.Tau * (side + ring % 2 * 0.5f) / sides;
+            var edge = ring == 0 || ring == rings ? 0 : side;
+            var reach = 1 - roughness * Noise.Hash(ring, edge, chance);
+            return new Vector3(MathF.Cos(around) * MathF.Sin(down), MathF.Cos(down), MathF.Sin(around) * MathF.Sin(down)) * size * 0.5f * reach;
+        }
+        for (var ring = 0; ring < rings; ring++)
+        {
+            for (var side = 0; side < sides; side++)
+            {
+                builder.Color = color * (0.94f + 0.12f * Noise.Hash(side, ring, chance + 1));
+                builder.Quad(Corner(ring + 1, side), Corner(ring, side), Corner(ring, side + 1), Corner(ring + 1, side + 1));
+            }
+        }
+    }
+
+    public void Lamp(Vector3 position, Color color, float range, float strength) =>
+        Lamps.Add(new MapLamp(Vector3.Transform(position, Frame), color, range, strength));
+
+    public void Fire(Vector3 position, float size) =>
+        Fires.Add(new MapFire(Vector3.Transform(position, Frame), size));
+
+    /// <summary>Free drawing in the current frame, for bodies with many colours.</summary>
+    public MeshBuilder Begin(Surface surface, Color color, Vector3 position, Vector3 euler, Vector3? anchor = null)
+    {
+        var world = Vector3.Transform(anchor ?? position, Frame);
+        var builder = Cell(world, surface);
+        builder.Place = euler == default
+            ? Matrix4x4.CreateTranslation(position) * Frame
+            : Matrix4x4.CreateFromQuaternion(Angles.FromEuler(euler)) * Matrix4x4.CreateTranslation(position) * Frame;
+        builder.Color = color;
+        return builder;
+    }
+
+    /// <summary>The finished meshes, their corners and feet darkened where little sky reaches them.</summary>
+    public List<MapPiece> Finish()
+    {
+        var raw = _cells.OrderBy(cell => cell.Key).AsParallel().AsOrdered()
+            .Select(cell => (cell.Key, Mesh: cell.Value.Build($"{cell.Key.Column} {cell.Key.Row}"))).ToArray();
+        var shade = new SkyShade(raw.Where(cell => !cell.Key.SeeThrough).Select(cell => cell.Mesh));
+        Parallel.ForEach(raw, cell => shade.Darken(cell.Mesh));
+        return [.. raw.Select(cell => MapPiece.From(cell.Mesh, cell.Key.SeeThrough))];
+    }
+
+    private MeshBuilder Cell(Vector3 place, Surface surface)
+    {
+        if (_isWasted)
+            return _waste;
+
+        // The two ends, which are looked at closely, are cut finer than the land around them.
+        var row = place.Z switch { < -320 => -3, < -90 => -2, < 90 => 0, < 320 => 2, _ => 3 };
+        var column = Math.Abs(row) == 2
+            ? place.X switch { < -190 => -3, < -45 => -1, < 45 => 0, < 190 => 1, _ => 3 }
+            : place.X < 0 ? -1 : 1;
+        var key = (column, row, surface >= Surfaces.FirstSeeThrough);
+        if (!_cells.TryGetValue(key, out var builder))
+            _cells[key] = builder = new MeshBuilder();
+        builder.Part = (int)surface;
+        builder.TextureSize = Surfaces.Repeat(surface);
+        return builder;
+    }
+
+    private static Matrix4x4 Between(Vector3 from, Vector3 to)
+    {
+        // Bars are made standing; this lays them along the way first.
+        var lying = Angles.FromEuler(90, 0, 0);
+        return Matrix4x4.CreateFromQuaternion(Quaternion.Normalize(Angles.Look(to - from) * lying))
+            * Matrix4x4.CreateTranslation((from + to) / 2);
+    }
+
+    internal readonly struct FrameScope(Site site) : IDisposable
+    {
+        public void Dispose() => site.Frame = site._frames.Pop();
+    }
+
+    internal readonly struct DressingScope(Site site, bool wasWasted) : IDisposable
+    {
+        public void Dispose() => site._isWasted = wasWasted;
+    }
+}
+
+/// <summary>A lamp of the landscape.</summary>
+internal sealed record MapLamp(Vector3 Position, Color Color, float Range, float Strength);
+
+/// <summary>A burning place.</summary>
+internal sealed record MapFire(Vector3 Position, float Size);
+
+/// <summary>One mesh of the landscape and what its parts are made of.</summary>
+internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough)
+{
+    /// <summary>Leaves out the surfaces that the mesh has nothing of.</summary>
+    public static MapPiece From(Mesh mesh, bool isSeeThrough)
+    {
+        var parts = mesh.Parts ?? [new MeshPart(0, mesh.Indices.Length)];
+        var used = Enumerable.Range(0, parts.Length).Where(part => parts[part].Count > 0).ToArray();
+        return new MapPiece(
+            new Mesh
+            {
+                Name = mesh.Name,
+                Vertices = mesh.Vertices,
+                Normals = mesh.Normals,
+                Uvs = mesh.Uvs,
+                Colors = mesh.Colors,
+                Indices = mesh.Indices,
+                Parts = [.. used.Select(part => parts[part])],
+            },
+            [.. used.Select(part => (Surface)part)],
+            isSeeThrough);
+    }
+}

@@ -1,0 +1,188 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>What the things of a map are made of. Their colour comes from the mesh.</summary>
+internal enum Surface
+{
+    Ground,
+    Snow,
+    Paving,
+    Rock,
+    Plaster,
+    Brick,
+    Concrete,
+    Metal,
+    Sheet,
+    Wood,
+    Cloth,
+    Facade,
+    Flats,
+    Water,
+    Lamp,
+
+    // From here on things that a thermal camera looks through.
+    Glass,
+    Leaves,
+    Net,
+}
+
+/// <summary>The materials behind the surfaces: fine grain that the vertex colours tint.</summary>
+internal static class Surfaces
+{
+    public const Surface FirstSeeThrough = Surface.Glass;
+
+    private const int Size = 256;
+
+    private static readonly Material[] All = [.. Enum.GetValues<Surface>().Select(Make)];
+
+    /// <summary>Length in the world of one repeat of the surface's picture.</summary>
+    public static float Repeat(Surface surface) => surface switch
+    {
+        Surface.Ground => 7,
+        Surface.Snow => 9,
+        Surface.Paving => 5,
+        Surface.Rock => 5,
+        Surface.Plaster or Surface.Concrete => 4,
+        Surface.Brick => 2.4f,
+        Surface.Facade or Surface.Flats => 14,
+        Surface.Sheet => 2,
+        Surface.Water => 22,
+        _ => 2.5f,
+    };
+
+    /// <summary>A copy of its own for a scene, which may change it.</summary>
+    public static Material Fresh(Surface surface) => All[(int)surface].Copy();
+
+    private static Material Make(Surface surface)
+    {
+        var material = new Material($"map {surface}") { Texture = Picture(surface) };
+        switch (surface)
+        {
+            case Surface.Metal or Surface.Sheet:
+                material.Gloss = 0.35f;
+                break;
+            case Surface.Snow:
+                material.Gloss = 0.12f;
+                break;
+            case Surface.Facade:
+                material.Gloss = 0.6f;
+                break;
+            case Surface.Glass or Surface.Water:
+                material.Gloss = 0.9f;
+                break;
+            case Surface.Lamp:
+                material.Emission = new Color(1, 0.8f, 0.5f);
+                break;
+            case Surface.Leaves:
+                material.Sway = 0.06f;
+                material.IsDoubleSided = true;
+                break;
+            case Surface.Cloth:
+                material.Sway = 0.04f;
+                material.IsDoubleSided = true;
+                break;
+            case Surface.Net:
+                material.IsDoubleSided = true;
+                break;
+        }
+        return material;
+    }
+
+    private static Texture? Picture(Surface surface) => surface switch
+    {
+        Surface.Lamp or Surface.Glass or Surface.Leaves or Surface.Net => null,
+        _ => new Texture($"map {surface}", Size, Size, () => Paint(surface)),
+    };
+
+    private static byte[] Paint(Surface surface)
+    {
+        var pixels = new byte[Size * Size * 4];
+        Parallel.For(0, Size, y =>
+        {
+            for (var x = 0; x < Size; x++)
+            {
+                var light = (byte)(255 * Math.Clamp(Light(surface, x, y), 0, 1));
+                var at = (y * Size + x) * 4;
+                pixels[at] = pixels[at + 1] = pixels[at + 2] = light;
+                pixels[at + 3] = 255;
+            }
+        });
+        return pixels;
+    }
+
+    private static float Light(Surface surface, int x, int y)
+    {
+        var grain = Tiled(x, y, 64, 1) * 0.05f + Tiled(x, y, 128, 2) * 0.05f;
+        var blotch = Tiled(x, y, 4, 3) * 0.06f + Tiled(x, y, 12, 4) * 0.05f;
+        switch (surface)
+        {
+            case Surface.Ground:
+                var pebble = Tiled(x, y, 40, 5) > 0.72f ? -0.12f : 0;
+                return 0.9f + grain * 1.3f + blotch + pebble;
+            case Surface.Snow:
+                // Wind ripples and a few glints.
+                return 0.95f + Tiled(x, y / 3, 20, 15) * 0.025f + blotch * 0.35f + (Tiled(x, y, 128, 16) > 0.93f ? 0.05f : 0);
+            case Surface.Paving:
+                // Worn setts in staggered rows, sunk and lost under dirt in places.
+                var course = y / 16;
+                var shifted = (x + course % 2 * 11) % Size;
+                var seam2 = y % 16 < 2 || shifted % 22 < 2 ? -0.15f : Noise.Hash(shifted / 22, course, 20) * 0.12f - 0.06f;
+                return 0.9f + grain * 1.2f + blotch * 1.5f + seam2 * Math.Clamp(0.7f + Tiled(x, y, 5, 21), 0, 1);
+            case Surface.Rock:
+                // Thin uneven layers, with chips broken out of them.
+                var bend = (int)(Tiled(x, y, 5, 7) * 9);
+                var layer = Tiled(x / 8, (y + bend + Size) % Size, 32, 6);
+                var chip = Tiled(x, y, 26, 13) > 0.66f ? -0.07f : 0;
+                return 0.88f + grain * 1.2f + blotch * 1.2f + layer * 0.1f + (layer > 0.6f ? -0.08f : 0) + chip;
+            case Surface.Water:
+                return 0.86f + Tiled(x, y * 2 % Size, 24, 17) * 0.07f + Tiled(x, y, 9, 18) * 0.07f;
+            case Surface.Plaster:
+                var flaking = Tiled(x, y, 9, 8) + Tiled(x, y, 30, 14) * 0.4f > 0.62f ? -0.09f : 0;
+                return 0.93f + grain * 0.7f + blotch + flaking;
+            case Surface.Concrete:
+                var seam = x % 128 < 2 || y % 128 < 2 ? -0.2f : 0;
+                var hole = (x % 128 - 20) * (x % 128 - 20) + (y % 128 - 20) * (y % 128 - 20) < 12 ? -0.25f : 0;
+                return 0.9f + grain + blotch + seam + hole;
+            case Surface.Brick:
+                var row = y / 16;
+                var along = (x + row % 2 * 16) % Size;
+                var joint = y % 16 < 2 || along % 32 < 2 ? -0.2f : Noise.Hash(along / 32, row, 9) * 0.16f - 0.08f;
+                return 0.88f + grain + blotch + joint;
+            case Surface.Sheet:
+                var wave = MathF.Sin(x * MathF.Tau / 32) * 0.13f;
+                return 0.84f + wave + blotch + grain * 0.4f + (y < 3 ? -0.2f : 0);
+            case Surface.Wood:
+                var board = x / 32;
+                var fibre = Tiled(x * 2, y / 8, 64, 10 + board) * 0.07f;
+                return 0.88f + fibre + Noise.Hash(board, 0, 11) * 0.12f - 0.06f + (x % 32 < 2 ? -0.3f : 0);
+            case Surface.Facade:
+                // Panes of an office front: each reflects a slightly different piece of sky.
+                var (column, storey) = (x / 32, y / 64);
+                var pane = 0.62f + Noise.Hash(column, storey, 12) * 0.2f + (1 - y % 64 / 64f) * 0.12f;
+                return y % 64 > 50 ? 0.95f + grain : x % 32 < 3 ? 0.92f : pane;
+            case Surface.Flats:
+                // Walls with a window every few steps, some with drawn blinds.
+                var (inX, inY) = (x % 64, y % 64);
+                var window = Noise.Hash(x / 64, y / 64, 19);
+                if (inX is < 18 or > 46 || inY is < 14 or > 48)
+                    return inY is > 48 and < 52 && inX is > 15 and < 49 ? 1 : 0.9f + grain + blotch * 0.7f;
+                return inX is < 20 or > 44 or 31 or 32 || inY < 16 ? 0.8f : inY < 16 + 30 * window * window ? 0.74f : 0.26f + window * 0.12f;
+            default:
+                return 0.93f + grain * 0.5f + blotch * 0.8f;
+        }
+    }
+
+    /// <summary>Noise that meets itself at the picture's edges.</summary>
+    private static float Tiled(int x, int y, int waves, int seed)
+    {
+        var (u, v) = (x * waves / (float)Size, y * waves / (float)Size);
+        var (cellX, cellY) = ((int)u, (int)v);
+        var (fx, fy) = (u - cellX, v - cellY);
+        (fx, fy) = (fx * fx * (3 - 2 * fx), fy * fy * (3 - 2 * fy));
+        float Corner(int dx, int dy) => Noise.Hash((cellX + dx) % waves, (cellY + dy) % waves, seed);
+        var low = Noise.Mix(Corner(0, 0), Corner(1, 0), fx);
+        var high = Noise.Mix(Corner(0, 1), Corner(1, 1), fx);
+        return Noise.Mix(low, high, fy) * 2 - 1;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>The land: a grid of heights, fine where soldiers stand and wide towards the horizon.</summary>
+internal sealed class Terrain
+{
+    private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
+    private static readonly float[] LinesZ = Lines((-212, -128, 2.75f), (128, 212, 2.75f));
+
+    private readonly float[] _heights;
+
+    /// <param name="shape">Height of the land at x and z.</param>
+    /// <param name="pads">Level spots that the land makes room for.</param>
+    public Terrain(Func<float, float, float> shape, params TerrainPad[] pads)
+    {
+        _heights = new float[LinesX.Length * LinesZ.Length];
+        Parallel.For(0, LinesZ.Length, row =>
+        {
+            for (var column = 0; column < LinesX.Length; column++)
+            {
+                var (x, z) = (LinesX[column], LinesZ[row]);
+                var height = shape(x, z);
+                foreach (var pad in pads)
+                    height = Noise.Mix(pad.Height, height, pad.Openness(x, z));
+                _heights[row * LinesX.Length + column] = height;
+            }
+        });
+    }
+
+    /// <returns>Height of the drawn land, facets included.</returns>
+    public float At(float x, float z)
+    {
+        var (column, row) = (Find(LinesX, x), Find(LinesZ, z));
+        var u = Math.Clamp((x - LinesX[column]) / (LinesX[column + 1] - LinesX[column]), 0, 1);
+        var v = Math.Clamp((z - LinesZ[row]) / (LinesZ[row + 1] - LinesZ[row]), 0, 1);
+        var (a, b, c, d) = Corners(column, row);
+        if (RunsUp(a, b, c, d))
+            return u > v ? a + (b - a) * u + (c - b) * v : a + (d - a) * v + (c - d) * u;
+        return u + v < 1 ? a + (b - a) * u + (d - a) * v : c + (d - c) * (1 - u) + (b - c) * (1 - v);
+    }
+
+    public Vector3 Point(float x, float z) => new(x, At(x, z), z);
+
+    /// <param name="paint">Surface and colour of a square, from its middle and its normal.</param>
+    public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
+    {
+        for (var row = 0; row + 1 < LinesZ.Length; row++)
+        {
+            for (var column = 0; column + 1 < LinesX.Length; column++)
+            {
+                var (low, high) = (Corners(column, row), Corners(column, row));
+                var a = new Vector3(LinesX[column], low.A, LinesZ[row]);
+                var b = new Vector3(LinesX[column + 1], low.B, LinesZ[row]);
+                var c = new Vector3(LinesX[column + 1], high.C, LinesZ[row + 1]);
+                var d = new Vector3(LinesX[column], high.D, LinesZ[row + 1]);
+                var middle = (a + b + c + d) / 4;
+                var (surface, color) = paint(middle, Vector3.Normalize(Vector3.Cross(d - b, c - a)));
+                var builder = site.Begin(surface, color, default, default, middle);
+                if (RunsUp(a.Y, b.Y, c.Y, d.Y))
+                {
+                    builder.Triangle(a, c, b);
+                    builder.Triangle(a, d, c);
+                }
+                else
+                {
+                    builder.Triangle(a, d, b);
+                    builder.Triangle(b, d, c);
+                }
+            }
+        }
+    }
+
+    /// <summary>Facets are split along the flatter diagonal, which keeps ridges and ledges straight.</summary>
+    private static bool RunsUp(float a, float b, float c, float d) => MathF.Abs(a - c) <= MathF.Abs(b - d);
+
+    private (float A, float B, float C, float D) Corners(int column, int row)
+    {
+        var at = row * LinesX.Length + column;
+        return (_heights[at], _heights[at + 1], _heights[at + LinesX.Length + 1], _heights[at + LinesX.Length]);
+    }
+
+    private static int Find(float[] lines, float value)
+    {
+        var at = Array.BinarySearch(lines, value);
+        return Math.Clamp(at < 0 ? ~at - 1 : at, 0, lines.Length - 2);
+    }
+
+    /// <summary>Grid lines that are dense in the given stretches and drift apart outside them.</summary>
+    private static float[] Lines(params (float From, float To, float Gap)[] dense)
+    {
+        var lines = new List<float>();
+        foreach (var (from, to, gap) in dense)
+        {
+            if (lines.Count > 0)
+            {
+                var start = lines[^1];
+                var count = (int)MathF.Round((from - start) / 11);
+                for (var i = 1; i < count; i++)
+                    lines.Add(start + (from - start) * i / count);
+            }
+            for (var at = from; at < to; at += gap)
+                lines.Add(at);
+            lines.Add(to);
+        }
+        for (var step = dense[0].Gap * 1.3f; lines[^1] < 900; step *= 1.27f)
+        {
+            lines.Add(lines[^1] + step);
+            lines.Insert(0, lines[0] - step);
+        }
+        return [.. lines];
+    }
+}
+
+/// <summary>A level spot in the land, with a soft rim.</summary>
+internal readonly record struct TerrainPad(float X, float Z, float Height, float Radius, float Rim = 8)
+{
+    /// <returns>0 on the pad, 1 where the land is untouched.</returns>
+    public float Openness(float x, float z) =>
+        Noise.Step(Radius, Radius + Rim, MathF.Sqrt((x - X) * (x - X) + (z - Z) * (z - Z)));
+}

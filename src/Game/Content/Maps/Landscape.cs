@@ -1,0 +1,51 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>A finished map before it becomes scene objects: its meshes, its lights and its air.</summary>
+internal sealed class Landscape
+{
+    private readonly Lazy<Relief> _relief;
+
+    public Landscape(Site site, MapAir air)
+    {
+        Pieces = site.Finish();
+        Lamps = site.Lamps;
+        Fires = site.Fires;
+        Air = air;
+        _relief = new Lazy<Relief>(() => new Relief(Pieces));
+    }
+
+    public List<MapPiece> Pieces { get; }
+    public List<MapLamp> Lamps { get; }
+    public List<MapFire> Fires { get; }
+    public MapAir Air { get; }
+
+    /// <summary>For questions about ground and sight; made when first asked.</summary>
+    public Relief Relief => _relief.Value;
+}
+
+/// <summary>Light, sky and weather of a map.</summary>
+internal sealed record MapAir
+{
+    public required System.Numerics.Vector3 Sun { get; init; }
+    public required Color SunColor { get; init; }
+    public required Color SkyLight { get; init; }
+    public required Color GroundLight { get; init; }
+    public required Color Horizon { get; init; }
+    public required Color Zenith { get; init; }
+    public float Clouds { get; init; }
+    public required Color FogColor { get; init; }
+    public required float FogStart { get; init; }
+    public required float FogEnd { get; init; }
+    public System.Numerics.Vector3 Wind { get; init; } = new(1, 0, 0.2f);
+    public Weather Weather { get; init; }
+}
+
+internal enum Weather
+{
+    Clear,
+    Dust,
+    Snow,
+    Ash,
+}

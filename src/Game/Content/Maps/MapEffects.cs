@@ -1,0 +1,81 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>What moves in the air of a map: snow, dust, ash, flames and their smoke.</summary>
+internal static class MapEffects
+{
+    public static void Fire(SceneObject root, MapFire fire)
+    {
+        var place = new SceneObject("fire", root) { Position = fire.Position, LocalEuler = new Vector3(-90, 0, 0) };
+        place.Add<Particles>(flames =>
+        {
+            flames.PlaysAtStart = flames.Loops = true;
+            flames.Rate = 16;
+            flames.Life = (0.6f, 1.3f);
+            flames.Speed = (fire.Size * 0.9f, fire.Size * 1.8f);
+            flames.Size = (fire.Size * 0.5f, fire.Size);
+            flames.Growth = 0.25f;
+            flames.Spread = 14;
+            flames.Area = new Vector3(fire.Size * 0.7f, fire.Size * 0.7f, 0.1f);
+            flames.StartColor = new Color(1, 0.62f, 0.22f, 0.8f);
+            flames.EndColor = new Color(0.9f, 0.15f, 0.03f, 0);
+            flames.Material = new Material("fire") { Shading = Shading.Glow };
+        });
+        new SceneObject("smoke", root) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<Particles>(smoke =>
+        {
+            smoke.PlaysAtStart = smoke.Loops = true;
+            smoke.Rate = 3.4f;
+            smoke.Life = (9, 14);
+            smoke.Speed = (1.8f, 2.5f);
+            smoke.Size = (fire.Size * 1.2f, fire.Size * 2);
+            smoke.Growth = 4.5f;
+            smoke.Spread = 9;
+            smoke.StartColor = new Color(0.13f, 0.11f, 0.1f, 0.42f);
+            smoke.EndColor = new Color(0.35f, 0.28f, 0.24f, 0);
+        });
+        place.Add<PointLight>(light => (light.Color, light.Range, light.Strength) = (new Color(1, 0.5f, 0.18f), fire.Size * 9, 1.6f));
+    }
+
+    public static void Air(SceneObject root, Weather weather, Vector3 wind)
+    {
+        if (weather == Weather.Clear)
+            return;
+
+        var air = new SceneObject("air", root);
+        air.Rotation = Angles.Look(weather switch
+        {
+            Weather.Snow => new Vector3(wind.X * 0.5f, -1, wind.Z),
+            Weather.Ash => new Vector3(wind.X, 0.25f, wind.Z),
+            _ => new Vector3(wind.X, 0.04f, wind.Z),
+        });
+        air.Add<Particles>(specks =>
+        {
+            specks.PlaysAtStart = specks.Loops = true;
+            specks.Capacity = 1400;
+            specks.Area = new Vector3(70, 70, 40);
+            (specks.Rate, specks.Life, specks.Speed, specks.Size, specks.StartColor) = weather switch
+            {
+                Weather.Snow => (190, (5f, 7f), (3f, 5f), (0.05f, 0.13f), new Color(1, 1, 1, 0.9f)),
+                Weather.Ash => (40, (6f, 9f), (0.6f, 1.8f), (0.04f, 0.1f), new Color(0.9f, 0.6f, 0.4f, 0.7f)),
+                _ => (26, (7f, 10f), (1.5f, 4f), (0.05f, 0.16f), new Color(1, 0.9f, 0.7f, 0.35f)),
+            };
+            specks.EndColor = specks.StartColor.WithAlpha(0);
+            specks.Spread = weather == Weather.Snow ? 14 : 25;
+        });
+        air.Add<CameraWeather>();
+    }
+}
+
+/// <summary>Keeps the specks in the air where the player looks.</summary>
+internal sealed class CameraWeather : Behaviour
+{
+    private const float Ahead = 34;
+
+    protected override void LateFrame()
+    {
+        if (Camera.Main is { } camera)
+            Object.Position = camera.Object.Position + camera.Object.Forward * Ahead;
+    }
+}

@@ -1,0 +1,306 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>Ledges over a deep valley on a blue morning: a cable-car station, and a radar post across from it.</summary>
+internal static class SnowMap
+{
+    private const float Deck = 103.6f;
+    private const float Roof = 113.05f;
+
+    private static readonly Color White = Color.FromHex("EEF3FA");
+    private static readonly Color Shade = Color.FromHex("D3DFF0");
+    private static readonly Color Stone = Color.FromHex("66707F");
+    private static readonly Color[] Granite = [Stone * 0.8f, Stone * 1.15f, Stone * 0.95f, Stone * 1.3f];
+    private static readonly Color Fir = Color.FromHex("2F4B47");
+    private static readonly Color Larch = Color.FromHex("7A5138");
+    private static readonly Color Red = Color.FromHex("C0392F");
+    private static readonly Color Steel = Color.FromHex("7C8894");
+
+    private static readonly HouseStyle Chalet = new()
+    {
+        Wall = Surface.Wood,
+        Color = Larch,
+        Trim = Color.FromHex("E8E0D0"),
+        HasShutters = true,
+        Lit = 0.45f,
+    };
+
+    private static readonly HouseStyle Station = new()
+    {
+        Wall = Surface.Concrete,
+        Color = Color.FromHex("A9ADB2"),
+        Trim = Red,
+        Window = new Vector2(1.7f, 1.5f),
+        Lit = 0.5f,
+    };
+
+    private static readonly MapAir Air = new()
+    {
+        Sun = Vector3.Normalize(new Vector3(-0.8f, -0.45f, 0.1f)),
+        SunColor = new Color(1.1f, 0.93f, 0.8f),
+        SkyLight = new Color(0.46f, 0.58f, 0.8f),
+        GroundLight = new Color(0.42f, 0.5f, 0.64f),
+        Horizon = Color.FromHex("F2F5FA"),
+        Zenith = Color.FromHex("5F93CC"),
+        Clouds = 0.2f,
+        FogColor = Color.White,
+        FogStart = 20,
+        FogEnd = 400,
+        Wind = new Vector3(1, 0, 0.1f),
+        Weather = Weather.Snow,
+    };
+
+    public static Landscape Make(bool isRich)
+    {
+        var site = new Site(23, isRich);
+        var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(6, -184, 105, 15, 10));
+        land.Build(site, Paint);
+        Peaks(site);
+        StationSide(site, land);
+        using (site.Enter(default, 180))
+            RadarSide(site, land);
+        Cableway(site);
+        return new Landscape(site, Air);
+    }
+
+    private static float Shape(float x, float z)
+    {
+        var side = z > 0 ? 1 : 2;
+        var out1 = MathF.Abs(z);
+        var back = out1 - 150 - 7 * Noise.At(x / 24, side * 5, 40) - 3 * Noise.At(x / 9, side * 7, 41);
+        var climb = back * 0.34f + 5.5f * Noise.At(x / 27, z / 21, 42) + 2 * Noise.At(x / 11, z / 13, 51);
+        var shelf = 98 + Noise.Ledges(Math.Clamp(climb, 0, 19), 4.6f, 0.2f);
+        var drift = 0.4f * Noise.Rough(x / 15, z / 15, 2, 43);
+        var fall = Noise.Step(-58, 0, back);
+        var valley = 34 + 8 * Noise.Rough(x / 50, z / 50, 3, 44);
+        var height = Noise.Mix(valley, shelf + drift, Noise.Mix(fall, Noise.Ledges(fall, 0.14f, 0.3f), 0.7f));
+
+        // The land swells towards the peaks.
+        return height + Noise.Step(212, 420, out1) * 26 + Noise.Step(150, 330, MathF.Abs(x)) * 36 * (1 + 0.5f * Noise.At(x / 120, z / 120, 45));
+    }
+
+    private static (Surface, Color) Paint(Vector3 at, Vector3 normal)
+    {
+        var drift = Noise.Rough(at.X / 13, at.Z / 13, 2, 46);
+        var layer = (int)((at.Y + 2 * Noise.At(at.X / 20, at.Z / 20, 47)) / 1.5f);
+        var rock = Stone * (0.72f + 0.42f * Noise.Hash(layer, 0, 48) + 0.1f * Noise.Hash((int)at.X, (int)at.Z, 49));
+        var bare = 1 - Noise.Step(0.66f, 0.84f, normal.Y + drift * 0.12f);
+        var snow = Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f));
+        return (bare > 0.5f ? Surface.Rock : Surface.Snow, Color.Lerp(snow, rock, bare));
+    }
+
+    private static void Peaks(Site site)
+    {
+        (float X, float Z, float Radius, float Height)[] peaks =
+        [
+            (-64, 335, 120, 168), (70, 350, 135, 186), (186, 320, 110, 160), (-190, 300, 125, 178), (0, 440, 170, 214), (-330, 170, 130, 190), (330, 180, 130, 184),
+            (44, -335, 125, 172), (-84, -350, 130, 190), (170, -320, 110, 160), (-205, -300, 120, 176), (-10, -450, 170, 216), (-330, -110, 130, 180), (320, -150, 130, 186),
+        ];
+        foreach (var (x, z, radius, height) in peaks)
+            Peak(site, new Vector3(x, 20, z), radius, height);
+    }
+
+    private static void Peak(Site site, Vector3 foot, float radius, float height)
+    {
+        const int Sides = 16;
+        const int Rings = 11;
+        var chance = site.Random.Next(9999);
+        var builder = site.Begin(Surface.Rock, Stone, foot, default);
+        Vector3 Corner(int ring, int side)
+        {
+            side %= Sides;
+            var t = ring / (float)Rings;
+            var spur = side % 2 == 0 ? 1.1f : 0.74f;
+            var reach = radius * (1 - t) * (spur + 0.3f * (Noise.Hash(side, ring, chance) - 0.5f));
+            var around = MathF.Tau * side / Sides + 0.16f * (Noise.Hash(side, ring, chance + 1) - 0.5f);
+            var lift = ring is 0 or Rings ? 0 : (Noise.Hash(side, ring, chance + 2) - 0.5f) * height * 0.07f;
+            return new Vector3(MathF.Cos(around) * reach, height * t + lift, MathF.Sin(around) * reach);
+        }
+        void Face(Vector3 a, Vector3 b, Vector3 c)
+        {
+            var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+            var isSnow = normal.Y + 0.12f * MathF.Sin(a.X * 0.7f + a.Y * 0.3f) > 0.44f;
+            builder.Color = isSnow ? White : Stone * (0.85f + 0.2f * Noise.Hash((int)a.Y, (int)a.X, 3));
+            builder.Triangle(a, b, c);
+        }
+        for (var ring = 0; ring < Rings; ring++)
+        {
+            for (var side = 0; side < Sides; side++)
+            {
+                var (a, b, c, d) = (Corner(ring, side), Corner(ring + 1, side), Corner(ring + 1, side + 1), Corner(ring, side + 1));
+                Face(a, b, c);
+                Face(a, c, d);
+            }
+        }
+    }
+
+    private static void StationSide(Site site, Terrain land)
+    {
+        // The deck that skiers step out on.
+        site.Box(Surface.Concrete, Station.Color, new Vector3(-2, Deck - 4, 171), new Vector3(38, 8, 13));
+        site.Box(Surface.Wood, Larch * 1.1f, new Vector3(-2, Deck - 0.08f, 170.9f), new Vector3(38.4f, 0.16f, 13.2f));
+        for (var x = -20; x <= 16; x += 6)
+            site.Beam(Surface.Concrete, Station.Color * 0.8f, new Vector3(x, Deck - 9, 163.5f), new Vector3(x, Deck - 0.3f, 164.4f), 0.7f);
+        site.Railing(new Vector3(-21, Deck, 165), new Vector3(-21, Deck, 176), Red, 1, 1.8f);
+        site.Railing(new Vector3(17, Deck, 165), new Vector3(17, Deck, 176), Red, 1, 1.8f);
+
+        // The station with its flat roof, the wheel house behind and the hall that the cabins glide into.
+        site.House(new Vector3(2, Deck, 181), new Vector3(23, Roof - Deck, 13), Station);
+        site.Box(Surface.Snow, White, new Vector3(2, Roof - 0.02f, 181.4f), new Vector3(22.4f, 0.1f, 12.2f));
+        site.Box(Surface.Metal, Red, new Vector3(2, Roof - 0.9f, 174.42f), new Vector3(23.1f, 0.9f, 0.16f));
+        using (site.Enter(new Vector3(6, Roof, 185)))
+        {
+            site.Block(Surface.Sheet, Steel, default, new Vector3(9, 4, 4.4f));
+            site.Box(Surface.Snow, White, new Vector3(0, 4.15f, 0), new Vector3(9.6f, 0.34f, 5), default, new Vector2(0.94f, 0.9f));
+            site.Antenna(new Vector3(-6.5f, 0, 0.6f), 9, Red);
+        }
+        site.Block(Surface.Concrete, Station.Color * 0.95f, new Vector3(-17.5f, Deck - 4, 183), new Vector3(1.2f, 16, 12));
+        site.Block(Surface.Concrete, Station.Color * 0.95f, new Vector3(-32.5f, Deck - 4, 183), new Vector3(1.2f, 16, 12));
+        site.Box(Surface.Concrete, new Color(0.16f, 0.18f, 0.22f), new Vector3(-25, Deck + 4, 188.6f), new Vector3(14, 16, 0.6f));
+        site.Box(Surface.Sheet, Red, new Vector3(-25, Deck + 12.6f, 182.4f), new Vector3(18, 0.7f, 15), new Vector3(7, 0, 0));
+        site.Box(Surface.Snow, White, new Vector3(-25, Deck + 13.15f, 182.6f), new Vector3(17.4f, 0.5f, 14.2f), new Vector3(7, 0, 0));
+        site.Pipe(Surface.Metal, Steel, new Vector3(-25, Deck + 9.4f, 184), new Vector3(-25, Deck + 9.9f, 184), 2.9f, 20);
+        Cabin(site, new Vector3(-22.2f, Deck + 9.2f, 180.5f));
+        site.Lamp(new Vector3(-25, Deck + 7, 181), new Color(1, 0.75f, 0.45f), 16, 1.4f);
+        site.Lamp(new Vector3(2, Deck + 3.6f, 172.5f), new Color(1, 0.75f, 0.45f), 12, 1.1f);
+
+        // A pump house on a shelf of its own.
+        site.House(new Vector3(30, Deck + 1.1f, 180), new Vector3(9, 109.45f - Deck - 1.1f, 7.6f), Station with { Storey = 4.2f }, depthBelow: 9);
+        site.Box(Surface.Snow, White, new Vector3(30, 109.42f, 180.2f), new Vector3(8.4f, 0.08f, 7));
+
+        foreach (var (x, z, radius, height) in new[] { (-40f, 160f, 5f, 3.5f), (42, 162, 5, 3), (70, 159, 6, 4), (-92, 166, 7, 5), (106, 172, 6, 4.6f), (46, 190, 7, 6), (-46, 195, 8, 7), (-108, 184, 7, 6), (-68, 160, 4, 2.6f) })
+            Crag(site, land.Point(x, z), radius, height);
+        Hut(site, land, new Vector3(-58, 0, 177), 9, 7, 3);
+        Hut(site, land, new Vector3(-76, 0, 183), 8, 6, -7);
+        Hut(site, land, new Vector3(60, 0, 182), 9, 7, -4);
+        Hut(site, land, new Vector3(92, 0, 179), 8, 7, 8);
+        site.WatchTower(land.Point(76, 174), 5, -6, Larch);
+        Forest(site, land, 1);
+        for (var i = 0; i < 7; i++)
+        {
+            site.Crate(new Vector3(-18.5f + i % 2 * 1.2f, Deck + i / 4 * 1.02f, 174.8f - i % 4 * 1.2f), 1, site.Range(-9, 9), Larch * 1.2f);
+            site.Barrel(new Vector3(13.6f + i % 3 * 0.75f, Deck, 173.4f + i / 3 * 0.72f), i % 2 == 0 ? Red : Steel);
+        }
+    }
+
+    /// <summary>A steep-roofed hut with a balcony to the front and a flat wood shed beside it.</summary>
+    private static void Hut(Site site, Terrain land, Vector3 place, float width, float depth, float yaw)
+    {
+        var sign = site.Frame.M11 < 0 ? -1 : 1;
+        var foot = place with { Y = land.At(place.X * sign, (place.Z - depth / 2) * sign) };
+        using var _ = site.Enter(foot, yaw);
+        site.Box(Surface.Rock, Stone * 1.1f, new Vector3(0, -1.2f, 0), new Vector3(width + 0.3f, 4, depth + 0.3f));
+        site.Block(Surface.Wood, Larch, new Vector3(0, 0.8f, 0), new Vector3(width, 3.4f, depth));
+        site.WindowRows(new Vector3(0, 0.7f, -depth / 2), width, 3.3f, 0, Chalet, hasDoor: true);
+        site.WindowRows(new Vector3(-width / 2, 0.7f, 0), depth, 3.3f, 90, Chalet);
+        site.WindowRows(new Vector3(width / 2, 0.7f, 0), depth, 3.3f, -90, Chalet);
+        var (half, high) = (width / 2, 4.2f + width * 0.42f);
+        foreach (var z in stackalloc[] { -depth / 2, depth / 2 })
+        {
+            site.Triangle(Surface.Wood, Larch * 1.1f, new Vector3(-half, 4.2f, z), new Vector3(0, high, z), new Vector3(half, 4.2f, z));
+            site.Triangle(Surface.Wood, Larch * 1.1f, new Vector3(half, 4.2f, z), new Vector3(0, high, z), new Vector3(-half, 4.2f, z));
+        }
+        foreach (var side in stackalloc[] { -1, 1 })
+        {
+            var slope = MathF.Atan2(width * 0.42f, half) * Angles.ToDegrees;
+            var length = new Vector2(half, width * 0.42f).Length() + 0.9f;
+            var middle = new Vector3(side * (half * 0.5f + 0.25f), 4.2f + width * 0.21f - 0.2f, 0);
+            site.Box(Surface.Wood, Larch * 0.7f, middle, new Vector3(length, 0.16f, depth + 1.6f), new Vector3(0, 0, -side * slope));
+            site.Box(Surface.Snow, White, middle + new Vector3(side * 0.1f, 0.26f, 0), new Vector3(length - 0.1f, 0.4f, depth + 1.5f), new Vector3(0, 0, -side * slope));
+        }
+        site.Window(new Vector3(0, 5.2f, -depth / 2), Chalet with { Lit = 1 });
+        site.Lamp(new Vector3(0, 3, -depth / 2 - 1), new Color(1, 0.72f, 0.4f), 9, 1.1f);
+        site.Block(Surface.Brick, Stone, new Vector3(width * 0.24f, 4, depth * 0.2f), new Vector3(0.9f, high - 2.6f, 0.9f));
+    }
+
+    private static void Cabin(Site site, Vector3 hook)
+    {
+        site.Beam(Surface.Metal, Steel, hook, hook - new Vector3(0, 3.2f, 0), 0.16f);
+        site.Box(Surface.Metal, Red, hook - new Vector3(0, 6, 0), new Vector3(2.6f, 1.2f, 4.2f));
+        site.Box(Surface.Metal, new Color(0.16f, 0.21f, 0.27f), hook - new Vector3(0, 4.8f, 0), new Vector3(2.5f, 1.3f, 4.1f));
+        foreach (var (x, z) in stackalloc[] { (-1.25f, -2.05f), (1.25f, -2.05f), (1.25f, 2.05f), (-1.25f, 2.05f), (-1.25f, 0f), (1.25f, 0f) })
+            site.Beam(Surface.Metal, Red, hook + new Vector3(x, -5.5f, z), hook + new Vector3(x, -4, z), 0.12f);
+        site.Box(Surface.Metal, Red * 0.9f, hook - new Vector3(0, 4.05f, 0), new Vector3(2.7f, 0.24f, 4.3f));
+        site.Box(Surface.Snow, White, hook - new Vector3(0, 3.86f, 0), new Vector3(2.5f, 0.18f, 4.1f));
+    }
+
+    private static void Cableway(Site site)
+    {
+        foreach (var x in stackalloc[] { -27.9f, -22.1f })
+        {
+            site.Cable(Steel * 0.5f, new Vector3(x, Deck + 9.9f, 180), new Vector3(x, 106, -178), 34, 0.09f, 26);
+            site.Cable(Steel * 0.5f, new Vector3(x + 0.5f, Deck + 10.4f, 180), new Vector3(x + 0.5f, 106.5f, -178), 33, 0.06f, 26);
+        }
+        Cabin(site, new Vector3(-27.9f, 98.2f, 142));
+        Cabin(site, new Vector3(-22.1f, 79, 30));
+    }
+
+    private static void RadarSide(Site site, Terrain land)
+    {
+        Vector3 On(float x, float z) => new(x, land.At(-x, -z), z);
+
+        // The radar post: a white dome on a concrete drum, with sheds around it.
+        using (site.Enter(new Vector3(-6, 105, 190)))
+        {
+            site.Pillar(Surface.Concrete, Station.Color, new Vector3(0, -4, 0), 7.6f, 7.2f, 9, 20);
+            site.Pillar(Surface.Metal, Red, new Vector3(0, 5, 0), 7.5f, 7.5f, 0.5f, 20);
+            var builder = site.Begin(Surface.Plaster, White, new Vector3(0, 9.6f, 0), default);
+            builder.Ball(6.6f, 14, 10);
+            site.Pipe(Surface.Metal, Red, new Vector3(0, 16, 0), new Vector3(0, 17.6f, 0), 0.09f, 6);
+            for (var i = 0; i < 10; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * i / 10);
+                site.Beam(Surface.Metal, Red, new Vector3(cos * 7.2f, 5.5f, sin * 7.2f), new Vector3(cos * 7.2f, 6.5f, sin * 7.2f), 0.06f);
+            }
+        }
+        site.House(On(13, 176) with { Z = 179 }, new Vector3(14, 4.6f, 7), Station with { Storey = 3.6f }, -4, 5);
+        site.House(On(-25, 174) with { Z = 178 }, new Vector3(10, 3.6f, 7), Station with { Storey = 3.4f }, 5, 5);
+        site.Lattice(On(28, 190) - new Vector3(0, 1, 0), new Vector2(3.2f, 3.2f), 34, Red, 0.2f, 0.35f, 4);
+        site.Antenna(On(28, 190) + new Vector3(0, 33, 0), 6, Steel);
+        site.WatchTower(On(-62, 171), 5, 6, Larch);
+        site.WatchTower(On(84, 173), 4.5f, -8, Larch);
+        Hut(site, land, new Vector3(-84, 0, 182), 9, 7, 6);
+        Hut(site, land, new Vector3(56, 0, 181), 8, 6, -5);
+        Hut(site, land, new Vector3(-46, 0, 187), 9, 7, 2);
+        foreach (var (x, z, radius, height) in new[] { (-40f, 163f, 5f, 3.4f), (36, 166, 5, 3.6f), (66, 161, 6, 4), (-98, 168, 7, 5), (104, 184, 7, 5), (-14, 164, 4, 2.4f), (-70, 190, 7, 6) })
+            Crag(site, On(x, z), radius, height);
+        Forest(site, land, -1);
+    }
+
+    private static void Crag(Site site, Vector3 foot, float radius, float height)
+    {
+        const float Below = 2.5f;
+        site.Butte(foot - new Vector3(0, Below, 0), new Vector2(radius * 1.3f, radius), height + Below, Granite, 12, 0.2f, White, Surface.Snow);
+        site.Boulders(foot + new Vector3(-radius * 1.4f, 0, -radius * 0.4f), site.Range(1.1f, 2), Stone, 4);
+    }
+
+    private static void Forest(Site site, Terrain land, int side)
+    {
+        for (var i = 0; i < 420; i++)
+        {
+            using var dressing = site.Dressing(i >= 160);
+            var (x, z) = (site.Range(-150, 150), site.Range(152, 235));
+            var wood = Noise.At(x / 17, z / 17, 50 + side);
+            // Firs stand in groves, thicker towards the back.
+            if (wood < 0.42f - (z - 150) * 0.011f || MathF.Abs(x) < 38 && z < 196)
+                continue;
+            var place = new Vector3(x, land.At(x * side, z * side), z);
+            if (z < 186 && i % 4 != 0)
+                continue;
+            site.Fir(place, site.Range(4, 9), Fir, White);
+        }
+        for (var i = 0; i < 70; i++)
+        {
+            using var dressing = site.Dressing(i >= 20);
+            var (x, z) = (site.Range(-125, 125), site.Range(152, 200));
+            if (MathF.Abs(x) < 36 && z > 160)
+                continue;
+            var place = new Vector3(x, land.At(x * side, z * side), z);
+            var size = site.Range(0.5f, 1.6f);
+            site.Lump(Surface.Rock, site.Vary(Stone), place, new Vector3(size * 1.5f, size, size), 0.35f, 7, 4);
+            site.Lump(Surface.Snow, White, place + new Vector3(0, size * 0.32f, 0), new Vector3(size * 1.2f, size * 0.5f, size * 0.85f), 0.2f, 7, 4);
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// An unseen wall that the middle of the binoculars' view stops at. It reaches outwards from its object's x, and stands
+/// so far away that the view still takes in every place where a soldier of that play area may be.
+/// </summary>
+public sealed class ViewLimit : Behaviour
+{
+    /// <summary>Apart from the soldiers' hit areas, so that no bullet minds the wall.</summary>
+    public const int WallLayer = 10;
+
+    private const float Reach = 4000;
+    private const float Farthest = 400;
+
+    /// <summary>How far past the outermost place the view may turn.</summary>
+    private const float Margin = 5;
+
+    private int _level;
+    private int _side;
+    private int _outwards;
+    private float _placedFor = float.NaN;
+
+    internal void SetUp(int level, int side, int outwards)
+    {
+        (_level, _side, _outwards) = (level, side, outwards);
+        Object.Layer = WallLayer;
+        if (LevelAreas.Of(level) == null)
+            return;
+        Object.Add<BoxCollider>(wall =>
+        {
+            wall.Center = new Vector3(outwards * Reach / 2, 0, 0);
+            wall.Size = new Vector3(Reach, Reach, 1);
+        });
+    }
+
+    /// <summary>The limits above and below, which are the same in all play areas.</summary>
+    internal static void AddUpAndDown(SceneObject root, int level, string enemy, int side)
+    {
+        if (LevelAreas.Of(level) == null)
+            return;
+
+        const float Away = 60;
+        var (low, high) = (float.MaxValue, float.MinValue);
+        foreach (var place in side > 0 ? SpawnTables.Far(level) : SpawnTables.Near(level))
+        {
+            foreach (var height in stackalloc[] { 15f, level == Maps.Desert ? 30f : 20f })
+            {
+                low = MathF.Min(low, place.Y + height - (height + 2) * Away / (MathF.Abs(place.Z) - CameraDepth(level, false)));
+                high = MathF.Max(high, place.Y + height + Away * 0.2f);
+            }
+        }
+        Wall("Horizontal", low - Reach / 2);
+        Wall("Vertical", high + Reach / 2);
+
+        void Wall(string name, float middle)
+        {
+            var item = new SceneObject($"{name}Desert{enemy}", root) { Layer = WallLayer, LocalPosition = new Vector3(0, middle, side * (CameraDepth(level, false) + Away)) };
+            item.Add<BoxCollider>(wall => wall.Size = new Vector3(Reach * 2, Reach, 1));
+        }
+    }
+
+    /// <summary>How far from the middle of the map the player's camera hangs.</summary>
+    private static float CameraDepth(int level, bool isOpen) => level == Maps.Snow && isOpen ? 80 : 100;
+
+    protected override void Enabled() => Place();
+
+    protected override void LateFrame() => Place();
+
+    private void Place()
+    {
+        var place = Object.LocalPosition;
+        if (place.X == _placedFor)
+            return;
+        _placedFor = place.X;
+        Object.LocalPosition = place with { Z = _side * Depth(place.X) };
+    }
+
+    /// <summary>All play areas of a level, and whether it is the one for players without help.</summary>
+    internal static IEnumerable<(SpawnArea Area, bool IsOpen)> AreasOf(LevelAreas areas)
+    {
+        for (var turn = 0; turn < areas.Turns; turn++)
+            yield return (areas.Area(areas.AreaInTurn(turn), isNarrow: true, isMiddle: false), false);
+        yield return (areas.Area(0, isNarrow: false, isMiddle: true), false);
+        yield return (areas.Area(0, isNarrow: false, isMiddle: false), true);
+    }
+
+    private float Depth(float edge)
+    {
+        var depth = Farthest;
+        if (LevelAreas.Of(_level) is not { } areas)
+            return depth;
+
+        var targets = _side > 0 ? SpawnTables.Far(_level) : SpawnTables.Near(_level);
+        foreach (var (area, isOpen) in AreasOf(areas))
+        {
+            // The edge tells the play area: the wall towards -x bears its left limit, whichever end it is seen from.
+            if ((_outwards < 0 ? area.LockLeft : area.LockRight) != edge)
+                continue;
+            foreach (var target in targets)
+            {
+                if (target.X <= area.From || target.X >= area.To)
+                    continue;
+                foreach (var eye in stackalloc[] { area.From / 2, area.To / 2 })
+                {
+                    var turn = (target.X - eye) * _outwards + Margin;
+                    var room = (edge - eye) * _outwards;
+                    if (turn > 0 && room > 0)
+                        depth = MathF.Min(depth, room / turn * (MathF.Abs(target.Z) - CameraDepth(_level, isOpen)));
+                }
+            }
+        }
+        return CameraDepth(_level, false) + depth;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class MapTests
+{
+    public static TheoryData<int> EveryMap => [Maps.Desert, Maps.Snow, Maps.Industry, Maps.Ruins, Maps.Downtown];
+
+    [Theory]
+    [MemberData(nameof(EveryMap))]
+    public void SoldiersStandOnGroundInSightWithRoomForTheCameras(int map)
+    {
+        var rules = new SpawnRules(map);
+        var faults = Places(map).Select(place => (place, fault: rules.Fault(place))).Where(each => each.fault != null);
+
+        Assert.Empty(faults);
+    }
+
+    [Theory]
+    [MemberData(nameof(EveryMap))]
+    public void EveryPlayAreaHasEnoughPlacesOnBothSides(int map)
+    {
+        foreach (var area in SpawnRules.Areas(map))
+        {
+            foreach (var side in new[] { SpawnTables.Near(map), SpawnTables.Far(map) })
+                Assert.True(side.Count(place => place.X > area.From && place.X < area.To) >= 5, $"{area}");
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(EveryMap))]
+    public void TheMapForSlowMachinesHasTheSameGround(int map)
+    {
+        var relief = Maps.Get(map, isRich: false).Relief;
+
+        Assert.All(Places(map), place => Assert.Equal(place.Y, relief.Ground(place.X, place.Z, place.Y + 1), 0.1f));
+    }
+
+    [Theory]
+    [InlineData(Maps.Desert, -2.08f, 31.052f, -176.57f)]
+    [InlineData(Maps.Desert, -3.38f, -14.88f, 176.38f)]
+    [InlineData(Maps.Desert, 5.28f, -14.89f, 154.97f)]
+    [InlineData(Maps.Desert, -30.913f, -14.367f, 190.78f)]
+    [InlineData(Maps.Desert, 24, -13.99f, 188.37f)]
+    [InlineData(Maps.Snow, 28.75f, 109.468f, 176.91f)]
+    [InlineData(Maps.Snow, 6, 113, 175.354f)]
+    [InlineData(Maps.Snow, 11.66f, 103.65f, 168.8f)]
+    [InlineData(Maps.Snow, -15, 103.65f, 168)]
+    [InlineData(Maps.Snow, -2.2f, 113.1f, 175.751f)]
+    [InlineData(Maps.Snow, 0, 103.555f, 168)]
+    [InlineData(Maps.Mission, 13.5f, 10.15f, 193.5f)]
+    public void FixedPlacesOfFirstGamesAreOnGround(int map, float x, float y, float z) =>
+        Assert.Equal(y, Maps.GroundHeight(map, x, z, y + 1), 0.1f);
+
+    [Theory]
+    [MemberData(nameof(EveryMap))]
+    public void MapsStayWithinTheirBudget(int map)
+    {
+        var pieces = Maps.Get(map, isRich: true).Pieces;
+
+        Assert.InRange(pieces.Sum(piece => piece.Mesh.Indices.Length / 3), 20_000, 300_000);
+        Assert.InRange(pieces.Sum(piece => piece.Surfaces.Length), 1, 120);
+    }
+
+    [Theory]
+    [MemberData(nameof(EveryMap))]
+    public void BinocularsReachEveryPlaceOfTheAreaAndStopBesideIt(int map)
+    {
+        using var world = new World();
+        var hits = new List<RayHit>();
+        foreach (var (area, isOpen) in ViewLimit.AreasOf(LevelAreas.Of(map)!))
+        {
+            foreach (var (side, enemy, targets) in new[] { (1, "", SpawnTables.Far(map)), (-1, "Enemy", SpawnTables.Near(map)) })
+            {
+                var template = Maps.LockPlanes(map);
+                foreach (var mode in new[] { "", "33", "66" })
+                {
+                    // The match moves one pair; all of them will do here.
+                    template.Find($"LeftDesert{enemy}{mode}")!.LocalPosition = new Vector3(side > 0 ? area.LockLeft : area.LockRight, 0, 0);
+                    template.Find($"RightDesert{enemy}{mode}")!.LocalPosition = new Vector3(side > 0 ? area.LockRight : area.LockLeft, 0, 0);
+                }
+                var planes = template.Copy(active: true);
+                world.Step(0.02f);
+                world.Step(0.02f);
+
+                foreach (var target in targets.Where(target => target.X > area.From && target.X < area.To))
+                {
+                    foreach (var share in new[] { 0, 0.5f, 1 })
+                    {
+                        var eye = new Vector3(float.Lerp(area.From, area.To, share) / 2, target.Y + 15, (isOpen && map == Maps.Snow ? 80 : 100) * side);
+                        world.Physics.RaycastAll(new Ray(eye, target + new Vector3(0, 1, 0) - eye), 2000, Physics.EveryLayer, hits);
+                        Assert.True(hits.Count == 0, $"{map} {area}: from {eye} to {target} stopped by {(hits.Count > 0 ? hits[0].Object : null)}");
+                    }
+                }
+                foreach (var (way, name) in new[] { (-Vector3.UnitX, "Left"), (Vector3.UnitX, "Right") })
+                {
+                    var eye = new Vector3((area.From + area.To) / 4, targets[0].Y + 15, 100 * side);
+                    world.Physics.RaycastAll(new Ray(eye, way * side * 6 + Vector3.UnitZ * side), 2000, Physics.EveryLayer, hits);
+                    Assert.Contains(hits, hit => hit.Object.Name.StartsWith($"{name}Desert{enemy}", StringComparison.Ordinal));
+                }
+                planes.DestroyNow();
+            }
+        }
+    }
+
+    [Fact]
+    public void ALandscapeJoinsTheMatch()
+    {
+        using var world = new World { UsesBackgroundWork = false };
+        Maps.Define(world.Scenes);
+        world.Scenes.Load("ruins", LoadMode.Additive);
+        world.Step(0.02f);
+        world.Step(0.02f);
+
+        var root = world.FindTagged("Environment");
+        Assert.NotNull(root);
+        Assert.NotNull(root.FindBelow("alpha"));
+        Assert.NotEmpty(root.GetAllBelow<Particles>());
+        Assert.Equal(0, world.ErrorCount);
+    }
+
+    private static IEnumerable<Vector3> Places(int map) => [.. SpawnTables.Near(map), .. SpawnTables.Far(map)];
+}

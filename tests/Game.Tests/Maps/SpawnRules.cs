@@ -1,0 +1,91 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>What a place must offer before a soldier may be put there.</summary>
+internal sealed class SpawnRules(int map)
+{
+    // Where a bullet can meet a soldier who lies, crouches or stands.
+    private static readonly float[] Bodies = [0.4f, 1.05f, 1.65f];
+
+    private readonly Relief _relief = Maps.Get(map, isRich: true).Relief;
+
+    /// <summary>Stretches along x that matches are played on; the last is for players without help.</summary>
+    public static SpawnArea[] Areas(int map) => [.. ViewLimit.AreasOf(LevelAreas.Of(map)!).Select(each => each.Area).Distinct()];
+
+    /// <returns>What is wrong with a place, or null.</returns>
+    public string? Fault(Vector3 feet)
+    {
+        var side = MathF.Sign(feet.Z);
+        foreach (var (x, z) in stackalloc[] { (0f, 0f), (0.3f, 0f), (-0.3f, 0f), (0f, 0.9f), (0f, -0.9f) })
+        {
+            var ground = _relief.Ground(feet.X + x, feet.Z + z, feet.Y + 1.2f);
+            if (MathF.Abs(ground - feet.Y) > (z == 0 ? 0.12f : 0.3f))
+                return $"the ground is at {ground}";
+        }
+        if (!_relief.IsClear(feet + new Vector3(0, 0.2f, 0), feet + new Vector3(0, 2.3f, 0)))
+            return "something is overhead";
+        foreach (var (x, z) in stackalloc[] { (0.5f, 0f), (-0.5f, 0f), (0f, 0.9f), (0f, -0.9f) })
+        {
+            if (!_relief.IsClear(feet + new Vector3(0, 0.45f, 0), feet + new Vector3(x, 0.45f, z)))
+                return "no room for the body";
+        }
+        return Views(feet, side) ?? KillCam(feet, side);
+    }
+
+    /// <summary>The opponent's camera hangs before this end of the map, wherever in the area its soldier stands.</summary>
+    private string? Views(Vector3 feet, int side)
+    {
+        var areas = Areas(map);
+        for (var i = 0; i < areas.Length; i++)
+        {
+            var (left, right) = (areas[i].From, areas[i].To);
+            if (feet.X < left || feet.X > right)
+                continue;
+            var isWhole = i == areas.Length - 1;
+            var height = !isWhole || map == Maps.Snow ? 15 : map == Maps.Desert ? 30 : 20;
+            var depth = isWhole && map == Maps.Snow ? 80 : 100;
+            for (var share = 0f; share <= 1; share += 0.25f)
+            {
+                var eye = new Vector3(float.Lerp(left, right, share) / 2, feet.Y + height, depth * side);
+                if (!_relief.IsClear(eye, eye + new Vector3(0, 30, 0)))
+                    return $"the camera at {eye} is under ground";
+                foreach (var body in Bodies)
+                {
+                    if (!_relief.IsClear(eye, feet + new Vector3(0, body, 0)))
+                        return $"hidden from {eye}";
+                }
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The places that the cameras after a hit take up around the soldier.</summary>
+    private string? KillCam(Vector3 feet, int side)
+    {
+        foreach (var body in Bodies)
+        {
+            var hit = feet + new Vector3(0, body, 0);
+            foreach (var (x, y, front) in stackalloc[]
+            {
+                (0, 1, 10), (0, 1, 18), (4, -0.2f, 2), (-4, -0.2f, 2), (10, 0.5f, 10), (-10, 0.5f, 10), (5, -0.1f, 6), (-5, -0.1f, 6), (18, 0.2f, 6), (-18, 0.2f, 6), (3f, 1.5f, 5f), (-3, 1.5f, 5),
+            })
+            {
+                if (!_relief.IsClear(hit + new Vector3(x, y, -front * side), hit))
+                    return $"no room for the kill cam at {x}, {y}, {front}";
+            }
+            // These two do not turn with the side of the map.
+            if (!_relief.IsClear(feet + new Vector3(-5, 2.3f, -12), hit) || !_relief.IsClear(feet + new Vector3(2.7f * -side, 1.4f, -7.5f * side), hit))
+                return "no room for the last look";
+        }
+        foreach (var away in stackalloc[] { 300, 120, 60, 30, 10 })
+        {
+            var back = new Vector3(-0.337f * away * side, 1.5f + 0.174f * away, -0.925f * away * side);
+            if (_relief.Ground(feet.X + back.X, feet.Z + back.Z) > feet.Y + back.Y)
+                return $"the opponent's camera flies through the land {away} away";
+        }
+        return null;
+    }
+}
