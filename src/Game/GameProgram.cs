@@ -7,6 +7,8 @@ public static class GameProgram
 {
     public static void Start(World world, string? firstScene = null)
     {
+        // Within a frame the controllers pass flags on to one another, so this order is part of the rules.
+        world.StepOrder = [typeof(Main), typeof(MultiPlayerCamera), typeof(MultiplayerScript), typeof(InGameMenu), typeof(BotAI)];
         SceneList.Define(world.Scenes);
         world.Scenes.Load(firstScene ?? SceneList.First);
     }

@@ -37,4 +37,261 @@ public sealed partial class MultiplayerScript
     public bool lockCameraOnPlayer;
 
     public void SetCameraJerkAfterShoot(bool value) => startCameraJerkAfterShoot = value;
+
+    private static readonly Vector3 GunTurn = new(270, 90, 0);
+
+    /// <summary>The steps of a frame pass flags on to one another: their order is part of the rules.</summary>
+    protected override void Frame()
+    {
+        UpdateAssetDownloadProgress();
+        if (Main.MissionBasedGamePlay)
+            return;
+
+        if (mainScriptRef.isGloryModeOn)
+            StepGlory();
+        RestoreSoundAfterAdvertisement();
+        OpenLoadingScreen();
+        if (!bundleLoadSuccess)
+            return;
+        if (!doonceloadAfterABSuccess)
+        {
+            // First, so that a failure does not charge the match again with every frame.
+            doonceloadAfterABSuccess = true;
+            setupAfterLoadLevelComplete();
+        }
+
+        StepGunSpeed();
+        if (Main.thermalOn)
+            updateThermalEffect();
+        if (Main.exitToMenu)
+        {
+            ExitMatch();
+            return;
+        }
+        if (fireButtonClicked)
+        {
+            doubleTapStatus = true;
+            fireButtonClicked = false;
+            startShootingStatus = true;
+            UpdateCapacity();
+        }
+        else if (backButtonClicked)
+            AbandonMatch();
+
+        StepGunIdle();
+        UpdateIdleAnimations(2);
+        PlaceSoldiersGuns();
+        StepTutorialClock();
+        updateSounds();
+        TurnOpponent();
+        StepHitReaction();
+        updateReloadProcess();
+        var lastAimX = gosoundObj.Position.X;
+        MoveAimPoint();
+        if (Main.showOpponentShootSpark)
+            ShowOpponentShot(lastAimX);
+        PlaceDuelOpponent();
+        if (World.Input.IsButtonDown(0))
+            touchDownStatus = true;
+        else if (World.Input.IsButtonUp(0))
+            touchDownStatus = false;
+        if (!Main.tutorialOn && !roundStarted)
+            Main.oneRoundTimeCounter += Time.Delta;
+        ResolveRound();
+
+        BloodOnEnemy();
+        checkTargetKill();
+        updateBullet();
+        updateBulletEnemy();
+        StepNearMiss();
+        if (Main.GetIsResultScreenOn() && mainScriptRef.scoreSent)
+        {
+            SetCurrentViewId(NORMAL_VIEW);
+            updateResultScreen();
+        }
+        HideGunWhenIdle();
+        if (scopeStatus)
+            PointOutWind();
+    }
+
+    private static SceneObject View => Camera.Main!.Object;
+
+    private void RestoreSoundAfterAdvertisement()
+    {
+        if (Main.muteSound != 1)
+            return;
+        handleMultiplayerMusicSound();
+        handleMultiplayerSFxSound();
+        handleMultiplayerVOSound();
+        Main.muteSound = 0;
+    }
+
+    private void OpenLoadingScreen()
+    {
+        if (!levelassetloaded || inGameMenuRefScript.delayStartStatus)
+            return;
+        Main.isLoadingOn = false;
+        if (doonceLoadingCanvas)
+            return;
+        doonceLoadingCanvas = true;
+        World.Sound.IsPaused = false;
+        loadingCanvas.Object.SetActive(false);
+    }
+
+    private void StepGunSpeed()
+    {
+        if (animGun.Alive() is not { } gun || gun[GetPlayerGunAnim(GET_IDLE_ANIM)] is not { } idle)
+            return;
+        idle.Speed = 0.7f;
+        if (mainScriptRef.isGloryModeOn)
+        {
+            var speed = idle.Speed;
+            AskForGlorySpeed(ref speed);
+            idle.Speed = speed;
+        }
+    }
+
+    private void StepGunIdle()
+    {
+        if (reload || animGun.Alive() is not { } gun
+            || gun.IsPlaying(GetPlayerGunAnim(GET_IDLE_TO_AIM)) || gun.IsPlaying(GetPlayerGunAnim(GET_AIM_TO_IDLE)))
+            return;
+        var idle = GetPlayerGunAnim(GET_IDLE_ANIM);
+        gun.Clip = gun[idle]?.Clip;
+        if (!gun.IsPlaying(idle))
+            gun.Play(idle);
+    }
+
+    private void PlaceSoldiersGuns()
+    {
+        PlaceGun(gunPlayerObject, Main.currentEquippedGunId);
+        PlaceGun(gunOpponentObject, Main.opponentSelectedGunId);
+    }
+
+    private static void PlaceGun(SceneObject gun, int id)
+    {
+        gun.LocalEuler = GunTurn;
+        gun.LocalPosition = id switch
+        {
+            Main.GUN_MM => new(-0.054f, 0.411f, 0.01f),
+            Main.GUN_SSX or Main.GUN_WM => new(-0.06f, 0.32f, 0.01f),
+            Main.GUN_T7 => new(-0.101f, 0.474f, 0.003f),
+            _ => new(-0.076f, 0.422f, 0.0302f),
+        };
+        if (id == Main.GUN_T7)
+            gun.LocalScale = new(1, 1, 0.8f);
+    }
+
+    /// <summary>The first match has no banner, and its clock waits while the player learns to fire.</summary>
+    private void StepTutorialClock()
+    {
+        if (!Main.tutorialOn)
+            return;
+        var hud = inGameMenuRefScript;
+        if (hud.tutorialId == hud.TUT_FIRE_BUTTON || hud.tutorialId == hud.TUT_USE_PILL)
+            roundStarted = false;
+        else if (!roundStarted)
+            Main.oneRoundTimeCounter += Time.Delta;
+    }
+
+    private void TurnOpponent()
+    {
+        if (MultiPlayerCamera.instance.cameraCloseAnim)
+            return;
+        soldierEnemyObj.LookAt(View.Position);
+        soldierEnemyObj.Rotation = Angles.FromEuler(0, soldierEnemyObj.Euler.Y, 0);
+        OpponentShadow.Rotation = soldierEnemyObj.Rotation;
+    }
+
+    private void StepHitReaction()
+    {
+        if (!playBulletHitAnim)
+            return;
+        playBulletHitAnimCounter += Time.Delta;
+        if (playBulletHitAnimCounter < 0.5f)
+            return;
+        PlayIdleAnimation(2);
+        playBulletHitAnim = false;
+        playBulletHitAnimCounter = 0;
+    }
+
+    private void MoveAimPoint() =>
+        gosoundObj.Position = View.Position + View.Forward * Vector3.Distance(View.Position, GetOpponentPosition());
+
+    private void ShowOpponentShot(float lastAimX)
+    {
+        if (!dooncespottedbyenemy)
+        {
+            dooncespottedbyenemy = true;
+            playEnemyTakesFirstShotVO();
+        }
+        var hud = inGameMenuRefScript;
+        hud.triggerTopBar();
+        if (!Main.isSinglePlayer)
+        {
+            hud.setHitBodyArea(0, Main.playerHitAreaName);
+            if (Main.playerHitAreaName != " ")
+                hud.triggerHurtCanvas();
+        }
+
+        var side = Math.Clamp((lastAimX - soldierEnemyObj.Position.X) * 0.03f, -3, 3);
+        PlayAt(opponentgunshot, new Vector3(-side, 0, 0));
+        PlayAt(sound_bodyhit, Vector3.Zero);
+        playHighSound = true;
+        hud.triggerHitAreaStatus();
+        Main.showOpponentShootSpark = false;
+
+        bulletTrailEnemy.SetActive(true);
+        startBulletPosEnemy = soldierEnemyObj.Position;
+        endBulletPosEnemy = View.Position - new Vector3(0, 1.5f, 0);
+        shootBulletEnemyStatus = true;
+        muzzleVelocityEnemy = 0;
+        bulletTimerEnemy = 0;
+        PlayFireAnimation(2);
+        Main.showHealthDeductionEffect = true;
+        Main.showHealthDeductionEffectCounter = 0;
+        thisLevelHitsReceiveCount++;
+    }
+
+    private void PlaceDuelOpponent()
+    {
+        if (isSinglePlayer || !Main.receivedOpponentIndex || !setEnemyPosition)
+            return;
+        setEnemyPosition = false;
+        Main.receivedOpponentIndex = false;
+        soldierEnemyObj.SetActive(true);
+        soldierEnemyObj.Position = Main.enemyPositionArray[0];
+        soldierEnemyObj.LookAt(View.Position);
+    }
+
+    private void StepNearMiss()
+    {
+        if (!bulletHitMissOn)
+            return;
+        bulletHitDelayCounter += Time.Delta;
+        if (bulletHitDelayCounter is <= 0.3f or >= 3)
+            return;
+        playBulletHitMissFX(posMissParticle);
+        playNearMissVO();
+        // Once for each miss: the next one starts the count again.
+        bulletHitDelayCounter = 4;
+    }
+
+    private void HideGunWhenIdle()
+    {
+        if (!roundStarted && !scopeStatus && currentViewId != NORMAL_VIEW && !Main.youKilledOpponent && !Main.opponentKilledYou
+            && !Main.GetIsResultScreenOn() && !MultiPlayerCamera.instance.cameraCloseAnim && !Main.cameraOnPlayer)
+            return;
+        setGunLightsStatus(false);
+        GetPlayerGunModel()?.SetActive(false);
+    }
+
+    private void PointOutWind()
+    {
+        if (doonce_checkwind || playerStoredWinsCountForCurrentMultiplayerMatch < Main.winsUntilWind || mainScriptRef.isGloryModeOn)
+            return;
+        doonce_checkwind = true;
+        if (!checkwindSound.IsPlaying)
+            PlayAt(checkwindSound, new Vector3(-1, 0, 0));
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -5,7 +7,12 @@ namespace Vostrel.Game;
 // The landscape of the match, which joins it as a scene of its own.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>The level is on its way and will be there in the next frame.</summary>
+    private const float FarthestSight = 5000;
+
+    // By the limits of the view that a level has: bare names, and those of the two help modes.
+    private static readonly string[] LockPlaneKinds = ["", "33", "66"];
+
+    /// <summary>The level has joined the match.</summary>
     public bool bundleLoadSuccess;
     public bool levelassetloaded;
     public bool doonceLoadingCanvas;
@@ -28,7 +35,127 @@ public sealed partial class MultiplayerScript
     public Image DownloadProgressBar = null!;
     public Text DownloadPercentageCheck = null!;
 
+    /// <summary>Asks for a level's pack; null when it is at hand.</summary>
+    partial void AskForPackDownload(string scene, ref bool isUnderway);
+
+    partial void AskForPackProgress(ref float progress);
+
+    /// <summary>The scene by which a level's pack is known.</summary>
+    public string GetSceneNameFromEnvID(int level) => level switch
+    {
+        Main.DESERT_LEVEL => "desert",
+        Main.SNOW_LEVEL => "snow",
+        Main.INDUSTRY_LEVEL => "industry",
+        Main.RUINS_LEVEL => "ruins",
+        _ => "downtown",
+    } + (Main.shouldLoadLowEndAssets() ? "_low" : "");
+
+    public void OnAssetBundleLoaded()
+    {
+        DownloadCheckPanel.SetActive(false);
+        isDownloadingNewAssets = false;
+        loadLevel(mainScriptRef.GetLevelEnvironmentId());
+    }
+
+    public void loadLevel(int id)
+    {
+        Log.Write($"***** LEVEL TO LOAD :{id}");
+        if (id == Main.MISSION_LEVEL_1)
+            LoadLevelScene("MissionIndustry");
+        else if (LevelAreas.Of(id) != null)
+            LoadLevelScene(GetSceneNameFromEnvID(id));
+        else
+        {
+            // There is nothing to play on, and waiting would not help.
+            Log.Write($"Level {id} has no scene.");
+            GoToMenu();
+        }
+    }
+
+    /// <summary>The figures of the pack's download, while there is one.</summary>
+    public void UpdateAssetDownloadProgress()
+    {
+        if (!isDownloadingNewAssets)
+            return;
+        var progress = 0f;
+        AskForPackProgress(ref progress);
+        DownloadProgressBar.FillAmount = progress;
+        DownloadPercentageCheck.Value =
+            string.Create(CultureInfo.InvariantCulture, $"DOWNLOADING ADDITIONAL ASSETS {MathF.Round(progress * 100)} % COMPLETED");
+    }
+
+    /// <summary>Limits of the view, air and light, once the level is there.</summary>
+    public void setupLevelAfterAssetBundleLoading()
+    {
+        var (planes, ambience) = mainScriptRef.GetLevelEnvironmentId() switch
+        {
+            Main.DESERT_LEVEL => (desertLockPlanes, sound_ambience_desertnormal),
+            Main.INDUSTRY_LEVEL => (industryLockPlanes, sound_ambience_desertnormal),
+            Main.SNOW_LEVEL => (snowLockPlanes, sound_mountain_ambience),
+            Main.RUINS_LEVEL => (ruinsLockPlanes, sound_mountain_ambience),
+            Main.DOWNTOWN_LEVEL => (downTownLockPlanes, sound_mountain_ambience),
+            _ => (portLockPlanes, sound_dock_ambience),
+        };
+        lockPlanes = planes.Copy(active: true);
+        MatchSounds.Suit(this, mainScriptRef.GetLevelEnvironmentId());
+        PlayAt(ambience, Vector3.Zero);
+        PlaceLockPlanes();
+        MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();
+    }
+
     public void destroyAssets()
     {
+        SceneObject?[] made =
+            [level, lockPlanes, soldierEnemyObj, soldierPlayerObj, bulletProjectile, bulletProjectileEnemy, gunPlayerObject, gunOpponentObject];
+        foreach (var item in made)
+            item?.Destroy();
+        level = null;
+    }
+
+    private void FetchLevel()
+    {
+        AskForPackDownload(GetSceneNameFromEnvID(mainScriptRef.GetLevelEnvironmentId()), ref isDownloadingNewAssets);
+        DownloadCheckPanel.SetActive(isDownloadingNewAssets);
+        if (!isDownloadingNewAssets)
+            loadLevel(mainScriptRef.GetLevelEnvironmentId());
+    }
+
+    private void LoadLevelScene(string scene)
+    {
+        Log.Write($"***** LEVEL TO LOAD 2.0:{scene}");
+        Camera.Main!.Far = FarthestSight;
+        StartTask(WaitForLevel(World.Scenes.LoadAsync(scene, LoadMode.Additive)));
+    }
+
+    private IEnumerator<Wait> WaitForLevel(SceneLoad load)
+    {
+        yield return Wait.Until(load);
+        bundleLoadSuccess = true;
+        levelassetloaded = true;
+    }
+
+    /// <summary>Puts the two limits that count in this match to both sides of its play area, and the others away.</summary>
+    private void PlaceLockPlanes()
+    {
+        var side = Main.playerServerStatus ? "" : "Enemy";
+        var used = Main.thirtythreeOn ? "33" : Main.sixtySixOn ? "66" : "";
+        // The far side looks back: its right is the near side's left.
+        var (left, right) = Main.playerServerStatus
+            ? (Main.lockPlaneLeftX, (float)Main.lockPlaneRightX)
+            : (Main.lockPlaneRightX, Main.lockPlaneLeftX);
+        foreach (var kind in LockPlaneKinds)
+        {
+            PlaceLockPlane($"LeftDesert{side}{kind}", left, kind == used);
+            PlaceLockPlane($"RightDesert{side}{kind}", right, kind == used);
+        }
+    }
+
+    private void PlaceLockPlane(string name, float x, bool isUsed)
+    {
+        if (lockPlanes?.Find(name) is not { } plane)
+            return;
+        plane.SetActive(isUsed);
+        if (isUsed)
+            plane.LocalPosition = plane.LocalPosition with { X = x };
     }
 }

@@ -15,4 +15,136 @@ public sealed partial class MultiplayerScript
     public int thisLevelHitsReceiveCount;
 
     public Text resultPanelWinBonusText = null!;
+
+    private void RecordMatch()
+    {
+        PostLifetimeTotals();
+        inGameMenuRefScript.LoadCurrentScope();
+        var gun = Main.currentEquippedGunId;
+        Stored.SetInt("numMatchesWindDistance", ++Main.numMatchesWindDistance);
+        Stored.SetInt($"numMatchesStabilitySS{gun}", ++Main.numMatchesStabilitySS[gun]);
+        SendResult();
+        if (!Main.tutorialFirstPlayOnEnd)
+            CountMatchPlayed(Main.reMatchIsOn);
+        if (Main.showWindDistancetutorial && !Main.windDistancetutorialOn)
+        {
+            Main.showWindDistancetutorial = false;
+            Main.windDistancetutorialOn = true;
+            Stored.SetInt("windDistancetutorialOn", 1);
+        }
+        CalculateScore();
+
+        var isWon = winRoundCount > ROUND_COUNT / 2 || playerWonTheMatch;
+        if (isWon)
+            RecordWin(gun);
+        else
+            RecordLoss();
+        PlayEndMusic(isWon ? sound_gamewin : sound_gamelose);
+        if (mainScriptRef.isGloryModeOn)
+            Main.playerStats.AddTotalGamesPlayedinGlory(1);
+        else
+            Main.playerStats.AddTotalGamesPlayed(1);
+        Main.playerStats.UpdateLast25MatchWLData(isWon ? 1 : 0);
+
+        // The result pages divide by these.
+        thisLevelShotsFiredCount = Math.Max(thisLevelShotsFiredCount, 1);
+        roundCount = Math.Max(roundCount, 1);
+        resultPanelWinBonusText.Value = ScriptLocalization.Get(isWon ? "Win Bonus" : "Lose bonus");
+        Reward(isWon);
+        PaceAdvertisements(isWon);
+        Main.SetResultScreenOn(true);
+        (Main.last3MatchesWinCount, Main.last3MatchesLoseCount) =
+            isWon ? (Main.last3MatchesWinCount + 1, 0) : (0, Main.last3MatchesLoseCount + 1);
+    }
+
+    private void SendResult()
+    {
+        // The score of a Glory match goes out with its calculation.
+        mainScriptRef.scoreSent = true;
+        if (mainScriptRef.isPlayingWithFriend() || mainScriptRef.isGloryModeOn
+            || Main.tutorialOn || Main.tutorialFirstPlayOn || Main.tutorialFirstPlayOnEnd || playerWonDuringTutorial)
+            return;
+        var isUnderway = false;
+        PostResult(playerWonTheMatch, ref isUnderway);
+        mainScriptRef.scoreSent = !isUnderway;
+    }
+
+    private void RecordWin(int gun)
+    {
+        Main.leaderboardUpdated = true;
+        Main.globalLeaderboardUpdate = true;
+        Stored.SetInt("WinSpree", Stored.GetInt("WinSpree") + 1);
+        Stored.SetInt($"numMatchesFovSS{gun}", ++Main.numMatchesFovSS[gun]);
+        Stored.SetInt("MatchesWon", Stored.GetInt("MatchesWon") + 1);
+        if (!mainScriptRef.isGloryModeOn)
+            Main.playerStats.AddTotalWins(1);
+        if (!Main.tutorialFirstPlayOnEnd)
+        {
+            CountMatchWon();
+            Main.playerStats.AddTotalWinsLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
+            Main.playerStats.AddTotalPlayedLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
+        }
+        if (winRoundIds[1] == 1 && winRoundIds[2] == 1)
+            Stored.SetInt("vengefulachv", 1);
+        if (winRoundIds[0] == 1 && winRoundIds[1] == 1)
+            CountMatchDominated();
+    }
+
+    private void RecordLoss()
+    {
+        Stored.SetInt("WinSpree", 0);
+        CountMatchLost();
+        Main.playerStats.AddTotalPlayedLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
+    }
+
+    private void PlayEndMusic(AudioSource music)
+    {
+        StopEnvironmentSound();
+        if (Stored.GetInt("MusicSoundIsOn") == 1 && !music.IsPlaying)
+            music.Play();
+    }
+
+    private void Reward(bool isWon)
+    {
+        var rank = Main.achievements.levelNumber;
+        thisLevelWinBonusCoins = Rewards.Coins(Main.winBonusValue, rank, isWon ? 1 : Main.losePercentage);
+        headShotsCoins = thisLevelHeadShotsCount >= 1 ? Rewards.Coins(Main.headShotBonusValue, rank) : 0;
+        rankBonusCoins = Rewards.Coins(Main.rankBonusValue, rank);
+        thisLevelCoinsEarned = rankBonusCoins + headShotsCoins + thisLevelWinBonusCoins;
+        Main.playerStats.SetTotalEarningsSoft(Main.playerStats.GetTotalEarningsSoft() + thisLevelCoinsEarned);
+
+        Main.lastXp = Main.GetTotalXP();
+        Main.xpRewardThisMatch = Main.xpPerBattle[rank] + (isWon ? Main.xpWinBonus[rank] : 0);
+        skinBonusXP = (int)(SkinBonus() * Main.xpRewardThisMatch);
+        if (mainScriptRef.isGloryModeOn || mainScriptRef.isPlayingWithFriend())
+            return;
+        var total = Main.xpRewardThisMatch + Main.lastXp + skinBonusXP;
+        // The last rank has nothing to grow towards.
+        if (rank + 1 < Main.xpRequired.Length && total < Main.xpRequired[rank + 1])
+            Main.showRankupBarAnim = true;
+        Main.SetTotalXP(total);
+    }
+
+    private static float SkinBonus()
+    {
+        var skin = Main.skin1BonusOn ? 0 : Main.skin2BonusOn ? 1 : Main.skin3BonusOn ? 2 : -1;
+        return skin < 0 ? 0 : Main.GunSkinPercentage[0, skin] / 100f;
+    }
+
+    private static void PaceAdvertisements(bool isWon)
+    {
+        var isDue = Main.sessionCount >= Main.sessionsBeforeAd;
+        if (isWon)
+        {
+            Main.defeatCount = 0;
+            Main.winCount++;
+            Main.winAdCount += isDue ? 1 : 0;
+        }
+        else
+        {
+            Main.defeatCount++;
+            Main.defeatAdCount += isDue ? 1 : 0;
+            Main.winCount = 0;
+        }
+    }
 }

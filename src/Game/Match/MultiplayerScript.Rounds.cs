@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -67,4 +68,177 @@ public sealed partial class MultiplayerScript
 
     /// <returns>1 for a round that the player won.</returns>
     public int GetRoundWinPlayer(int round) => winRoundIds[round];
+
+    /// <summary>Seconds in which a kill by the other side can still count.</summary>
+    private const float KillWait = 2.5f;
+
+    /// <summary>Raises a round's banner (true) or begins its play (false).</summary>
+    public void SetRoundStarted(bool isBanner)
+    {
+        Time.Scale = 1;
+        ResetShadows(OpponentShadow);
+        ResetShadows(PlayerShadow);
+        Log.Write($"Round started called me---- !!! {isBanner}");
+        inGameMenuRefScript.resetSilhouttes();
+        doOnceSetPoLightOverGun = true;
+        roundStarted = isBanner;
+        desertLowTimer = 0;
+        if (!isBanner || roundCount != 1)
+        {
+            inGameMenuRefScript.showTopBar();
+            showAchievementsAtStart = false;
+            showMissionScreenStatus = false;
+            setResultScreenStatus(false);
+            SetCurrentViewId(BINOCULOR_VIEW);
+            if (roundCount == 1)
+                playStartVO();
+        }
+        if (isBanner && roundCount >= 2)
+        {
+            Camera.Main!.FieldOfView = 30;
+            HideShadows(1);
+            HideShadows(2);
+        }
+
+        if (isBanner)
+            RaiseBanner();
+        else
+            BeginPlay();
+    }
+
+    private void RaiseBanner()
+    {
+        MultiPlayerCamera.instance.SetDoOnceSetCameraPosition();
+        missionPanelRoundText.Value = $"{ScriptLocalization.Get("Round")} {roundCount}";
+        missionpanelRoundObj.SetActive(true);
+        ScaleIn(missionPanelRoundText.Object, 1);
+        ScaleIn(missionpanelRoundObj, 1.5f);
+
+        var hud = inGameMenuRefScript;
+        hud._fireButtonClicked = false;
+        hud._scopeViewClicked = false;
+        hud._zoomOutViewClicked = false;
+        hud.showIntelArea = true;
+        hud.showIntelAreaTimeCounter = 0;
+        Main.intelOn = true;
+        botAIScriptRef.playIdleOnceBeforeShoot = true;
+    }
+
+    private void BeginPlay()
+    {
+        var hud = inGameMenuRefScript;
+        hud.healthCanvas.IsEnabled = true;
+        setGunLightsStatus(true);
+        ParentLightOfGun();
+        GetPlayerGunModel()?.SetActive(true);
+        UnparentLightFromGun();
+
+        hud.multiplayerWaitTextObj.SetActive(false);
+        missionpanelRoundObj.SetActive(false);
+        hud.inGamePopupCanvas.SetActive(true);
+        ReadOnlySpan<SceneObject> shown =
+            [hud.panelScopeButtonObj, hud.thermalButton, hud.panelBackButtonObj, hud.playerHealthBarObj, hud.enemyHealthBarObj];
+        foreach (var item in shown)
+            item.SetActive(true);
+        ScaleIn(hud.multiplayerWaitTextObj, 1.25f);
+        ScaleIn(hud.panelScopeButtonObj, 1.35f);
+        ScaleIn(hud.playerHealthBarObj, 1.45f);
+        ScaleIn(hud.enemyHealthBarObj, 1.55f);
+        missionPanelRoundText.Value = " ";
+
+        SetCameraRotation();
+        if (!Main.MissionBasedGamePlay)
+            botAIScriptRef.startFindingPlayer = true;
+        if (!isSinglePlayer)
+        {
+            Main.commonMatchTimerCounter = 0;
+            return;
+        }
+        if (Main.tutorialContinue && roundCount == 2)
+            hud.tutorialInternalId = hud.TUT_TEXT_BE_ALERT_AND_FIND_ENEMY;
+        Main.oneRoundTimeCounter = 0;
+    }
+
+    /// <summary>Decides the round once a kill has stood for a while: of two, the earlier counts.</summary>
+    private void ResolveRound()
+    {
+        if (Main.opponentKilledYou)
+        {
+            inGameMenuRefScript.OpponentAimFillerCircleLogic(false);
+            reload = false;
+            if (gameoverdelaytimer < KillWait)
+            {
+                if (Main.youKilledOpponent && Main.playerShotTime <= Main.opponentKillTime)
+                {
+                    Main.playerTimingIsLess = true;
+                    Main.opponentKilledYou = false;
+                }
+                gameoverdelaytimer += Time.Delta;
+            }
+            else
+            {
+                FinishRound(isWon: Main.playerTimingIsLess);
+                Main.playerTimingIsLess = false;
+                Main.opponentKilledYou = false;
+            }
+        }
+
+        if (Main.youKilledOpponent)
+        {
+            reload = false;
+            if (gameoverdelaytimer < KillWait)
+            {
+                if (Main.opponentKilledYou && Main.opponentKillTime <= Main.playerShotTime)
+                {
+                    Main.opponentTimingIsLess = true;
+                    Main.youKilledOpponent = false;
+                }
+                gameoverdelaytimer += Time.Delta;
+            }
+            else
+            {
+                FinishRound(isWon: !Main.opponentTimingIsLess);
+                Main.opponentTimingIsLess = false;
+                Main.youKilledOpponent = false;
+            }
+        }
+    }
+
+    private void FinishRound(bool isWon)
+    {
+        // A Glory match can have more rounds than the tables.
+        if (winRoundIdCounter < winRoundIds.Length)
+        {
+            winRoundIds[winRoundIdCounter] = isWon ? 1 : 0;
+            roundsTimer[winRoundIdCounter] = isWon ? Main.playerShotTime : Main.opponentKillTime;
+        }
+        winRoundIdCounter++;
+
+        var seconds = Main.oneRoundTimeCounter - 3;
+        if (isWon)
+        {
+            playerWon = true;
+            inGameMenuRefScript.PlayerWinRound(++winRoundCount);
+            Main.playerStats.AddAvgWinRoundTime(seconds);
+            CountRoundWon(seconds);
+        }
+        else
+        {
+            opponentWon = true;
+            Main.playerStats.AddAvgLoseRoundTime(seconds);
+            inGameMenuRefScript.opponentwinround(++opponentWinRoundCount);
+        }
+
+        gameoverdelaytimer = 0;
+        if (displayWinMessage)
+            return;
+        displayWinMessageCounter = 0;
+        displayWinMessage = true;
+    }
+
+    private static void ScaleIn(SceneObject item, float seconds)
+    {
+        World.Current.Tweens.Cancel(item);
+        UIEffects.scaleElementFromZero(item, Vector3.Zero, Vector3.One, seconds, 0);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -21,10 +23,193 @@ public sealed partial class MultiplayerScript
     public SceneObject bloodOnEnemyObj = null!;
 
     public RayHit? hitForAdjust;
+    public bool fixFovForEndScreens;
 
     /// <summary>The opponent's first position of a duel is still to be taken.</summary>
     public bool setEnemyPosition;
 
+    /// <summary>A tutorial has its own start, and costs nothing.</summary>
+    private static bool IsTutorial => Main.tutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn || Main.showWindDistancetutorial;
+
+    public void setupAfterLoadLevelComplete()
+    {
+        if (!IsTutorial)
+            SetCameraRotation();
+        MakeSoldiers();
+        SetupLevel();
+        setupLevelAfterAssetBundleLoading();
+        bulletProjectile = MakeBullet();
+        bulletProjectileEnemy = MakeBullet();
+
+        ClearMatchCounters();
+        if (Main.tutorialOn)
+        {
+            setResultScreenStatus(false);
+            roundStarted = false;
+            GetPlayerGunModel()?.SetActive(false);
+        }
+        else
+            SetRoundStarted(true);
+
+        bloodOnEnemyObj.SetActive(false);
+        SetWindDistance_v02();
+        var gun = Main.currentEquippedGunId;
+        Main.capacity = gunCapacity = mainScriptRef.GetCapacity(gun);
+        Main.reloadTime = mainScriptRef.GetReloadTime(gun);
+        Main.fireRate = mainScriptRef.GetFireRate(gun);
+        CountStart();
+        fixFovForEndScreens = false;
+        ChargeEnergy();
+
+        scopeQuadObj.SetActive(false);
+        Main.readyForRematch = false;
+        Main.opponentReadyForRematch = false;
+        if (Main.isSinglePlayer)
+            botAIScriptRef.SelectAILevelVer2();
+        StartGunAnimation();
+        updateSkin();
+        updateSkinOpponent();
+        dontDisplayDisconnectMessage = false;
+        Main.hideRematch = false;
+        setScopeQuadOn = false;
+        NoteOwnedAchievement();
+        CountHelp();
+        if (Main.tutorialOn)
+            SetCurrentViewId(BINOCULOR_VIEW);
+    }
+
     /// <summary>Turns the opponent to the player.</summary>
-    public void SetUpEnemyPositionInMissions() => soldierEnemyObj.LookAt(Camera.Main!.Object.Position);
+    public void SetUpEnemyPositionInMissions() => soldierEnemyObj.LookAt(View.Position);
+
+    /// <summary>Puts both soldiers where the first round begins.</summary>
+    public void SetupLevel()
+    {
+        if (isSinglePlayer)
+        {
+            Main.playerStartWinMatches = Main.playerStats.totalWins;
+            mainScriptRef.SetupLevelMultiplayer(false, false);
+        }
+        PlaceSoldiers(0);
+        if (!isSinglePlayer)
+            setEnemyPosition = true;
+        CalculateTotalHealth();
+    }
+
+    private void PlaceSoldiers(int position)
+    {
+        soldierPlayerObj.Position = Main.playerPositionsArray[position];
+        soldierEnemyObj.Position = Main.enemyPositionArray[position];
+        soldierEnemyObj.LookAt(View.Position);
+    }
+
+    private void MakeSoldiers()
+    {
+        soldierPlayerObj = soldierObj.Copy(active: true);
+        soldierEnemyObj = soldierObj.Copy(active: true);
+        soldierPlayerObj.Name = "Player soldier";
+        soldierEnemyObj.Name = "Opponent soldier";
+        OpponentShadow.Get<FollowObject>()!.ObjectToFollow = soldierEnemyObj;
+        PlayerShadow.Get<FollowObject>()!.ObjectToFollow = soldierPlayerObj;
+        foreach (var part in soldierPlayerObj.Get<SoldierColliderObjectScript>()!.colliderObjects)
+            part.SetActive(false);
+
+        if (isSinglePlayer)
+            ChooseComputerStance();
+        InitGunObject();
+        HideShadows(1);
+        HideShadows(2);
+        GetPlayerGunModel();
+        InitializeGunsBarrelsScopeMagazine();
+        SetScopeBarrelOfCameraGun();
+        updateSkinCameraGun();
+        PlayIdleAnimation(1);
+        PlayIdleAnimation(2);
+        bulletImpact.Position = new Vector3(0.12f, 1.48f, 1.26f);
+        bulletImpact.SetParent(soldierEnemyObj);
+        hitForAdjust = null;
+    }
+
+    private SceneObject MakeBullet()
+    {
+        var bullet = bulletObj.Copy(active: true);
+        bullet.Position = Object.Position;
+        bullet.Rotation = Object.Rotation;
+        return bullet;
+    }
+
+    /// <summary>A beginner meets a standing opponent; later ones also crouch and lie down.</summary>
+    private void ChooseComputerStance()
+    {
+        var chance = Main.thirtythreeOn ? 9 : World.Random.Range(0, 10);
+        var stances = Main.OpponentStanceOwned;
+        var mayLie = !Main.thirtythreeOn && !Main.sixtySixOn && !mainScriptRef.isGloryModeOn;
+        if (mayLie && chance <= 1)
+        {
+            stances[Main.STANCE_PRONE] = 1;
+            return;
+        }
+        stances[Main.STANCE_PRONE] = 0;
+        var crouches = Main.sixtySixOn ? chance <= 2 : mayLie && chance <= 4;
+        stances[Main.STANCE_CROUCH] = crouches ? 1 : 0;
+        if (!crouches)
+            stances[Main.STANCE_STAND] = 1;
+    }
+
+    private void ClearMatchCounters()
+    {
+        thisLevelShotshitCount = 0;
+        thisLevelCoinsEarned = 0;
+        thisLevelHitsReceiveCount = 0;
+        thisLevelWinBonusCoins = 0;
+        thisLevelShotsFiredCount = 0;
+        thisLevelHeadShotsCount = 0;
+        skinBonusXP = 0;
+        roundCount = 1;
+    }
+
+    private void CountStart()
+    {
+        onlyLimbsShot = true;
+        Array.Clear(winRoundIds);
+        doOnceSetUpRank = true;
+        Main.achievements.levelUp = false;
+        CountMatchStart();
+        Main.thisGamechievedStars = 0;
+        Main.alreadyAchievedStars = Main.achievements.achievedStars;
+        winRoundCount = 0;
+        opponentWinRoundCount = 0;
+    }
+
+    private void ChargeEnergy()
+    {
+        if (!IsTutorial && !mainScriptRef.isPlayingWithFriend())
+        {
+            var cost = Main.GetMinimumEnergyRequired();
+            Main.fuelCount = Math.Max(Main.fuelCount - cost, 0);
+            energyDecreText.Value = string.Create(CultureInfo.InvariantCulture, $"-{cost}");
+            World.Tweens.Call(8, () => energyDecreText.Object.SetActive(true), Object);
+            World.Tweens.Call(10, () => energyDecreText.Object.SetActive(false), Object);
+        }
+        Log.Write("ENERGy ANIM");
+        Stored.SetInt("TotalFuel", Main.fuelCount);
+        Main.StartEnergyClock();
+    }
+
+    private void StartGunAnimation()
+    {
+        animGun = GetPlayerGunModel()?.Get<ClipPlayer>();
+        var idle = GetPlayerGunAnim(GET_IDLE_ANIM);
+        if (animGun == null)
+            return;
+        animGun.Clip = animGun[idle]?.Clip;
+        animGun.Play(idle);
+    }
+
+    private static void CountHelp()
+    {
+        if (Main.thirtythreeOn)
+            Stored.SetInt("userHelpMatchCount", ++Main.userHelpMatchCount);
+        if (Main.sixtySixOn)
+            Stored.SetInt("userHelpMatchCount66", ++Main.userHelpMatchCount66);
+    }
 }

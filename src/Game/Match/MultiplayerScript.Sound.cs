@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -71,4 +72,135 @@ public sealed partial class MultiplayerScript
 
     /// <summary>The wind has been pointed out in this match.</summary>
     public bool doonce_checkwind;
+
+    private AudioSource[] MusicSources =>
+    [
+        sound_mountain_ambience, sound_ambience_mountains_winds_01, sound_ambience_mountains_winds_02, sound_ambience_mountains_winds_03,
+        sound_mountains_birds_01, sound_mountains_birds_02, sound_mountains_birds_03, sound_mountains_wolves,
+        sound_dock_ambience_waves_01, sound_dock_ambience_waves_02, sound_dock_ambience_waves_03, sound_dock_ambience_waves_04,
+        sound_dock_ambience, sound_desertlow, sound_deserthigh, sound_docklow, sound_dockhigh, sound_mountainhigh, sound_mountainlow,
+        sound_ambience_desertnormal, sound_ambience_desertwinds,
+    ];
+
+    private AudioSource[] EffectSources =>
+    [
+        opponentgunshot, checkwindSound, gunshot, sound_binocular, sound_bodyhit, sound_scope, sound_scorezoom, sound_dogbark1,
+        sound_dogbark2, sound_dogbark3, sound_dogbark4, sound_gamewin, sound_gamelose, sound_dock_ship_bell, sound_dock_ship_horn,
+        sound_dock_signal_buzzer, sound_dock_vehicle, sound_playerhitimpact, sound_reload_start, sound_reload_end, sound_gun1_bullet,
+        sound_gun2_bullet, sound_gun3_bullet, sound_gun4_bullet, sound_gun5_bullet,
+    ];
+
+    /// <summary>The sounds of a map: its loops before and after the first shot, its gusts, and ten equally likely events.</summary>
+    private readonly record struct SoundSet(AudioSource Low, AudioSource High, AudioSource[] Gusts, AudioSource[] Events);
+
+    private SoundSet? LevelSounds => mainScriptRef.GetLevelEnvironmentId() switch
+    {
+        Main.DESERT_LEVEL or Main.RUINS_LEVEL => new(sound_desertlow, sound_deserthigh,
+            [sound_ambience_desertwinds],
+            [sound_dogbark1, sound_dogbark2, sound_dogbark3, sound_dogbark4, sound_dogbark4]),
+        Main.SNOW_LEVEL or Main.INDUSTRY_LEVEL => new(sound_mountainlow, sound_mountainhigh,
+            [sound_ambience_mountains_winds_01, sound_ambience_mountains_winds_02, sound_ambience_mountains_winds_03, sound_ambience_mountains_winds_03],
+            [sound_mountains_birds_01, sound_mountains_birds_02, sound_mountains_birds_03, sound_mountains_wolves, sound_mountains_wolves]),
+        Main.HARBOUR_LEVEL or Main.DOWNTOWN_LEVEL => new(sound_docklow, sound_dockhigh,
+            [sound_dock_ambience_waves_01, sound_dock_ambience_waves_02, sound_dock_ambience_waves_03, sound_dock_ambience_waves_04],
+            [sound_dock_construction_sound, sound_dock_ship_bell, sound_dock_ship_horn, sound_dock_signal_buzzer, sound_dock_vehicle]),
+        _ => null,
+    };
+
+    public void handleMultiplayerSFxSound()
+    {
+        var isMute = Stored.GetInt("SFXSoundIsOn") != 1;
+        foreach (var source in EffectSources)
+            source.Mute = isMute;
+        sound_dock_construction_sound.Mute = isMute;
+    }
+
+    public void handleMultiplayerMusicSound()
+    {
+        var isMute = Stored.GetInt("MusicSoundIsOn") != 1;
+        foreach (var source in MusicSources)
+            source.Mute = isMute;
+    }
+
+    public void handleMultiplayerVOSound() => narrator.Mute = !Main.useHindiAudios && Stored.GetInt("VOSoundIsOn", 1) == 0;
+
+    /// <summary>Wind, animals and the two loops, for one frame.</summary>
+    public void updateSounds()
+    {
+        if (rankupPanelCanvas.Object.IsActiveSelf || loadingCanvas.Object.IsActiveSelf || resultPanelCanvas.Object.IsActiveSelf)
+            return;
+
+        var sounds = LevelSounds;
+        StepLoops(sounds);
+
+        if (windSoundTimer < windSoundLimit)
+            windSoundTimer += Time.Delta;
+        else
+        {
+            // From the side that the wind comes from.
+            if (sounds is { } set)
+                PlayAt(set.Gusts[World.Random.Range(0, set.Gusts.Length)], new Vector3(MathF.Sign(windOffset), 0, 0));
+            windSoundLimit = World.Random.Range(20, 40);
+            windSoundTimer = 0;
+        }
+
+        if (dogSoundTimer < dogSoundLimit)
+            dogSoundTimer += Time.Delta;
+        else
+        {
+            var which = World.Random.Range(0, 10) / 2;
+            if (sounds is { } set)
+                PlayAt(set.Events[which], new Vector3(World.Random.Range(-2, 2), 0, World.Random.Range(-2, 2)));
+            dogSoundLimit = World.Random.Range(5, 20);
+            dogSoundTimer = 0;
+        }
+    }
+
+    public void StopEnvironmentSound()
+    {
+        if (LevelSounds is not { } set)
+            return;
+        set.Low.Stop();
+        set.High.Stop();
+    }
+
+    private void StepLoops(SoundSet? sounds)
+    {
+        if (desertLowTimer >= 5)
+            playLowSound = true;
+        if (playLowSound && !dooncePlayLow)
+        {
+            dooncePlayLow = true;
+            Change(sounds?.High, sounds?.Low);
+        }
+        else
+            desertLowTimer += Time.Delta;
+
+        if (playHighSound && !dooncePlayHigh)
+        {
+            dooncePlayHigh = true;
+            Change(sounds?.Low, sounds?.High);
+        }
+
+        static void Change(AudioSource? from, AudioSource? to)
+        {
+            from?.Stop();
+            if (to is { IsPlaying: false })
+                to.Play();
+        }
+    }
+
+    /// <summary>Quiet again, as before the first shot of a round.</summary>
+    private void ResetEnvironmentSound()
+    {
+        StopEnvironmentSound();
+        desertLowTimer = 0;
+        playLowSound = playHighSound = dooncePlayLow = dooncePlayHigh = false;
+    }
+
+    private static void PlayAt(AudioSource source, Vector3 fromCamera)
+    {
+        source.Object.Position = Camera.Main!.Object.Position + fromCamera;
+        source.Play();
+    }
 }

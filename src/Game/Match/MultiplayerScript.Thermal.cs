@@ -5,12 +5,82 @@ namespace Vostrel.Game;
 // Thermal vision: a dark level in which the opponent glows.
 public sealed partial class MultiplayerScript
 {
+    /// <summary>Leaves, nets and glass, through which a thermal camera sees little.</summary>
+    private const string SeeThrough = "alpha";
+
+    private List<MeshRenderer> _levelRenderers = [];
+
+    /// <summary>The level still has to change its look.</summary>
+    public bool doOnceSetMaterial;
+
+    /// <summary>The level looks thermal and has to change back.</summary>
+    public bool restoreLevelMats;
+
     public void InitThermalEffect()
     {
+        level ??= World.FindTagged("Environment");
+        Log.Write($"Level {level?.Name}");
+        _levelRenderers = level?.GetAllBelow<MeshRenderer>() ?? [];
+        doOnceSetMaterial = true;
     }
 
     /// <summary>The HUD says that the charge is used up; the next frame notices by itself.</summary>
     public void ThermalEffectComplete()
     {
+    }
+
+    /// <summary>One frame of it, until everything looks as before.</summary>
+    public void updateThermalEffect()
+    {
+        if (showMissionScreenStatus || Main.cameraOnPlayer || MultiPlayerCamera.instance.cameraCloseAnim)
+            EndThermal();
+
+        if (Main.thermalActiveStatus)
+        {
+            if (doOnceSetMaterial)
+            {
+                doOnceSetMaterial = false;
+                ShowLevelThermal();
+            }
+            ShowOpponentHot(true);
+            restoreLevelMats = true;
+        }
+        else if (restoreLevelMats)
+        {
+            restoreLevelMats = false;
+            Main.thermalOn = false;
+            foreach (var renderer in _levelRenderers)
+                (renderer.Override, renderer.Tint) = (null, Color.White);
+            ShowOpponentHot(false);
+            // The thermal view had no fog.
+            MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();
+        }
+        else
+            Main.thermalOn = false;
+    }
+
+    private void EndThermal()
+    {
+        Main.thermalActiveStatus = false;
+        inGameMenuRefScript.totalThermalCountText.Value = Main.GetTotalThermalOwned().ToString();
+        inGameMenuRefScript.thermalSlider.Value = 0;
+    }
+
+    private void ShowLevelThermal()
+    {
+        var grey = mainScriptRef.GetLevelEnvironmentId() is Main.DESERT_LEVEL or Main.INDUSTRY_LEVEL ? 0.1f : 0.25f;
+        foreach (var renderer in _levelRenderers)
+        {
+            renderer.Override = Shading.ThermalCold;
+            if (renderer.Object.Name == SeeThrough)
+                renderer.Tint = new Color(grey, grey, grey);
+        }
+    }
+
+    private void ShowOpponentHot(bool isHot)
+    {
+        // The rifle hangs on the soldier and is as bright.
+        foreach (var renderer in soldierEnemyObj.GetAllBelow<MeshRenderer>())
+            renderer.Override = isHot ? Shading.ThermalHot : null;
     }
 }

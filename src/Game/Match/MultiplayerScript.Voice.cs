@@ -1,32 +1,87 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The narrator.
+// The narrator, who speaks the player's language.
 public sealed partial class MultiplayerScript
 {
-    public void playStartVO()
-    {
-    }
+    // What the Hindi voice says, each line as often as its weight.
+    private static readonly (string Line, int Weight)[] HindiStart = [("START_1", 7), ("START_2", 5)];
+    private static readonly (string Line, int Weight)[] HindiVictory = [("VICTORY_1", 12), ("VICTORY_2", 11), ("VICTORY_3", 10)];
+    private static readonly (string Line, int Weight)[] HindiDefeat = [("DEFEAT_1", 8), ("DEFEAT_2", 7), ("DEFEAT_3", 6)];
+    private static readonly (string Line, int Weight)[] HindiHead = [("HEADSHOT_1", 6), ("HEADSHOT_2", 5), ("HEADSHOT_3", 5), ("HEADSHOT_4", 6)];
+    private static readonly (string Line, int Weight)[] HindiMiss = [("NEAR_MISS_1", 5), ("NEAR_MISS_2", 4), ("NEAR_MISS_3", 2)];
+    private static readonly (string Line, int Weight)[] HindiKnee = [("KNEE_SHOT_1", 1), ("KNEE_SHOT_2", 1)];
+    private static readonly (string Line, int Weight)[] HindiArm = [("ARM_SHOT_1", 1), ("ARM_SHOT_2", 1)];
+    private static readonly (string Line, int Weight)[] HindiShot = [("ENEMY_FIRST_SHOT_1", 1), ("ENEMY_FIRST_SHOT_2", 1)];
+
+    /// <summary>Only one line at a time: a new one cuts off the last.</summary>
+    public AudioSource narrator = null!;
+
+    private string _voice = "English";
+
+    /// <summary>Chooses the voice for this match.</summary>
+    public void LangLogic() => _voice = Localization.CurrentLanguage;
+
+    public void playStartVO() => Say("START", 4, HindiStart);
 
     /// <summary>Remarks upon the player's last hit.</summary>
     public void playHeadShotVO()
     {
+        var isLearning = Main.tutorialOn || Main.tutorialFirstPlayOn || Stored.GetInt("buyRifleTutorialDone") < 1;
+        if (headShot)
+            Say("HEADSHOT", 6, HindiHead);
+        else if (isLearning ? World.Random.Range(0, 2) == 0 : legShot && hitstring is "Rt_Thighs" or "Lf_Thighs")
+            playKneeVO();
+        else if (isLearning || legShot)
+            playArmsVO();
     }
 
-    public void playEnemyTakesFirstShotVO()
-    {
-    }
+    public void playKneeVO() => Say("KNEE_SHOT", 4, HindiKnee);
 
-    public void playNearMissVO()
-    {
-    }
+    public void playArmsVO() => Say("ARM_SHOT", 2, HindiArm);
 
+    public void playEnemyTakesFirstShotVO() => Say("PLAYER_SPOT_ENEMY", 2, HindiShot);
+
+    public void playNearMissVO() => Say("NEAR_MISS", 4, HindiMiss);
+
+    /// <summary>After a last shot to the head everything has been said.</summary>
     public void playVictoryVO()
     {
+        if (!headShot)
+            Say("WIN", 11, HindiVictory);
     }
 
-    public void playDefeatVO()
+    public void playDefeatVO() => Say("LOSE", 7, HindiDefeat);
+
+    /// <param name="count">The lines of this kind are numbered from 1.</param>
+    private void Say(string kind, int count, (string Line, int Weight)[] hindi)
     {
+        if (Main.useHindiAudios)
+            Say("Hindi", Choose(hindi));
+        else if (Stored.GetInt("VOSoundIsOn", 1) != 0)
+            Say(_voice, $"{kind}_{World.Random.Range(1, count + 1)}");
+    }
+
+    private void Say(string voice, string line)
+    {
+        narrator.Clip = Sounds.Narrator(voice).GetValueOrDefault(line);
+        if (narrator.Clip == null)
+            Log.Write("No Audio Found -- ");
+        else
+            narrator.Play();
+    }
+
+    private string Choose((string Line, int Weight)[] lines)
+    {
+        var chance = World.Random.Range(0, lines.Sum(line => line.Weight));
+        foreach (var (line, weight) in lines)
+        {
+            chance -= weight;
+            if (chance < 0)
+                return line;
+        }
+        return lines[^1].Line;
     }
 }

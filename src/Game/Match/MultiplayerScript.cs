@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -38,5 +39,146 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>The note about a finished mission; its first child is the note itself.</summary>
     public SceneObject notificationDisplayPanel = null!;
 
+    private static StoredSettings Stored => World.Current.Settings;
+
     protected override void Created() => instance = this;
+
+    /// <summary>Silence until the loading screen has gone.</summary>
+    protected override void Enabled() => World.Sound.IsPaused = true;
+
+    /// <summary>However the match is left, the next scene is heard.</summary>
+    protected override void Destroyed() => World.Sound.IsPaused = false;
+
+    protected override void FirstFrame()
+    {
+        LangLogic();
+        HighestKills = 0;
+        if (Main.MissionBasedGamePlay)
+            return;
+
+        RequestAdvertisement();
+        StartGlory();
+        energyDecreText.Object.SetActive(false);
+        RegisterWithDailyMissions();
+        notificationDisplayPanel.Child(0)?.SetActive(true);
+
+        Main.reMatchIsOn = false;
+        levelAtStart = Main.achievements.levelNumber;
+        Main.achievements.doubleLevelUp = false;
+        Main.achievements.levelUp = false;
+        setEnemyPosition = false;
+        Main.enemyFirstShotFired = false;
+        setResultScreenStatus(false);
+        if (!Stored.Has("vengefulachv"))
+            Stored.SetInt("vengefulachv", 0);
+
+        mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
+        ChooseRoundCount();
+        isSinglePlayer = Main.isSinglePlayer;
+        playerStoredWinsCountForCurrentMultiplayerMatch = Main.playerStats.totalWins;
+        Main.ChooseHelp(isSinglePlayer ? Main.playerStats.totalWins : Math.Min(Main.playerStats.totalWins, Main.opponentTotalWins));
+        if (mainScriptRef.isGloryModeOn)
+            AskForGloryHelp(ref Main.thirtythreeOn, ref Main.sixtySixOn);
+
+        bulletTrailEnemy.SetActive(false);
+        bulletTrail.SetActive(false);
+        gosoundObj = new SceneObject("debugbox");
+        mainScriptRef.SaveArmorOwnedData();
+        botAIScriptRef = World.FindTagged("BotAI")!.Get<BotAI>()!;
+        ClearKills();
+        ChooseLevel();
+        Main.SetGamePlayOn(true);
+        if (Main.debugLevelId != -1)
+        {
+            Main.playerSelectedEnvironmentId = Main.debugLevelId;
+            mainScriptRef.SetLeveEnvironmentlId(Main.debugLevelId);
+        }
+
+        FetchLevel();
+        handleMultiplayerSFxSound();
+        handleMultiplayerMusicSound();
+        handleMultiplayerVOSound();
+        Stored.SetInt("doOnceLevelSelection", 0);
+        GetSessionData();
+    }
+
+    private void ChooseRoundCount()
+    {
+        if (mainScriptRef.isGloryModeOn)
+            mainScriptRef.roundSelectedCount = 11;
+        else if (!mainScriptRef.isPlayingWithFriend() || mainScriptRef.roundSelectedCount is not (3 or 5 or 11))
+            mainScriptRef.roundSelectedCount = 3;
+        ROUND_COUNT = mainScriptRef.roundSelectedCount;
+
+        winRoundIds = new int[ROUND_COUNT];
+        Array.Fill(winRoundIds, -1);
+        roundsTimer = new float[ROUND_COUNT + 5];
+        inGameMenuRefScript.SetUpRoundsPanel(ROUND_COUNT);
+    }
+
+    private static void ClearKills()
+    {
+        Main.showBloodForPlayer = false;
+        Main.opponentKilledYou = false;
+        Main.youKilledOpponent = false;
+        Main.playerTimingIsLess = false;
+        Main.opponentTimingIsLess = false;
+        Main.cameraOnPlayer = false;
+        Main.updatePlayerHealth = false;
+        Main.SetResultScreenOn(false);
+        Main.showOpponentShootSpark = false;
+        Main.opponentKillTime = 0;
+    }
+
+    private void ChooseLevel()
+    {
+        if (isSinglePlayer)
+            ChooseLevelAgainstComputer();
+        else if (mainScriptRef.isPlayingWithFriend())
+            mainScriptRef.SetLeveEnvironmentlId(mainScriptRef.PlayWithFriendLevelID);
+        else
+            ChooseLevelOfDuel();
+
+        // The positions were drawn when the two players met, maybe for the other one's level.
+        if (!isSinglePlayer && mainScriptRef.PositionsLevelId != mainScriptRef.GetLevelEnvironmentId())
+            DrawPositionsAgain();
+    }
+
+    private void ChooseLevelAgainstComputer()
+    {
+        if (!mainScriptRef.isGloryModeOn)
+            mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_VERSUSDISCONNECTED);
+        Main.playerServerStatus = !MAKE_PLAYER_OPPONENT;
+        Main.commonMatchTimerOn = true;
+        mainScriptRef.LevelSelection();
+        mainScriptRef.SetLeveEnvironmentlId(Main.playerSelectedEnvironmentId);
+        if (Main.tutorialOn)
+            mainScriptRef.SetLeveEnvironmentlId(mainScriptRef.firstMatchLevelId);
+        else if (Main.buyRifleTutorialOn)
+            mainScriptRef.SetLeveEnvironmentlId(mainScriptRef.rifleBuyTutorialLevelId);
+        else
+            Main.playerStats.SetTotalMatchesVsBots(Main.playerStats.GetTotalMatchesVsBots() + 1);
+    }
+
+    /// <summary>Both devices come to the same level.</summary>
+    private void ChooseLevelOfDuel()
+    {
+        var (opponent, player) = (Main.opponentSelectedEnvironmentId, Main.playerSelectedEnvironmentId);
+        mainScriptRef.SetLeveEnvironmentlId(Math.Min(opponent, player));
+        var (who, whose) = opponent < player ? ("OPPONENT", "OPPONENTS") : player < opponent ? ("PLAYER", "PLAYERS") : ("SAME", "SAME");
+        Log.Write($"LEVELS {who} :: Opponent :: {opponent}:: Player :: {player}:: SELECTING {whose} ID");
+    }
+
+    private void DrawPositionsAgain()
+    {
+        mainScriptRef.SetupLevelMultiplayer(true, true);
+        SendPositions();
+    }
+
+    /// <summary>Tells the other device where this side's soldier stands in every round.</summary>
+    private void SendPositions()
+    {
+        var numbers = Main.playerPositionsArray.SelectMany(place => new[] { place.X, place.Y, place.Z });
+        mainScriptRef.sendReliableMessage("EP~" + string.Join('~', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture))));
+    }
 }

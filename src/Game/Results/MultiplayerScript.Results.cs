@@ -8,12 +8,19 @@ public sealed partial class MultiplayerScript
     public Canvas resultPanelCanvas = null!;
     public Canvas rankupPanelCanvas = null!;
     public Canvas missionPanelCanvas = null!;
+    public ResultScreen resultHandler = null!;
 
     /// <summary>The result of this match has been put on its page.</summary>
     public bool doonceresultsscreen;
     public bool doOnceSetUpRank = true;
     public bool showRankUpScreenStatus;
     public bool showMissionScreenStatus;
+    public bool resultPanelNextButtonClicked;
+    public bool resultPanelRematchButtonClicked;
+
+    public void handleResultsPanelNext() => resultPanelNextButtonClicked = true;
+
+    public void handleResultPanelRematch() => resultPanelRematchButtonClicked = true;
 
     /// <summary>False puts all pages away.</summary>
     public void setResultScreenStatus(bool status)
@@ -23,5 +30,90 @@ public sealed partial class MultiplayerScript
         rankupPanelCanvas.Object.SetActive(false);
         resultPanelCanvas.Object.SetActive(false);
         missionPanelCanvas.Object.SetActive(false);
+    }
+
+    /// <summary>One frame of the result page.</summary>
+    public void updateResultScreen()
+    {
+        if (!doonceresultsscreen)
+        {
+            doonceresultsscreen = true;
+            Stored.SetInt("PlayerGamesPlayedCtr", Stored.GetInt("PlayerGamesPlayedCtr") + 1);
+            HideMatchDisplay();
+            if (playerWonTheMatch)
+                playVictoryVO();
+            else
+                playDefeatVO();
+            Main.SetTotalCoins(Main.GetTotalCoins() + thisLevelCoinsEarned);
+            var canPlayAgain = !isSinglePlayer && !Main.achievements.levelUp && Main.fuelCount > Main.GetMinimumEnergyRequired();
+            resultHandler.Show(this, canPlayAgain);
+        }
+
+        if (resultPanelNextButtonClicked)
+        {
+            resultPanelNextButtonClicked = false;
+            LeaveResults();
+        }
+        else if (resultPanelRematchButtonClicked)
+        {
+            resultPanelRematchButtonClicked = false;
+            AskForRematch();
+        }
+    }
+
+    private void HideMatchDisplay()
+    {
+        var hud = inGameMenuRefScript;
+        hud.hideHealthCanvas();
+        ReadOnlySpan<SceneObject> shown =
+        [
+            hud.panelScopeButtonObj, hud.thermalButton, hud.panelFireButtonObj, hud.panelZoomOutButtonObj, hud.panelBackButtonObj,
+            hud.panelSteadyPillButtonObj, hud.targetEliminatedObject, hud.playerHealthBarObj, hud.enemyHealthBarObj,
+            hud.inGameScope.Object, hud.scopeUpgradesCanvas, hud.inGamePopupCanvas, hud.intelCanvas.Object,
+            hud.crossHairRI.Object, hud.windDistanceAnimObj,
+        ];
+        foreach (var item in shown)
+            item.SetActive(false);
+        MultiPlayerCamera.instance.setScopeCamStatus(false);
+    }
+
+    private void LeaveResults()
+    {
+        if (Main.buyRifleTutorialOn)
+        {
+            Main.buyRifleTutorialOn = false;
+            Main.buyUpgradeTutorialOn = true;
+            Stored.SetInt("buyRifleTutorialDone", 1);
+            Stored.SetInt("buyUpgradeTutorialOn", 1);
+        }
+        if (Main.tutorialFirstPlayOnEnd)
+        {
+            Main.tutorialFirstPlayOnEnd = false;
+            Main.buyRifleTutorialOn = true;
+            Stored.SetInt("tutorialOn", 1);
+            Stored.SetInt("buyRifleTutorialOn", 1);
+        }
+        else
+            Main.tutorialContinue = false;
+
+        Main.SetResultScreenOn(false);
+        Main.exitToMenu = true;
+        showLoadingText = true;
+        dontDisplayDisconnectMessage = true;
+    }
+
+    private void AskForRematch()
+    {
+        Main.logEvent("Rematch");
+        ClearKills();
+        Main.achievements.levelUp = false;
+        if (!Main.isSinglePlayer)
+        {
+            Main.waitingForOppTimer = 0;
+            Main.readyForRematch = true;
+            mainScriptRef.sendReliableMessage("Re~True");
+            ResetMultiplayer();
+        }
+        SetCurrentViewId(NORMAL_VIEW);
     }
 }

@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -10,5 +11,8 @@ public static class SceneList
     public static void Define(Scenes scenes)
     {
         scenes.Define("Showroom", ShowroomScene.Build);
+        scenes.Define("Duel", DuelScene.Build);
+        scenes.Define(MatchScene.Name, MatchScene.Build);
+        Maps.Define(scenes);
     }
 }

@@ -1,0 +1,38 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The player minimises the game during a match.
+public sealed partial class MultiplayerScript
+{
+    /// <summary>Seconds after which the computer opponent has waited long enough.</summary>
+    private const double LongestAbsence = 15;
+
+    public DateTime pauseTime;
+
+    protected override void Paused(bool paused)
+    {
+        Log.Write($" -- AFK TIME :: ON APP PAUSE L: {paused}");
+        if (paused)
+            pauseTime = GameClock.Now;
+        else
+            StartTask(ApplicationMinimizeRoutine());
+    }
+
+    public IEnumerator<Wait> ApplicationMinimizeRoutine()
+    {
+        yield return Wait.For(0.5f);
+        if ((GameClock.Now - pauseTime).TotalSeconds > LongestAbsence)
+            DisconnectWhenPlayerMinimize();
+    }
+
+    public void DisconnectWhenPlayerMinimize()
+    {
+        if (Main.GetIsResultScreenOn() || Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial || Main.tutorialFirstPlayOnEnd
+            || mainScriptRef.isGloryModeOn || !isSinglePlayer)
+            return;
+        Main.playerDisconnectedMsgTimerCounter = 0;
+        Main.playerIsDisconnected = true;
+        Main.displayPlayerDisconnectedMsg = true;
+    }
+}

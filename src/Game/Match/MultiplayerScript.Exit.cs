@@ -1,0 +1,45 @@
+namespace Vostrel.Game;
+
+// Ways out of a match.
+public sealed partial class MultiplayerScript
+{
+    /// <summary>The match is over, or the connection is.</summary>
+    private void ExitMatch()
+    {
+        if (Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
+            && Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0)
+            Main.scopeTutorialOn = true;
+        if (!Main.isSinglePlayer)
+            mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_GP_EXIT_MENU);
+        destroyAssets();
+        rankupPanelCanvas.Object.SetActive(false);
+        if (ShouldShowads)
+            ShowAdvertisement();
+        GoToMenu();
+        Main.opponentIsDisconnected = false;
+        Main.playerIsDisconnected = false;
+    }
+
+    /// <summary>The player walks out.</summary>
+    private void AbandonMatch()
+    {
+        if (!Main.isSinglePlayer)
+        {
+            Main.logEvent("MultiplayerMatchAbandon");
+            mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_GP_BACKBUTTON);
+        }
+        dontDisplayDisconnectMessage = true;
+        GoToMenu();
+        backButtonClicked = false;
+    }
+
+    private void GoToMenu()
+    {
+        Main.fromInGameToMenu = true;
+        loadingCanvas.Object.SetActive(true);
+        SceneChange.To("mainScene");
+        Main.isLoadingOn = true;
+        Main.SetGamePlayOn(false);
+        Main.SetSinglePlayer(false);
+    }
+}

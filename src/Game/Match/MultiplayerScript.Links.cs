@@ -1,0 +1,53 @@
+namespace Vostrel.Game;
+
+// What other subsystems add to the steps of a match. Each fills in its part in a file of its own;
+// a step that nobody fills in does not happen.
+public sealed partial class MultiplayerScript
+{
+    partial void RequestAdvertisement();
+
+    partial void ShowAdvertisement();
+
+    /// <summary>Shows the display of a Glory match and draws up what its bots will do, or hides it.</summary>
+    partial void StartGlory();
+
+    /// <summary>The clock of a Glory match, and its end.</summary>
+    partial void StepGlory();
+
+    /// <summary>The help modes of a Glory room hold for everybody in it.</summary>
+    partial void AskForGloryHelp(ref bool thirtythree, ref bool sixtySix);
+
+    /// <summary>How fast the rifle moves at rest in a Glory match.</summary>
+    partial void AskForGlorySpeed(ref float speed);
+
+    partial void CloseGloryRanking();
+
+    partial void RegisterWithDailyMissions();
+
+    /// <summary>Signs the match on at the leaderboard server.</summary>
+    partial void GetSessionData();
+
+    /// <summary>The score behind the result.</summary>
+    partial void CalculateScore();
+
+    /// <summary>Sends the result to the leaderboard server.</summary>
+    /// <param name="isUnderway">Set when the result pages have to wait for the answer.</param>
+    partial void PostResult(bool won, ref bool isUnderway);
+
+    partial void PostLifetimeTotals();
+
+    // Progress of stars and daily missions.
+    partial void CountMatchStart();
+
+    partial void NoteOwnedAchievement();
+
+    partial void CountRoundWon(float seconds);
+
+    partial void CountMatchPlayed(bool isRematch);
+
+    partial void CountMatchWon();
+
+    partial void CountMatchDominated();
+
+    partial void CountMatchLost();
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The same two players once more, without leaving the scene.
+public sealed partial class MultiplayerScript
+{
+    public void ResetMultiplayer()
+    {
+        Log.Write(" Reset MultiPlayer ");
+        levelAtStart = Main.achievements.levelNumber;
+        Main.achievements.doubleLevelUp = false;
+        setEnemyPosition = false;
+        Main.youKilledOpponent = false;
+        Main.opponentKilledYou = false;
+
+        CalculateTotalHealth();
+        SetCurrentViewId(NORMAL_VIEW);
+        SetRoundStarted(true);
+        PlayIdleAnimation(2);
+        PlayIdleAnimation(1);
+        gunOpponentObject.SetActive(true);
+        MultiPlayerCamera.SetCameAngleAgain(true);
+        ResetOpponentAndCamera();
+
+        Main.enemyFirstShotFired = false;
+        scopeStatus = false;
+        binoCularStatus = false;
+        setGunLightsStatus(true);
+        inGameMenuRefScript.ResetWindDistanceAnimVariables();
+        missedShotCountContinuos = 0;
+        Main.ChooseHelp(Math.Min(playerStoredWinsCountForCurrentMultiplayerMatch, Main.opponentTotalWins));
+        Stored.SetInt("TotalFuel", Main.fuelCount);
+        Main.StartEnergyClock();
+
+        CountStart();
+        doonce_checkwind = false;
+        ResetEnvironmentSound();
+        ClearMatchCounters();
+        showMissionScreenStatus = false;
+        showRankUpScreenStatus = false;
+        SetRoundStarted(true);
+        bloodOnEnemyObj.SetActive(false);
+        ClearShots();
+
+        SetWindDistance_v02();
+        MultiPlayerCamera.SetCameAngleAgain(true);
+        ResetOpponentAndCamera();
+        CalculateTotalHealth();
+        SetCurrentViewId(NORMAL_VIEW);
+        roundStarted = true;
+        Main.opponentHealth = Main.opponentMaxHealth = Main.opponentOriginalHealthOnceInRoom;
+        winRoundIdCounter = 0;
+        Main.commonMatchTimerCounter = 0;
+        PlayIdleAnimation(2);
+        PlayIdleAnimation(1);
+        gunCapacity = mainScriptRef.GetCapacity(Main.currentEquippedGunId);
+        inGameMenuRefScript.resetSilhoutes();
+
+        mainScriptRef.SetupLevelMultiplayer(true, true);
+        soldierPlayerObj.Position = Main.playerPositionsArray[0];
+        SendPositions();
+        PlaceLockPlanes();
+
+        newScorefastestKill = false;
+        newScoreFirstBlood = false;
+        newScoreComeBackKill = false;
+        Array.Clear(roundsTimer);
+    }
+
+    private void ClearShots()
+    {
+        playerWonTheMatch = false;
+        matchOver = false;
+        Main.exitToMenu = false;
+        touchDownStatus = false;
+        backButtonClicked = false;
+        fireButtonClicked = false;
+        doubleTapStatus = false;
+        startShootingStatus = false;
+        shootBulletStatus = false;
+        headShot = false;
+        torsoShot = false;
+        legShot = false;
+        roundOverStatus = false;
+        playBulletHitAnim = false;
+        playBulletHitAnimCounter = 0;
+        startCameraJerkAfterShoot = false;
+        reload = false;
+        showFireFeedback = false;
+        showFireFeedbackTimer = 0;
+        bulletTimer = 0;
+        muzzleVelocity = 0;
+        startBulletPos = Vector3.Zero;
+        endBulletPos = Vector3.Zero;
+        Main.opponentKillTime = 0;
+        gameTimer = 0;
+        gameoverdelaytimer = 0;
+    }
+}

@@ -1,0 +1,28 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Goes straight to a duel against the computer, with the game manager if there is none yet.</summary>
+public static class DuelScene
+{
+    public static void Build(Scene scene)
+    {
+        if (Main.instance.Alive() == null)
+        {
+            var manager = new SceneObject("GameManager") { Tag = "MainScript" };
+            manager.Add<Main>(main => main.qualitySettingObj = manager.Add<COrvikDeviceQuality>());
+        }
+        new SceneObject("Start").Add<DuelStarter>();
+    }
+
+    private sealed class DuelStarter : Behaviour
+    {
+        protected override void Frame()
+        {
+            if (!Main.instance.hasCalledStart)
+                Main.instance.StartMain();
+            DuelStart.AgainstComputer();
+            IsEnabled = false;
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// The scene of every match, without its landscape: camera, soldiers, rifles, sounds and pages, bound to the
+/// controllers that use them.
+/// </summary>
+public static class MatchScene
+{
+    public const string Name = "MultiPlayer";
+
+    public static void Build(Scene scene)
+    {
+        // Everything wakes together when the scene is complete; only templates stay off.
+        var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
+        var camera = eye.Add<Camera>();
+        eye.Add<MultiPlayerCamera>();
+
+        new SceneObject("Computer opponent") { Tag = "BotAI" }.Add<BotAI>();
+        var player = new SceneObject("Match") { Tag = "Player" };
+        player.Add<MultiplayerScript>(match =>
+        {
+            AddFigures(match, player);
+            CombatObjects.Build(match, camera);
+            MatchSounds.Add(match, new SceneObject("Sounds"));
+            AddLimits(match, player);
+            Hud.Build(match, camera);
+            AddPages(match);
+        });
+    }
+
+    private static void AddFigures(MultiplayerScript match, SceneObject root)
+    {
+        match.soldierObj = Soldier.CreateTemplate(root);
+        match.PlayerShadow = Shadow("Player shadow");
+        match.OpponentShadow = Shadow("Opponent shadow");
+        match.bulletImpact = new SceneObject("Impact", root);
+
+        // A patch that stays with the soldier when the pose changes.
+        static SceneObject Shadow(string name)
+        {
+            var shadow = new SceneObject(name);
+            shadow.Add<FollowObject>();
+            _ = new SceneObject("Patch", shadow);
+            return shadow;
+        }
+    }
+
+    private static void AddLimits(MultiplayerScript match, SceneObject root)
+    {
+        match.desertLockPlanes = Maps.LockPlanes(Maps.Desert, root);
+        match.snowLockPlanes = Maps.LockPlanes(Maps.Snow, root);
+        match.industryLockPlanes = Maps.LockPlanes(Maps.Industry, root);
+        match.ruinsLockPlanes = Maps.LockPlanes(Maps.Ruins, root);
+        match.downTownLockPlanes = Maps.LockPlanes(Maps.Downtown, root);
+        match.portLockPlanes = Maps.LockPlanes(Main.HARBOUR_LEVEL, root);
+    }
+
+    private static void AddPages(MultiplayerScript match)
+    {
+        match.resultPanelCanvas = Page("Result", 60);
+        match.rankupPanelCanvas = Page("Promotion", 61);
+        match.missionPanelCanvas = Page("Missions", 62);
+        match.resultHandler = match.resultPanelCanvas.Object.Add<ResultScreen>();
+        match.resultHandler.Build(match.handleResultsPanelNext, match.handleResultPanelRematch);
+        match.resultPanelWinBonusText = match.resultHandler.WinBonusLabel;
+
+        match.notificationDisplayPanel = Ui.Canvas("Notices", 40).Object;
+
+        match.loadingCanvas = Ui.Canvas("Loading", 100);
+        var cover = match.loadingCanvas.Object;
+        Ui.Rectangle(cover, Theme.Night).TakesPointer = true;
+        Ui.Heading(cover, ScriptLocalization.Get("Loading"), Theme.Heading, Theme.Muted, Anchor.Center).At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;
+        match.DownloadCheckPanel = Ui.Box(cover, "Download").At(Anchor.Center, 0, -120, 900, 80).Object;
+        match.DownloadPercentageCheck = Ui.Label(match.DownloadCheckPanel, "", align: Anchor.Top);
+        match.DownloadProgressBar = Ui.Bar(match.DownloadCheckPanel, 0);
+        match.DownloadProgressBar.Object.Parent!.Rect!.At(Anchor.Bottom, 0, 0, 900, 12);
+        match.DownloadCheckPanel.SetActive(false);
+    }
+
+    private static Canvas Page(string name, int order)
+    {
+        var page = Ui.Canvas(name, order);
+        page.Object.SetActive(false);
+        return page;
+    }
+}

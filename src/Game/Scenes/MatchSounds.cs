@@ -1,0 +1,101 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Everything that can be heard in a match, each sound with a place of its own to be moved.</summary>
+internal static class MatchSounds
+{
+    /// <summary>Gusts and animals come from a step beside the ear, so their side counts and their distance hardly.</summary>
+    private const float Near = 40;
+
+    public static void Add(MultiplayerScript match, SceneObject root)
+    {
+        match.sound_ambience_desertnormal = Loop(Sounds.Ambiences[Main.DESERT_LEVEL]);
+        match.sound_mountain_ambience = Loop(Sounds.Ambiences[Main.SNOW_LEVEL]);
+        match.sound_dock_ambience = Loop(Sounds.Ambiences[Main.HARBOUR_LEVEL]);
+        match.sound_desertlow = Loop(Sounds.DesertWaiting);
+        match.sound_deserthigh = Loop(Sounds.DesertFighting);
+        match.sound_mountainlow = Loop(Sounds.MountainWaiting);
+        match.sound_mountainhigh = Loop(Sounds.MountainFighting);
+        match.sound_docklow = Loop(Sounds.DockWaiting);
+        match.sound_dockhigh = Loop(Sounds.DockFighting);
+
+        match.sound_ambience_desertwinds = Beside(Sounds.DesertGust);
+        match.sound_ambience_mountains_winds_01 = Beside(Sounds.MountainGusts[0]);
+        match.sound_ambience_mountains_winds_02 = Beside(Sounds.MountainGusts[1]);
+        match.sound_ambience_mountains_winds_03 = Beside(Sounds.MountainGusts[2]);
+        match.sound_dock_ambience_waves_01 = Beside(Sounds.Waves[0]);
+        match.sound_dock_ambience_waves_02 = Beside(Sounds.Waves[1]);
+        match.sound_dock_ambience_waves_03 = Beside(Sounds.Waves[2]);
+        match.sound_dock_ambience_waves_04 = Beside(Sounds.Waves[3]);
+        match.sound_mountains_birds_01 = Beside(Sounds.Birds[0]);
+        match.sound_mountains_birds_02 = Beside(Sounds.Birds[1]);
+        match.sound_mountains_birds_03 = Beside(Sounds.Birds[2]);
+        match.sound_mountains_wolves = Beside(Sounds.Wolves);
+        match.sound_dogbark1 = Beside(Sounds.Dogs[0]);
+        match.sound_dogbark2 = Beside(Sounds.Dogs[1]);
+        match.sound_dogbark3 = Beside(Sounds.Dogs[2]);
+        match.sound_dogbark4 = Beside(Sounds.Dogs[3]);
+        match.sound_dock_construction_sound = Beside(Sounds.Construction);
+        match.sound_dock_ship_bell = Beside(Sounds.ShipBell);
+        match.sound_dock_ship_horn = Beside(Sounds.ShipHorn);
+        match.sound_dock_signal_buzzer = Beside(Sounds.SignalBuzzer);
+        match.sound_dock_vehicle = Beside(Sounds.Lorry);
+
+        match.checkwindSound = Beside(Sounds.WindShift);
+        match.sound_binocular = Hand(Sounds.Binoculars);
+        match.sound_scope = Hand(Sounds.Scope);
+        match.sound_scorezoom = Hand(Sounds.RifleUp);
+        match.sound_reload_start = Hand(Sounds.MagazineIn);
+        match.sound_reload_end = Hand(Sounds.BoltHome);
+        match.sound_bodyhit = Hand(Sounds.BodyHit);
+        match.sound_playerhitimpact = Hand(Sounds.PlayerHit);
+        match.sound_gamewin = Hand(Sounds.Victory);
+        match.sound_gamelose = Hand(Sounds.Defeat);
+        match.narrator = new SceneObject("Narrator", root).Add<AudioSource>();
+        match.opponentgunshot = Beside(Sounds.IncomingShots[0]);
+        match.gunshot = Hand(Sounds.RifleShots[0][0]);
+        match.sound_gun1_bullet = Hand(Sounds.RifleShots[0][0]);
+        match.sound_gun2_bullet = Hand(Sounds.RifleShots[0][1]);
+        match.sound_gun3_bullet = Hand(Sounds.RifleShots[0][2]);
+        match.sound_gun4_bullet = Hand(Sounds.RifleShots[0][3]);
+        match.sound_gun5_bullet = Hand(Sounds.RifleShots[0][4]);
+
+        AudioSource Hand(AudioClip clip) => new SceneObject(clip.Name, root).Add<AudioSource>(source => source.Clip = clip);
+
+        AudioSource Loop(AudioClip clip)
+        {
+            var source = Hand(clip);
+            source.Loop = true;
+            return source;
+        }
+
+        AudioSource Beside(AudioClip clip)
+        {
+            var source = Hand(clip);
+            (source.Spatial, source.MinDistance) = (1, Near);
+            return source;
+        }
+    }
+
+    /// <summary>Shots sound as the country around them answers. Makes the sounds of the match before they are needed.</summary>
+    public static void Suit(MultiplayerScript match, int level)
+    {
+        var place = Math.Clamp(level, 0, Sounds.RifleShots.Count - 1);
+        AudioSource[] guns =
+            [match.sound_gun1_bullet, match.sound_gun2_bullet, match.sound_gun3_bullet, match.sound_gun4_bullet, match.sound_gun5_bullet];
+        for (var gun = 0; gun < guns.Length; gun++)
+            guns[gun].Clip = Sounds.RifleShots[place][gun];
+        match.opponentgunshot.Clip = Sounds.IncomingShots[place];
+
+        if (!match.World.UsesBackgroundWork)
+            return;
+        AudioClip[] soon =
+        [
+            guns[Main.currentEquippedGunId].Clip!, match.opponentgunshot.Clip, Sounds.Binoculars, Sounds.Scope, Sounds.RifleUp,
+            Sounds.BodyHit, Sounds.MagazineIn, Sounds.BoltHome, Sounds.Victory, Sounds.Defeat,
+        ];
+        Task.Run(() => Array.ForEach(soon, clip => _ = clip.Samples));
+    }
+}
