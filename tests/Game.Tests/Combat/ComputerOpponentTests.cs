@@ -1,0 +1,114 @@
+namespace Vostrel.Game.Tests;
+
+public sealed class ComputerOpponentTests
+{
+    [Theory]
+    [InlineData(0, 0, 1, 0)]
+    [InlineData(3, 0, 1, 2)]
+    [InlineData(4, 3, 0, 5)]
+    [InlineData(6, 0, 2, 6)]
+    [InlineData(7, 0, 3, 6)]
+    [InlineData(15, 0, 3, 15)]
+    [InlineData(21, 0, 3, 20)]
+    [InlineData(30, 0, 3, 29)]
+    [InlineData(-7, 0, 0, 0)]
+    public void ItFollowsThePlayersRun(int level, int wins, int losses, int next) =>
+        Assert.Equal(next, ComputerLevel.After(level, ref wins, ref losses));
+
+    [Theory]
+    [InlineData(5, 90, 19)]
+    [InlineData(24, 250, 17)]
+    [InlineData(99, 250, 42)]
+    public void EveryLevelHasItsValues(int level, int health, float killTime)
+    {
+        using var range = new ShootingRange();
+        Main.currentAILevel = level;
+        Main.currentFovSS = 5;
+        Main.playerStats.avgWinRoundTime = 30;
+
+        range.Bot.SelectAILevelVer2();
+        range.Bot.NextKillTimeVer2();
+
+        Assert.Equal(health, Main.opponentMaxHealth);
+        Assert.Equal(killTime, range.Bot.nextKillTime);
+    }
+
+    [Fact]
+    public void ItShootsByTheClockUntilThePlayerIsDead()
+    {
+        using var range = new ShootingRange();
+        Main.opponentPower = 40;
+        Main.playerStats.avgWinRoundTime = 20;
+        range.Bot.nextKillTime = 20;
+        range.Bot.aiFireRate = 2;
+        range.Bot.aiReloadTime = 6;
+        range.Bot.aiCapacity = 2;
+        range.Bot.startFindingPlayer = true;
+
+        var shots = new List<int>();
+        for (var tenths = 0; tenths < 3000; tenths++)
+        {
+            Main.oneRoundTimeCounter = tenths * 0.1f + 0.05f;
+            var before = range.Bot.numShotsFired;
+            range.Step(0.1f);
+            if (range.Bot.numShotsFired > before)
+                shots.Add((int)Main.oneRoundTimeCounter);
+        }
+
+        Assert.Equal([20, 22, 33, 44], shots.Take(4));
+        Assert.True(Main.opponentKilledYou && Main.cameraOnPlayer);
+        Assert.Equal(0, Main.playerHealth);
+        Assert.Equal(shots[^1], (int)Main.opponentKillTime);
+    }
+
+    [Fact]
+    public void LessonsHurtLittle()
+    {
+        using var range = new ShootingRange(() => Main.buyRifleTutorialOn = true);
+        Main.opponentPower = 100;
+        range.Bot.aiFireRate = -9;
+        range.Bot.aiCapacity = 10;
+        range.Bot.nextKillTime = 1;
+        range.Bot.playerIsFound = true;
+        Main.oneRoundTimeCounter = 3;
+
+        // A wait below zero would bring a shot with every frame.
+        for (var frame = 0; frame < 30; frame++)
+            range.Step(1 / 60f);
+
+        Assert.Equal(4, range.Bot.numShotsFired);
+        Assert.Equal(100 - 5 * range.Match.thisLevelHitsReceiveCount, Main.playerHealth);
+    }
+
+    [Theory]
+    [InlineData(BodyArea.Torso, 8, 0, 10)]
+    [InlineData(BodyArea.Limbs, 53, 100, 5)]
+    [InlineData(BodyArea.Limbs, 50, 100, 0)]
+    public void AScratchOfHealthIsRoundedUp(BodyArea area, int health, int power, int left)
+    {
+        using var range = new ShootingRange();
+        Main.playerHealth = health;
+        Main.opponentPower = power;
+
+        if (area == BodyArea.Limbs)
+            range.Match.AILimbsShot();
+        else
+            range.Match.AIBodyShot();
+
+        Assert.Equal(left, Main.playerHealth);
+    }
+
+    [Theory]
+    [InlineData(9, 9, new[] { 0 })]
+    [InlineData(12, 12, new[] { 0, 1 })]
+    [InlineData(19, 19, new[] { 0, 1, 2 })]
+    [InlineData(30, 30, new[] { 0, 1 })]
+    [InlineData(35, 35, new[] { 0, 1, 2 })]
+    [InlineData(45, 45, new[] { 0 })]
+    [InlineData(90, 90, new[] { 0, 1, 2 })]
+    public void EasyAndHardStancesTakeTurns(int wins, int totalWins, int[] stances)
+    {
+        var random = new Engine.RandomSource(1);
+        Assert.Equal(stances, Enumerable.Range(0, 100).Select(_ => Stances.OfComputer(wins, totalWins, random)).Distinct().Order());
+    }
+}

@@ -1,0 +1,98 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class GunTests
+{
+    [Fact]
+    public void TheReloadLastsAsLongAsItsClip()
+    {
+        using var range = new ShootingRange();
+        var match = range.Match;
+        match.animGun = match.GetPlayerGunModel()!.Get<ClipPlayer>()!;
+        match.gunCapacity = 2;
+
+        match.UpdateCapacity();
+        Assert.False(match.reload);
+        match.UpdateCapacity();
+        Assert.True(match.reload);
+
+        // Nothing happens until the display has begun the clip.
+        Main.fireRateIsOn = true;
+        var clip = match.animGun[match.GetPlayerGunAnim(match.GET_RELOAD)]!.Clip;
+        Pass(clip.Length + 1);
+        Assert.True(match.reload);
+
+        range.Hud.gunReloadAnimOn = true;
+        match.animGun.Play(clip.Name);
+        Pass(clip.Length - 0.2f);
+        Assert.True(match.reload);
+        Pass(0.4f);
+        Assert.False(match.reload);
+        Assert.False(Main.fireRateIsOn);
+        Assert.Equal(range.Manager.GetCapacity(Main.GUN_AP), match.gunCapacity);
+        Assert.True(match.animGun.IsPlaying(match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)));
+
+        void Pass(float seconds)
+        {
+            for (; seconds > 0; seconds -= 0.05f)
+            {
+                range.Step(0.05f);
+                match.updateReloadProcess();
+            }
+        }
+    }
+
+    [Fact]
+    public void TheRifleShowsTheBestOwnedParts()
+    {
+        using var range = new ShootingRange(() =>
+        {
+            Main.SetCurrentEquippedGunId(Main.GUN_MM);
+            Main.GunsOwnedData[Main.GUN_MM, Main.SCOPE, 0] = 1;
+            Main.GunsOwnedData[Main.GUN_MM, Main.SCOPE, 2] = 1;
+            Main.GunsOwnedData[Main.GUN_MM, Main.SKIN, 1] = 1;
+        });
+        var match = range.Match;
+
+        var gun = match.GetPlayerGunModel()!;
+        match.InitializeGunsBarrelsScopeMagazine();
+        match.SetScopeBarrelOfCameraGun();
+        match.updateSkinCameraGun();
+
+        Assert.Equal(["Scope_03", "Barrel_00"], gun.Children.ToArray().Where(part => part.Name.Contains("_0") && part.IsActive).Select(part => part.Name));
+        Assert.Same(match.marksmannGunTextures[2], gun.Find("Body")!.Get<MeshRenderer>()!.Materials[0].Texture);
+        Assert.Same(gun, match.GetPlayerGunModel());
+    }
+
+    [Theory]
+    [InlineData(100, 4, 40, 100)]
+    [InlineData(100, 14, 40, 88)]
+    [InlineData(100, 5, 40, 99)]
+    [InlineData(100, 5, 0, 50)]
+    public void AWornScopeCostsPower(int power, int wins, int limit, int left) => Assert.Equal(left, Ballistics.WornPower(power, wins, limit));
+
+    [Theory]
+    [InlineData(4, 7, 0)]
+    [InlineData(5, 7, 0)]
+    [InlineData(6, 7, 5)]
+    [InlineData(6, 14, 8)]
+    [InlineData(6, 20, 11)]
+    public void TheWindGrowsWithThePlayer(int matchWins, int totalWins, int strongest)
+    {
+        using var range = new ShootingRange();
+        range.Match.playerStoredWinsCountForCurrentMultiplayerMatch = matchWins;
+        Main.playerStats.totalWins = totalWins;
+
+        var winds = new HashSet<float>();
+        for (var i = 0; i < 500; i++)
+        {
+            range.Match.SetWindDistance_v02();
+            winds.Add(range.Match.windOffset);
+            Assert.InRange(range.Match.distanceOffset, 200, 300);
+        }
+
+        var expected = Enumerable.Range(-strongest, 2 * strongest + 1).Where(wind => wind == 0 || Math.Abs(wind) > 2);
+        Assert.Equal(expected.Select(wind => (float)wind), winds.Order());
+    }
+}
