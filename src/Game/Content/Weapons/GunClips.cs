@@ -29,8 +29,12 @@ internal static class GunClips
         ("T7 Terminator", "_Reload", 3),
     ];
 
-    private static readonly Vector3 Rest = new(0.105f, -0.165f, 0.36f);
-    private static readonly Vector3 RestTurn = new(0, -3.5f, 2);
+    private static readonly Vector3 Rest = new(0.13f, -0.18f, 0.31f);
+    private static readonly Vector3 RestTurn = new(-5, -7, 4);
+
+    /// <summary>Tilted for a look at the magazine.</summary>
+    private static readonly Vector3 Shown = new(0.07f, -0.1f, 0.4f);
+    private static readonly Vector3 ShownTurn = new(-14, 14, -30);
 
     /// <summary>The scope before the eye.</summary>
     private static readonly Vector3 Aimed = new(0, -GunDesign.ScopeAxis, 0.25f);
@@ -78,24 +82,23 @@ internal static class GunClips
         var clip = Keyed(gun, new Clip(name, length),
         [
             (0, Rest, RestTurn),
-            (0.4f, Rest + new Vector3(-0.035f, 0.03f, -0.01f), new(-13, -7, 24)),
-            (0.95f, Rest + new Vector3(-0.038f, 0.026f, -0.012f), new(-12, -8, 27)),
-            (1.1f, Rest + new Vector3(-0.035f, 0.036f, -0.01f), new(-14, -7, 25)),
-            (2.2f, Rest + new Vector3(-0.035f, 0.03f, -0.01f), new(-13, -7, 25)),
-            (Click, Rest + new Vector3(-0.035f, 0.03f, -0.01f), new(-12, -7, 25)),
-            (Click + 0.07f, Rest + new Vector3(-0.034f, 0.044f, -0.01f), new(-14.5f, -7, 23)),
-            (Click + 0.2f, Rest + new Vector3(-0.02f, 0.02f, -0.005f), new(-7, -5, 12)),
+            (0.45f, Shown, ShownTurn),
+            (0.9f, Shown, ShownTurn + new Vector3(1, 0, -2)),
+            (1.05f, Shown + new Vector3(0, 0.01f, 0), ShownTurn + new Vector3(-2, 0, 1)),
+            (2.2f, Shown, ShownTurn),
+            (Click, Shown, ShownTurn + new Vector3(1, 0, 0)),
+            (Click + 0.07f, Shown + new Vector3(0, 0.014f, 0), ShownTurn + new Vector3(-2.5f, 0, 2)),
+            (Click + 0.24f, Vector3.Lerp(Shown, Rest, 0.6f), Vector3.Lerp(ShownTurn, RestTurn, 0.7f)),
             (length, Rest, RestTurn),
         ]);
 
         // The left hand leaves the fore-end, takes the magazine away and comes back with a full one.
-        var hold = well - GunDesign.ForeEnd + new Vector3(0.012f, -0.05f, 0.015f);
+        var hold = well - GunDesign.ForeEnd + new Vector3(-0.062f, -0.015f, 0.02f);
         var gone = hold + new Vector3(-0.16f, -0.34f, -0.12f);
-        clip.Move("LeftHand", Keys((0, default), (0.3f, new(-0.01f, -0.03f, 0)), (0.7f, hold), (0.9f, hold), (1.35f, gone), (1.75f, gone), (2.3f, hold + new Vector3(-0.005f, -0.05f, 0)), (Click, hold), (Click + 0.08f, hold), (length - 0.12f, default), (length, default)));
-        clip.Turn("LeftHand", Keys((0, default), (0.3f, new(0, 0, 8)), (0.7f, new(8, 14, 0)), (0.9f, new(8, 14, 0)), (1.35f, new(24, 26, 16)), (1.75f, new(24, 26, 16)), (2.3f, new(10, 16, 0)), (Click + 0.08f, new(8, 14, 0)), (length - 0.12f, default), (length, default)));
+        clip.Move("LeftHand", Keys((0, default), (0.3f, new(-0.01f, -0.03f, 0)), (0.7f, hold), (0.88f, hold), (0.98f, hold + new Vector3(0, -0.05f, 0)), (1.35f, gone), (1.75f, gone), (2.3f, hold + new Vector3(-0.005f, -0.05f, 0)), (Click, hold), (Click + 0.08f, hold), (length - 0.12f, default), (length, default)));
+        clip.Turn("LeftHand", Keys((0, default), (0.3f, new(0, 0, 8)), (0.7f, new(8, 14, 0)), (0.9f, new(8, 14, 0)), (Click + 0.08f, new(8, 14, 0)), (length - 0.12f, default), (length, default)));
         var moved = gone - hold;
         clip.Move("Clip", Keys((0, default), (0.88f, default), (0.98f, new(0, -0.05f, 0)), (1.35f, moved), (1.75f, moved), (2.3f, new(-0.005f, -0.05f, 0)), (Click, default), (length, default)));
-        clip.Turn("Clip", Keys((0, default), (0.98f, default), (1.35f, new(16, 12, 16)), (1.75f, new(16, 12, 16)), (2.3f, default), (length, default)));
 
         // Then the bolt is let go, or drawn by hand.
         var drawn = gun is Main.GUN_AP or Main.GUN_SSX or Main.GUN_WM;

@@ -161,7 +161,20 @@ public static class Rifles
                 return known;
             var shape = new MeshBuilder { TextureSize = 0.3f };
             build(shape);
-            return Meshes[name] = shape.Build(name);
+            var mesh = shape.Build(name);
+            LayAlong(mesh, shape.TextureSize);
+            return Meshes[name] = mesh;
+        }
+    }
+
+    /// <summary>Lets the grain of a finish run along the rifle on all its sides.</summary>
+    private static void LayAlong(Mesh mesh, float size)
+    {
+        for (var i = 0; i < mesh.Vertices.Length; i++)
+        {
+            var (place, normal) = (mesh.Vertices[i], Vector3.Abs(mesh.Normals[i]));
+            if (normal.Z < MathF.Max(normal.X, normal.Y))
+                mesh.Uvs![i] = new Vector2(place.Z, normal.Y > normal.X ? place.X : -place.Y) / size;
         }
     }
 }
