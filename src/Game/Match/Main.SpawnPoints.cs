@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -59,7 +60,7 @@ public sealed partial class Main
 
         // At once, so that the tags below find the new points alone.
         spawnPoints.Alive()?.DestroyNow();
-        spawnPoints = SpawnPointsOf(level)?.Copy(active: true);
+        spawnPoints = SpawnPointsOf(level).Copy(active: true);
 
         var (playerStance, enemyStance) = (StanceOf(StanceOwned), StanceOf(OpponentStanceOwned));
         spawnObjAllPointsPlayer = Tagged(level, isEnemy: false, playerStance);
@@ -109,13 +110,13 @@ public sealed partial class Main
         return level;
     }
 
-    private SceneObject? SpawnPointsOf(int level) => level switch
+    private SceneObject SpawnPointsOf(int level) => level switch
     {
-        SNOW_LEVEL => snowSpawnPoints,
-        INDUSTRY_LEVEL => industrySpawnPoints,
-        RUINS_LEVEL => ruinsSpawnPoints,
-        DOWNTOWN_LEVEL => downTownSpawnPoints,
-        _ => desertSpawnPoints,
+        SNOW_LEVEL => snowSpawnPoints ??= Maps.SpawnPoints(level, Object),
+        INDUSTRY_LEVEL => industrySpawnPoints ??= Maps.SpawnPoints(level, Object),
+        RUINS_LEVEL => ruinsSpawnPoints ??= Maps.SpawnPoints(level, Object),
+        DOWNTOWN_LEVEL => downTownSpawnPoints ??= Maps.SpawnPoints(level, Object),
+        _ => desertSpawnPoints ??= Maps.SpawnPoints(level, Object),
     };
 
     private static int StanceOf(int[] owned) =>
