@@ -58,7 +58,7 @@ def through_the_radio(speech, wav, folder, cents, pace):
         "silence", "-l", 1, 0.01, "0.5%", -1, 0.2, "0.5%",
         "highpass", 260, "highpass", 260, "equalizer", 1700, "0.7q", 4, "treble", -9, 3000, "lowpass", 3900,
         "compand", "0.004,0.09", "6:-60,-50,-30,-14,-8,-6,0,-5", "norm", -4,
-        "overdrive", 6, 10, "highpass", 280, "lowpass", 3900, "norm", -3, "pad", 0.05, 0.04)
+        "overdrive", 3, 5, "highpass", 280, "lowpass", 3900, "norm", 0, "gain", "-l", 4, "norm", -2, "pad", 0.05, 0.04)
     sox("-n", "-r", RATE, "-c", 1, key, "synth", 0.045, "whitenoise", "bandpass", 1900, 1500, "norm", -13, "fade", "t", 0.001, 0.045, 0.02)
     length = subprocess.run(["soxi", "-D", voice], capture_output=True, text=True, check=True).stdout.strip()
     sox("-n", "-r", RATE, "-c", 1, hiss, "synth", length, "whitenoise", "bandpass", 2200, 2000, "norm", -36)

@@ -20,20 +20,20 @@ public static partial class Sounds
     ];
 
     /// <summary>Hot wind carrying sand.</summary>
-    public static AudioClip DesertGust { get; } = Long(0.42f, () => Gust(6.5f, 201, 420, 1.1f)
+    public static AudioClip DesertGust { get; } = Long(0.3f, () => Gust(6.5f, 201, 420, 1.1f)
         .Add(Wave.Noise(6.5f, 202, Half).HighPass(4200).Flutter(202, 0.12f, 0.8f).Shape((0, 0), (2.4f, 0.16f), (3.4f, 0.1f), (6.5f, 0))));
 
     /// <summary>Wind over bare rock, which makes it howl; three of them.</summary>
     public static IReadOnlyList<AudioClip> MountainGusts { get; } =
     [
-        Long(0.42f, () => Gust(6, 211, 520, 5), "MountainGusts[0]"),
-        Long(0.42f, () => Gust(7, 212, 390, 7), "MountainGusts[1]"),
-        Long(0.42f, () => Gust(8, 213, 640, 4), "MountainGusts[2]"),
+        Long(0.3f, () => Gust(6, 211, 520, 5), "MountainGusts[0]"),
+        Long(0.3f, () => Gust(7, 212, 390, 7), "MountainGusts[1]"),
+        Long(0.3f, () => Gust(8, 213, 640, 4), "MountainGusts[2]"),
     ];
 
     /// <summary>Waves running up against a quay; four of them.</summary>
     public static IReadOnlyList<AudioClip> Waves { get; } =
-        [.. Enumerable.Range(0, 4).Select(i => Long(0.4f, () => Surge(4.5f + 0.5f * i, 221 + (uint)i * 7), $"Waves[{i}]"))];
+        [.. Enumerable.Range(0, 4).Select(i => Long(0.28f, () => Surge(4.5f + 0.5f * i, 221 + (uint)i * 7), $"Waves[{i}]"))];
 
     /// <summary>The wind shifts: said once, in the scope, as a hint to look at the flag.</summary>
     public static AudioClip WindShift { get; } = Long(0.4f, () => Gust(3.6f, 231, 700, 6)
@@ -82,7 +82,7 @@ public static partial class Sounds
         return new Wave(5, Half).Add(stroke).Add(stroke, 0.42f, 0.8f).Add(stroke, 1.5f, 0.9f).Add(stroke, 1.92f, 0.7f).Room(1.8f, 0.12f, 1.8f);
     });
 
-    public static AudioClip ShipHorn { get; } = Long(0.42f, () => new Wave(6, Half)
+    public static AudioClip ShipHorn { get; } = Long(0.3f, () => new Wave(6, Half)
         .Add(Horn(3.1f, 87.3f, 271))
         .Add(Horn(3.1f, 110, 272), 0, 0.7f)
         .Echo(0.73f, 0.25f, 0.35f, 0.6f)

@@ -5,13 +5,13 @@ namespace Vostrel.Game.Content;
 // Buttons, pages, purchases and rewards: the sound of good equipment, never of a toy.
 public static partial class Sounds
 {
-    public static AudioClip Click { get; } = Short(0.3f, () => new Wave(0.16f)
+    public static AudioClip Click { get; } = Short(0.42f, () => new Wave(0.16f)
         .Add(Clack(1500, 0.03f, 101), 0, 1)
         .Add(Thud(210, 0.05f, 102), 0, 0.8f)
         .Add(Clack(2200, 0.018f, 103), 0.042f, 0.3f));
 
     /// <summary>A lighter click, for steps back and small choices.</summary>
-    public static AudioClip SoftClick { get; } = Short(0.2f, () => new Wave(0.12f)
+    public static AudioClip SoftClick { get; } = Short(0.3f, () => new Wave(0.12f)
         .Add(Clack(2100, 0.02f, 104), 0, 0.8f)
         .Add(Thud(280, 0.035f, 105), 0, 0.6f));
 

@@ -25,14 +25,14 @@ public static partial class Sounds
         .Room(0.3f, 0.06f, 0.3f));
 
     /// <summary>The rifle brought up to the eye: sling, cloth, and a hand closing on the grip.</summary>
-    public static AudioClip RifleUp { get; } = Short(0.3f, () => new Wave(0.5f)
+    public static AudioClip RifleUp { get; } = Short(0.4f, () => new Wave(0.5f)
         .Add(Cloth(0.28f, 41), 0, 1)
         .Add(Clack(1700, 0.03f, 42), 0.13f, 0.22f)
         .Add(Thud(130, 0.08f, 43), 0.24f, 0.55f)
         .Add(Clack(800, 0.04f, 44), 0.245f, 0.3f));
 
     /// <summary>The scope's covers snapping out of the way.</summary>
-    public static AudioClip Scope { get; } = Short(0.32f, () => new Wave(0.35f)
+    public static AudioClip Scope { get; } = Short(0.45f, () => new Wave(0.35f)
         .Add(Clack(2900, 0.03f, 45), 0, 0.8f)
         .Add(Rub(0.09f, 3200, 5200, 46), 0.012f, 0.22f)
         .Add(Clack(1900, 0.05f, 47), 0.085f, 1)
@@ -40,7 +40,7 @@ public static partial class Sounds
         .Room(0.2f, 0.05f, 0.2f));
 
     /// <summary>Binoculars raised and their hinge set.</summary>
-    public static AudioClip Binoculars { get; } = Short(0.3f, () => new Wave(0.45f)
+    public static AudioClip Binoculars { get; } = Short(0.4f, () => new Wave(0.45f)
         .Add(Cloth(0.2f, 51), 0, 0.8f)
         .Add(Clack(1200, 0.035f, 52), 0.16f, 0.5f)
         .Add(Thud(210, 0.05f, 53), 0.16f, 0.5f)
