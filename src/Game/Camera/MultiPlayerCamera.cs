@@ -1,48 +1,137 @@
+using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The player's eye in a match.</summary>
+/// <summary>The player's eye in a match. Each frame it works out from the match's state what it has to show.</summary>
 public sealed partial class MultiPlayerCamera : Behaviour
 {
     public static MultiPlayerCamera instance = null!;
 
-    /// <summary>The kill cam is on.</summary>
-    public bool cameraCloseAnim;
+    /// <summary>Draws nothing of its own; the scope's overlay follows its field of view.</summary>
+    public Camera scopeCam = null!;
+
+    public Main mainScriptRef = null!;
+    public MultiplayerScript multiplayerScriptRef = null!;
+
+    /// <summary>Pitch; positive looks down.</summary>
+    public float camRotX;
+
+    /// <summary>The negated yaw: larger turns to the left.</summary>
+    public float camRotY;
+
+    private Camera _camera = null!;
+
+    /// <summary>Makes the camera and all that it carries and moves.</summary>
+    public static Camera Build(SceneObject eye)
+    {
+        var view = eye.Add<Camera>();
+        var scope = new SceneObject("Scope camera", eye).Add<Camera>(camera => camera.IsEnabled = false);
+        eye.Add<MultiPlayerCamera>(camera =>
+        {
+            camera._camera = view;
+            camera.scopeCam = scope;
+            camera.inhale_fast = Breath(Sounds.InhaleFast);
+            camera.inhale_slow = Breath(Sounds.InhaleSlow);
+            camera.exhale_fast = Breath(Sounds.ExhaleFast);
+            camera.exhale_slow = Breath(Sounds.ExhaleSlow);
+            (camera.bulletObj, camera.bulletTrailRenderer) = ModelBullet.Build();
+        });
+        return view;
+
+        AudioSource Breath(AudioClip clip) => new SceneObject(clip.Name, eye).Add<AudioSource>(source => source.Clip = clip);
+    }
+
+    /// <summary>The scope's picture lies over the main one.</summary>
+    public void setScopeCamStatus(bool _status)
+    {
+        _camera.Depth = _status ? 0 : -1;
+        if (!_status)
+            _camera.Viewport = new Vector4(0, 0, 1, 1);
+    }
 
     protected override void Created() => instance = this;
 
-    public static void SetCameAngleAgain(bool value)
+    protected override void FirstFrame()
     {
+        handleSFxMC();
+        mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
+        multiplayerScriptRef = World.FindTagged("Player")!.Get<MultiplayerScript>()!;
+        rotVal = 190;
+        _camera.Near = Owns(Main.STANCE_PRONE) || Owns(Main.STANCE_CROUCH) ? 0.22f : 0.13f;
+        Main.cameraOnPlayer = false;
+        SetScopeFOV();
+        SetStabilityMatches();
+        bulletTrailRenderer.Clear();
+        bulletTrailRenderer.IsEnabled = false;
     }
 
-    public void setScopeCamStatus(bool _status)
+    protected override void Frame()
     {
+        if (Main.MissionBasedGamePlay)
+            return;
+
+        scopeCam.FieldOfView = _camera.FieldOfView;
+        if (multiplayerStartPosError)
+        {
+            updatemultiplayerStartPosError();
+            return;
+        }
+
+        ChooseNearPlane();
+        SetCameraPositionsForLevels();
+        UpdateCameraJerkAfterShoot();
+        if (Main.GetIsResultScreenOn() && mainScriptRef.GetLevelEnvironmentId() == Main.DESERT_LEVEL)
+            World.Atmosphere.FogDensity = 0.03f;
+
+        if (Main.cameraOnPlayer)
+        {
+            HideGun();
+            UpdateCameraOnPlayer();
+            touchDownStatus = false;
+        }
+        else if (cameraCloseAnim)
+        {
+            HideGun();
+            StepKillCam();
+            touchDownStatus = false;
+        }
+        else
+        {
+            doOnceForwardCalcForCloseCam = true;
+            bulletObj.SetActive(false);
+            processDeviceCamNavigation();
+            UpdateFOV();
+        }
     }
 
-    public void SetCameraCloseAnim(bool value) => cameraCloseAnim = value;
+    private static bool Owns(int stance) => Main.StanceOwned[stance] == 1;
 
-    public void SetCameraCloseAnimParameters()
+    private void ChooseNearPlane()
     {
+        if (multiplayerScriptRef.scopeStatus)
+            _camera.Near = 2;
+        else if (Owns(Main.STANCE_PRONE))
+            _camera.Near = 0.12f;
+        else if (Owns(Main.STANCE_CROUCH))
+            _camera.Near = 0.15f;
+        else if (!cameraCloseAnim)
+            _camera.Near = 0.1f;
     }
 
-    public void ResetCameraOnPlayerParams()
+    private void HideGun() => multiplayerScriptRef.animGun.Alive()?.Object.SetActive(false);
+
+    private void Turn(float pitch, float yaw)
     {
+        Object.Euler = new Vector3(pitch, yaw, 0);
+        ReadAngles();
     }
 
-    public void SetDoOnceSetCameraPosition()
+    private void ReadAngles()
     {
-    }
-
-    public void SetStartRotationAngle(float angle)
-    {
-    }
-
-    public void SetRenderNFogSettingsForLevels()
-    {
-    }
-
-    public void SetScopeFOV()
-    {
+        var euler = Object.Euler;
+        camRotX = euler.X;
+        camRotY = -euler.Y;
     }
 }

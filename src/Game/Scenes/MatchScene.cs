@@ -16,8 +16,7 @@ public static class MatchScene
     {
         // Everything wakes together when the scene is complete; only templates stay off.
         var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
-        var camera = eye.Add<Camera>();
-        eye.Add<MultiPlayerCamera>();
+        var camera = MultiPlayerCamera.Build(eye);
 
         new SceneObject("Computer opponent") { Tag = "BotAI" }.Add<BotAI>();
         var player = new SceneObject("Match") { Tag = "Player" };

@@ -1,0 +1,39 @@
+namespace Vostrel.Game;
+
+/// <summary>The ways in which a kill is shown again.</summary>
+internal enum KillCamKind
+{
+    /// <summary>From beside the victim.</summary>
+    Side,
+
+    /// <summary>Beside the bullet, all the way.</summary>
+    Chase,
+
+    /// <summary>Close behind the bullet.</summary>
+    Trailing,
+
+    /// <summary>Only the last moment; for head shots where time runs on.</summary>
+    Short,
+}
+
+/// <summary>The numbers in which the ways of showing a kill differ.</summary>
+/// <param name="Field">Height of the view at the start, in degrees.</param>
+/// <param name="Height">Of the view from the side, above the bullet.</param>
+/// <param name="Depth">Of the view from the side, along the map.</param>
+/// <param name="Across">Nearest and farthest place to the side.</param>
+/// <param name="Settles">Seconds until the last picture begins.</param>
+/// <param name="EndDepth">Where the slow pull back ends, along the map.</param>
+/// <param name="EndHeight">Where the slow pull back ends, upwards.</param>
+internal sealed record KillCamStyle(
+    float Field, float Height, float Depth, (int Min, int Max) Across, float Settles, float EndDepth = 10, float EndHeight = 0.5f)
+{
+    private static readonly KillCamStyle[] Styles =
+    [
+        new(20, -0.2f, 2, (3, 5), 2.2f),
+        new(60, 0.2f, 0, (2, 3), 3, 5, 1.5f),
+        new(110, -0.2f, 5, (5, 9), 1.5f),
+        new(11, 0.1f, 6, (8, 27), 1.2f),
+    ];
+
+    public static KillCamStyle Of(KillCamKind kind) => Styles[(int)kind];
+}

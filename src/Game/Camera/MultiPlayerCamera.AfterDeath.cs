@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Vostrel.Game;
+
+// The player's own death from outside, then the one who did it.
+public sealed partial class MultiPlayerCamera
+{
+    private const float SecondsOnPlayer = 3;
+
+    public bool triggerPlayerAnim = true;
+    public float changeFocusOnOppTimer;
+    public float changeFocusOnOppZoom;
+
+    public void ResetCameraOnPlayerParams()
+    {
+        triggerPlayerAnim = true;
+        cameraCloseAnim = false;
+    }
+
+    private void UpdateCameraOnPlayer()
+    {
+        if (triggerPlayerAnim)
+            BeginAfterDeath();
+
+        var forward = Object.Forward;
+        var lift = new Vector3(0, 1.5f, 0);
+        if (changeFocusOnOppTimer < SecondsOnPlayer)
+        {
+            Object.Position = multiplayerScriptRef.getPlayerTransform().LocalPosition - 8 * forward + lift;
+            Object.Euler = new Vector3(-1, Main.playerServerStatus ? 200 : 20, 0);
+            changeFocusOnOppTimer += Time.Delta;
+        }
+        else
+        {
+            Object.Position = multiplayerScriptRef.getOpponentTransform().LocalPosition - changeFocusOnOppZoom * forward + lift;
+            Object.Euler = new Vector3(10, Main.playerServerStatus ? 20 : 200, 0);
+            changeFocusOnOppZoom += Time.Delta * (10 - changeFocusOnOppZoom) * 0.9f * 4;
+        }
+        _camera.FieldOfView += Time.Delta * (60 - _camera.FieldOfView) * 0.9f * 0.45f;
+    }
+
+    private void BeginAfterDeath()
+    {
+        // The player may have died in the slow motion of a kill cam; the other device plays on meanwhile.
+        Time.Scale = 1;
+        multiplayerScriptRef.HideAllShadows();
+        playInhaleSoundStatus = false;
+        multiplayerScriptRef.bulletTrailEnemy.SetActive(false);
+        multiplayerScriptRef.sound_bodyhit.Object.Position = Object.Position;
+        multiplayerScriptRef.sound_bodyhit.Play();
+        triggerPlayerAnim = false;
+        multiplayerScriptRef.PlayPlayerDeathAnimation();
+        changeFocusOnOppTimer = 0;
+        changeFocusOnOppZoom = 300;
+        multiplayerScriptRef.playBloodFX();
+        multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
+    }
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// Turning the view by hand: a captured mouse, or a drag with the pointer free.
+public sealed partial class MultiPlayerCamera
+{
+    /// <summary>Degrees that a pixel of a 1080 high picture turns at speed 1.</summary>
+    private const float DegreesPerPixel = 0.0167f;
+
+    private const float ScopeSpeed = 0.3f;
+
+    /// <summary>The steps of the binoculars' speed are meant for this many frames a second.</summary>
+    private const float StepsPerSecond = 60;
+
+    private const float PictureHeight = 1080;
+
+    /// <summary>The player's own factor for the speed of the hand.</summary>
+    public const string SensitivityKey = "AimSensitivity";
+
+    public static bool notMovedYet = true;
+
+    /// <summary>A drag is in progress.</summary>
+    public bool touchDownStatus;
+
+    public int fingerId = -1;
+    public Vector2 firstPos;
+
+    /// <summary>This frame's turn about the upright axis, and about the level one.</summary>
+    public float rotVal;
+
+    public float rotValX;
+
+    /// <summary>Where the camera hung before the scope went up.</summary>
+    public Vector3 centerPos;
+
+    private readonly List<RayHit> _walls = [];
+
+    /// <summary>Movement of the hand in pixels for each step, evened out over the last few frames.</summary>
+    private Vector2 _handSpeed;
+
+    private void processDeviceCamNavigation()
+    {
+        if (multiplayerScriptRef.scopeStatus)
+        {
+            NavigationByHand();
+            RandomScopeEllipsoidMovement();
+        }
+        else
+        {
+            NavigationByHand();
+            centerPos = Object.Position;
+        }
+    }
+
+    private void NavigationByHand()
+    {
+        if (multiplayerScriptRef.roundStarted)
+            return;
+
+        rotVal = 0;
+        rotValX = 0;
+        var move = ReadHand();
+        if (!touchDownStatus)
+            return;
+
+        notMovedYet = false;
+        if (multiplayerScriptRef.scopeStatus)
+            (rotVal, rotValX) = (move.X * DegreesPerPixel * ScopeSpeed, move.Y * DegreesPerPixel * ScopeSpeed);
+        else if (multiplayerScriptRef.binoCularStatus)
+            (rotVal, rotValX) = (move.X * DegreesPerPixel * BinocularSpeed(), move.Y * DegreesPerPixel * BinocularSpeed());
+
+        if (!multiplayerScriptRef.startCameraJerkAfterShoot && !multiplayerScriptRef.fireButtonClicked)
+        {
+            if (multiplayerScriptRef.scopeStatus)
+                Apply(false, false, false, false);
+            else if (multiplayerScriptRef.binoCularStatus && !multiplayerScriptRef.reload)
+                BinocularMovementByHand();
+        }
+    }
+
+    /// <returns>How far the hand moved, in pixels of a 1080 high picture; right and up are negative.</returns>
+    private Vector2 ReadHand()
+    {
+        var input = World.Input;
+        var isAiming = multiplayerScriptRef.scopeStatus || multiplayerScriptRef.binoCularStatus;
+        var move = Vector2.Zero;
+        if (input.WantsCapture)
+        {
+            touchDownStatus = isAiming;
+            fingerId = -1;
+            move = -input.PointerDelta;
+        }
+        else if (input.Touch is not { } touch || touch.Phase == TouchPhase.Ended)
+        {
+            touchDownStatus = false;
+            fingerId = -1;
+        }
+        else
+        {
+            if (!touchDownStatus && isAiming && touch.Phase == TouchPhase.Began && !Ui.IsPointerOverWidget)
+                (touchDownStatus, fingerId, firstPos) = (true, touch.Finger, touch.Position);
+            if (touchDownStatus)
+            {
+                move = firstPos - touch.Position;
+                firstPos = touch.Position;
+            }
+        }
+
+        move *= PictureHeight / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
+        var steps = Time.RealDelta * StepsPerSecond;
+        if (steps > 0)
+            _handSpeed = Vector2.Lerp(_handSpeed, move / steps, MathF.Min(steps * 0.4f, 1));
+        return move;
+    }
+
+    /// <summary>
+    /// The binoculars turn faster the faster the hand moves. The mouse is judged by the larger of its two ways, so
+    /// that a hand moving straight up does not leap past one moving a little aslant.
+    /// </summary>
+    private float BinocularSpeed()
+    {
+        var speed = World.Input.WantsCapture ? -MathF.Max(MathF.Abs(_handSpeed.X), MathF.Abs(_handSpeed.Y)) : _handSpeed.X;
+        return World.Input.WantsCapture && speed > -0.1f ? 2 : SpeedOf(speed);
+    }
+
+    internal static float SpeedOf(float pixels) => pixels switch
+    {
+        <= -20 => 5,
+        <= -13 => 3.5f,
+        < -0.1f => 2,
+        <= 0.1f => 5,
+        < 13 => 2,
+        < 20 => 3,
+        _ => 5.5f,
+    };
+
+    /// <summary>Stops one way only, so that the player can always turn back.</summary>
+    private void Apply(bool left, bool right, bool up, bool down)
+    {
+        if (!(left && rotVal > 0 || right && rotVal < 0))
+            camRotY += rotVal;
+        if (!(up && rotValX > 0 || down && rotValX < 0))
+            camRotX += rotValX;
+        Turn(camRotX, -camRotY);
+    }
+
+    private void BinocularMovementByHand()
+    {
+        var (left, right, up, down) = (false, false, false, false);
+        var band = Main.thirtythreeOn ? "33" : Main.sixtySixOn ? "66" : "";
+        World.Physics.RaycastAll(_camera.RayThrough(World.Screen.Center), 2000, 1 << ViewLimit.WallLayer, _walls);
+        foreach (var wall in _walls)
+        {
+            var name = wall.Object.Name.AsSpan();
+            up |= name is "HorizontalDesert" or "HorizontalDesertEnemy";
+            down |= name is "VerticalDesert" or "VerticalDesertEnemy";
+            left |= IsEdge(name, "LeftDesert", band);
+            right |= IsEdge(name, "RightDesert", band);
+        }
+
+        if (rotVal != 0 && rotValX != 0)
+        {
+            Main.leftScreenLock |= left;
+            Main.rightScreenLock |= right;
+        }
+        Apply(left, right, up, down);
+    }
+
+    private static bool IsEdge(ReadOnlySpan<char> name, ReadOnlySpan<char> edge, ReadOnlySpan<char> band)
+    {
+        if (!name.StartsWith(edge) || !name.EndsWith(band))
+            return false;
+        var between = name[edge.Length..^band.Length];
+        return between.IsEmpty || between is "Enemy";
+    }
+}

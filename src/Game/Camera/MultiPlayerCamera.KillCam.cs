@@ -1,0 +1,311 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The player's killing shot once more: a bullet flies its last few units, and the camera goes with it.
+public sealed partial class MultiPlayerCamera
+{
+    private const string LastStyleKey = "bulletcamindex";
+    private const float SpinSpeed = 550;
+
+    /// <summary>The kill cam is on.</summary>
+    public bool cameraCloseAnim;
+
+    public int whichBulletCamToChoose;
+
+    /// <summary>The next frame of the kill cam begins it.</summary>
+    public bool doOnceForwardCalcForCloseCam = true;
+
+    public SceneObject bulletObj = null!;
+    public Trail bulletTrailRenderer = null!;
+    public float effectTimer;
+    public float bulletfxtransitiontime;
+    public float bulletfov = 60;
+    public float killCamBulletAngle;
+
+    /// <summary>The bullet has not arrived yet.</summary>
+    public bool dooncebloodanim = true;
+
+    public bool gobackafterkill;
+    public float rightchangeVal;
+    public float yCamVal;
+    public float zCamVal;
+    public float zposbulletcam2;
+    public bool toggleCam2 = true;
+    public bool toggleCam3;
+
+    /// <summary>What slow motion returns to.</summary>
+    public float variableDeltaTimeSpeed = 1;
+
+    public float xnearpos = 10;
+    public float znearpos = -15;
+    public bool xpositive = true;
+    public float _camPosTowardsBullet = 10;
+    public float moveYPosCameraUp;
+    public float bulletMovementSpeed = 1;
+
+    /// <summary>Which way along the map the bullet comes from.</summary>
+    private static int Side => Main.playerServerStatus ? -1 : 1;
+
+    public void SetCameraCloseAnimParameters()
+    {
+        cameraCloseAnim = true;
+        var last = World.Settings.GetInt(LastStyleKey);
+        whichBulletCamToChoose = last >= 2 ? 0 : last + 1;
+        World.Settings.SetInt(LastStyleKey, whichBulletCamToChoose);
+    }
+
+    public void SetCameraCloseAnim(bool value)
+    {
+        cameraCloseAnim = value;
+        bulletObj.Position = Vector3.Zero;
+    }
+
+    private void StepKillCam()
+    {
+        var kind = mainScriptRef.isGloryModeOn && multiplayerScriptRef.headShot
+            ? KillCamKind.Short
+            : whichBulletCamToChoose switch
+            {
+                0 => KillCamKind.Side,
+                1 => KillCamKind.Chase,
+                _ => KillCamKind.Trailing,
+            };
+        var style = KillCamStyle.Of(kind);
+        if (doOnceForwardCalcForCloseCam)
+            BeginKillCam(kind, style);
+
+        var target = multiplayerScriptRef.bulletHitPoint;
+        var bullet = FlyBullet(kind, target);
+        MoveBeside(kind, bullet, target);
+        _camera.FieldOfView = bulletfov;
+        if (kind == KillCamKind.Trailing)
+            Time.Scale = effectTimer <= 0.2f ? 0.1f : variableDeltaTimeSpeed;
+
+        var body = bulletObj.Child(0)!;
+        body.LocalEuler = new Vector3(0, 0, killCamBulletAngle);
+        killCamBulletAngle += SpinSpeed * Time.Delta;
+        if (gobackafterkill && effectTimer >= style.Settles)
+        {
+            HoldLastPicture(kind, style, bullet);
+            return;
+        }
+
+        Object.LookAt(bullet);
+        if (kind == KillCamKind.Trailing)
+        {
+            if (_camPosTowardsBullet < 0.5f)
+                _camPosTowardsBullet += Time.Delta;
+            if (Vector3.Distance(bullet, target) <= 5)
+                _camera.Near = 0.1f;
+        }
+
+        var rest = Vector3.Distance(bullet, target);
+        if (rest <= 0.15f && bulletTrailRenderer.IsEnabled)
+            bulletTrailRenderer.Clear();
+        if (rest <= 0.1f && dooncebloodanim)
+            Strike(kind);
+        if (gobackafterkill)
+            multiplayerScriptRef.setEnemyAnimSpeed(1);
+
+        effectTimer += Time.Delta;
+        BendTime(kind);
+        bulletObj.LookAt(target);
+    }
+
+    private void BeginKillCam(KillCamKind kind, KillCamStyle style)
+    {
+        effectTimer = 0;
+        killCamBulletAngle = 0;
+        multiplayerScriptRef.HideAllShadows();
+        playInhaleSoundStatus = false;
+        multiplayerScriptRef.bulletTrail.SetActive(kind == KillCamKind.Short);
+        multiplayerScriptRef.setEnemyAnimSpeed(0.1f);
+        bulletfov = style.Field;
+        doOnceForwardCalcForCloseCam = false;
+        dooncebloodanim = true;
+        bulletfxtransitiontime = 0;
+        bulletObj.SetActive(true);
+        bulletTrailRenderer.IsEnabled = kind == KillCamKind.Short;
+        bulletTrailRenderer.Clear();
+        gobackafterkill = false;
+        multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
+
+        yCamVal = style.Height;
+        zCamVal = style.Depth;
+        zposbulletcam2 = multiplayerScriptRef.GetOpponentPosition().Z + (kind == KillCamKind.Chase ? 10 * Side : 0);
+        rightchangeVal = World.Random.Range(style.Across.Min, style.Across.Max + 1);
+        if (kind == KillCamKind.Chase)
+            rightchangeVal = Alternate(ref toggleCam2, rightchangeVal);
+        else if (kind != KillCamKind.Trailing)
+            rightchangeVal = Alternate(ref toggleCam3, rightchangeVal);
+
+        var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
+        variableDeltaTimeSpeed = mainScriptRef.isGloryModeOn && kind != KillCamKind.Short ? 1.5f : World.Random.Range(slowest, fastest);
+
+        if (kind is KillCamKind.Chase or KillCamKind.Trailing)
+            _camera.Near = 0.01f;
+        if (kind == KillCamKind.Short)
+            mainScriptRef.shortCameraOn = true;
+        xpositive = World.Random.Range(1, 4) == 3;
+        xnearpos = xpositive ? 1 : -1;
+        znearpos = -2;
+        _camPosTowardsBullet = 0.18f;
+        moveYPosCameraUp = 0;
+
+        static float Alternate(ref bool toggle, float value)
+        {
+            toggle = !toggle;
+            return toggle ? value : -value;
+        }
+    }
+
+    private Vector3 FlyBullet(KillCamKind kind, Vector3 target)
+    {
+        var start = target with { Y = target.Y + 1 };
+        start.Z = kind switch
+        {
+            KillCamKind.Chase => multiplayerScriptRef.GetOpponentPosition().Z + (Main.playerServerStatus ? -20 : 15),
+            KillCamKind.Short => target.Z + 3 * Side,
+            _ => target.Z + 10 * Side,
+        };
+        var speed = kind switch
+        {
+            KillCamKind.Chase => 8 * bulletMovementSpeed,
+            KillCamKind.Trailing => effectTimer <= 0.1f ? 2.7f : 6.3f,
+            _ => 7,
+        };
+        var way = target - start;
+        var bullet = start + way * Math.Min(bulletfxtransitiontime / way.Length(), 1);
+        bulletfxtransitiontime += speed * Time.Delta;
+        if (!gobackafterkill)
+            bulletObj.Position = bullet;
+        return bullet;
+    }
+
+    private void MoveBeside(KillCamKind kind, Vector3 bullet, Vector3 target)
+    {
+        if (kind == KillCamKind.Chase && !(gobackafterkill && effectTimer > 3))
+        {
+            Object.Position = bullet + new Vector3(xnearpos, 0.2f, znearpos);
+            CloseIn();
+        }
+        else if (kind == KillCamKind.Trailing && !gobackafterkill)
+        {
+            Trail(bullet, target);
+        }
+        else
+        {
+            Object.Position = new Vector3(bullet.X + rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
+            if (kind == KillCamKind.Trailing)
+                bulletfov = 15;
+        }
+        if (kind == KillCamKind.Chase)
+            Object.LookAt(bullet);
+    }
+
+    private void CloseIn()
+    {
+        if (xpositive ? xnearpos < 0.5f : xnearpos > -0.5f)
+            return;
+        var step = 0.75f * Time.Delta;
+        if (MathF.Abs(xnearpos) != 0.5f)
+            xnearpos -= xpositive ? step : -step;
+        znearpos = znearpos >= -0.5f ? -0.5f : znearpos + step;
+    }
+
+    private void Trail(Vector3 bullet, Vector3 target)
+    {
+        if (effectTimer >= 0.1f)
+            moveYPosCameraUp += 0.7f * Time.Delta;
+        if (effectTimer >= 0.4f)
+            ShowTrail();
+        if (effectTimer >= 0.6f)
+            bulletfov = Narrow(bulletfov, 60);
+        var way = target - bullet;
+        var direction = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.UnitZ * -Side;
+        Object.Position = bullet - direction * _camPosTowardsBullet + new Vector3(0, moveYPosCameraUp, 0);
+    }
+
+    private void Strike(KillCamKind kind)
+    {
+        if (kind == KillCamKind.Trailing)
+            Time.Scale = 0.5f;
+        gobackafterkill = true;
+        bulletTrailRenderer.IsEnabled = false;
+        bulletObj.SetActive(false);
+        bulletObj.Position = Vector3.Zero;
+        dooncebloodanim = false;
+        multiplayerScriptRef.playHeadShotVO();
+        multiplayerScriptRef.playBloodFX();
+        multiplayerScriptRef.PlayDeathAnimation(2);
+        multiplayerScriptRef.opponentDead = false;
+    }
+
+    private void BendTime(KillCamKind kind)
+    {
+        var t = effectTimer;
+        if (kind == KillCamKind.Chase)
+        {
+            if (t is > 0.2f and < 0.7f)
+                ShowTrail();
+            if (t is <= 0.9f or > 1)
+                bulletfov = Narrow(bulletfov, 60);
+            if (t is >= 0.8f and <= 0.9f)
+                Leap(-50, 0.4f);
+            else if (t > 1)
+                Leap(100, variableDeltaTimeSpeed);
+        }
+        else if (kind != KillCamKind.Trailing)
+        {
+            if (kind == KillCamKind.Side && t is >= 0.2f and <= 0.6f)
+            {
+                ShowTrail();
+                bulletfov = Narrow(bulletfov, 20);
+            }
+            if (t is >= 0.6f and <= 0.9f)
+                Time.Scale = Math.Max(Time.Scale - Time.Delta, 0.4f);
+            if (t <= 1.2f)
+                return;
+            Time.Scale = Math.Min(Time.Scale + Time.Delta, variableDeltaTimeSpeed);
+            if (kind == KillCamKind.Side)
+                bulletfov = Math.Min(bulletfov + 10 * Time.Delta, 30);
+        }
+    }
+
+    /// <summary>A change of pace so quick that it only happens when the whole step fits.</summary>
+    private void Leap(float perSecond, float end)
+    {
+        var pace = Time.Scale + perSecond * Time.Delta;
+        if (perSecond < 0 ? Time.Scale <= end : Time.Scale >= end)
+            Time.Scale = end;
+        else if (pace >= 0.4f && (perSecond < 0 || pace <= end))
+            Time.Scale = pace;
+    }
+
+    private void HoldLastPicture(KillCamKind kind, KillCamStyle style, Vector3 bullet)
+    {
+        Time.Scale = 1;
+        if (kind == KillCamKind.Side)
+            rightchangeVal = rightchangeVal < 0 ? -10 : 10;
+        zCamVal = Math.Min(zCamVal + Time.Delta, style.EndDepth);
+        yCamVal = Math.Min(yCamVal + Time.Delta, style.EndHeight);
+        if (kind == KillCamKind.Trailing)
+            Object.Position = multiplayerScriptRef.GetOpponentPosition() + new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
+        else
+            bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : 15);
+        if (kind != KillCamKind.Chase)
+            Object.LookAt(bullet - new Vector3(0, 0.5f, 0));
+    }
+
+    private void ShowTrail()
+    {
+        if (bulletTrailRenderer.IsEnabled)
+            return;
+        bulletTrailRenderer.IsEnabled = true;
+        bulletTrailRenderer.Clear();
+    }
+
+    private float Narrow(float field, float end) => field > end ? field - 50 * Time.Delta : end;
+}

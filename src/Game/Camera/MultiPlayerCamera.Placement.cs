@@ -1,0 +1,75 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Where the camera hangs: at a fixed point of the level, in front of the opponent and above.
+public sealed partial class MultiPlayerCamera
+{
+    /// <summary>The camera waits for the first banner to go and holds its start rotation.</summary>
+    public bool multiplayerStartPosError = true;
+
+    public float startPositionTimer;
+    public Vector3 camPos;
+
+    /// <summary>The yaw with which a round begins.</summary>
+    public void SetStartRotationAngle(float _ang)
+    {
+        if (IsEarlyMatch)
+            Turn(12, 0);
+        else
+            Turn(8, _ang);
+    }
+
+    public void SetDoOnceSetCameraPosition() => SetCameraPositionsForLevels();
+
+    public static void SetCameAngleAgain(bool _val) => notMovedYet = true;
+
+    /// <summary>Among the first matches against the computer, where the opponent stands straight ahead.</summary>
+    private bool IsEarlyMatch =>
+        Main.isSinglePlayer && Main.playerStats.totalGamesPlayed < mainScriptRef.easyPositionNumberMatchCount;
+
+    private void updatemultiplayerStartPosError()
+    {
+        _camera.FieldOfView = 30;
+        SetCameraPositionsForLevels();
+        SetStartRotationAngle(Main.cameraAreaAngle);
+        if (!multiplayerScriptRef.roundStarted && startPositionTimer > 1)
+            multiplayerStartPosError = false;
+        startPositionTimer += Time.Delta;
+    }
+
+    private void SetCameraPositionsForLevels()
+    {
+        // The banner may be up before the soldiers stand on the map.
+        if (multiplayerScriptRef.soldierPlayerObj.Alive() is not { } player || multiplayerScriptRef.soldierEnemyObj.Alive() is not { } opponent)
+            return;
+
+        camPos = player.Position;
+        var (height, depth) = PlacementFor(mainScriptRef.GetLevelEnvironmentId());
+        var place = new Vector3(camPos.X * 0.5f, opponent.Position.Y + height, depth);
+        if (Main.playerServerStatus)
+        {
+            jerkValue = 0;
+        }
+        else
+        {
+            place.Z = -place.Z;
+            if (Main.showFireHitStatus)
+                place.Y += jerkValue;
+        }
+        Object.Position = place;
+    }
+
+    private static (float Height, float Depth) PlacementFor(int level)
+    {
+        if (Main.thirtythreeOn || Main.sixtySixOn)
+            return (15, 100);
+        return level switch
+        {
+            Main.SNOW_LEVEL => (15, 80),
+            Main.HARBOUR_LEVEL or Main.INDUSTRY_LEVEL or Main.RUINS_LEVEL or Main.DOWNTOWN_LEVEL => (20, 100),
+            _ => (30, 100),
+        };
+    }
+}

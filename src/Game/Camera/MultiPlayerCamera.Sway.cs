@@ -1,0 +1,145 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The hand is never quite still: sway in the scope, the knock of a hit, and the breath after it.
+public sealed partial class MultiPlayerCamera
+{
+    private const int MostWear = 30;
+
+    public AudioSource inhale_slow = null!;
+    public AudioSource inhale_fast = null!;
+    public AudioSource exhale_slow = null!;
+    public AudioSource exhale_fast = null!;
+
+    /// <summary>Where on its ellipse the sway is, in radians.</summary>
+    public float angleEllipse = 6.29f;
+
+    public float xaxis = 0.1f;
+    public float yaxis = 0.1f;
+
+    /// <summary>How far a hit has thrown the view up.</summary>
+    public float jerkValue;
+
+    public bool jerkValueIncre = true;
+    public bool jerkValueDecre;
+    public bool playInhaleSoundStatus;
+    public int inhaleState;
+    public float inhaletimer;
+    public float repeatInhaleTimer = 0.5f;
+
+    public void handleSFxMC()
+    {
+        var isMute = World.Settings.GetInt("SFXSoundIsOn") != 1;
+        inhale_slow.Mute = inhale_fast.Mute = exhale_slow.Mute = exhale_fast.Mute = isMute;
+    }
+
+    private static void SetStabilityMatches()
+    {
+        var limits = ScopeWear.SteadinessLimits(Main.currentEquippedGunId);
+        if (limits != null)
+            Main.maxStabilityMatches = limits[ScopeWear.ScopeLevel(Main.currentGunId, limits.Length - 1)];
+    }
+
+    private void RandomScopeEllipsoidMovement()
+    {
+        ref var wear = ref Main.numMatchesStabilitySS[Main.currentEquippedGunId];
+        wear = Math.Min(wear, MostWear);
+        var limit = Math.Max(Main.maxStabilityMatches, 1);
+        var isTutorial = Main.showWindDistancetutorial || Main.tutorialOn;
+
+        var speed = 0.5f / limit * wear + 2.5f;
+        if (rotVal != 0 || rotValX != 0)
+            speed *= 0.8f;
+        if (Main.currentGunId == Main.GUN_T7 && Main.GunsOwnedData[Main.GUN_T7, Main.SCOPE, 11] == 1)
+            speed *= Main.maxUpgradeT7RotationSpeed;
+        if (isTutorial)
+            speed = 1;
+        if (!multiplayerScriptRef.reload && !Main.fireRateIsOn && !Main.showFireHitStatus)
+            angleEllipse += speed * (Main.steadyPillOn ? 5f / 27 : 1) * Time.Delta;
+
+        if (angleEllipse > 6.28f)
+        {
+            angleEllipse = 0;
+            SetStabilityMatches();
+            limit = Math.Max(Main.maxStabilityMatches, 1);
+            var zoom = (Main.currentFovSS - 1) / 9;
+            xaxis = Main.stabilityMinXAxisVal + ((Main.stabilityMaxXAxisVal - Main.stabilityMinXAxisVal) / limit + zoom * 0.03f) * wear;
+            yaxis = Main.stabilityMinYAxisVal + ((Main.stabilityMaxYAxisVal - Main.stabilityMinYAxisVal) / limit + zoom * 0.045f) * wear;
+        }
+        if (isTutorial)
+            xaxis = yaxis = 0.15f;
+        if (mainScriptRef.isGloryModeOn)
+            AskForGlorySway(ref xaxis, ref yaxis);
+
+        Object.Position = new Vector3(
+            centerPos.X + xaxis * MathF.Cos(angleEllipse),
+            centerPos.Y + jerkValue + yaxis * MathF.Sin(angleEllipse),
+            Object.Position.Z);
+    }
+
+    private void UpdateCameraJerkAfterShoot()
+    {
+        if (Main.showFireHitStatus && !playInhaleSoundStatus)
+        {
+            (inhaleState, inhaletimer, repeatInhaleTimer) = (0, 0, 0.5f);
+            playInhaleSoundStatus = Main.playerHealth >= 1;
+        }
+        if (playInhaleSoundStatus)
+            playInhaleSound();
+        if (!Main.showFireHitStatus && !multiplayerScriptRef.startCameraJerkAfterShoot)
+            return;
+
+        if (jerkValueIncre)
+        {
+            jerkValue += 5 * Time.Delta;
+            if (jerkValue > 1.5f)
+                (jerkValue, jerkValueDecre, jerkValueIncre) = (1.5f, true, false);
+        }
+        if (!jerkValueDecre)
+            return;
+
+        jerkValue -= 2.5f * Time.Delta;
+        if (jerkValue >= 0)
+            return;
+        Main.showFireHitStatus = false;
+        multiplayerScriptRef.startCameraJerkAfterShoot = false;
+        (jerkValue, jerkValueDecre, jerkValueIncre) = (0, false, true);
+    }
+
+    /// <summary>Three quick breaths, then a deep one.</summary>
+    private void playInhaleSound()
+    {
+        if (inhaletimer < repeatInhaleTimer)
+        {
+            inhaletimer += Time.Delta;
+            return;
+        }
+
+        inhaletimer = 0;
+        switch (inhaleState++)
+        {
+            case 0 or 2 or 4:
+                inhale_fast.Play();
+                break;
+            case 1 or 3:
+                exhale_fast.Play();
+                break;
+            case 5:
+                exhale_fast.Play();
+                repeatInhaleTimer = 1;
+                break;
+            case 6:
+                inhale_slow.Play();
+                break;
+            default:
+                playInhaleSoundStatus = false;
+                exhale_slow.Play();
+                break;
+        }
+    }
+
+    /// <summary>In a Glory match the room decides how much everybody's hand shakes.</summary>
+    partial void AskForGlorySway(ref float x, ref float y);
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// How near each view brings the other side.
+public sealed partial class MultiPlayerCamera
+{
+    /// <summary>Share of the remaining way that the scope zooms in a second.</summary>
+    private const float ZoomRate = 0.9f * 4;
+
+    public UiRect? ScopeCircle1;
+    public UiRect? ScopeCircle2;
+
+    /// <summary>Works out what the equipped rifle's scope can do: upgrades bring it nearer, won matches wear it out.</summary>
+    public void SetScopeFOV()
+    {
+        var gun = Main.currentGunId;
+        if (ScopeWear.ZoomLimits(gun) is { } limits)
+        {
+            Main.minFovSS = Main.minMaxFOVForGuns[2 * gun];
+            Main.maxFovSS = Main.minMaxFOVForGuns[2 * gun + 1];
+            Main.maxFovMatches = limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)];
+            ref var wear = ref Main.numMatchesFovSS[Main.currentEquippedGunId];
+            wear = Math.Min(wear, Main.maxFovMatches);
+            var field = Main.showWindDistancetutorial || Main.tutorialOn
+                ? 2
+                : Main.minFovSS + (Main.maxFovSS - Main.minFovSS) / Math.Max(Main.maxFovMatches, 1) * wear;
+            Main.currentFovSS = Math.Max(Math.Min(field, Main.maxFovSS), 1);
+        }
+        if (mainScriptRef is { isGloryModeOn: true })
+            AskForGloryZoom(ref Main.currentFovSS);
+    }
+
+    private void UpdateFOV()
+    {
+        if (multiplayerScriptRef.scopeStatus)
+            ZoomScope();
+        else if (multiplayerScriptRef.binoCularStatus)
+            ZoomBinoculars();
+        else
+            _camera.FieldOfView = Widen(multiplayerScriptRef.matchOver ? 60 : 20);
+    }
+
+    private void ZoomScope()
+    {
+        var quad = multiplayerScriptRef.scopeQuadObj;
+        if (Main.steadyPillOn)
+        {
+            var target = Main.currentFovSS * 0.5f;
+            Main.currentFovSS = Math.Max(Main.currentFovSS, 1);
+            _camera.FieldOfView += Time.Delta * (target - _camera.FieldOfView) * ZoomRate;
+            SizeQuad(quad, 0.13f);
+            ScopeCircleLogic(target);
+            return;
+        }
+
+        var screen = World.Screen;
+        var opponent = _camera.ToScreen(multiplayerScriptRef.GetOpponentPosition());
+        var (edgeX, edgeY) = (screen.Width / 4, screen.Height / 4);
+        if (opponent.X >= edgeX && opponent.X <= screen.Width - edgeX && opponent.Y >= edgeY && opponent.Y <= screen.Height - edgeY)
+            multiplayerScriptRef.playerInScope = true;
+
+        var gun = Main.currentGunId;
+        var upgrades = ScopeWear.ZoomLimits(gun) is { } limits ? limits.Length - 1 : 0;
+        var isBest = upgrades > 0 && Main.GunsOwnedData[gun, Main.SCOPE, upgrades - 1] == 1;
+        if (!isBest)
+            SizeQuad(quad, 0.13f);
+        SetScopeFOV();
+        ScopeCircleLogic(Main.currentFovSS);
+        _camera.FieldOfView += Time.Delta * (Main.currentFovSS - _camera.FieldOfView) * ZoomRate;
+        if (multiplayerScriptRef.setScopeQuadOn && _camera.FieldOfView < Main.currentFovSS + 1)
+        {
+            quad.SetActive(true);
+            multiplayerScriptRef.setScopeQuadOn = false;
+        }
+        if (isBest)
+            SizeQuad(quad, 0.135f);
+        quad.LocalPosition = new Vector3(0, 0, 8);
+    }
+
+    /// <summary>The scope's glass keeps filling the height of the view.</summary>
+    private void SizeQuad(SceneObject quad, float factor)
+    {
+        var size = (_camera.FieldOfView - 1) * factor + 0.15f;
+        quad.LocalScale = new Vector3(size, size, 1);
+    }
+
+    private void ZoomBinoculars()
+    {
+        var target = Main.thirtythreeOn ? 15f : Main.sixtySixOn ? 20 : 25;
+        if (Main.deviceAspectRatio == Main._IPAD)
+            target += 5;
+
+        var field = _camera.FieldOfView;
+        _camera.FieldOfView = target < 20 && field > target ? Math.Max(field - 100 * Time.Delta, target) : target >= 20 ? Widen(target) : target;
+    }
+
+    private float Widen(float target) => Math.Min(_camera.FieldOfView + 100 * Time.Delta, target);
+
+    private void ScopeCircleLogic(float _currentFovSS)
+    {
+        multiplayerScriptRef.inGameMenuRefScript.OpponentAimFillerCircleLogic(false);
+        var turn = Math.Max(Time.Delta * (_currentFovSS - _camera.FieldOfView) * 100 * ZoomRate, 0.5f);
+        if (ScopeCircle1 != null)
+            ScopeCircle1.Object.LocalEuler += new Vector3(0, 0, turn);
+        if (ScopeCircle2 != null)
+            ScopeCircle2.Object.LocalEuler -= new Vector3(0, 0, turn);
+    }
+
+    /// <summary>In a Glory match everybody has the room's zoom.</summary>
+    partial void AskForGloryZoom(ref float field);
+}
