@@ -1,18 +1,73 @@
+using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
 /// <summary>Puts the match's display together and binds it to its script.</summary>
 public static partial class Hud
 {
+    /// <summary>Distance of everything from the edges of the window.</summary>
+    private const float Edge = 48;
+
+    /// <summary>Can be read over any landscape, and lets it through.</summary>
+    private static readonly Color Glass = Theme.Night.WithAlpha(0.55f);
+
     /// <summary>
-    /// Makes the display, the scope's picture before the camera, and the texts of the match controller that lie
-    /// among them: the round's banner, the note about energy, and the scope's picture itself.
+    /// Makes the display, the scope's picture before the camera, and what the match controller shows among them:
+    /// the round's banner and the note about energy.
     /// </summary>
     public static InGameMenu Build(MultiplayerScript match, Camera mainCamera)
     {
-        var menu = new SceneObject("HUD").Add<InGameMenu>();
+        // It wakes once all of it is there.
+        var root = new SceneObject("HUD", active: false);
+        var menu = root.Add<InGameMenu>();
         match.inGameMenuRefScript = menu;
+        menu.multiplayerScriptRef = match;
+
+        AddScopeQuad(menu, match, mainCamera.Object);
+        AddTube(menu, mainCamera.Object.Get<MultiPlayerCamera>()!, Ui.Canvas("Scope", 0, root));
+        AddHurt(menu, Ui.Canvas("Hurt", 1, root));
+        AddSight(menu, Ui.Canvas("Sight", 2, root));
+        AddHealth(menu, Ui.Canvas("Health", 3, root));
+        AddHits(menu, Ui.Canvas("Hits", 4, root));
+        AddIntel(menu, Ui.Canvas("Intel", 4, root));
+        AddScopeHint(menu, Ui.Canvas("ScopeHint", 4, root));
+        AddControls(menu, Ui.Canvas("Controls", 5, root).Object);
+        AddMessages(menu, match, Ui.Canvas("Messages", 6, root));
+        AddTutorial(menu, Ui.Canvas("Tutorial", 7, root));
+        AddQuitPopup(menu, Ui.Canvas("Quit", 20, root).Object);
+        AddSounds(menu, root);
+
+        root.SetActive(true);
         return menu;
     }
+
+    private static void AddSounds(InGameMenu menu, SceneObject root)
+    {
+        menu.primaryClickSound = Sound("PrimaryClick", Sounds.Click);
+        menu.secondaryClick = Sound("SecondaryClick", Sounds.SoftClick);
+        var typing = Sound("Text_Sound", Sounds.Typing);
+        typing.Loop = true;
+        typing.Object.Tag = "Text_Sound";
+
+        AudioSource Sound(string name, AudioClip clip) => new SceneObject(name, root).Add<AudioSource>(source => source.Clip = clip);
+    }
+
+    /// <summary>Hangs a part by its middle, so that it can turn and grow in place.</summary>
+    private static T Spot<T>(this T part, Anchor anchor, float x, float y, float width, float height) where T : Component
+    {
+        part.Object.Rect!.At(anchor.ToVector(), new Vector2(x, y), new Vector2(width, height), new Vector2(0.5f));
+        return part;
+    }
+
+    /// <summary>Gives a text the shadow that keeps it clear over snow.</summary>
+    private static Text Clear(Text text)
+    {
+        text.Shadow = new Vector2(0, -2);
+        text.ShadowColor = Color.Black.WithAlpha(0.7f);
+        return text;
+    }
+
+    private static Clip Fade(string name, float seconds, float from, float to) => new Clip(name, seconds).Fade("", (0, from), (seconds, to));
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -5,6 +6,12 @@ namespace Vostrel.Game;
 // Steady pills and thermal charges.
 public sealed partial class InGameMenu
 {
+    private const float SparkFrom = -53, SparkTo = 30, SparkSpeed = 30;
+
+    /// <summary>Heights of the heartbeat, each up to a place on its line.</summary>
+    private static readonly (float UpTo, float Height)[] Beat =
+        [(-28, -20), (-18, 0), (-9, -37), (4, 16), (12, -30), (float.MaxValue, -20)];
+
     public SceneObject panelSteadyPillButtonObj = null!;
     public Text steadyPillText = null!;
 
@@ -20,11 +27,98 @@ public sealed partial class InGameMenu
     public Slider thermalSlider = null!;
     public Text totalThermalCountText = null!;
 
+    /// <summary>Calms the hands until the next shot.</summary>
     public void handleSteadyPillButton()
     {
+        if (Main.steadyPillOn || Main.GetTotalPills() < 1)
+            return;
+
+        Main.steadyPillOn = true;
+        Main.playerStats.AddTotalPillsUsed(1);
+        Main.steadyPillTimeCounter = Main.steadyPillTotalTime;
+        Show(panelSteadyPillButtonObjHB, sparkObj);
+        Play(panelSteadyPillButtonObjHB, "SteadyPillHBFadeInAnim");
+        Play(panelSteadyPillButtonObj, "SteadyPillFadeOutAnim");
+        SetInteractable(panelSteadyPillButtonObj, false);
+        Main.SetTotalPills(Main.GetTotalPills() - 1);
+        steadyPillTextHB.Value = $"{Main.GetTotalPills()}";
+        SteadyPillTaken();
     }
 
+    /// <summary>Shows warm bodies for some seconds, whatever the air.</summary>
     public void handleThermalButton()
     {
+        if (Main.thermalActiveStatus || Main.GetTotalThermalOwned() < 1)
+            return;
+
+        Main.SetTotalThermalOwned(Main.GetTotalThermalOwned() - 1);
+        ThermalUsed();
+        ShowThermalCount();
+        World.Atmosphere.HasFog = false;
+        multiplayerScriptRef.thermalUsed = true;
+        multiplayerScriptRef.thermalUsedThisRound++;
+        Main.thermalOn = Main.thermalActiveStatus = true;
+        multiplayerScriptRef.InitThermalEffect();
+    }
+
+    /// <summary>The height of the heartbeat's spark at a place on its line.</summary>
+    internal static float HeartbeatAt(float x)
+    {
+        var step = 0;
+        while (x >= Beat[step].UpTo)
+            step++;
+        return Beat[step].Height;
+    }
+
+    private void StepThermal()
+    {
+        if (!Main.thermalActiveStatus)
+            return;
+
+        thermalSlider.Value += Time.Delta / Math.Max(Main.thermalTimeCounter, 1);
+        if (thermalSlider.Value < 1)
+            return;
+        SetInteractable(thermalButton, Main.GetTotalThermalOwned() > 0);
+        ShowThermalCount();
+        thermalSlider.Value = 0;
+        Main.thermalActiveStatus = false;
+        multiplayerScriptRef.ThermalEffectComplete();
+        World.Atmosphere.HasFog = true;
+    }
+
+    private void ShowThermalCount()
+    {
+        var owned = Main.GetTotalThermalOwned();
+        totalThermalCountText.Value = $"{owned}";
+        totalThermalCountText.Size = owned >= 100 ? 24 : 32;
+    }
+
+    private void StepPill()
+    {
+        if (!Main.steadyPillOn || Main.steadyPillTimeCounter >= 0)
+            return;
+
+        Main.logEvent("SteadyPill");
+        SteadyPillEnded();
+        Main.steadyPillTimeCounter = 0;
+        Main.steadyPillOn = false;
+
+        Play(panelSteadyPillButtonObjHB, "SteadyPillHBFadeOutAnim");
+        Hide(sparkObj);
+        steadyPillText.Value = $"{Main.GetTotalPills()}";
+        steadyPillTextHB.Value = " ";
+        Show(panelSteadyPillButtonObj);
+        Play(panelSteadyPillButtonObj, "SteadyPillFadeInAnim");
+        SetInteractable(panelSteadyPillButtonObj, Main.GetTotalPills() > 0);
+    }
+
+    private void StepHeartbeat()
+    {
+        if (!Main.steadyPillOn || multiplayerScriptRef.currentViewId != multiplayerScriptRef.SCOPE_VIEW)
+            return;
+
+        movexheartbeat = sparkObj.LocalPosition.X > SparkTo ? 0 : movexheartbeat + SparkSpeed * Time.Delta;
+        var x = SparkFrom + movexheartbeat;
+        sparkObj.LocalPosition = new Vector3(x, HeartbeatAt(x), 0);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -5,6 +6,11 @@ namespace Vostrel.Game;
 // The trigger: one press, one request for a shot through the marks of the scope, then a pause.
 public sealed partial class InGameMenu
 {
+    private const float HoldOff = 0.1f;
+
+    /// <summary>Degrees a second.</summary>
+    private const float SpinnerSpeed = -150;
+
     /// <summary>A press that waits until the scope is up.</summary>
     public bool _fireButtonClicked;
 
@@ -15,9 +21,111 @@ public sealed partial class InGameMenu
 
     public void handleFireButton()
     {
+        if (!Main.fireRateIsOn)
+            _fireButtonClicked = true;
+        if (tutorialId == TUT_SCOPE_VIEW)
+            Hide(inGameScopeCanvas.Object);
     }
 
+    /// <summary>Turns a waiting press into a shot. Runs only where the scope is up.</summary>
     public void FireButtonUpdateAndDraw()
     {
+        var match = multiplayerScriptRef;
+        if (match.showFireFeedback)
+        {
+            match.showFireFeedbackTimer += Time.Delta;
+            if (match.showFireFeedbackTimer > HoldOff)
+            {
+                match.showFireFeedback = false;
+                match.showFireFeedbackTimer = 0;
+            }
+            return;
+        }
+        if (fromBinoToScope || Main.fireRateIsOn || !_fireButtonClicked)
+            return;
+
+        _fireButtonClicked = false;
+        // A shot that waits for the last bullet to arrive holds the next place; another would push it out.
+        if (match.gunCapacity <= 0 || match.doubleTapStatus)
+            return;
+
+        Main.steadyPillTimeCounter = -1;
+        Main.fireRateIsOn = true;
+        Main.fireRateCounter = mainScriptRef.GetFireRate(Main.currentEquippedGunId);
+        if (match.startCameraJerkAfterShoot || match.scopeAnimAfterFire)
+            return;
+
+        var sound = ShotSound();
+        sound.Object.Position = Eye.Object.Position - Vector3.UnitY;
+        sound.Play();
+        firefeedbackTimer = 0;
+        match.showFireFeedback = true;
+        match.storedBulletRay = Eye.RayThrough(AimPoint());
+        match.fireButtonClicked = true;
+    }
+
+    private AudioSource ShotSound() => Main.currentEquippedGunId switch
+    {
+        Main.GUN_SSX => multiplayerScriptRef.sound_gun2_bullet,
+        Main.GUN_MM => multiplayerScriptRef.sound_gun3_bullet,
+        Main.GUN_WM => multiplayerScriptRef.sound_gun4_bullet,
+        Main.GUN_T7 => multiplayerScriptRef.sound_gun5_bullet,
+        _ => multiplayerScriptRef.sound_gun1_bullet,
+    };
+
+    /// <summary>Where the wind's mark and the distance's mark meet. The better scopes of the T7 correct that themselves.</summary>
+    private Vector2 AimPoint()
+    {
+        var aim = new Vector2(
+            Eye.ToScreen(multiplayerScriptRef.windOffsetScopePos).X,
+            Eye.ToScreen(multiplayerScriptRef.distanceOffsetScopePos).Y);
+        if (Main.currentEquippedGunId != Main.GUN_T7)
+            return aim;
+
+        var center = World.Screen.Center;
+        if (OwnsScope(Main.GUN_T7, 8, 11))
+            return center;
+        return OwnsScope(Main.GUN_T7, 0, 7) ? aim with { Y = center.Y } : aim;
+    }
+
+    private void StepFireRate()
+    {
+        if (Main.opponentHealth <= 0 || !Main.fireRateIsOn)
+            return;
+
+        _fireButtonClicked = false;
+        if (Main.tutorialOn)
+            _zoomOutViewClicked = false;
+        Main.fireRateCounter -= Time.Delta;
+        var isOver = Main.fireRateCounter <= 0;
+        if (isOver)
+        {
+            Main.fireRateIsOn = false;
+            Main.fireRateCounter = 0;
+        }
+        if (Main.tutorialOn)
+            return;
+
+        panelFireButtonObj.SetActive(isOver);
+        fireRateImage.IsEnabled = !isOver;
+        if (!isOver)
+            Spin(fireRateImage, panelFireButtonObj);
+    }
+
+    private void Spin(Image spinner, SceneObject button)
+    {
+        spinner.Object.LocalPosition = button.LocalPosition;
+        spinner.Object.LocalRotation *= Angles.FromEuler(new Vector3(0, 0, SpinnerSpeed * Time.Delta));
+    }
+
+    /// <summary>At least one of these steps of a gun's scope belongs to the player.</summary>
+    private static bool OwnsScope(int gun, int from, int to)
+    {
+        for (var level = from; level <= to; level++)
+        {
+            if (Main.GunsOwnedData[gun, Main.SCOPE, level] == 1)
+                return true;
+        }
+        return false;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -5,6 +6,15 @@ namespace Vostrel.Game;
 // Messages of the match and the way from one round to the next.
 public sealed partial class InGameMenu
 {
+    private const float NoticeTime = 3, NoticeTimeInBanner = 10, OwnNoticeTime = 5;
+    private const float BannerTime = 2, LongestBanner = 15;
+
+    // Seconds after a kill.
+    private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4, NextRoundAfterShortCamera = 2;
+
+    /// <summary>A view has settled this long after it was entered.</summary>
+    private const float ViewChange = 1;
+
     public SceneObject multiplayerDisconnectedObj = null!;
     public Text multiplayerDisconnectedText = null!;
 
@@ -42,7 +52,329 @@ public sealed partial class InGameMenu
     public Image reloadImage = null!;
     public bool doOnceReloadAnim;
 
+    private bool _showsKillBanner;
+
+    private bool MayGoBack => !(Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial
+        || Main.tutorialFirstPlayOnEnd || multiplayerScriptRef.reload);
+
+    /// <summary>One frame of the match's messages, then of the present view.</summary>
     public void Draw()
     {
+        if (!multiplayerScriptRef.doonceloadAfterABSuccess)
+            return;
+        if (Main.tutorialOn || Main.tutorialFirstPlayOn)
+        {
+            TutorialDraw();
+            StepTutorialEnd();
+            return;
+        }
+
+        if (!Main.GetIsResultScreenOn())
+        {
+            if (Main.displayOpponentDisconnectedMsg)
+                ShowOpponentGone();
+            if (Main.displayPlayerDisconnectedMsg)
+                ShowConnectionLost();
+        }
+        if (!Main.isSinglePlayer && Main.readyForRematch)
+        {
+            StepRematch();
+            return;
+        }
+        if (Main.exitToMenu || Main.GetIsResultScreenOn())
+            return;
+        if (multiplayerScriptRef.roundStarted)
+        {
+            StepBanner();
+            return;
+        }
+
+        StepView();
+        StepRifleTip();
+        DrawHealthBars();
+        if (multiplayerScriptRef.displayWinMessage)
+            StepKillMessage();
+        if (!multiplayerScriptRef.scopeAnimAfterFire && !multiplayerScriptRef.startCameraJerkAfterShoot)
+            StepReloadRing();
+        showFireFeedback();
+    }
+
+    /// <summary>A time as it stands on the kill banner, like 01:23.</summary>
+    internal static string KillTime(float time)
+    {
+        var (minutes, seconds) = Math.DivRem((int)time, 60);
+        return $"0{minutes}:{seconds:00}";
+    }
+
+    private void ShowOpponentGone()
+    {
+        multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
+        ShowNotice(Main.readyForRematch ? ScriptLocalization.Opponent_disconnected
+            : applicationIsPause ? ScriptLocalization.Disconnected
+            : ScriptLocalization.DisconnectedText);
+
+        Main.opponentDisconnectedMsgTimerCounter += Time.Delta;
+        if (multiplayerScriptRef.roundStarted)
+        {
+            if (Main.opponentDisconnectedMsgTimerCounter > NoticeTimeInBanner)
+                LeaveLostMatch();
+            return;
+        }
+        if (Main.opponentDisconnectedMsgTimerCounter <= NoticeTime)
+            return;
+        Main.opponentDisconnectedMsgTimerCounter = 0;
+        Main.displayOpponentDisconnectedMsg = false;
+        Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
+        if (Main.readyForRematch)
+            LeaveLostMatch();
+        multiplayerScriptRef.resetGame();
+    }
+
+    private void ShowConnectionLost()
+    {
+        ShowNotice(ScriptLocalization.Disconnected);
+        Main.playerDisconnectedMsgTimerCounter += Time.Delta;
+        if (Main.playerDisconnectedMsgTimerCounter <= OwnNoticeTime)
+            return;
+        Main.playerDisconnectedMsgTimerCounter = 0;
+        Main.displayPlayerDisconnectedMsg = false;
+        Main.logEvent("PLAYER DISCONNECTED FROM INGAME");
+        Main.exitToMenu = true;
+        Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
+    }
+
+    private void ShowNotice(string text)
+    {
+        multiplayerDisconnectedText.Value = text;
+        Show(multiplayerDisconnectedObj);
+        Hide(multiplayerWaitTextObj, scopeUpgradesCanvas);
+        intelCanvas.IsEnabled = false;
+        MultiPlayerCamera.instance.setScopeCamStatus(false);
+    }
+
+    private static void LeaveLostMatch()
+    {
+        Main.logEvent("OPPONENT DISCONNECTED FROM INGAME");
+        Main.exitToMenu = true;
+        Main.readyForRematch = Main.opponentReadyForRematch = false;
+    }
+
+    private void StepRematch()
+    {
+        multiplayerText.Value = ScriptLocalization.Waiting_for_Opponent;
+        Show(multiplayerWaitTextObj);
+        Hide(multiplayerScriptRef.missionpanelRoundObj);
+        if (!Main.opponentReadyForRematch)
+            return;
+
+        Main.readyMatchTimer -= Time.Delta;
+        multiplayerTimerText.Value = $"{Math.Max((int)Main.readyMatchTimer, 0)}";
+        if (Main.readyMatchTimer >= 0)
+            return;
+
+        if (!IsGlory || !mainScriptRef.isPlayingWithFriend())
+            Main.fuelCount = Math.Max(Main.fuelCount - Main.GetMinimumEnergyRequired(), 0);
+        World.Settings.SetInt("TotalFuel", Main.fuelCount);
+        Main.StartEnergyClock();
+        var spent = multiplayerScriptRef.energyDecreText.Object;
+        Show(spent);
+        World.Tweens.Call(2, () => spent.SetActive(false), spent);
+
+        Main.readyMatchTimer = 5;
+        Main.readyForRematch = Main.opponentReadyForRematch = false;
+        multiplayerScriptRef.setEnemyPosition = true;
+        Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
+        Main.reMatchIsOn = true;
+    }
+
+    private void StepBanner()
+    {
+        var match = multiplayerScriptRef;
+        if (match.roundCount < 2)
+            MultiPlayerCamera.instance.SetDoOnceSetCameraPosition();
+        else
+            match.GetPlayerGunModel()?.SetActive(true);
+
+        match.roundCenterWaitTimer += Time.Delta;
+        if (!Main.isSinglePlayer && match.roundCenterWaitTimer > LongestBanner)
+        {
+            Main.logEvent("EXIT TO MAIN MENU");
+            Main.exitToMenu = true;
+        }
+        if (match.roundCenterWaitTimer > (IsGlory ? 0 : BannerTime))
+        {
+            Show(inGamePopupCanvas);
+            HideKillBanner();
+            match.SetRoundStarted(false);
+            if (IsGlory)
+            {
+                StartGloryRound();
+                ShowGloryPanel();
+            }
+        }
+        showBinocularImage = false;
+    }
+
+    private void StepView()
+    {
+        var match = multiplayerScriptRef;
+        if (match.currentViewId == match.BINOCULOR_VIEW)
+            StepBinoculars();
+        else if (match.currentViewId == match.SCOPE_VIEW)
+            StepScope();
+        else
+            DisplayNormalView();
+    }
+
+    private void StepBinoculars()
+    {
+        Hide(panelFireButtonObj, panelZoomOutButtonObj, Main.steadyPillOn ? panelSteadyPillButtonObjHB : panelSteadyPillButtonObj);
+        fireRateImage.IsEnabled = false;
+        fromBinoToScope = true;
+        DisplayBinocularView();
+        if (!fromScopeToBino)
+            return;
+
+        transitionTimer += Time.Delta;
+        if (transitionTimer > 0.2f && !ShowsKill)
+            multiplayerScriptRef.GetPlayerGunModel()?.SetActive(true);
+        if (transitionTimer <= ViewChange)
+            return;
+        fromScopeToBino = false;
+        transitionTimer = 0;
+        doOnceWindTutLine = false;
+        // After a kill the next round brings the buttons back.
+        if (Main.GetIsResultScreenOn() || ShowsKill || multiplayerScriptRef.displayWinMessage)
+            return;
+        Show(thermalButton);
+        if (!reloadImage.IsEnabled)
+            Show(panelScopeButtonObj);
+        panelBackButtonObj.SetActive(MayGoBack);
+    }
+
+    private void StepScope()
+    {
+        Hide(panelScopeButtonObj, panelBackButtonObj, thermalButton);
+        fromScopeToBino = true;
+        DisplayScopeView();
+        if (!fromBinoToScope)
+            return;
+
+        transitionTimer += Time.Delta;
+        if (transitionTimer <= ViewChange)
+            return;
+        fromBinoToScope = false;
+        transitionTimer = 0;
+        Show(panelFireButtonObj, panelZoomOutButtonObj);
+        var pills = $"{Main.GetTotalPills()}";
+        if (Main.steadyPillOn)
+        {
+            steadyPillTextHB.Value = pills;
+            Show(panelSteadyPillButtonObjHB, sparkObj);
+            Hide(panelSteadyPillButtonObj);
+        }
+        else
+        {
+            steadyPillText.Value = pills;
+            Show(panelSteadyPillButtonObj);
+            Hide(panelSteadyPillButtonObjHB);
+        }
+    }
+
+    private void StepRifleTip()
+    {
+        if (!Main.buyRifleTutorialOn || !showTutorialTip)
+            return;
+
+        Show(tutorialMajorCanvasRifle);
+        if (!doOnceSpotEnemy)
+        {
+            doOnceSpotEnemy = true;
+            SlideIn(tutorialMajorImageRifle);
+            setText_Animated(tutorialMajorTextRifle, "  ", TypingSpeed);
+            World.Tweens.Call(1, () => setText_Animated(tutorialMajorTextRifle, ScriptLocalization.Tutorial_1, TypingSpeed), Object);
+        }
+        tutorialTipTimer += Time.Delta;
+        if (tutorialTipTimer <= 5)
+            return;
+        showTutorialTip = false;
+        tutorialTipTimer = 0;
+        Hide(tutorialMajorCanvasRifle);
+    }
+
+    private void StepKillMessage()
+    {
+        var match = multiplayerScriptRef;
+        Hide(crossHairRI);
+        match.displayWinMessageCounter += Time.Delta;
+        var time = match.displayWinMessageCounter;
+        if (match.opponentWon && time >= OwnDeathTold)
+            ShowKillBanner(ScriptLocalization.You_got_killed, Main.opponentKillTime);
+        if (match.playerWon && time >= KillTold)
+            ShowKillBanner(ScriptLocalization.Target_eliminated, Main.playerShotTime);
+        if (time < (mainScriptRef.shortCameraOn ? NextRoundAfterShortCamera : NextRound))
+            return;
+
+        match.resetGame();
+        match.displayWinMessage = false;
+        match.displayWinMessageCounter = 0;
+        HideKillBanner();
+        if (IsGlory)
+            ShowGloryPanel();
+        Log.Write("multiplayerScriptRef.displayWinMessageCounter ");
+        if (!Main.GetIsResultScreenOn())
+            Show(panelScopeButtonObj, thermalButton);
+        panelBackButtonObj.SetActive(MayGoBack);
+        Show(playerHealthBarObj, enemyHealthBarObj);
+    }
+
+    private void ShowKillBanner(string heading, float time)
+    {
+        targetEliminatedHeadingText.Value = heading;
+        targetEliminatedText.Value = KillTime(time);
+        Show(inGamePopupCanvas);
+        if (!_showsKillBanner)
+        {
+            _showsKillBanner = true;
+            PopIn(targetEliminatedHeadingText.Object, 0.8f);
+            PopIn(targetEliminatedText.Object, 1);
+        }
+        targetEliminatedObject.SetActive(!IsGlory);
+        HideControls();
+    }
+
+    private void HideKillBanner()
+    {
+        _showsKillBanner = false;
+        Hide(targetEliminatedObject);
+    }
+
+    private void HideControls()
+    {
+        Hide(
+            panelScopeButtonObj, thermalButton, panelFireButtonObj, panelZoomOutButtonObj, panelSteadyPillButtonObj,
+            panelSteadyPillButtonObjHB, playerHealthBarObj, enemyHealthBarObj, panelBackButtonObj, scopeUpgradesCanvas);
+        fireRateImage.IsEnabled = intelCanvas.IsEnabled = false;
+        MultiPlayerCamera.instance.setScopeCamStatus(false);
+    }
+
+    private void StepReloadRing()
+    {
+        var match = multiplayerScriptRef;
+        if (match.reload && match.currentViewId == match.BINOCULOR_VIEW)
+        {
+            if (doOnceReloadAnim)
+            {
+                doOnceReloadAnim = false;
+                reloadImage.Object.LocalRotation = Quaternion.Identity;
+            }
+            reloadImage.IsEnabled = true;
+            Spin(reloadImage, panelScopeButtonObj);
+            return;
+        }
+        doOnceReloadAnim = true;
+        reloadImage.IsEnabled = false;
+        // The pause between two shots shows in the scope only.
+        fireRateImage.IsEnabled &= Main.fireRateIsOn && match.currentViewId == match.SCOPE_VIEW;
     }
 }

@@ -6,6 +6,14 @@ namespace Vostrel.Game;
 // Who was hit, where, and what is left of them.
 public sealed partial class InGameMenu
 {
+    private const float TooltipDelay = 0.5f, TopBarTime = 3, ShotShownFor = 4, HitStatusTime = 1.2f;
+
+    /// <summary>How far the top bar moves up when its time is over.</summary>
+    private const float TopBarAway = 200, TopBarSpeed = 9;
+
+    /// <summary>Share of a health bar that runs out in a second.</summary>
+    private const float LossSpeed = 0.5f;
+
     public SceneObject silhouttesObj = null!;
     public SceneObject playerSlihouetteObj = null!;
     public SceneObject enemySlihouetteObj = null!;
@@ -95,56 +103,236 @@ public sealed partial class InGameMenu
     public float hurtCanvasTimer;
     public float firefeedbackTimer;
 
+    private float _seenTopBarHeight = TopBarAway;
+
+    internal Image hurtImage = null!;
+
+    /// <summary>What a health bar has just lost; runs out behind it.</summary>
+    internal Image playerHealthLoss = null!, opponentHealthLoss = null!;
+
+    /// <summary>What is seen of the top bar; it follows the bar smoothly.</summary>
+    internal UiRect topBarSlide = null!;
+
     /// <summary>Reports a hit.</summary>
     /// <param name="_whichOne">0 when the player was hit, else the opponent.</param>
     public void setHitBodyArea(int _whichOne, string _name)
     {
+        var isPlayer = _whichOne == 0;
+        showHitAreaTimer = 0;
+        showHitArea = true;
+        whoGotHit = isPlayer ? 1 : 2;
+        if (FindArea(_name) is var (ofPlayer, ofOpponent, term))
+        {
+            var area = isPlayer ? ofPlayer : ofOpponent;
+            Show(area);
+            PopIn(area, 0.8f);
+            playerSilHitAreaText.Value = enemySilHitAreaText.Value = term;
+        }
+        (isPlayer ? enemySilHitAreaText : playerSilHitAreaText).Value = "";
     }
 
     /// <summary>A shot was fired by either side.</summary>
     public void triggerTopBar()
     {
+        shotFireTrigger = true;
+        showTopBarTimer = 0;
     }
 
     /// <summary>Lets the reported hit be shown.</summary>
-    public void triggerHitAreaStatus()
-    {
-    }
+    public void triggerHitAreaStatus() => hitAreaRevealStatus = true;
 
     public void updateSilhouttes()
     {
+        if (showTopBarStatus)
+        {
+            showTopBarStatus = false;
+            PlaceTopBar(0);
+        }
+        SlideTopBar();
+        if (showHitArea && hitAreaRevealStatus)
+        {
+            Show(playerSlihouetteObj, enemySlihouetteObj, hitareaObj);
+            if (showHitAreaTimer < TooltipDelay)
+            {
+                showHitAreaTimer += Time.Delta;
+                return;
+            }
+            RevealHit();
+        }
+
+        if (silhoutteState == 0)
+        {
+            Show(silhouttesObj);
+            PlaceTopBar(TopBarAway);
+        }
+        else
+        {
+            if (showTopBarTimer >= TopBarTime)
+                silhoutteState = 0;
+            else
+                showTopBarTimer += Time.Delta;
+            Hide(silhouttesObj);
+            if (!IsGlory)
+                Show(ingameTopBarObj);
+        }
+
+        if (!shotFireTrigger)
+            return;
+        if (showTopBarTimer < ShotShownFor)
+        {
+            showTopBarTimer += Time.Delta;
+            return;
+        }
+        shotFireTrigger = false;
+        HideBodies();
+        Hide(hitareaObj);
     }
 
     /// <summary>Takes over the health of both sides and hides the silhouettes.</summary>
     public void resetSilhoutes()
     {
+        FillBodies();
+        hitAreaRevealStatus = false;
+        HideBodies();
+        Hide(hitareaObj);
     }
 
     /// <summary>Forgets the hits of the round.</summary>
     public void resetSilhouttes()
     {
+        showTopBarStatus = shotFireTrigger = showHitArea = hitAreaRevealStatus = false;
+        silhoutteState = 0;
+        showTopBarTimer = showHitAreaTimer = 0;
+        PlaceTopBar(0);
+        HideBodies();
+        hideAllHitAreas();
+        Hide(ingameTopBarObj);
     }
 
     public void hideAllHitAreas()
     {
+        foreach (var name in Content.BodyShape.Pieces.Keys)
+        {
+            if (FindArea(name) is var (ofPlayer, ofOpponent, _))
+                Hide(ofPlayer, ofOpponent);
+        }
     }
 
+    /// <summary>The window reddens for a second.</summary>
     public void triggerHurtCanvas()
     {
+        hurtCanvas.IsEnabled = true;
+        hurtImage.Color = Color.White;
+        showHurtCanvas = true;
+        hurtCanvasTimer = 0;
     }
 
     public void updateHurtCanvas()
     {
+        if (!showHurtCanvas)
+            return;
+        if (hurtCanvasTimer >= 1)
+        {
+            showHurtCanvas = hurtCanvas.IsEnabled = false;
+            return;
+        }
+        hurtCanvasTimer += Time.Delta;
+        hurtImage.Color = Color.White.WithAlpha(Math.Max(1 - hurtCanvasTimer * hurtCanvasTimer, 0));
     }
 
     public void DrawHealthBars()
     {
+        ShowHealth(playerHealthBarSlider, playerHealthLoss, Main.playerHealth, Main.playerMaxHealth);
+        ShowHealth(opponentHealthBarSlider, opponentHealthLoss, Main.opponentHealth, Main.opponentMaxHealth);
+        playerWonRoundText.Value = $"{multiplayerScriptRef.winRoundCount}";
+        opponentWonRoundText.Value = $"{Math.Max(multiplayerScriptRef.opponentWinRoundCount, 0)}";
     }
 
     /// <summary>Keeps the player marked as hit for a moment.</summary>
     public void showFireFeedback()
     {
+        if (Main.showBloodForPlayer)
+        {
+            Main.showBloodForPlayer = false;
+            if (!Main.showFireHitStatus)
+            {
+                Main.showFireHitStatus = true;
+                firefeedbackTimer = 0;
+            }
+        }
+        if (!Main.showFireHitStatus)
+            return;
+        firefeedbackTimer += Time.Delta;
+        if (firefeedbackTimer > HitStatusTime)
+            Main.showFireHitStatus = false;
     }
 
     public void hideHealthCanvas() => healthCanvas.IsEnabled = false;
+
+    private static float Damage(int health, int maxHealth) => 1 - (float)health / Math.Max(maxHealth, 1);
+
+    private void ShowHealth(Slider bar, Image loss, int health, int maxHealth)
+    {
+        var share = 1 - Damage(health, maxHealth);
+        bar.Value = share * 100;
+        loss.FillAmount = Math.Max(loss.FillAmount - LossSpeed * Time.Delta, share);
+    }
+
+    private void RevealHit()
+    {
+        FillBodies();
+        var isPlayer = whoGotHit == 1;
+        playerSilTooltipObj.SetActive(isPlayer);
+        enemySilTooltipObj.SetActive(!isPlayer);
+        var left = MathF.Round(100 - (isPlayer ? playerSilFill : enemySilFill).FillAmount * 100);
+        (isPlayer ? playerSilTooltipVal : enemySilTooltipVal).Value = left <= 0 ? ScriptLocalization.Dead : $"{left}%";
+        PopIn(playerSilTooltipObj, 0.8f);
+        PopIn(enemySilTooltipObj, 0.8f);
+        hitAreaRevealStatus = showHitArea = false;
+    }
+
+    private void FillBodies()
+    {
+        playerSilFill.FillAmount = pgrowToVal = Damage(Main.playerHealth, Main.playerMaxHealth);
+        enemySilFill.FillAmount = egrowToVal = Damage(Main.opponentHealth, Main.opponentMaxHealth);
+    }
+
+    private void HideBodies() =>
+        Hide(playerSilTooltipObj, enemySilTooltipObj, playerSlihouetteObj, enemySlihouetteObj, silhouttesObj);
+
+    private void PlaceTopBar(float height)
+    {
+        ingametopbarPos.Y = height;
+        topBarRectTransform.AnchoredPosition = new Vector2(0, height);
+        topBarSlide.AnchoredPosition = new Vector2(0, _seenTopBarHeight - height);
+    }
+
+    private void SlideTopBar()
+    {
+        _seenTopBarHeight += (ingametopbarPos.Y - _seenTopBarHeight) * Math.Min(Time.Delta * TopBarSpeed, 1);
+        topBarSlide.AnchoredPosition = new Vector2(0, _seenTopBarHeight - ingametopbarPos.Y);
+    }
+
+    /// <summary>A region of both bodies, and what it is called.</summary>
+    private (SceneObject OfPlayer, SceneObject OfOpponent, string Term)? FindArea(string name) => name switch
+    {
+        "Head" => (phitarea_head, ehitarea_head, ScriptLocalization.Headshot),
+        "Torso" => (phitarea_torso, ehitarea_torso, ScriptLocalization.Abdomen),
+        "Pelvis" => (phitarea_Pelvis, ehitarea_Pelvis, ScriptLocalization.Pelvis),
+        "Lf_Chest" => (phitarea_Lf_Chest, ehitarea_Lf_Chest, ScriptLocalization.Heart),
+        "Rt_Chest" => (phitarea_Rt_Chest, ehitarea_Rt_Chest, ScriptLocalization.Lungs),
+        "Lf_Thighs" => (phitarea_Lf_Thighs, ehitarea_Lf_Thighs, ScriptLocalization.Thigh),
+        "Rt_Thighs" => (phitarea_Rt_Thighs, ehitarea_Rt_Thighs, ScriptLocalization.Thigh),
+        "Lf_Shin" => (phitarea_Lf_Shin, ehitarea_Lf_Shin, ScriptLocalization.Shin),
+        "Rt_Shin" => (phitarea_Rt_Shin, ehitarea_Rt_Shin, ScriptLocalization.Shin),
+        "Lf_Shoe" => (phitarea_Lf_Shoe, ehitarea_Lf_Shoe, ScriptLocalization.Feet),
+        "Rt_Shoe" => (phitarea_Rt_Shoe, ehitarea_Rt_Shoe, ScriptLocalization.Feet),
+        "Lf_Shoulder" => (phitarea_Lf_Shoulder, ehitarea_Lf_Shoulder, ScriptLocalization.Upper_Arm),
+        "Rt_Shoulder" => (phitarea_Rt_Shoulder, ehitarea_Rt_Shoulder, ScriptLocalization.Upper_Arm),
+        "Lf_Forarm" => (phitarea_Lf_Forarm, ehitarea_Lf_Forarm, ScriptLocalization.Lower_Arm),
+        "Rt_Forarm" => (phitarea_Rt_Forarm, ehitarea_Rt_Forarm, ScriptLocalization.Lower_Arm),
+        "Lf_Wrist" => (phitarea_Lf_Wrist, ehitarea_Lf_Wrist, ScriptLocalization.Fist),
+        "Rt_Wrist" => (phitarea_Rt_Wrist, ehitarea_Rt_Wrist, ScriptLocalization.Fist),
+        _ => null,
+    };
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -5,6 +6,9 @@ namespace Vostrel.Game;
 // The way out of a match, and the rings that close around an opponent in the binoculars.
 public sealed partial class InGameMenu
 {
+    /// <summary>The soldier's child that the rings hang on.</summary>
+    private const int AimAnchor = 8;
+
     public SceneObject panelBackButtonObj = null!;
 
     // Presses that wait for the binocular view.
@@ -17,21 +21,99 @@ public sealed partial class InGameMenu
 
     public Image[] AimCircle = [];
 
+    internal Text quitPopupText = null!;
+    internal Button quitPopupYes = null!, quitPopupNo = null!;
+
     public void handleBackButton() => panelBackButtonClicked = true;
 
     public void handleBackPopupYesButton() => panelbackPopupYesButtonClicked = true;
 
     public void handleBackPopupNoButton() => panelbackPopupNoButtonClicked = true;
 
+    /// <summary>Asks whether to leave the match, and hears the answer.</summary>
     public void HandleBackButton()
     {
+        var match = multiplayerScriptRef;
+        if (panelBackButtonClicked)
+        {
+            panelBackButtonClicked = false;
+            Click();
+            match.backButtonPopUp = true;
+            quitPopupText.Value = ScriptLocalization.Leave_match_;
+            quitPopupYes.Label!.Value = ScriptLocalization.Yes;
+            quitPopupNo.Label!.Value = ScriptLocalization.No;
+            Show(quitPopupObject);
+            Hide(crossHairRI);
+        }
+        if (!match.backButtonPopUp)
+            return;
+
+        if (panelbackPopupNoButtonClicked)
+        {
+            panelbackPopupNoButtonClicked = false;
+            CloseQuitPopup();
+        }
+        if (panelbackPopupYesButtonClicked)
+        {
+            panelbackPopupYesButtonClicked = false;
+            CloseQuitPopup();
+            match.backButtonClicked = match.showLoadingText = true;
+            if (IsGlory)
+                LeaveGlory();
+        }
     }
 
+    /// <summary>Clears the display for a kill.</summary>
     public void HideInGameObjs()
     {
+        Log.Write("CALLE ME TO HIDE IN GAME OBJS !! ");
+        Hide(crossHairRI);
+        targetEliminatedHeadingText.Value = ScriptLocalization.Target_eliminated;
+        Show(inGamePopupCanvas);
+        HideControls();
     }
 
+    /// <param name="flag">The opponent is in sight.</param>
     public void OpponentAimFillerCircleLogic(bool flag)
     {
+        if (!flag || _scopeViewClicked || !crossHairRI.Object.IsActive)
+        {
+            foreach (var circle in AimCircle)
+            {
+                circle.FillAmount = 0;
+                Hide(circle);
+            }
+            return;
+        }
+
+        var anchor = AimRingPlace();
+        foreach (var circle in AimCircle)
+        {
+            Show(circle.Object);
+            circle.FillAmount += 0.1f;
+            circle.Object.Position = anchor;
+        }
+    }
+
+    /// <summary>On the opponent, and above the farther away it is.</summary>
+    private Vector3 AimRingPlace()
+    {
+        var soldier = multiplayerScriptRef.soldierEnemyObj;
+        var point = MultiPlayerCamera.instance.scopeCam.ToScreen((soldier.Child(AimAnchor) ?? soldier).Position);
+        var lift = (point.Z - 70) / (point.Z > 150 ? 1.6f : 1.8f);
+        return lift > 0 ? new Vector3(point.X - 5, point.Y + lift, 0) : point with { Z = 0 };
+    }
+
+    private void CloseQuitPopup()
+    {
+        multiplayerScriptRef.backButtonPopUp = false;
+        Hide(quitPopupObject);
+        Click();
+    }
+
+    private void Click()
+    {
+        primaryClickSound.Object.Position = Eye.Object.Position;
+        primaryClickSound.Play();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -5,6 +6,8 @@ namespace Vostrel.Game;
 // Where the match stands: a row of circles for each side, and the bar with both names.
 public sealed partial class InGameMenu
 {
+    private const int LongestName = 24;
+
     /// <summary>Template of one round's circle.</summary>
     public SceneObject RoundPrefab = null!;
     public GridLayout PlayerRounds = null!;
@@ -16,19 +19,55 @@ public sealed partial class InGameMenu
     public Text enemyTopBarName = null!;
     public Text topbarroundText = null!;
 
+    /// <summary>Builds a row of empty circles for each side.</summary>
     public void SetUpRoundsPanel(int num)
     {
+        var (cell, gap) = num >= 6 ? (30, 15) : (60, 30);
+        foreach (var row in (ReadOnlySpan<GridLayout>)[PlayerRounds, OpponentRounds])
+        {
+            while (row.Object.Child(0) is { } old)
+                old.DestroyNow();
+
+            row.CellSize = new Vector2(cell);
+            row.Spacing = new Vector2(gap, 0);
+            row.Columns = num;
+            row.Object.Rect!.SizeDelta = new Vector2(Math.Max(num * (cell + gap) - gap, 0), cell);
+            for (var i = 0; i < num; i++)
+                RoundPrefab.Copy(row.Object, active: true).Get<Roundscript>()?.HasWonTheRound(false);
+        }
     }
 
-    public void PlayerWinRound(int num)
-    {
-    }
+    /// <param name="num">Counted from 1.</param>
+    public void PlayerWinRound(int num) => MarkRound(PlayerRounds, num);
 
-    public void opponentwinround(int num)
-    {
-    }
+    /// <param name="num">Counted from 1.</param>
+    public void opponentwinround(int num) => MarkRound(OpponentRounds, num);
 
+    /// <summary>Announces the round for some seconds.</summary>
     public void showTopBar()
     {
+        playerTopBarName.Value = ShownName(World.Settings.GetString("PlayerName"));
+        enemyTopBarName.Value = ShownName(Main.opponentName);
+        topbarroundText.Value = $"{ScriptLocalization.Round} {multiplayerScriptRef.roundCount}";
+        showTopBarStatus = true;
+        silhoutteState = 1;
+        showTopBarTimer = 0;
+    }
+
+    private static void MarkRound(GridLayout row, int num)
+    {
+        if (row.Object.Child(num - 1)?.Get<Roundscript>() is not { } round)
+            return;
+        round.HasWonTheRound(true);
+        PopIn(round.FillCircle, 0.8f);
+    }
+
+    /// <summary>A name comes from another device and may hold anything.</summary>
+    internal static string ShownName(string name)
+    {
+        var clean = string.Concat(name.Where(letter => !char.IsControl(letter)));
+        if (clean.Length <= LongestName)
+            return clean;
+        return clean[..(char.IsHighSurrogate(clean[LongestName - 1]) ? LongestName - 1 : LongestName)];
     }
 }

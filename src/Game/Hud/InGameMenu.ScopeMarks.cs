@@ -1,10 +1,12 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The marks in the scope through which the shot goes, and the reading of wind and distance.
+// The marks in the scope through which the shot goes, and the lines that better scopes draw through them.
 public sealed partial class InGameMenu
 {
+    /// <summary>Where both marks are, but for the few winds and distances that have marks of their own.</summary>
     public SceneObject _quadPt0 = null!;
 
     // Wind, to either side.
@@ -22,10 +24,6 @@ public sealed partial class InGameMenu
     public SceneObject _quadPt250 = null!;
     public SceneObject _quadPt300 = null!;
 
-    public SceneObject windDistanceAnimObj = null!;
-    public Text distanceText = null!;
-    public Text windText = null!;
-
     public SceneObject windTutorialHorizontalLine = null!;
     public SceneObject windTutorialVerticalLine = null!;
     public SceneObject windTutorialCrossHair = null!;
@@ -34,32 +32,92 @@ public sealed partial class InGameMenu
     /// <summary>Lies over the cross of the scope, on the window.</summary>
     public SceneObject newWindTutorial_CrossHair = null!;
 
-    public float totalDistWindTAnimTimer;
-    public float totalDistWindTAnimTimer1;
-
-    // The reading's steps, one at a time.
-    public bool dotAnimOn = true;
-    public bool distTextAnimOn;
-    public bool windDotAnimOn;
-    public bool windAnimOn;
-    public bool blinkAllTextOn;
-
-    /// <summary>This round's wind and distance have been read.</summary>
-    public bool aquiringTargetDone;
-
+    /// <summary>Moves the marks to this round's wind and distance, and tells where in the world they are.</summary>
     public void CalculateScopeWindOffset()
     {
+        var match = multiplayerScriptRef;
+        ReadOnlySpan<SceneObject> windMarks =
+            [_quadPt5, _quadPt10, _quadPt15, _quadPt20, _quadPt_5, _quadPt_10, _quadPt_15, _quadPt_20, _quadPt0];
+        foreach (var mark in windMarks)
+            mark.LocalPosition = mark.LocalPosition with { X = shootXValWind };
+        match.windOffsetScopePos = (match.windOffset switch
+        {
+            5 => _quadPt5,
+            10 => _quadPt10,
+            15 => _quadPt15,
+            20 => _quadPt20,
+            -5 => _quadPt_5,
+            -10 => _quadPt_10,
+            -15 => _quadPt_15,
+            -20 => _quadPt_20,
+            _ => _quadPt0,
+        }).Position;
+
+        ReadOnlySpan<SceneObject> distanceMarks = [_quadPt200, _quadPt250, _quadPt0];
+        foreach (var mark in distanceMarks)
+            mark.LocalPosition = mark.LocalPosition with { Y = shootYVal };
+        match.distanceOffsetScopePos = (match.distanceOffset switch
+        {
+            200 => _quadPt200,
+            250 => _quadPt250,
+            // It stays in its place, which is no aim for a player who has no marks yet.
+            300 when shootYVal != 0 => _quadPt300,
+            _ => _quadPt0,
+        }).Position;
     }
 
-    public void WindDistanceAnim()
-    {
-    }
-
+    /// <summary>What the best scopes of the two best guns show of the aim.</summary>
     public void DrawGunScopeLines()
     {
+        var gun = Main.currentEquippedGunId;
+        if (gun == Main.GUN_WM && OwnsScope(gun, 6, 8))
+        {
+            PlaceAimLines();
+            Show(windTutorialHorizontalLine, windTutorialVerticalLine);
+        }
+        if (gun != Main.GUN_T7)
+            return;
+
+        if (OwnsScope(gun, 8, 11))
+        {
+            Hide(windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
+            ShowWhiteCross(0);
+        }
+        else if (OwnsScope(gun, 4, 7))
+        {
+            PlaceAimLines();
+            Hide(windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
+            ShowWhiteCross(shootXValWind);
+        }
+        else if (!OwnsScope(gun, 0, 3))
+        {
+            PlaceAimLines();
+            Hide(windTutorialHorizontalLine, windTutorialVerticalLine);
+            Show(windTutorialCrossHair);
+        }
     }
 
-    public void ResetWindDistanceAnimVariables()
+    private void PlaceAimLines()
     {
+        var (level, upright, cross) = (windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
+        level.LocalPosition = level.LocalPosition with { Y = shootYVal };
+        upright.LocalPosition = new Vector3(shootXValWind, upright.LocalPosition.Y, level.LocalPosition.Z);
+        cross.LocalPosition = cross.LocalPosition with { X = shootXValWind, Y = shootYVal };
+    }
+
+    private void ShowWhiteCross(float x)
+    {
+        windTutorialCrossHairWhite.LocalPosition = windTutorialCrossHairWhite.LocalPosition with { X = x, Y = 0 };
+        Show(windTutorialCrossHairWhite);
+    }
+
+    private void HideAimMarks() =>
+        Hide(windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair, windTutorialCrossHairWhite);
+
+    private void FollowCross()
+    {
+        newWindTutorial_CrossHair.SetActive(windTutorialCrossHair.IsActive);
+        if (windTutorialCrossHair.IsActive)
+            newWindTutorial_CrossHair.Position = Eye.ToScreen(windTutorialCrossHair.Position) with { Z = 0 };
     }
 }

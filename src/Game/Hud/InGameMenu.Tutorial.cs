@@ -75,7 +75,218 @@ public sealed partial class InGameMenu
     public bool doOnceForFireTutorial;
     public bool setStep2 = true;
 
+    internal SceneObject tutorialMajorImage = null!, tutorialMajorImageRifle = null!;
+
+    /// <summary>One frame of the present lesson, in place of the ordinary views.</summary>
     public void TutorialDraw()
     {
+        if (tutorialId == TUT_TEXT_VIEW && tutorialInternalId == TUT_TEXT_WELCOME_PLAYER)
+            Welcome();
+        else if (tutorialId == TUT_BINOCULAR_VIEW && tutorialInternalId == TUT_TEXT_INTEL_LOCATE)
+            TeachLooking();
+        else if (tutorialId == TUT_SCOPE_VIEW && tutorialInternalId == TUT_TEXT_SCOPE_START)
+            TeachScope();
+        else if (tutorialId == TUT_FIRE_BUTTON)
+            TeachFiring();
+    }
+
+    /// <summary>Notices when the opponent has been found.</summary>
+    private void TutorialUpdate()
+    {
+        if (tutorialId != TUT_BINOCULAR_VIEW || tutorialInternalId != TUT_TEXT_INTEL_LOCATE || !IsOpponentInSight())
+            return;
+        tutPlayerIsFound = true;
+        tutorialId = TUT_SCOPE_VIEW;
+        tutorialInternalId = TUT_TEXT_SCOPE_START;
+        Main.logEvent("Tutorial_Step_1");
+        Main.timeForThisStep = 0;
+    }
+
+    private void Welcome()
+    {
+        Show(tutorialMajorCanvas);
+        if (!doOnceWelcomeField)
+        {
+            doOnceWelcomeField = true;
+            multiplayerScriptRef.GetPlayerGunModel()?.SetActive(true);
+            PlayGun(multiplayerScriptRef.GET_IDLE_ANIM);
+            SlideIn(tutorialMajorImage);
+            Teach("  ");
+            World.Tweens.Call(1, () => Teach(ScriptLocalization.Tutorial_6), Object);
+        }
+        welcomeTextSkipTimer += Time.Delta;
+        if (welcomeTextSkipTimer <= 3.5f)
+            return;
+
+        welcomeTextSkipTimer = 0;
+        tutorialId = TUT_BINOCULAR_VIEW;
+        tutorialInternalId = TUT_TEXT_INTEL_LOCATE;
+        multiplayerScriptRef.SetActivePlayer(true);
+        Main.timeForThisStep = 0;
+        if (Main.sFxSoundIsOn)
+            Click();
+    }
+
+    private void TeachLooking()
+    {
+        Main.timeForThisStep += Time.Delta;
+        if (!doOnceTextIntelLocate)
+        {
+            doOnceTextIntelLocate = true;
+            Teach(ScriptLocalization.Tutorial_2);
+            Main.timeForThisStep = 0;
+        }
+        tutcrosshairBlinkTimer += Time.Delta;
+        if (tutcrosshairBlinkTimer < 2)
+            DrawCrossHair();
+        else if (tutcrosshairBlinkTimer > 3)
+            tutcrosshairBlinkTimer = 0;
+        if (!tutPlayerIsFound)
+            multiplayerScriptRef.makePointerPartOfEnemy();
+    }
+
+    private void TeachScope()
+    {
+        Main.timeForThisStep += Time.Delta;
+        multiplayerScriptRef.makePointerVisible(false);
+        if (!doOnceTextScopeStart)
+        {
+            doOnceTextScopeStart = true;
+            Teach(ScriptLocalization.Tutorial_4);
+            secondaryClick.Play();
+            Main.timeForThisStep = 0;
+        }
+        DrawCrossHair();
+        tutorialScaleButtonFactor += Time.Delta;
+        Show(inGamePopupCanvas);
+        if (!multiplayerScriptRef.reload)
+            Show(panelScopeButtonObj);
+
+        if (animPlaying && !IsRaisingGun)
+            BeginFiringLesson();
+        if (tutorialScaleButtonFactor < 1.5f && !doOnceForFireTutorial)
+        {
+            doOnceForFireTutorial = true;
+            Play(panelScopeButtonObj, "ScopeButton_ForTutorial");
+            inGameScopeCanvas.Order = -1;
+            Show(inGameScopeCanvas.Object);
+        }
+        else if (tutorialScaleButtonFactor > 2)
+        {
+            tutorialScaleButtonFactor = 0;
+        }
+        if (_scopeViewClicked)
+        {
+            _scopeViewClicked = false;
+            RaiseGun();
+        }
+    }
+
+    private void BeginFiringLesson()
+    {
+        PutEyeToScope();
+        Show(playerHealthBarObj, enemyHealthBarObj);
+        _scopeViewClicked = false;
+        doOnceFireButton = false;
+        tutorialId = TUT_FIRE_BUTTON;
+        if (setStep2)
+        {
+            setStep2 = false;
+            Main.logEvent("Tutorial_Step_2");
+            Main.timeForThisStep = 0;
+        }
+        Click();
+    }
+
+    private void TeachFiring()
+    {
+        var match = multiplayerScriptRef;
+        Main.timeForThisStep += Time.Delta;
+        if (!doOnceFireButton)
+        {
+            doOnceFireButton = true;
+            Teach(ScriptLocalization.Tutorial_5);
+            secondaryClick.Play();
+            Show(inGameScope.Object);
+            Main.timeForThisStep = 0;
+        }
+        Hide(crossHairRI.Object, panelScopeButtonObj);
+        Show(panelZoomOutButtonObj, panelFireButtonObj);
+        tutorialScaleButtonFactor += Time.Delta;
+        if (tutorialScaleButtonFactor < 1 && doOnceForFireTutorial)
+        {
+            doOnceForFireTutorial = false;
+            Play(panelFireButtonObj, "FireButton_ForTutorial");
+        }
+        else if (tutorialScaleButtonFactor > 2)
+        {
+            tutorialScaleButtonFactor = 0;
+        }
+
+        if (Eye.FieldOfView < 2.1f)
+            FireButtonUpdateAndDraw();
+        CalculateScopeWindOffset();
+        if (_zoomOutViewClicked && !Main.fireRateIsOn)
+        {
+            _zoomOutViewClicked = false;
+            PlayAtCamera(match.sound_scope);
+            EndFiringLesson();
+            match.SetCurrentViewId(match.BINOCULOR_VIEW);
+            match.GetPlayerGunModel()?.SetActive(true);
+            PlayGun(match.GET_AIM_TO_IDLE);
+            doOnceTextScopeStart = false;
+        }
+        if (match.reload)
+            StepTaughtReload();
+    }
+
+    private void StepTaughtReload()
+    {
+        var match = multiplayerScriptRef;
+        if (match.animGun is not { } gun)
+            return;
+        if (Eye.FieldOfView > 4 && !gunReloadAnimOn)
+        {
+            gunReloadAnimOn = true;
+            match.GetPlayerGunModel()?.SetActive(true);
+            PlayGun(match.GET_RELOAD);
+            Hide(match.scopeQuadObj, tutorialMajorCanvas, inGameScopeCanvas.Object);
+            EndFiringLesson();
+        }
+        SoundMagazine(gun);
+    }
+
+    private void EndFiringLesson()
+    {
+        tutorialId = TUT_SCOPE_VIEW;
+        Hide(panelZoomOutButtonObj, panelFireButtonObj, inGameScope.Object);
+        Play(scopeUpgradesCanvas, "ScopeUpgradeSetOff");
+    }
+
+    /// <summary>The first hit ends the lessons, a moment later.</summary>
+    private void StepTutorialEnd()
+    {
+        if (!delayScopeDisplay)
+            return;
+        delayScopeDisplayTimer += Time.Delta;
+        if (delayScopeDisplayTimer <= 0.2f)
+            return;
+
+        delayScopeDisplayTimer = 0;
+        delayScopeDisplay = false;
+        Hide(inGameScope.Object, tutorialMajorCanvas, inGameScopeCanvas.Object);
+        Play(scopeUpgradesCanvas, "ScopeUpgradeSetOff");
+        MultiPlayerCamera.instance.setScopeCamStatus(false);
+        Main.tutorialFirstPlayOnEnd = true;
+        Main.tutorialOn = Main.tutorialFirstPlayOn = false;
+        multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
+    }
+
+    private void Teach(string text) => setText_Animated(tutorialMajorText, text, TypingSpeed);
+
+    private void SlideIn(SceneObject panel)
+    {
+        panel.LocalPosition = panel.LocalPosition with { X = -1800 };
+        World.Tweens.MoveLocal(panel, panel.LocalPosition with { X = -950 }, 0.7f).Delay(0.3f).Ease(Ease.InOutQuad);
     }
 }

@@ -5,6 +5,28 @@ namespace Vostrel.Game;
 // Texts that are typed while the player watches; the menus use it as well.
 public sealed partial class InGameMenu
 {
+    /// <summary>Seconds for each letter.</summary>
+    private const float TypingSpeed = 0.02f;
+
+    /// <summary>Types a text into a label, and breaks off what was being typed there.</summary>
     /// <param name="delay">Seconds for each letter.</param>
-    public static void setText_Animated(Text textObj, string newText, float delay) => textObj.Value = newText;
+    public static void setText_Animated(Text textObj, string newText, float delay)
+    {
+        var world = World.Current;
+        var sound = world.FindTagged("Text_Sound")?.Get<AudioSource>();
+        if (world.Settings.GetInt("SFXSoundIsOn") == 1)
+            sound?.Play();
+
+        var label = textObj.Object;
+        world.Tweens.Cancel(label);
+        for (var i = 0; i <= newText.Length; i++)
+        {
+            var length = i;
+            // Half of a sign that takes two characters is no sign.
+            if (length > 0 && char.IsHighSurrogate(newText[length - 1]))
+                continue;
+            world.Tweens.Call(length * delay + 0.01f, () => textObj.Value = newText[..length], label);
+        }
+        world.Tweens.Call(newText.Length * delay, () => sound?.Stop());
+    }
 }

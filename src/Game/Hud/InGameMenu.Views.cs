@@ -1,10 +1,21 @@
+using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
 // What each view shows, and the hands that change between them.
 public sealed partial class InGameMenu
 {
+    /// <summary>Seconds into the reload clip at which the magazine clicks into place.</summary>
+    private const float MagazineFrom = 2.6f, MagazineTo = 2.7f;
+
+    /// <summary>Degrees of view below which the scope is at the eye.</summary>
+    private const float ScopeIsUp = 11;
+
+    // The opponent is in sight between these shares of the window.
+    private static readonly Vector2 SightMin = new(0.47f, 0.47f), SightMax = new(0.53f, 0.55f);
+
     public SceneObject panelScopeButtonObj = null!;
     public SceneObject panelZoomOutButtonObj = null!;
 
@@ -40,33 +51,247 @@ public sealed partial class InGameMenu
     public bool doOnceWindTutLine;
     public float blinkRedDotAssistCounter;
 
+    private bool HasWind => !IsGlory && multiplayerScriptRef.playerStoredWinsCountForCurrentMultiplayerMatch >= Main.winsUntilWind;
+
+    private bool IsRaisingGun =>
+        multiplayerScriptRef.animGun?.IsPlaying(multiplayerScriptRef.GetPlayerGunAnim(multiplayerScriptRef.GET_IDLE_TO_AIM)) == true;
+
     public void handleScopeButton() => _scopeViewClicked = true;
 
     public void handleScopeOutButton()
     {
+        if (Eye.FieldOfView < ScopeIsUp)
+            _zoomOutViewClicked = true;
     }
 
+    /// <summary>The bare eye has nothing of its own to show.</summary>
     public void DisplayNormalView()
     {
     }
 
     public void DisplayBinocularView()
     {
+        var match = multiplayerScriptRef;
+        if (doOnceBinocularView)
+        {
+            doOnceBinocularView = false;
+            Hide(inGameScope.Object, windDistanceAnimObj);
+            Play(scopeUpgradesCanvas, "ScopeUpgradeSetOff");
+            MultiPlayerCamera.instance.setScopeCamStatus(false);
+            steadyPillText.Value = steadyPillTextHB.Value = " ";
+            setScopeActiveOn = true;
+        }
+        if (ShowsKill)
+            return;
+
+        DrawIntel();
+        DrawCrossHair();
+        if (match.reload)
+        {
+            StepReloadClip();
+            OpponentAimFillerCircleLogic(false);
+        }
+        if (animPlaying && !IsRaisingGun)
+            PutEyeToScope();
+        if (_scopeViewClicked && !match.reload && !fromScopeToBino && Main.playerHealth >= 1 && Main.opponentHealth >= 1)
+        {
+            _scopeViewClicked = false;
+            PlayAtCamera(match.sound_scope);
+            PlayAtCamera(match.sound_scorezoom);
+            RaiseGun();
+        }
+        HandleBackButton();
     }
 
     public void DisplayScopeView()
     {
+        var match = multiplayerScriptRef;
+        if (doOnceScopeView)
+        {
+            doOnceScopeView = false;
+            match.backButtonPopUp = false;
+            Hide(crossHairRI.Object, quitPopupObject);
+            if (!HasWind && !IsGlory)
+                shootYVal = shootXValWind = 0;
+        }
+        Show(windDistanceAnimObj);
+        if (ShowsKill)
+            return;
+
+        if (Main.showWindDistancetutorial)
+            Main.timeForThisStep += Time.Delta;
+        if (setScopeActiveOn && !IsRaisingGun)
+        {
+            setScopeActiveOn = false;
+            ShowUpgradeLights();
+            Show(inGameScope.Object);
+            Play(scopeUpgradesCanvas, "ScopeUpgradeSetActive");
+            MultiPlayerCamera.instance.setScopeCamStatus(true);
+        }
+        if (HasWind)
+            StepAim();
+        if (aquiringTargetDone)
+            StepScopeLines();
+
+        if (_zoomOutViewClicked && !match.reload && !fromBinoToScope)
+        {
+            _zoomOutViewClicked = false;
+            PlayGun(match.GET_AIM_TO_IDLE);
+            PlayAtCamera(match.sound_scope);
+            match.SetCurrentViewId(match.BINOCULOR_VIEW);
+        }
+        FireButtonUpdateAndDraw();
+        DrawIntel();
+        showFireFeedback();
     }
 
     public void DrawCrossHair()
     {
+        if (!multiplayerScriptRef.IsIdleAnimationOn() || multiplayerScriptRef.backButtonPopUp || ShowsKill)
+        {
+            Hide(crossHairRI);
+            return;
+        }
+
+        playerInsideCrossHair = IsOpponentInSight();
+        Show(crossHairRI.Object);
+        crossHairRI.Object.Rect!.SizeDelta = new Vector2(playerInsideCrossHair ? 250 : 400);
+        crossHairRI.Color = playerInsideCrossHair ? new Color(1, 0, 0)
+            : mainScriptRef.GetLevelEnvironmentId() == Main.SNOW_LEVEL ? Color.Black
+            : Color.White;
+        OpponentAimFillerCircleLogic(playerInsideCrossHair);
     }
 
+    /// <summary>Nothing to do; the missions call it.</summary>
     public void DetectCrosshairInsideScope()
     {
     }
 
+    /// <summary>Nothing to do; the result pages call it.</summary>
     public void ShowLoadingTextWhileExiting()
     {
+    }
+
+    private bool IsOpponentInSight()
+    {
+        var point = Eye.ToScreen(multiplayerScriptRef.GetOpponentPosition() + Vector3.UnitY);
+        var (x, y) = (point.X / World.Screen.Width, point.Y / World.Screen.Height);
+        return point.Z > 0 && x >= SightMin.X && x <= SightMax.X && y >= SightMin.Y && y <= SightMax.Y;
+    }
+
+    private void StepAim()
+    {
+        if (!aquiringTargetDone)
+        {
+            shootYVal = Reticles.HeightOf(multiplayerScriptRef.distanceOffset);
+            shootXValWind = multiplayerScriptRef.windOffset * Reticles.ForWind;
+            WindDistanceAnim();
+        }
+        if (doOnceWindTutLine || MathF.Abs(Eye.FieldOfView - Main.currentFovSS) > 0.1f)
+            return;
+        doOnceWindTutLine = true;
+        if (!Main.showWindDistancetutorial && !Main.assistWindDistanceOn)
+            DrawGunScopeLines();
+    }
+
+    private void StepScopeLines()
+    {
+        var gun = Main.currentEquippedGunId;
+        if (gun == Main.GUN_T7 || gun == Main.GUN_WM && OwnsScope(gun, 6, 8))
+        {
+            DrawGunScopeLines();
+        }
+        else if (Main.showWindDistancetutorial || Main.assistWindDistanceOn)
+        {
+            CalculateScopeWindOffset();
+            StepAssistCross();
+        }
+    }
+
+    /// <summary>Shows the aim for two seconds of three, three times.</summary>
+    private void StepAssistCross()
+    {
+        blinkRedDotAssistCounter += Time.Delta;
+        if (blinkRedDotAssistCounter < 2)
+        {
+            PlaceAimLines();
+            Show(windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
+            return;
+        }
+        HideAimMarks();
+        if (blinkRedDotAssistCounter <= 3)
+            return;
+        blinkRedDotAssistCounter = 0;
+        Main.assistWindDistCount++;
+        if (Main.assistWindDistCount < 3)
+            return;
+        Main.assistWindDistCount = 0;
+        Main.assistWindDistanceOn = false;
+    }
+
+    /// <summary>Each gun has one light more than the one before it.</summary>
+    private void ShowUpgradeLights()
+    {
+        scopeUpgradesCanvas.SetActive(Main.currentEquippedGunId != Main.GUN_AP);
+        Image[] lights = [scopeUpgradeImage1, scopeUpgradeImage2, scopeUpgradeImage3, scopeUpgradeImage4];
+        for (var i = 0; i < lights.Length && i < Main.currentEquippedGunId; i++)
+            Show(lights[i].Object);
+    }
+
+    private void RaiseGun()
+    {
+        PlayGun(multiplayerScriptRef.GET_IDLE_TO_AIM);
+        animPlaying = true;
+    }
+
+    private void PutEyeToScope()
+    {
+        var match = multiplayerScriptRef;
+        PlayAtCamera(match.sound_scope);
+        PlayAtCamera(match.sound_scorezoom);
+        match.SetCurrentViewId(match.SCOPE_VIEW);
+        animPlaying = false;
+        if (match.animGun?[match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)] is { } clip)
+            clip.Speed = 1;
+    }
+
+    private void StepReloadClip()
+    {
+        var match = multiplayerScriptRef;
+        if (match.animGun is not { } gun)
+            return;
+
+        if (Eye.FieldOfView > 4 && !gunReloadAnimOn)
+        {
+            gunReloadAnimOn = true;
+            PlayGun(match.GET_RELOAD);
+            var speed = 1f;
+            if (IsGlory)
+                AskForGloryReloadSpeed(ref speed);
+            var idle = match.GetPlayerGunAnim(match.GET_IDLE_ANIM);
+            foreach (var clip in gun.States)
+            {
+                if (clip.Name != idle)
+                    clip.Speed = speed;
+            }
+        }
+        SoundMagazine(gun);
+    }
+
+    private void SoundMagazine(ClipPlayer gun)
+    {
+        foreach (var clip in gun.States)
+        {
+            if (clip.Time is >= MagazineFrom and <= MagazineTo)
+                PlayAtCamera(multiplayerScriptRef.sound_reload_end);
+        }
+    }
+
+    private void PlayGun(int clip)
+    {
+        if (multiplayerScriptRef.animGun is not { } gun || gun[multiplayerScriptRef.GetPlayerGunAnim(clip)] is not { } state)
+            return;
+        gun.Clip = state.Clip;
+        gun.Play();
     }
 }

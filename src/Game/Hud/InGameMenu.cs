@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -8,6 +9,16 @@ namespace Vostrel.Game;
 /// </summary>
 public sealed partial class InGameMenu : Behaviour
 {
+    private const float StartDelay = 5;
+
+    /// <summary>Set into the start delay, ends it at once.</summary>
+    private const float DelayIsOver = 6;
+
+    private const float LongestWaitForRematch = 20;
+
+    /// <summary>The scope's picture before any zoom: far larger than the window.</summary>
+    private static readonly Vector3 WideQuad = new(30, 30, 1);
+
     public Main mainScriptRef = null!;
     public MultiplayerScript multiplayerScriptRef = null!;
 
@@ -24,4 +35,283 @@ public sealed partial class InGameMenu : Behaviour
 
     /// <summary>Photographed for the result.</summary>
     public SceneObject ssObj = null!;
+
+    private static Camera Eye => Camera.Main!;
+
+    private static bool IsGlory => Main.instance.isGloryModeOn;
+
+    /// <summary>A death or the way of a bullet fills the window.</summary>
+    private static bool ShowsKill => Main.cameraOnPlayer || MultiPlayerCamera.instance.cameraCloseAnim;
+
+    protected override void Created() => topBarRectTransform = ingameTopBarObj.Rect!;
+
+    protected override void Enabled()
+    {
+        World.Screen.Resized += MeasureScreen;
+        Main.logEvent(IsGlory ? "MATCHSTART_GLORY" : "MATCHSTART_PVP");
+    }
+
+    protected override void Disabled()
+    {
+        World.Screen.Resized -= MeasureScreen;
+        World.Input.WantsCapture = false;
+    }
+
+    protected override void Paused(bool paused) => applicationIsPause |= paused;
+
+    protected override void FirstFrame()
+    {
+        MeasureScreen();
+        Main.steadyPillOn = false;
+        Main.steadyPillTimeCounter = 0;
+        ShowThermalCount();
+        thermalSlider.Value = 0;
+        Main.fireRateIsOn = false;
+        mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
+        multiplayerScriptRef = World.FindTagged("Player")!.Get<MultiplayerScript>()!;
+        LoadCurrentScope();
+        playerHealthBarSlider.Value = playerHealthBarSlider.Max;
+
+        HideEverything();
+        if (Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial)
+            ClearForTutorial();
+
+        delayStatusTimer = 0;
+        delayStartStatus = true;
+        ShowUpgradeLights();
+        MultiPlayerCamera.instance.setScopeCamStatus(true);
+        distanceText.Value = "200 " + ScriptLocalization.MetersFirstLetter;
+        windText.Value = ScriptLocalization.WindText + "...-10";
+        var scale = (Eye.FieldOfView - 1) * 0.13f + 0.15f;
+        multiplayerScriptRef.scopeQuadObj.LocalScale = new Vector3(scale, scale, 1);
+
+        resetSilhoutes();
+        SetInteractable(thermalButton, Main.GetTotalThermalOwned() > 0);
+        SetInteractable(panelSteadyPillButtonObj, Main.GetTotalPills() > 0);
+        Hide(multiplayerScriptRef.scopeQuadObj);
+    }
+
+    protected override void Frame()
+    {
+        ReadControls();
+        if (Main.MissionBasedGamePlay || WaitsForOthers())
+            return;
+
+        if (World.Input.IsPressed(Key.Escape))
+        {
+            if (quitPopupObject.IsActive)
+                handleBackPopupNoButton();
+            else
+                handleBackButton();
+        }
+        StepThermal();
+        if (!multiplayerScriptRef.doonceloadAfterABSuccess || WaitsForStart())
+            return;
+
+        if (multiplayerScriptRef.backButtonPopUp)
+            Hide(crossHairRI);
+        if (ShowsKill)
+            ClearForKill();
+
+        if (Main.tutorialOn)
+        {
+            TutorialUpdate();
+            StepFireRate();
+        }
+        else
+        {
+            StepPlay();
+        }
+        Draw();
+    }
+
+    protected override void LateFrame() => FollowCross();
+
+    private void StepPlay()
+    {
+        if (multiplayerScriptRef.currentViewId != multiplayerScriptRef.SCOPE_VIEW)
+            HideAimMarks();
+        StepPill();
+        StepHeartbeat();
+        StepRematchTimeout();
+        CalculateScopeWindOffset();
+        StepFireRate();
+        updateSilhouttes();
+        updateHurtCanvas();
+    }
+
+    private void MeasureScreen()
+    {
+        var aspect = World.Screen.Aspect;
+        Main.deviceAspectRatio = aspect < 1.4f ? Main._IPAD : aspect < 1.6f ? Main._IPHONE4S : Main._IPHONE5;
+    }
+
+    private void HideEverything()
+    {
+        Hide(
+            tutorialMajorCanvas, tutorialMajorCanvasRifle, inGamePopupCanvas, quitPopupObject, multiplayerWaitTextObj,
+            multiplayerDisconnectedObj, panelSteadyPillButtonObjHB);
+        CloseScope();
+        if (Main.currentEquippedGunId == Main.GUN_AP)
+            Hide(scopeUpgradesCanvas);
+
+        Hide(silhouttesObj, ingameTopBarObj, playerSilTooltipObj, enemySilTooltipObj);
+        PlaceTopBar(0);
+        silhoutteState = 0;
+        hideAllHitAreas();
+        hurtCanvas.IsEnabled = reloadImage.IsEnabled = fireRateImage.IsEnabled = healthCanvas.IsEnabled = false;
+        ResetWindDistanceAnimVariables();
+        playerSilFill.IsEnabled = enemySilFill.IsEnabled = true;
+    }
+
+    private void ClearForTutorial()
+    {
+        Show(inGamePopupCanvas);
+        Hide(
+            panelFireButtonObj, panelZoomOutButtonObj, panelSteadyPillButtonObj, panelBackButtonObj, panelScopeButtonObj,
+            targetEliminatedObject, thermalButton, playerHealthBarObj, enemyHealthBarObj);
+        if (IsGlory)
+            ShowGloryPanel();
+    }
+
+    /// <returns>True until everybody may begin.</returns>
+    private bool WaitsForOthers()
+    {
+        if (mainScriptRef.isGloryModeOn)
+        {
+            var mayBegin = false;
+            AskForGloryStart(ref mayBegin);
+            if (mayBegin)
+                delayStatusTimer = DelayIsOver;
+            return !mayBegin;
+        }
+        if (Main.isSinglePlayer || !mainScriptRef.waitingForOpponentForSync)
+            return false;
+
+        var now = 0.0;
+        AskForRoomTime(ref now);
+        if (mainScriptRef.startTheGameSync && now > Main.timeToStart)
+        {
+            mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;
+            delayStatusTimer = DelayIsOver;
+        }
+        if (Main.opponentIsDisconnected)
+        {
+            mainScriptRef.inGameSceneLoaded = mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;
+            Log.Write("Opponent Disconnected while waiting for sync");
+            delayStartStatus = false;
+            multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
+            ResetScope();
+        }
+        return true;
+    }
+
+    /// <returns>True during the moment between the loaded level and the first round.</returns>
+    private bool WaitsForStart()
+    {
+        if (!delayStartStatus)
+            return false;
+
+        multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
+        Hide(multiplayerScriptRef.scopeQuadObj);
+        if (delayStatusTimer >= StartDelay)
+        {
+            ResetScope();
+            delayStartStatus = false;
+        }
+        delayStatusTimer += Time.Delta;
+        return true;
+    }
+
+    private void ResetScope()
+    {
+        CloseScope();
+        Hide(multiplayerScriptRef.scopeQuadObj);
+        distanceText.Value = windText.Value = "";
+        MultiPlayerCamera.instance.setScopeCamStatus(false);
+    }
+
+    private void ClearForKill()
+    {
+        var match = multiplayerScriptRef;
+        if (match.backButtonPopUp)
+        {
+            match.backButtonPopUp = false;
+            Hide(quitPopupObject);
+        }
+        match.SetCurrentViewId(match.BINOCULOR_VIEW);
+        match.reload = false;
+        Hide(match.bulletTrailEnemy);
+        animPlaying = false;
+        if (panelScopeButtonObj.IsActive)
+        {
+            Hide(panelScopeButtonObj, thermalButton, inGameScope.Object);
+            intelCanvas.IsEnabled = false;
+            Play(scopeUpgradesCanvas, "ScopeUpgradeSetOff");
+            MultiPlayerCamera.instance.setScopeCamStatus(false);
+        }
+        if (crossHairRI.Object.IsActive)
+        {
+            Hide(crossHairRI);
+            match.GetPlayerGunModel()?.SetActive(false);
+        }
+    }
+
+    private void StepRematchTimeout()
+    {
+        // An agreed rematch counts down by itself.
+        if (!Main.readyForRematch || Main.opponentReadyForRematch)
+            return;
+
+        Main.waitingForOppTimer += Time.Delta;
+        if (Main.waitingForOppTimer <= LongestWaitForRematch)
+            return;
+        Main.logEvent("EXIT TO MAIN MENU");
+        Main.waitingForOppTimer = 0;
+        Main.exitToMenu = true;
+        Main.readyForRematch = Main.opponentReadyForRematch = false;
+        Hide(multiplayerWaitTextObj);
+    }
+
+    /// <summary>Takes the tube, its lights, the reading and the lines from the eye.</summary>
+    private void CloseScope()
+    {
+        Hide(inGameScope.Object, windDistanceAnimObj);
+        Play(scopeUpgradesCanvas, "ScopeUpgradeSetOff");
+        HideAimMarks();
+    }
+
+    private static void Show(params ReadOnlySpan<SceneObject> items)
+    {
+        foreach (var item in items)
+            item.SetActive(true);
+    }
+
+    private static void Hide(params ReadOnlySpan<SceneObject> items)
+    {
+        foreach (var item in items)
+            item.SetActive(false);
+    }
+
+    private static void Hide(Image image) => image.Object.SetActive(false);
+
+    /// <summary>Brings a visible object into a state of its animator; one that it is in already goes on.</summary>
+    private static void Play(SceneObject item, string state)
+    {
+        if (item.IsActive && item.Get<Animator>() is { } animator && !animator.IsIn(state))
+            animator.Play(state);
+    }
+
+    private static void PlayAtCamera(AudioSource sound)
+    {
+        if (sound.IsPlaying)
+            return;
+        sound.Object.Position = Eye.Object.Position;
+        sound.Play();
+    }
+
+    private static void SetInteractable(SceneObject button, bool value) => button.Get<Button>()!.IsInteractable = value;
+
+    private static void PopIn(SceneObject item, float seconds) =>
+        UIEffects.scaleElementFromZero(item, Vector3.Zero, Vector3.One, seconds, 0);
 }

@@ -8,12 +8,15 @@ namespace Vostrel.Game.Content;
 /// <summary>The tube of the scope, the sight of the binoculars, and what covers the view when it hurts.</summary>
 public static class ScopeArt
 {
+    /// <summary>The inside of the tube.</summary>
+    public static readonly Color Dark = Color.FromHex("040608");
+
     private const string Disc = "M500 14 A486 486 0 1 0 500.1 14 Z";
 
     /// <summary>The dark around the lens, with the lens' own shade at its rim.</summary>
     public static readonly Sprite Tube = new(1000, 1000,
         new SpriteLayer(Disc) { Stroke = Color.Black.WithAlpha(0.75f), StrokeWidth = 44, Blur = 16 },
-        new SpriteLayer("M0 0 H1000 V1000 H0 Z " + Disc) { Fill = Color.FromHex("040608") },
+        new SpriteLayer("M0 0 H1000 V1000 H0 Z " + Disc) { Fill = Dark },
         new SpriteLayer(Disc) { Stroke = Color.FromHex("2b3540"), StrokeWidth = 3 });
 
     /// <summary>A ring of notches that turns with the zoom.</summary>

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// Health, rounds won and the direction of danger; the player on the left, the opponent on the right.
+public static partial class Hud
+{
+    private const float BarWidth = 340, BarHeight = 10;
+
+    /// <summary>The rounds' circles are laid out large and shown small.</summary>
+    private const float RoundsScale = 0.36f;
+
+    private static void AddHealth(InGameMenu menu, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        menu.healthCanvas = canvas;
+        (menu.playerHealthBarObj, menu.playerHealthBarSlider, menu.playerHealthLoss, menu.playerWonRoundText, menu.PlayerRounds) =
+            Side(canvas.Object, "Player", Anchor.TopLeft, Theme.Ink);
+        (menu.enemyHealthBarObj, menu.opponentHealthBarSlider, menu.opponentHealthLoss, menu.opponentWonRoundText, menu.OpponentRounds) =
+            Side(canvas.Object, "Opponent", Anchor.TopRight, Theme.Accent);
+
+        var circle = Ui.Rectangle(canvas.Object, Theme.Night.WithAlpha(0.5f), "Round");
+        circle.CornerSize = 30;
+        circle.Border = 5;
+        circle.BorderColor = Theme.Ink.WithAlpha(0.8f);
+        var won = Ui.Rectangle(circle.Object, Theme.Ink, "Won").Fill();
+        won.CornerSize = 30;
+        circle.Object.Add<Roundscript>(round => round.FillCircle = won.Object);
+        circle.Object.SetActive(false);
+        menu.RoundPrefab = circle.Object;
+    }
+
+    private static (SceneObject Bar, Slider Health, Image Loss, Text Won, GridLayout Rounds) Side(SceneObject page, string name, Anchor corner, Color color)
+    {
+        var isLeft = corner == Anchor.TopLeft;
+        var away = isLeft ? 1 : -1;
+        var side = Ui.Box(page, name).At(corner, away * Edge, -Edge + 8, BarWidth + 60, 60).Object;
+
+        var track = Ui.Rectangle(side, Theme.Night.WithAlpha(0.6f), "Track").At(corner, 0, 0, BarWidth, BarHeight);
+        track.CornerSize = BarHeight * 0.5f;
+        track.Shadow = 10;
+        track.ShadowColor = Color.Black.WithAlpha(0.35f);
+        var loss = Filled(Theme.Bad, "Loss");
+        var health = Filled(color, "Health");
+        var slider = track.Object.Add<Slider>();
+        slider.TakesFocus = false;
+        slider.Max = 100;
+        slider.Changed += value => health.FillAmount = value / 100;
+
+        var won = Clear(Ui.Heading(side, "0", 40, color, isLeft ? Anchor.Left : Anchor.Right, "RoundsWon"))
+            .At(corner, away * (BarWidth + 16), 17, 44, 44);
+        var rounds = Ui.Grid(side, 60, 60, 0, "Rounds").At(corner, 0, -24, 0, 60);
+        rounds.Object.LocalScale = new Vector3(RoundsScale, RoundsScale, 1);
+        return (side, slider, loss, won, rounds);
+
+        // Runs out towards the edge of the window on both sides.
+        Image Filled(Color tint, string part)
+        {
+            var image = Ui.Rectangle(track.Object, tint, part);
+            image.CornerSize = BarHeight * 0.5f;
+            image.Fill = FillDirection.Horizontal;
+            image.FillsBackwards = !isLeft;
+            return image;
+        }
+    }
+
+    private static void AddHurt(InGameMenu menu, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        menu.hurtCanvas = canvas;
+        menu.hurtImage = Ui.Rectangle(canvas.Object, Color.White, "Pain");
+        menu.hurtImage.Sprite = ScopeArt.Hurt;
+    }
+
+    private static void AddIntel(InGameMenu menu, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        menu.intelCanvas = canvas;
+        var strip = Ui.Box(canvas.Object, "Strip").At(Anchor.Bottom, 0, 40, 460, 40).Object;
+        strip.Add<CanvasGroup>();
+        strip.Add<Animator>().Add(Fade("IntelSlider", 0.5f, 0, 1));
+        menu.intelSlider = strip;
+        var line = Ui.Rectangle(strip, Theme.Ink.WithAlpha(0.55f), "Line").At(Anchor.Center, 0, 0, 460, 3);
+        line.CornerSize = 1.5f;
+        line.Shadow = 8;
+
+        menu.cloudSlider = Track("Opponent");
+        var cloud = Ui.Rectangle(menu.cloudSlider.Object, Theme.Bad.WithAlpha(0.4f), "Cloud").Spot(Anchor.Left, 0, 0, 74, 18);
+        cloud.CornerSize = 9;
+        cloud.Shadow = 16;
+        cloud.ShadowColor = Theme.Bad.WithAlpha(0.5f);
+        cloud.Object.Add<CanvasGroup>();
+        cloud.Object.Add<Animator>().Add(new Clip("RadarCloudAnim", 1.6f, loops: true).Fade("", (0, 0.55f), (0.8f, 1), (1.6f, 0.55f)));
+        menu.cloudSlider.Handle = cloud.Object.Rect;
+        menu.radarCloudObj = cloud.Object;
+        var dot = Ui.Rectangle(cloud.Object, Theme.Bad, "Dot").Spot(Anchor.Center, 0, 0, 10, 10);
+        dot.CornerSize = 5;
+        dot.Object.Add<Animator>().Add(new Clip("RadarRedDotAnim", 0.8f, loops: true).Scale("", (0, 1), (0.4f, 1.35f), (0.8f, 1)));
+        menu.radarRedDotObj = dot.Object;
+
+        menu.pointerSlider = Track("Player");
+        var pointer = Ui.Picture(menu.pointerSlider.Object, HudIcons.Pointer, Theme.Ink, "Pointer").Spot(Anchor.Left, 0, -16, 20, 14);
+        menu.pointerSlider.Handle = pointer.Object.Rect;
+        canvas.IsEnabled = false;
+
+        Slider Track(string name) => Ui.Box(strip, name).Object.Add<Slider>(slider => slider.TakesFocus = false);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// Banners, notices, the tutorial's panels and the question whether to leave.
+public static partial class Hud
+{
+    private static void AddMessages(InGameMenu menu, MultiplayerScript match, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        var page = canvas.Object;
+
+        var round = Ui.Box(page, "RoundBanner").Spot(Anchor.Center, 0, 150, 900, 200);
+        match.missionpanelRoundObj = round.Object;
+        match.missionPanelRoundText = Clear(Ui.Heading(round.Object, "", 120, align: Anchor.Center, name: "Round"));
+        match.missionPanelRoundText.LetterSpacing = 0.06f;
+        AddLine(round.Object, 10, 120);
+        round.Object.SetActive(false);
+
+        // In the lower third, clear of what the camera shows.
+        var kill = Ui.Box(menu.inGamePopupCanvas, "KillBanner").Spot(Anchor.Center, 0, -290, 1200, 210).Object;
+        menu.targetEliminatedObject = kill;
+        menu.targetEliminatedHeadingText = Clear(Ui.Heading(kill, "", 84, align: Anchor.Center, name: "Heading")).Spot(Anchor.Top, 0, -52, 1200, 104);
+        AddLine(kill, 92, 90);
+        menu.targetEliminatedText = Clear(Ui.Heading(kill, "", 60, Theme.Accent, Anchor.Center, "Time")).Spot(Anchor.Bottom, 0, 42, 400, 80);
+        kill.SetActive(false);
+
+        var notice = Ui.Panel(page, name: "Disconnected").Spot(Anchor.Center, 0, 220, 820, 120).Object;
+        menu.multiplayerDisconnectedObj = notice;
+        menu.multiplayerDisconnectedText = Ui.Heading(notice, "", Theme.Large, align: Anchor.Center, name: "Notice").Fill(32, 16, 32, 16);
+        menu.multiplayerDisconnectedText.Wraps = true;
+
+        var waiting = Ui.Panel(page, name: "Waiting").Spot(Anchor.Center, 0, 0, 620, 220).Object;
+        menu.multiplayerWaitTextObj = waiting;
+        menu.multiplayerText = Ui.Heading(waiting, "", Theme.Large, align: Anchor.Center, name: "Text").Fill(32, 120, 32, 24);
+        menu.multiplayerTimerText = Ui.Heading(waiting, "", Theme.Title, Theme.Accent, Anchor.Center, "Seconds").Fill(32, 20, 32, 100);
+
+        match.energyDecreText = Clear(Ui.Heading(page, "", Theme.Heading, Theme.Accent, Anchor.Center, "EnergySpent")).Spot(Anchor.Top, 0, -190, 200, 60);
+        Ui.Picture(match.energyDecreText.Object, HudIcons.Energy, Theme.Accent, "Sign").Spot(Anchor.Center, 52, 0, 40, 40);
+        match.energyDecreText.Object.SetActive(false);
+    }
+
+    private static void AddLine(SceneObject parent, float y, float width) =>
+        Ui.Rectangle(parent, Theme.Accent, "Line").At(Anchor.Bottom, 0, y, width, 4).CornerSize = 2;
+
+    private static void AddTutorial(InGameMenu menu, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        (menu.tutorialMajorCanvas, menu.tutorialMajorImage, menu.tutorialMajorText) = Lesson("Tutorial");
+        (menu.tutorialMajorCanvasRifle, menu.tutorialMajorImageRifle, menu.tutorialMajorTextRifle) = Lesson("RifleTutorial");
+
+        (SceneObject, SceneObject Panel, Text) Lesson(string name)
+        {
+            var area = Ui.Box(canvas.Object, name).Object;
+            var panel = Ui.Panel(area).Object;
+            // Slides in from the left edge, to 950 left of the middle.
+            panel.Rect!.At(new Vector2(0.5f), new Vector2(-950, -250), new Vector2(560, 150), new Vector2(0, 0.5f));
+            Ui.Rectangle(panel, Theme.Accent, "Mark").At(Anchor.Left, 14, 0, 5, 118).CornerSize = 2.5f;
+            var text = Ui.Label(panel, "", Theme.Body, name: "Text").Fill(38, 12, 24, 12);
+            text.Wraps = true;
+            return (area, panel, text);
+        }
+    }
+
+    /// <summary>A glow behind the button that is to be pressed next in the first match.</summary>
+    private static void AddScopeHint(InGameMenu menu, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        menu.inGameScopeCanvas = canvas;
+        var glow = Ui.Rectangle(canvas.Object, Theme.Accent.WithAlpha(0.12f), "Glow").Spot(Anchor.BottomRight, FirstX, Height, Large + 36, Large + 36);
+        glow.CornerSize = Large;
+        glow.Shadow = 40;
+        glow.ShadowColor = Theme.Accent.WithAlpha(0.3f);
+        canvas.Object.SetActive(false);
+    }
+
+    private static void AddQuitPopup(InGameMenu menu, SceneObject page)
+    {
+        menu.quitPopupObject = page;
+        Ui.Backdrop(page, 0.5f);
+        var panel = Ui.Panel(page, name: "Question").Spot(Anchor.Center, 0, 0, 620, 280).Object;
+        menu.quitPopupText = Ui.Heading(panel, "", align: Anchor.Center, name: "Text").Fill(32, 130, 32, 36);
+        // Their words come with the question, in the language of that moment.
+        menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomLeft, 40, 40, 258, 72);
+        menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomRight, -40, 40, 258, 72);
+        page.SetActive(false);
+    }
+}

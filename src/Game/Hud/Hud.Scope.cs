@@ -1,0 +1,147 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// The scope: its picture with the marks in the world, and its tube over the window.
+public static partial class Hud
+{
+    private static readonly Vector3 QuadPlace = new(0, 0, 8);
+
+    /// <summary>Before the scope's picture, so that they are drawn after it.</summary>
+    private const float MarksDepth = -0.02f;
+
+    private static readonly Texture WhiteCross = new("white cross", 256, 256, () =>
+    {
+        var picture = new LinePicture(256);
+        picture.Ring(0, 0, 0.3f, 0.03f);
+        picture.Line(-0.46f, 0, -0.12f, 0, 0.03f);
+        picture.Line(0.12f, 0, 0.46f, 0, 0.03f);
+        picture.Line(0, -0.46f, 0, -0.12f, 0.03f);
+        picture.Line(0, 0.12f, 0, 0.46f, 0.03f);
+        picture.Dot(0, 0, 0.05f);
+        return picture.ToPixels();
+    })
+    { Repeats = false };
+
+    private static void AddScopeQuad(InGameMenu menu, MultiplayerScript match, SceneObject camera)
+    {
+        var quad = new SceneObject("ScopeQuad", camera, active: false) { LocalPosition = QuadPlace };
+        AddSheet(quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent });
+        match.scopeQuadObj = quad;
+        menu.scopeTextures = Reticles.All;
+
+        menu._quadPt0 = Mark("0");
+        menu._quadPt5 = Mark("5");
+        menu._quadPt10 = Mark("10");
+        menu._quadPt15 = Mark("15");
+        menu._quadPt20 = Mark("20");
+        menu._quadPt_5 = Mark("-5");
+        menu._quadPt_10 = Mark("-10");
+        menu._quadPt_15 = Mark("-15");
+        menu._quadPt_20 = Mark("-20");
+        menu._quadPt200 = Mark("200");
+        menu._quadPt250 = Mark("250");
+        menu._quadPt300 = Mark("300", Reticles.HeightOf(300));
+
+        var line = new Material("aim line") { Shading = Shading.Transparent, Color = Theme.Accent };
+        menu.windTutorialHorizontalLine = Mark("DistanceLine");
+        AddSheet(menu.windTutorialHorizontalLine, 0.9f, 0.002f, line);
+        menu.windTutorialVerticalLine = Mark("WindLine");
+        AddSheet(menu.windTutorialVerticalLine, 0.002f, 0.9f, line);
+        // Shown by its copy on the window, which stays sharp.
+        menu.windTutorialCrossHair = Mark("Cross");
+        menu.windTutorialCrossHairWhite = Mark("WhiteCross");
+        AddSheet(menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = WhiteCross });
+
+        SceneObject Mark(string name, float y = 0) => new(name, quad) { LocalPosition = new Vector3(0, y, MarksDepth) };
+    }
+
+    /// <summary>An upright sheet that faces the camera.</summary>
+    private static void AddSheet(SceneObject item, float width, float height, Material material)
+    {
+        var (x, y) = (width * 0.5f, height * 0.5f);
+        item.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = new Mesh
+            {
+                Name = item.Name,
+                Vertices = [new(-x, y, 0), new(x, y, 0), new(x, -y, 0), new(-x, -y, 0)],
+                Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
+                Uvs = [Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY],
+                Indices = [0, 1, 2, 0, 2, 3],
+            };
+            renderer.Materials = [material];
+            renderer.CastsShadow = false;
+        });
+    }
+
+    private static void AddTube(InGameMenu menu, MultiPlayerCamera eye, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        var page = canvas.Object;
+        // As high as the window, like the scope's picture; the sides beyond it are dark.
+        menu.inGameScope = Ui.Picture(page, ScopeArt.Tube, name: "Tube");
+        var tube = menu.inGameScope.Object;
+        tube.Rect!.Stretch(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(-540, 0), new Vector2(540, 0));
+        tube.Add<AspectFitter>(fitter => fitter.Mode = AspectMode.HeightDecides);
+        Ui.Rectangle(tube, ScopeArt.Dark, "Left").Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitY, new Vector2(-2000, 0), new Vector2(1, 0));
+        Ui.Rectangle(tube, ScopeArt.Dark, "Right").Object.Rect!.Stretch(Vector2.UnitX, Vector2.One, new Vector2(-1, 0), new Vector2(2000, 0));
+        // The camera turns them with the zoom.
+        eye.ScopeCircle1 = Ui.Picture(tube, ScopeArt.OuterRing, Theme.Muted.WithAlpha(0.45f), "Ring1").Object.Rect;
+        eye.ScopeCircle2 = Ui.Picture(tube, ScopeArt.InnerRing, Theme.Ink.WithAlpha(0.35f), "Ring2").Object.Rect;
+
+        menu.scopeUpgradesCanvas = Ui.Box(page, "ScopeUpgrades").Object;
+        menu.scopeUpgradesCanvas.Add<CanvasGroup>();
+        menu.scopeUpgradesCanvas.Add<Animator>()
+            .Add(Fade("ScopeUpgradeSetOff", 0.01f, 0, 0))
+            .Add(Fade("ScopeUpgradeSetActive", 0.4f, 0, 1));
+        menu.scopeUpgradeImage1 = Light(0);
+        menu.scopeUpgradeImage2 = Light(1);
+        menu.scopeUpgradeImage3 = Light(2);
+        menu.scopeUpgradeImage4 = Light(3);
+
+        var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Center, 0, 300, 460, 92);
+        menu.windDistanceAnimObj = reading.Object;
+        menu.distanceText = Reading(46, "Distance").Fill(0, 42);
+        menu.windText = Reading(Theme.Large, "Wind").Fill(0, 0, 0, 50);
+
+        menu.newWindTutorial_CrossHair = Ui.Picture(page, ScopeArt.AimMark, Theme.Accent, "AimMark").Spot(Anchor.Center, 0, 0, 64, 64).Object;
+        menu.newWindTutorial_CrossHair.SetActive(false);
+
+        Image Light(int index)
+        {
+            var light = Ui.Rectangle(menu.scopeUpgradesCanvas, Theme.Accent, $"Light{index + 1}")
+                .Spot(Anchor.BottomRight, FirstX - 30 + index * 20, Height + 72, 12, 4);
+            light.CornerSize = 2;
+            light.Object.SetActive(false);
+            return light;
+        }
+
+        Text Reading(float size, string name)
+        {
+            var text = Ui.Heading(reading.Object, "", size, align: Anchor.Center, name: name);
+            text.Outline = 2;
+            text.OutlineColor = Color.Black.WithAlpha(0.55f);
+            return text;
+        }
+    }
+
+    private static void AddSight(InGameMenu menu, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        menu.crossHairRI = Ui.Picture(canvas.Object, ScopeArt.Crosshair, name: "Crosshair").Spot(Anchor.Center, 0, 0, 400, 400);
+        menu.crossHairRI.Object.SetActive(false);
+        menu.AimCircle = [Ring(72, 0.95f), Ring(52, 0.55f)];
+
+        Image Ring(float size, float strength)
+        {
+            var ring = Ui.Picture(canvas.Object, ScopeArt.AimRing, Theme.Accent.WithAlpha(strength), "AimCircle").Spot(Anchor.BottomLeft, 0, 0, size, size);
+            ring.Fill = FillDirection.Radial;
+            ring.FillAmount = 0;
+            ring.Object.SetActive(false);
+            return ring;
+        }
+    }
+}

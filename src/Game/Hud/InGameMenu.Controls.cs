@@ -1,0 +1,45 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Mouse and keyboard: the captured pointer aims, so keys press the buttons that it cannot reach.
+public sealed partial class InGameMenu
+{
+    /// <summary>Nothing on the window waits for a click.</summary>
+    private bool IsAiming => multiplayerScriptRef.doonceloadAfterABSuccess
+        && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive)
+        && !quitPopupObject.IsActive
+        && !Main.GetIsResultScreenOn()
+        && !Main.exitToMenu
+        && !Main.readyForRematch;
+
+    /// <summary>The button is there, or will be once the gun has come down.</summary>
+    private bool MayRaiseScope => !animPlaying && (panelScopeButtonObj.IsActive || fromScopeToBino && !Main.tutorialOn);
+
+    private void ReadControls()
+    {
+        var match = multiplayerScriptRef;
+        var input = World.Input;
+        var isAiming = IsAiming;
+        input.WantsCapture = isAiming && !input.IsHeld(Key.Alt);
+        if (!isAiming || match.roundStarted || match.displayWinMessage || ShowsKill)
+            return;
+
+        if (match.currentViewId == match.SCOPE_VIEW)
+        {
+            if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0))
+                handleFireButton();
+            if (input.IsButtonDown(1) || input.Wheel < 0)
+                handleScopeOutButton();
+            if (!Main.tutorialOn && (input.IsPressed(Key.Q) || input.IsPressed(Key.Shift)))
+                handleSteadyPillButton();
+        }
+        else if (match.currentViewId == match.BINOCULOR_VIEW && !match.reload)
+        {
+            if ((input.IsButtonDown(1) || input.Wheel > 0) && MayRaiseScope)
+                handleScopeButton();
+            if (thermalButton.IsActive && (input.IsPressed(Key.E) || input.IsPressed(Key.T)))
+                handleThermalButton();
+        }
+    }
+}
