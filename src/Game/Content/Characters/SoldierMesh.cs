@@ -172,34 +172,34 @@ internal sealed class SoldierMesh
         Rings(10, (1.615f, 0.05f, 0.06f, 0.035f), (1.64f, 0.068f, 0.085f, 0.03f), (1.69f, 0.078f, 0.1f, 0.022f), (1.75f, 0.084f, 0.104f, 0.014f), (1.8f, 0.08f, 0.1f, 0.01f), (1.83f, 0.05f, 0.07f, 0.008f));
         shape.At(new(0, 1.7f, 0.125f), new(-16, 0, 0));
         shape.Box(new(0.026f, 0.048f, 0.03f), new(0.6f, 0.5f));
-        // The brow casts the eyes into shadow.
-        shape.Color = _colors.Skin * 0.78f;
-        shape.At(new(0, 1.744f, 0.112f));
-        shape.Box(new(0.128f, 0.016f, 0.026f));
         foreach (var side in new[] { -1, 1 })
         {
-            shape.Color = Color.FromHex("E6E2DA");
-            shape.At(new(0.032f * side, 1.723f, 0.109f), new(0, 14 * side, 0));
-            shape.Box(new(0.03f, 0.013f, 0.012f));
+            shape.Color = Color.FromHex("D8D2C8");
+            shape.At(new(0.032f * side, 1.7175f, 0.1045f), new(0, 22 * side, 0));
+            shape.Box(new(0.029f, 0.012f, 0.012f));
             shape.Color = Color.FromHex("1E1A18");
-            shape.At(new(0.031f * side, 1.723f, 0.1125f), new(0, 14 * side, 0));
-            shape.Box(new(0.012f, 0.0135f, 0.012f));
+            shape.At(new(0.03f * side, 1.718f, 0.1058f), new(0, 22 * side, 0));
+            shape.Box(new(0.0125f, 0.0115f, 0.012f));
+            // Low brows over narrowed eyes.
+            shape.Color = _colors.Skin * 0.62f;
+            shape.At(new(0.033f * side, 1.7285f, 0.1075f), new(-14, 22 * side, 9 * side));
+            shape.Box(new(0.046f, 0.013f, 0.014f), new(0.9f, 0.8f));
         }
         // A mask over mouth and chin.
         shape.Color = _colors.Cloth[3];
         shape.Place = Matrix4x4.Identity;
-        Rings(10, (1.6f, 0.056f, 0.068f, 0.034f), (1.635f, 0.074f, 0.093f, 0.03f), (1.69f, 0.084f, 0.11f, 0.022f), (1.7f, 0.078f, 0.1f, 0.022f));
+        Rings(10, (1.6f, 0.056f, 0.068f, 0.034f), (1.635f, 0.074f, 0.095f, 0.03f), (1.68f, 0.083f, 0.113f, 0.024f), (1.69f, 0.076f, 0.098f, 0.022f));
     }
 
     private void Helmet()
     {
         var shape = _figure.Worn(Joint.Head);
         shape.Color = Cloth;
-        Rings(12, (1.735f, 0.1f, 0.118f, 0), (1.745f, 0.112f, 0.132f, 0.002f), (1.79f, 0.114f, 0.134f, 0.002f), (1.84f, 0.1f, 0.118f, 0), (1.873f, 0.068f, 0.082f, -0.002f), (1.888f, 0.028f, 0.034f, -0.004f));
+        Rings(12, (1.75f, 0.1f, 0.118f, 0), (1.76f, 0.112f, 0.132f, 0.002f), (1.805f, 0.114f, 0.134f, 0.002f), (1.852f, 0.1f, 0.118f, 0), (1.885f, 0.068f, 0.082f, -0.002f), (1.9f, 0.028f, 0.034f, -0.004f));
         shape.Color = _colors.Plate;
         // Rim, rails, the mount in front, ear cups.
-        Rings(12, (1.728f, 0.108f, 0.128f, 0), (1.733f, 0.117f, 0.138f, 0.002f), (1.75f, 0.117f, 0.138f, 0.002f), (1.754f, 0.108f, 0.128f, 0));
-        shape.At(new(0, 1.815f, 0.13f), new(-22, 0, 0));
+        Rings(12, (1.747f, 0.108f, 0.128f, 0), (1.752f, 0.117f, 0.138f, 0.002f), (1.766f, 0.117f, 0.138f, 0.002f), (1.77f, 0.108f, 0.128f, 0));
+        shape.At(new(0, 1.832f, 0.13f), new(-22, 0, 0));
         shape.Box(new(0.04f, 0.05f, 0.022f), new(0.8f, 0.8f));
         foreach (var side in new[] { -1, 1 })
         {
@@ -214,7 +214,7 @@ internal sealed class SoldierMesh
         {
             var (sine, cosine) = MathF.SinCos(i * 0.34f);
             shape.Color = i is -2 or 2 ? _colors.Plate : _colors.Glass;
-            shape.At(new(0.122f * sine, 1.79f, 0.002f + 0.142f * cosine), new(-12, i * 19.5f, 0));
+            shape.At(new(0.122f * sine, 1.803f, 0.002f + 0.142f * cosine), new(-10, i * 19.5f, 0));
             shape.Box(new(0.052f, 0.042f, 0.02f), new(0.94f, 0.8f));
         }
     }
@@ -236,7 +236,7 @@ internal sealed class SoldierMesh
             }
         }
         // One end hangs over the chest, the other blows over the shoulder.
-        shape = _figure.Worn(Joint.Spine2, new(0.045f, 1.43f, 0.188f), new(-8, 8, 8));
+        shape = _figure.Worn(Joint.Spine2, new(0.045f, 1.425f, 0.166f), new(-19, 8, 8));
         shape.Color = _colors.Accent;
         shape.Box(new(0.06f, 0.17f, 0.018f), new(1.2f, 1.4f));
         shape = _figure.Worn(Joint.Spine2, new(-0.1f, 1.44f, -0.155f), new(28, 20, -10));
@@ -322,10 +322,10 @@ internal sealed class SoldierMesh
         // Shoulder patch, elbow pad, the rolled cuff.
         shape = _figure.On(upper, new(0, 0.07f, 0), default);
         shape.Color = _colors.Accent * 0.95f;
-        shape.Cylinder(0.078f, 0.076f, 0.035f, 8, caps: false);
-        shape = _figure.On(fore, new(0, 0.005f, 0.055f));
+        shape.Cylinder(0.089f, 0.086f, 0.036f, 10, caps: false);
+        shape = _figure.On(fore, new(0, 0.05f, 0.05f), new(-4, 0, 0));
         shape.Color = _colors.Plate;
-        shape.Box(new(0.08f, 0.11f, 0.028f), new(0.75f, 0.7f));
+        shape.Box(new(0.074f, 0.095f, 0.024f), new(0.75f, 0.7f));
         shape = _figure.On(fore, new(0, Skeleton.ForeArm * 0.72f, 0));
         shape.Color = _colors.Cloth[3];
         shape.Cylinder(0.05f, 0.047f, 0.035f, 8);
@@ -401,7 +401,16 @@ internal sealed class SoldierMesh
 
     /// <param name="rings">Height, half width, half depth and how far forward.</param>
     private void Rings(int sides, params (float Y, float Wide, float Deep, float Z)[] rings) =>
-        _figure.Shape.Tube(sides, Vector3.UnitZ, Array.ConvertAll(rings, ring => (new Vector3(0, ring.Y, ring.Z), ring.Wide, ring.Deep)));
+        _figure.Shape.Loft(Array.ConvertAll(rings, ring =>
+        {
+            var corners = new Vector3[sides];
+            for (var i = 0; i < sides; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(MathF.Tau * (i + 0.5f) / sides);
+                corners[i] = new Vector3(cosine * ring.Wide, ring.Y, ring.Z + sine * ring.Deep);
+            }
+            return corners;
+        }));
 
     private Color Dye(Color color, Vector3 at, Vector3 normal)
     {
