@@ -81,6 +81,10 @@ public sealed partial class MultiplayerScript
     {
         // The rifle hangs on the soldier and is as bright.
         foreach (var renderer in soldierEnemyObj.GetAllBelow<MeshRenderer>())
-            renderer.Override = isHot ? Shading.ThermalHot : null;
+        {
+            // Its shadow on the ground is not.
+            if (renderer.Materials is not [{ Shading: Shading.Transparent }])
+                renderer.Override = isHot ? Shading.ThermalHot : null;
+        }
     }
 }

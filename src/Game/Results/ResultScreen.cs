@@ -32,7 +32,7 @@ public sealed class ResultScreen : Behaviour
     public void Build(Action next, Action rematch)
     {
         Ui.Backdrop(Object, 0.62f);
-        var panel = Ui.Panel(Object, name: "Result").At(Anchor.Center, 0, 0, Width, 800);
+        var panel = Ui.Panel(Object, name: "Result").At(Anchor.Center, 0, 0, Width, 840);
         _page = panel.Object;
         _mark = Ui.Rectangle(_page, Theme.Accent, "Mark").At(Anchor.TopLeft, 0, 0, 10, 190);
         _heading = Ui.Heading(_page, "", 104).At(Anchor.TopLeft, Inset, -36, 760, 118);

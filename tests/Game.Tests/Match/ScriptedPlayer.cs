@@ -1,0 +1,61 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Plays a duel by the same means as a person: mouse, scope button and trigger.</summary>
+public sealed class ScriptedPlayer(World world)
+{
+    private const float Frame = 1 / 60f;
+
+    /// <summary>Degrees that a pixel of the mouse turns the scope, in a picture 1080 high.</summary>
+    private const float DegreesPerPixel = 0.0167f * 0.3f;
+
+    /// <summary>The collider that it aims at; null holds fire.</summary>
+    public string? Target { get; set; } = "Head";
+
+    /// <summary>Seconds of play so far.</summary>
+    public float Played { get; private set; }
+
+    /// <summary>Plays until something has happened.</summary>
+    /// <returns>False when it has not within the time.</returns>
+    public bool Until(Func<bool> happened, float seconds = 400)
+    {
+        for (var end = Played + seconds; Played < end; Played += Frame)
+        {
+            if (happened())
+                return true;
+            Act();
+            world.Step(Frame);
+        }
+        return happened();
+    }
+
+    private void Act()
+    {
+        if (Target == null || MultiplayerScript.instance.Alive() is not { doonceloadAfterABSuccess: true } match
+            || match.inGameMenuRefScript.delayStartStatus || match.roundStarted || match.reload || Main.youKilledOpponent
+            || Main.opponentKilledYou || Main.GetIsResultScreenOn() || match.displayWinMessage)
+            return;
+
+        var hud = match.inGameMenuRefScript;
+        if (!match.scopeStatus)
+        {
+            if (!hud.animPlaying)
+                hud.handleScopeButton();
+            return;
+        }
+
+        var eye = Camera.Main!;
+        var target = match.soldierEnemyObj.FindBelow(Target)!.Get<Collider>()!.Object.Position;
+        var place = eye.ToScreen(target);
+        var mark = new Vector2(eye.ToScreen(match.windOffsetScopePos).X, eye.ToScreen(match.distanceOffsetScopePos).Y);
+        var miss = new Vector2(place.X, place.Y) - mark;
+        if (place.Z <= 0)
+            miss = new Vector2(world.Screen.Width, 0);
+        if (miss.Length() < 1.5f)
+            hud.handleFireButton();
+        else
+            world.Input.MovePointer(world.Screen.Center, miss * eye.FieldOfView / world.Screen.Height / DegreesPerPixel * world.Screen.Height / 1080);
+    }
+}
