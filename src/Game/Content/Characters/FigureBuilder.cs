@@ -48,6 +48,20 @@ internal sealed class FigureBuilder
         return Shape;
     }
 
+    /// <summary>A body of level ovals, one above the other, for torso and head.</summary>
+    /// <param name="rings">Height, half width, half depth and how far forward.</param>
+    public void Rings(int sides, params (float Y, float Wide, float Deep, float Z)[] rings) =>
+        Shape.Loft(Array.ConvertAll(rings, ring =>
+        {
+            var corners = new Vector3[sides];
+            for (var i = 0; i < sides; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(MathF.Tau * (i + 0.5f) / sides);
+                corners[i] = new Vector3(cosine * ring.Wide, ring.Y, ring.Z + sine * ring.Deep);
+            }
+            return corners;
+        }));
+
     /// <param name="dye">The colour of a face, from the one it was built in, its middle and its normal.</param>
     public Mesh Build(string name, Func<Color, Vector3, Vector3, Color> dye)
     {

@@ -6,6 +6,14 @@ namespace Vostrel.Game.Content;
 /// <summary>Where a hand or foot is, in the figure's space, and to which side its elbow or knee bends.</summary>
 internal readonly record struct Limb(Vector3 Position, Quaternion Rotation, Vector3 Bend)
 {
+    /// <summary>A hand by where its fingers and its thumb point.</summary>
+    public static Limb Hand(Vector3 wrist, Vector3 fingers, Vector3 thumb, Vector3 elbow)
+    {
+        var along = Vector3.Normalize(fingers);
+        var up = Vector3.Normalize(thumb - along * Vector3.Dot(thumb, along));
+        return new(wrist, Angles.Look(Vector3.Cross(-up, along), along), elbow);
+    }
+
     public static Limb Blend(Limb a, Limb b, float share) => new(
         Vector3.Lerp(a.Position, b.Position, share),
         Quaternion.Slerp(a.Rotation, b.Rotation, share),
@@ -166,11 +174,7 @@ internal static class BindPose
     private static Limb Hanging(int side)
     {
         var way = ArmWay * new Vector3(side, 1, 1);
-        var fingers = Vector3.Normalize(way);
-        var thumb = Vector3.Normalize(Vector3.UnitZ - fingers * fingers.Z);
-        // Fingers along y, the thumb against x.
-        var rotation = Angles.Look(Vector3.Cross(-thumb, fingers), fingers);
-        return new(new Vector3(0.19f * side, 1.45f, 0) + way * (Skeleton.UpperArm + Skeleton.ForeArm) * 0.99f, rotation, -Vector3.UnitZ);
+        return Limb.Hand(new Vector3(0.19f * side, 1.45f, 0) + way * (Skeleton.UpperArm + Skeleton.ForeArm) * 0.99f, way, Vector3.UnitZ, -Vector3.UnitZ);
     }
 
     private static Matrix4x4[] FindPlaces()

@@ -46,6 +46,15 @@ public static class Soldier
     /// <summary>Puts a soldier into the colours of the other side, which can be found from far away.</summary>
     public static void DressAsOpponent(SceneObject soldier) => soldier.Find("Figure/Skin")!.Get<MeshRenderer>()!.Mesh = Opponent.Value;
 
+    /// <summary>Puts a rifle into the right hand, as it lies there in a match.</summary>
+    public static SceneObject Arm(SceneObject soldier, CGunModels.GunModels rifle)
+    {
+        var gun = Rifles.Model(rifle, soldier.Find(Skeleton.Paths[(int)Joint.RightHand]));
+        Rifles.PutInHand(gun, (int)rifle / 2);
+        gun.SetActive(true);
+        return gun;
+    }
+
     private static void SetUp(Animator animator)
     {
         animator

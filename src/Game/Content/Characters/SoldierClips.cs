@@ -22,6 +22,9 @@ internal static class SoldierClips
     public static readonly Clip StandHit = Flinch("standhit", RiflePose.Watching);
     public static readonly Clip CrouchHit = Flinch("crouchhit", RiflePose.CrouchWatching);
 
+    /// <summary>Walking with the rifle lowered.</summary>
+    public static readonly Clip Patrol = PersonClips.Patrol("patrol", RiflePose.Watching);
+
     /// <summary>Breathing moves the muzzle by a fraction of a degree, as in the player's own scope.</summary>
     private static Clip Aim(string name, RiflePose pose) => PoseClips.Bake(name, Breath * 2, true, time =>
     {

@@ -79,11 +79,11 @@ internal sealed class SoldierMesh
     {
         var shape = _figure.Cloth(Joint.Hips);
         shape.Color = Trousers;
-        Rings(12, (0.86f, 0.12f, 0.1f, 0), (0.9f, 0.172f, 0.122f, -0.01f), (0.98f, 0.178f, 0.128f, -0.008f), (1.05f, 0.162f, 0.118f, 0));
+        _figure.Rings(12, (0.86f, 0.12f, 0.1f, 0), (0.9f, 0.172f, 0.122f, -0.01f), (0.98f, 0.178f, 0.128f, -0.008f), (1.05f, 0.162f, 0.118f, 0));
         shape.Color = Cloth;
-        Rings(12, (1.0f, 0.172f, 0.128f, 0), (1.1f, 0.16f, 0.12f, 0), (1.22f, 0.17f, 0.125f, 0), (1.34f, 0.195f, 0.13f, 0), (1.43f, 0.2f, 0.118f, -0.005f), (1.49f, 0.15f, 0.1f, -0.01f), (1.535f, 0.08f, 0.075f, -0.005f));
+        _figure.Rings(12, (1.0f, 0.172f, 0.128f, 0), (1.1f, 0.16f, 0.12f, 0), (1.22f, 0.17f, 0.125f, 0), (1.34f, 0.195f, 0.13f, 0), (1.43f, 0.2f, 0.118f, -0.005f), (1.49f, 0.15f, 0.1f, -0.01f), (1.535f, 0.08f, 0.075f, -0.005f));
         shape.Color = _colors.Leather;
-        Rings(12, (1.025f, 0.178f, 0.134f, 0), (1.035f, 0.183f, 0.14f, 0), (1.065f, 0.181f, 0.138f, 0), (1.075f, 0.172f, 0.13f, 0));
+        _figure.Rings(12, (1.025f, 0.178f, 0.134f, 0), (1.035f, 0.183f, 0.14f, 0), (1.065f, 0.181f, 0.138f, 0), (1.075f, 0.172f, 0.13f, 0));
         shape = _figure.Worn(Joint.Hips, new(0, 1.05f, 0.14f));
         shape.Color = _colors.Plate;
         shape.Box(new(0.055f, 0.04f, 0.014f));
@@ -98,7 +98,7 @@ internal sealed class SoldierMesh
     {
         var shape = _figure.Cloth(Joint.Hips);
         shape.Color = _colors.Vest;
-        Rings(12, (1.1f, 0.17f, 0.128f, 0), (1.115f, 0.188f, 0.148f, 0), (1.22f, 0.194f, 0.155f, 0), (1.34f, 0.2f, 0.16f, 0), (1.415f, 0.172f, 0.15f, 0), (1.43f, 0.15f, 0.13f, 0));
+        _figure.Rings(12, (1.1f, 0.17f, 0.128f, 0), (1.115f, 0.188f, 0.148f, 0), (1.22f, 0.194f, 0.155f, 0), (1.34f, 0.2f, 0.16f, 0), (1.415f, 0.172f, 0.15f, 0), (1.43f, 0.15f, 0.13f, 0));
 
         // The plate in front and the straps over the shoulders.
         shape = _figure.Worn(Joint.Spine2, new(0, 1.335f, 0.158f), new(-4, 0, 0));
@@ -165,11 +165,11 @@ internal sealed class SoldierMesh
     {
         var shape = _figure.Cloth(Joint.Spine2);
         shape.Color = _colors.Cloth[3];
-        Rings(8, (1.48f, 0.07f, 0.07f, 0), (1.56f, 0.06f, 0.062f, 0.005f), (1.62f, 0.058f, 0.06f, 0.015f));
+        _figure.Rings(8, (1.48f, 0.07f, 0.07f, 0), (1.56f, 0.06f, 0.062f, 0.005f), (1.62f, 0.058f, 0.06f, 0.015f));
 
         shape = _figure.Worn(Joint.Head);
         shape.Color = _colors.Skin;
-        Rings(10, (1.615f, 0.05f, 0.06f, 0.035f), (1.64f, 0.068f, 0.085f, 0.03f), (1.69f, 0.078f, 0.1f, 0.022f), (1.75f, 0.084f, 0.104f, 0.014f), (1.8f, 0.08f, 0.1f, 0.01f), (1.83f, 0.05f, 0.07f, 0.008f));
+        _figure.Rings(10, (1.615f, 0.05f, 0.06f, 0.035f), (1.64f, 0.068f, 0.085f, 0.03f), (1.69f, 0.078f, 0.1f, 0.022f), (1.75f, 0.084f, 0.104f, 0.014f), (1.8f, 0.08f, 0.1f, 0.01f), (1.83f, 0.05f, 0.07f, 0.008f));
         shape.At(new(0, 1.7f, 0.125f), new(-16, 0, 0));
         shape.Box(new(0.026f, 0.048f, 0.03f), new(0.6f, 0.5f));
         foreach (var side in new[] { -1, 1 })
@@ -188,17 +188,17 @@ internal sealed class SoldierMesh
         // A mask over mouth and chin.
         shape.Color = _colors.Cloth[3];
         shape.Place = Matrix4x4.Identity;
-        Rings(10, (1.6f, 0.056f, 0.068f, 0.034f), (1.635f, 0.074f, 0.095f, 0.03f), (1.68f, 0.083f, 0.113f, 0.024f), (1.69f, 0.076f, 0.098f, 0.022f));
+        _figure.Rings(10, (1.6f, 0.056f, 0.068f, 0.034f), (1.635f, 0.074f, 0.095f, 0.03f), (1.68f, 0.083f, 0.113f, 0.024f), (1.69f, 0.076f, 0.098f, 0.022f));
     }
 
     private void Helmet()
     {
         var shape = _figure.Worn(Joint.Head);
         shape.Color = Cloth;
-        Rings(12, (1.75f, 0.1f, 0.118f, 0), (1.76f, 0.112f, 0.132f, 0.002f), (1.805f, 0.114f, 0.134f, 0.002f), (1.852f, 0.1f, 0.118f, 0), (1.885f, 0.068f, 0.082f, -0.002f), (1.9f, 0.028f, 0.034f, -0.004f));
+        _figure.Rings(12, (1.75f, 0.1f, 0.118f, 0), (1.76f, 0.112f, 0.132f, 0.002f), (1.805f, 0.114f, 0.134f, 0.002f), (1.852f, 0.1f, 0.118f, 0), (1.885f, 0.068f, 0.082f, -0.002f), (1.9f, 0.028f, 0.034f, -0.004f));
         shape.Color = _colors.Plate;
         // Rim, rails, the mount in front, ear cups.
-        Rings(12, (1.747f, 0.108f, 0.128f, 0), (1.752f, 0.117f, 0.138f, 0.002f), (1.766f, 0.117f, 0.138f, 0.002f), (1.77f, 0.108f, 0.128f, 0));
+        _figure.Rings(12, (1.747f, 0.108f, 0.128f, 0), (1.752f, 0.117f, 0.138f, 0.002f), (1.766f, 0.117f, 0.138f, 0.002f), (1.77f, 0.108f, 0.128f, 0));
         shape.At(new(0, 1.832f, 0.13f), new(-22, 0, 0));
         shape.Box(new(0.04f, 0.05f, 0.022f), new(0.8f, 0.8f));
         foreach (var side in new[] { -1, 1 })
@@ -398,19 +398,6 @@ internal sealed class SoldierMesh
             shape.Triangle(a, c, b);
         }
     }
-
-    /// <param name="rings">Height, half width, half depth and how far forward.</param>
-    private void Rings(int sides, params (float Y, float Wide, float Deep, float Z)[] rings) =>
-        _figure.Shape.Loft(Array.ConvertAll(rings, ring =>
-        {
-            var corners = new Vector3[sides];
-            for (var i = 0; i < sides; i++)
-            {
-                var (sine, cosine) = MathF.SinCos(MathF.Tau * (i + 0.5f) / sides);
-                corners[i] = new Vector3(cosine * ring.Wide, ring.Y, ring.Z + sine * ring.Deep);
-            }
-            return corners;
-        }));
 
     private Color Dye(Color color, Vector3 at, Vector3 normal)
     {

@@ -55,6 +55,14 @@ public static class Rifles
         return rifle;
     }
 
+    /// <summary>Places a soldier's rifle, already a child of the right hand.</summary>
+    internal static void PutInHand(SceneObject rifle, int gun)
+    {
+        rifle.LocalPosition = InHand[gun].Position;
+        rifle.LocalEuler = new(270, 90, 0);
+        rifle.LocalScale = new(1, 1, InHand[gun].Stretch);
+    }
+
     private static SceneObject Carried(int gun, string name, SceneObject? parent)
     {
         var design = Designs[gun];
