@@ -11,7 +11,7 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>Degrees that a pixel of the mouse turns the scope, in a picture 1080 high.</summary>
     private const float DegreesPerPixel = 0.0167f * 0.3f;
 
-    /// <summary>The collider that it aims at; null holds fire.</summary>
+    /// <summary>The part of the opponent that it aims at; null holds fire.</summary>
     public string? Target { get; set; } = "Head";
 
     /// <summary>Seconds of play so far.</summary>
@@ -47,8 +47,7 @@ public sealed class ScriptedPlayer(World world)
         }
 
         var eye = Camera.Main!;
-        var target = match.soldierEnemyObj.FindBelow(Target)!.Get<Collider>()!.Object.Position;
-        var place = eye.ToScreen(target);
+        var place = eye.ToScreen(MiddleOf(match.soldierEnemyObj.FindBelow(Target)!));
         var mark = new Vector2(eye.ToScreen(match.windOffsetScopePos).X, eye.ToScreen(match.distanceOffsetScopePos).Y);
         var miss = new Vector2(place.X, place.Y) - mark;
         if (place.Z <= 0)
@@ -58,4 +57,11 @@ public sealed class ScriptedPlayer(World world)
         else
             world.Input.MovePointer(world.Screen.Center, miss * eye.FieldOfView / world.Screen.Height / DegreesPerPixel * world.Screen.Height / 1080);
     }
+
+    private static Vector3 MiddleOf(SceneObject area) => area.ToWorld(area.Get<Collider>() switch
+    {
+        SphereCollider ball => ball.Center,
+        BoxCollider box => box.Center,
+        _ => Vector3.Zero,
+    });
 }
