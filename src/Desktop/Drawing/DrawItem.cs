@@ -49,12 +49,24 @@ internal sealed class DrawItem(MeshRenderer renderer)
         }
         else if (Renderer.IsStatic && Version != 0)
         {
-            return Buffers.IndexCount > 0;
+            return Buffers.Chunks.Length > 0;
         }
 
         Place(in Renderer.Object.Matrix);
         Version = ++_serial;
-        return Buffers.IndexCount > 0;
+        return Buffers.Chunks.Length > 0;
+    }
+
+    /// <summary>The box around a part of it in the world; that of the whole for jointed figures.</summary>
+    public void Surround(in MeshChunk chunk, out Vector3 center, out Vector3 half)
+    {
+        if (BonesAt >= 0)
+        {
+            (center, half) = (Center, Half);
+            return;
+        }
+        center = Vector3.Transform(chunk.Center, Renderer.Object.Matrix);
+        half = Spread(Renderer.Object.Matrix, chunk.Half);
     }
 
     /// <summary>Jointed figures are as large as the reach of their bones.</summary>
@@ -67,15 +79,16 @@ internal sealed class DrawItem(MeshRenderer renderer)
 
     private void Place(in Matrix4x4 matrix)
     {
-        var (x, y, z) = (Row(matrix.M11, matrix.M12, matrix.M13), Row(matrix.M21, matrix.M22, matrix.M23), Row(matrix.M31, matrix.M32, matrix.M33));
+        var (x, y, z) = (matrix.X.AsVector3(), matrix.Y.AsVector3(), matrix.Z.AsVector3());
         Model = matrix;
         Model.M14 = 1 / Math.Max(x.LengthSquared(), 1e-12f);
         Model.M24 = 1 / Math.Max(y.LengthSquared(), 1e-12f);
         Model.M34 = 1 / Math.Max(z.LengthSquared(), 1e-12f);
         Center = Vector3.Transform(_center, matrix);
-        Half = Vector3.Abs(x) * _half.X + Vector3.Abs(y) * _half.Y + Vector3.Abs(z) * _half.Z;
+        Half = Spread(matrix, _half);
         IsFlipped = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
-
-        static Vector3 Row(float a, float b, float c) => new(a, b, c);
     }
+
+    private static Vector3 Spread(in Matrix4x4 matrix, Vector3 half) =>
+        Vector3.Abs(matrix.X.AsVector3()) * half.X + Vector3.Abs(matrix.Y.AsVector3()) * half.Y + Vector3.Abs(matrix.Z.AsVector3()) * half.Z;
 }

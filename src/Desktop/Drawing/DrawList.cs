@@ -36,14 +36,21 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
                 continue;
 
             var reached = LampsAt(item, frame, lamps);
-            var parts = item.Buffers!.Parts;
-            for (var i = 0; i < parts.Length; i++)
+            var chunks = item.Buffers!.Chunks;
+            for (var i = 0; i < chunks.Length; i++)
             {
-                if (parts[i].Count == 0)
-                    continue;
+                ref readonly var chunk = ref chunks[i];
+                var nearest = distance - size;
+                if (chunks.Length > 1)
+                {
+                    item.Surround(chunk, out var center, out var half);
+                    if (!view.Sees(center, half))
+                        continue;
+                    nearest = Vector3.Distance(center, view.Eye) - half.Length();
+                }
                 var materials = renderer.Materials;
-                var material = materials.Length == 0 ? Plain : materials[Math.Min(i, materials.Length - 1)];
-                Add(item, parts[i], material, fine, reached, distance, Math.Max(distance - size, 0));
+                var material = materials.Length == 0 ? Plain : materials[Math.Min(chunk.Part, materials.Length - 1)];
+                Add(item, chunk, material, fine, reached, distance, Math.Max(nearest, 0));
             }
         }
         _solid.Sort();
@@ -80,7 +87,7 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
         return lamps;
     }
 
-    private void Add(DrawItem item, MeshPart part, Material material, bool fine, int lamps, float distance, float nearest)
+    private void Add(DrawItem item, in MeshChunk part, Material material, bool fine, int lamps, float distance, float nearest)
     {
         var shading = item.Renderer.Override ?? material.Shading;
         var isClear = material.Shading is Shading.Transparent or Shading.Glow;

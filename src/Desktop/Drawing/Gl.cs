@@ -56,6 +56,7 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, uint, int*, void> GetProgramiv;
     public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog;
     public static delegate* unmanaged<uint, uint, int*, void> GetShaderiv;
+    public static delegate* unmanaged<uint, byte*> GetString;
     public static delegate* unmanaged<uint, uint, byte*> GetStringi;
     public static delegate* unmanaged<uint, byte*, uint> GetUniformBlockIndex;
     public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
@@ -81,6 +82,9 @@ internal static unsafe class Gl
 
     /// <summary>Null where depth cannot run from 0 to 1.</summary>
     public static delegate* unmanaged<uint, uint, void> ClipControl;
+
+    /// <summary>The processor draws in place of a graphics card.</summary>
+    public static bool IsSoftware { get; private set; }
 
     public static void Load()
     {
@@ -135,6 +139,7 @@ internal static unsafe class Gl
         GetProgramiv = (delegate* unmanaged<uint, uint, int*, void>)Find("glGetProgramiv");
         GetShaderInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)Find("glGetShaderInfoLog");
         GetShaderiv = (delegate* unmanaged<uint, uint, int*, void>)Find("glGetShaderiv");
+        GetString = (delegate* unmanaged<uint, byte*>)Find("glGetString");
         GetStringi = (delegate* unmanaged<uint, uint, byte*>)Find("glGetStringi");
         GetUniformBlockIndex = (delegate* unmanaged<uint, byte*, uint>)Find("glGetUniformBlockIndex");
         GetUniformLocation = (delegate* unmanaged<uint, byte*, int>)Find("glGetUniformLocation");
@@ -158,6 +163,8 @@ internal static unsafe class Gl
         VertexAttribPointer = (delegate* unmanaged<uint, int, uint, byte, int, nint, void>)Find("glVertexAttribPointer");
         Viewport = (delegate* unmanaged<int, int, int, int, void>)Find("glViewport");
         ClipControl = HasExtension("GL_ARB_clip_control") ? (delegate* unmanaged<uint, uint, void>)Find("glClipControl") : null;
+        var renderer = Marshal.PtrToStringUTF8((nint)GetString(GlName.Renderer)) ?? "";
+        IsSoftware = renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
     }
 
     public static uint NewBuffer()

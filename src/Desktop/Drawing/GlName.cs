@@ -45,6 +45,7 @@ internal static class GlName
     public const uint CompareMode = 0x884C;
     public const uint CompareFunc = 0x884D;
     public const uint CompareRefToTexture = 0x884E;
+    public const uint Renderer = 0x1F01;
     public const uint Rgba = 0x1908;
     public const uint Rgba8 = 0x8058;
     public const uint R8 = 0x8229;

@@ -17,10 +17,10 @@ internal sealed unsafe class MeshBuffers
     private MeshBuffers(Mesh mesh, object owner)
     {
         _owner = owner;
-        var vertices = Pack(mesh);
+        var packed = new MeshPacker(mesh);
+        var (vertices, indices) = (packed.Vertices, packed.Indices);
         IsShort = vertices.Length <= ushort.MaxValue;
-        Parts = mesh.Parts ?? [new MeshPart(0, mesh.Indices.Length)];
-        IndexCount = mesh.Indices.Length;
+        Chunks = packed.Chunks;
         Reach = ReachOf(mesh);
 
         _array = Gl.NewVertexArray();
@@ -34,14 +34,13 @@ internal sealed unsafe class MeshBuffers
         Gl.BindBuffer(GlName.ElementArrayBuffer, _indices);
         if (IsShort)
         {
-            var indices = Array.ConvertAll(mesh.Indices, index => (ushort)index);
-            fixed (ushort* data = indices)
+            fixed (ushort* data = Array.ConvertAll(indices, index => (ushort)index))
                 Gl.BufferData(GlName.ElementArrayBuffer, (nint)indices.Length * 2, data, GlName.StaticDraw);
         }
         else
         {
-            fixed (int* data = mesh.Indices)
-                Gl.BufferData(GlName.ElementArrayBuffer, (nint)mesh.Indices.Length * 4, data, GlName.StaticDraw);
+            fixed (int* data = indices)
+                Gl.BufferData(GlName.ElementArrayBuffer, (nint)indices.Length * 4, data, GlName.StaticDraw);
         }
 
         MeshVertex.Describe();
@@ -52,8 +51,7 @@ internal sealed unsafe class MeshBuffers
     ~MeshBuffers() => Abandoned.Enqueue((_owner, _array, _vertices, _indices));
 
     public uint VertexArray => _array;
-    public MeshPart[] Parts { get; }
-    public int IndexCount { get; }
+    public MeshChunk[] Chunks { get; }
     public bool IsShort { get; }
 
     /// <summary>How far the surface of a jointed figure lies from its bones.</summary>
@@ -79,25 +77,6 @@ internal sealed unsafe class MeshBuffers
             Gl.DeleteBuffers(1, &left.Vertices);
             Gl.DeleteBuffers(1, &left.Indices);
         }
-    }
-
-    private static MeshVertex[] Pack(Mesh mesh)
-    {
-        var vertices = new MeshVertex[mesh.Vertices.Length];
-        for (var i = 0; i < vertices.Length; i++)
-        {
-            var color = mesh.Colors is { } colors ? colors[i] : Color.White;
-            var bone = mesh.Weights is { } weights ? weights[i] : default;
-            vertices[i] = new MeshVertex
-            {
-                Place = mesh.Vertices[i],
-                Normal = MeshVertex.Pack(mesh.Normals[i]),
-                Color = MeshVertex.Pack(color),
-                Uv = mesh.Uvs is { } uvs ? uvs[i] : default,
-                Bones = bone.First | (uint)bone.Second << 8 | (uint)MathF.Round(Math.Clamp(bone.Weight, 0, 1) * 255) << 16,
-            };
-        }
-        return vertices;
     }
 
     private static float ReachOf(Mesh mesh)

@@ -1,49 +1,29 @@
-using Raylib_cs;
 using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>
-/// Where a camera draws a picture for the interface. The picture's handle is this object; its
-/// <see cref="Texture"/> has the bottom row first.
-/// </summary>
-internal sealed class PictureTarget : IDisposable
+/// <summary>Where a camera draws a picture for the interface, with smooth edges against nothing.</summary>
+internal sealed class PictureTarget(CameraPicture picture) : IDisposable
 {
     private const int Samples = 4;
 
-    private readonly FrameBuffer _smoothed;
-    private readonly FrameBuffer _blended;
-    private readonly FrameBuffer _result;
+    private readonly FrameBuffer _blended = new(picture.Width, picture.Height, hasDepth: false);
 
-    public PictureTarget(CameraPicture picture)
-    {
-        _smoothed = new FrameBuffer(picture.Width, picture.Height, hasDepth: true, Samples);
-        _blended = new FrameBuffer(picture.Width, picture.Height, hasDepth: false);
-        _result = new FrameBuffer(picture.Width, picture.Height, hasDepth: false);
-        Texture = new Texture2D
-        {
-            Id = _result.Texture,
-            Width = picture.Width,
-            Height = picture.Height,
-            Mipmaps = 1,
-            Format = PixelFormat.UncompressedR8G8B8A8,
-        };
-    }
+    public FrameBuffer Canvas { get; } = new(picture.Width, picture.Height, hasDepth: true, Samples);
 
-    public Texture2D Texture { get; }
-
-    public FrameBuffer Canvas => _smoothed;
+    /// <summary>The finished picture, bottom row first; the handle of the <see cref="CameraPicture"/>.</summary>
+    public FrameBuffer Result { get; } = new(picture.Width, picture.Height, hasDepth: false);
 
     public void Complete(Finish finish)
     {
-        _smoothed.CopyTo(_blended, _blended.Width, _blended.Height);
-        finish.PartAlpha(_blended, _result);
+        Canvas.CopyTo(_blended, _blended.Width, _blended.Height);
+        finish.PartAlpha(_blended, Result);
     }
 
     public void Dispose()
     {
-        _smoothed.Dispose();
+        Canvas.Dispose();
         _blended.Dispose();
-        _result.Dispose();
+        Result.Dispose();
     }
 }

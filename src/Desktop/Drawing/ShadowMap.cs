@@ -109,7 +109,7 @@ internal sealed unsafe class ShadowMap : IDisposable
             Gl.Clear(GlName.DepthBit);
             foreach (var item in _items.All)
             {
-                if (item.IsStatic && item.Renderer.CastsShadow && Touches(item, out _))
+                if (item.IsStatic && item.Renderer.CastsShadow && Touches(item.Center, item.Half, out _))
                     Cast(item);
             }
             Copy(0, 0, Size, Size);
@@ -124,7 +124,7 @@ internal sealed unsafe class ShadowMap : IDisposable
         Gl.BindFramebuffer(GlName.FramebufferAll, _buffer);
         foreach (var item in _items.All)
         {
-            if (item.IsStatic || !item.Renderer.CastsShadow || !Touches(item, out var place))
+            if (item.IsStatic || !item.Renderer.CastsShadow || !Touches(item.Center, item.Half, out var place))
                 continue;
             Cast(item);
             if (_touchedCount < MostMoving)
@@ -166,14 +166,14 @@ internal sealed unsafe class ShadowMap : IDisposable
         return (view.Eye + view.Forward * range, radius);
     }
 
-    private bool Touches(DrawItem item, out (int, int, int, int) place)
+    private bool Touches(Vector3 center, Vector3 half, out (int, int, int, int) place)
     {
-        var middle = Vector3.Transform(item.Center, _into);
-        var wide = Vector3.Dot(Vector3.Abs(_right), item.Half);
-        var high = Vector3.Dot(Vector3.Abs(_up), item.Half);
+        var middle = Vector3.Transform(center, _into);
+        var wide = Vector3.Dot(Vector3.Abs(_right), half);
+        var high = Vector3.Dot(Vector3.Abs(_up), half);
         place = (Point(middle.X - wide) - 2, Point(middle.Y - high) - 2, Point(middle.X + wide) + 3, Point(middle.Y + high) + 3);
         return MathF.Abs(middle.X) - wide < _radius && MathF.Abs(middle.Y) - high < _radius
-            && middle.Z - item.Half.Length() < _radius + Height;
+            && middle.Z - half.Length() < _radius + Height;
     }
 
     private int Point(float along) => (int)Math.Clamp((along / _radius + 1) * (Size / 2), 0, Size);
@@ -181,13 +181,17 @@ internal sealed unsafe class ShadowMap : IDisposable
     private void Cast(DrawItem item)
     {
         var renderer = item.Renderer;
-        var parts = item.Buffers!.Parts;
+        var chunks = item.Buffers!.Chunks;
         Gl.BindVertexArray(item.Buffers.VertexArray);
         Gl.FrontFace(item.IsFlipped ? GlName.CounterClockwise : GlName.Clockwise);
-        for (var i = 0; i < parts.Length; i++)
+        for (var i = 0; i < chunks.Length; i++)
         {
-            var material = renderer.Materials.Length == 0 ? null : renderer.Materials[Math.Min(i, renderer.Materials.Length - 1)];
-            if (parts[i].Count == 0 || material is { Shading: not Shading.Lit })
+            ref readonly var chunk = ref chunks[i];
+            item.Surround(chunk, out var center, out var half);
+            if (chunks.Length > 1 && !Touches(center, half, out _))
+                continue;
+            var material = renderer.Materials.Length == 0 ? null : renderer.Materials[Math.Min(chunk.Part, renderer.Materials.Length - 1)];
+            if (material is { Shading: not Shading.Lit })
                 continue;
 
             var needs = ShaderNeeds.Shadow;
@@ -212,7 +216,7 @@ internal sealed unsafe class ShadowMap : IDisposable
             if (material is { IsDoubleSided: true })
                 Gl.Disable(GlName.CullFace);
             var size = item.Buffers.IsShort ? 2 : 4;
-            Gl.DrawElements(GlName.Triangles, parts[i].Count, size == 2 ? GlName.UnsignedShort : GlName.UnsignedInt, (void*)(parts[i].Start * size));
+            Gl.DrawElements(GlName.Triangles, chunk.Count, size == 2 ? GlName.UnsignedShort : GlName.UnsignedInt, (void*)(chunk.Start * size));
             if (material is { IsDoubleSided: true })
                 Gl.Enable(GlName.CullFace);
         }

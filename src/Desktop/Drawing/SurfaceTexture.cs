@@ -27,7 +27,8 @@ internal sealed unsafe class SurfaceTexture
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
         Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
         Gl.TexParameteri(GlName.Texture2D, GlName.WrapT, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
-        if (Gl.HasExtension("GL_EXT_texture_filter_anisotropic"))
+        // Without a card, sampling at a slant takes seconds a frame.
+        if (!Gl.IsSoftware && Gl.HasExtension("GL_EXT_texture_filter_anisotropic"))
             Gl.TexParameterf(GlName.Texture2D, GlName.MaxAnisotropy, 4);
     }
 

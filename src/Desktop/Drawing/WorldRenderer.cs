@@ -23,7 +23,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     private readonly Finish _finish = new();
     private readonly FrameDataBuffer _frames = new();
     private readonly bool _isReversed;
-    private readonly Dictionary<CameraPicture, PictureTarget> _pictures = [];
+    private readonly List<(WeakReference Picture, PictureTarget Target)> _pictures = [];
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
     private FrameData _frame;
@@ -98,11 +98,8 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (var (picture, target) in _pictures)
-        {
-            picture.Handle = null;
+        foreach (var (_, target) in _pictures)
             target.Dispose();
-        }
         _canvas?.Dispose();
         _frames.Dispose();
         _finish.Dispose();
@@ -238,11 +235,28 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     private PictureTarget TargetOf(CameraPicture picture)
     {
-        if (_pictures.TryGetValue(picture, out var target))
-            return target;
-        _pictures[picture] = target = new PictureTarget(picture);
-        picture.Handle = target;
+        foreach (var (_, known) in _pictures)
+        {
+            if (known.Result == picture.Handle)
+                return known;
+        }
+        FreeForgotten();
+        var target = new PictureTarget(picture);
+        _pictures.Add((new WeakReference(picture), target));
+        picture.Handle = target.Result;
         return target;
+    }
+
+    /// <summary>A picture may be drawn once and shown for long, so it goes only when nobody holds it any more.</summary>
+    private void FreeForgotten()
+    {
+        for (var i = _pictures.Count - 1; i >= 0; i--)
+        {
+            if (_pictures[i].Picture.IsAlive)
+                continue;
+            _pictures[i].Target.Dispose();
+            _pictures.RemoveAt(i);
+        }
     }
 
     private void Show(FrameBuffer canvas)
