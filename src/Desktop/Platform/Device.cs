@@ -17,6 +17,7 @@ internal static class Device
     public static DeviceInfo Read(string folder, int monitorWidth, int monitorHeight) => new()
     {
         Id = InstallationId(folder),
+        DataFolder = folder,
         Model = $"{Environment.ProcessorCount} cores",
         SystemName = Environment.OSVersion.ToString(),
         Processors = Math.Max(Environment.ProcessorCount, 8),

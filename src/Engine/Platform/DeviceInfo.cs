@@ -6,6 +6,9 @@ public sealed record DeviceInfo
     /// <summary>Stable for this installation, at least 16 characters.</summary>
     public string Id { get; init; } = "0123456789abcdef0123456789abcdef";
 
+    /// <summary>Where the game may keep files; null when there is no such place.</summary>
+    public string? DataFolder { get; init; }
+
     public string Model { get; init; } = "Desktop";
     public string SystemName { get; init; } = "Desktop";
     public int Processors { get; init; } = 8;

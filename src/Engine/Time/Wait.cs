@@ -22,6 +22,8 @@ public readonly struct Wait
     public static Wait Until(RunningTask task) => new(0, () => task.IsDone);
 
     public static Wait Until(SceneLoad load) => new(0, () => load.IsDone);
+
+    public static Wait Until(WebRequest request) => new(0, () => request.IsDone);
 }
 
 /// <summary>A task that the engine steps once a frame until it ends, is stopped, or loses its owner.</summary>

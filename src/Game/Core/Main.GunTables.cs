@@ -29,7 +29,7 @@ public sealed partial class Main
     public const int RELOAD_TIME = 4;
     public const int FIRE_RATE = 5;
 
-    private const int NumGuns = 5;
+    internal const int NumGuns = 5;
     private const int NumParts = 5;
     private const int NumUpgradeableParts = 4;
     private const int MaxUpgradeLevels = 12;

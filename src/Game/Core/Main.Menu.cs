@@ -38,7 +38,7 @@ public sealed partial class Main
     public static Sprite? opponent_profile_pic;
 
     /// <summary>Stands in for both until they are there.</summary>
-    public Sprite? fbempty;
+    public Sprite? fbempty = PlatformPlayer.NoPicture;
 
     /// <summary>By league number.</summary>
     public Sprite[] LeagueMedals = [];

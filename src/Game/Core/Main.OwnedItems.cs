@@ -5,8 +5,8 @@ namespace Vostrel.Game;
 // What the player owns. 1 is owned in every table and key here; anything else is not.
 public sealed partial class Main
 {
-    private static readonly string[] PartNames = ["Barrel", "Scope", "Bullet", "Clip", "Skin"];
-    private static readonly string[] ArmorKeys = ["ArmorHeadUpgrade", "ArmorBodyUpgrade", "ArmorLimbsUpgrade"];
+    internal static readonly string[] PartNames = ["Barrel", "Scope", "Bullet", "Clip", "Skin"];
+    internal static readonly string[] ArmorKeys = ["ArmorHeadUpgrade", "ArmorBodyUpgrade", "ArmorLimbsUpgrade"];
     private static readonly string[] StanceKeys = ["StanceStand", "crouchStanceOn", "proneStanceOn"];
     private static readonly string[] AccessoryKeys = ["AccessoryThermal", "AccessoryIntel", "AccessorySpotter"];
     private static readonly string[,,] GunLevelKeys = CreateGunLevelKeys();

@@ -83,7 +83,8 @@ public sealed partial class Main
         LoadTutorials();
         LoadOwnedItems();
 
-        player_profile_pic = opponent_profile_pic = fbempty;
+        opponent_profile_pic = fbempty;
+        player_profile_pic = ProfilePic ?? fbempty;
         ResetOpponentOwnedData();
         Array.Clear(OpponentArmorOwnedData);
         playerStats.Initialize();

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Turns what this device knows of the player back into a new player.
 public sealed partial class Main
 {
-    private static readonly (string Stars, int Count)[] StarAchievements = [("oneStar", 38), ("twoStar", 29), ("threeStar", 20)];
+    internal static readonly (string Stars, int Count)[] StarAchievements = [("oneStar", 38), ("twoStar", 29), ("threeStar", 20)];
 
     private static readonly string[] ProgressKeys =
     [
@@ -13,6 +13,9 @@ public sealed partial class Main
         "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
         "scopeTutorialIsActivated", "SubsTrigger",
     ];
+
+    /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>
+    public void saveProfileForRestore() => COrvikNetworkManager.instance.UpdateProfile();
 
     public void resetProfile()
     {

@@ -67,6 +67,10 @@ public sealed class PlayerStats
         totalBodyShots = Load("totalBodyShots");
         totalLimbsShot = Load("totalLimbsShot");
         fastestKillTime = Load("fastestKillTime", NoKillTime);
+        Glory_totalKills = Load("Glory_totalKills");
+        Glory_totalHeadShots = Load("Glory_totalHeadShots");
+        Glory_totalGamesPlayed = Load("Glory_totalGamesPlayed");
+        Glory_HighestKills = Load("Glory_HighestKills");
 
         for (var slot = 0; slot < NumLevelSlots; slot++)
         {

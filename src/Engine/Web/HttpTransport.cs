@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Net;
+
+namespace Vostrel.Engine;
+
+/// <summary>Web requests over the machine's own network.</summary>
+/// <param name="server">The game's server. It may still be starting; requests wait for it.</param>
+public sealed class HttpTransport(Func<Task<Uri>> server) : IHttpTransport, IDisposable
+{
+    private const int LargestAnswer = 8 << 20;
+
+    private readonly HttpClient _client = new(new SocketsHttpHandler
+    {
+        UseCookies = false,
+        ConnectTimeout = TimeSpan.FromSeconds(5),
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        AutomaticDecompression = DecompressionMethods.All,
+    })
+    {
+        // Whoever asks decides how long to wait.
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LargestAnswer,
+    };
+
+    public async Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel)
+    {
+        try
+        {
+            var address = call.Address.StartsWith('/')
+                ? new Uri(await server().WaitAsync(cancel).ConfigureAwait(false), call.Address)
+                : new Uri(call.Address);
+            using var request = new HttpRequestMessage(call.Form == null ? HttpMethod.Get : HttpMethod.Post, address);
+            if (call.Form != null)
+                request.Content = new FormUrlEncodedContent(call.Form);
+
+            using var response = await _client.SendAsync(request, cancel).ConfigureAwait(false);
+            return response.IsSuccessStatusCode
+                ? new HttpAnswer(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false))
+                : HttpAnswer.Failed(string.Create(
+                    CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
+        }
+        catch (HttpRequestException failure) when (failure.HttpRequestError == HttpRequestError.SecureConnectionError)
+        {
+            return HttpAnswer.Failed(HttpAnswer.NoSecureConnection);
+        }
+        catch (Exception failure)
+        {
+            // The address stays out of the text: it may name the player.
+            return HttpAnswer.Failed($"{HttpAnswer.NoConnection} ({failure.GetType().Name})");
+        }
+    }
+
+    public void Dispose() => _client.Dispose();
+}

@@ -1,0 +1,55 @@
+namespace Vostrel.Engine;
+
+/// <summary>The game's way to web servers. Every request ends, if only because its time is up.</summary>
+public sealed class WebClient
+{
+    /// <summary>Null is a machine without a network.</summary>
+    public IHttpTransport? Transport { get; set; }
+
+    public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
+
+    /// <param name="address">A path on the game's own server, or a full address.</param>
+    /// <param name="query">Values are escaped here.</param>
+    public WebRequest Get(string address, params ReadOnlySpan<(string Key, string Value)> query)
+    {
+        var separator = '?';
+        foreach (var (key, value) in query)
+        {
+            address += $"{separator}{key}={Uri.EscapeDataString(value)}";
+            separator = '&';
+        }
+        return Start(new HttpCall(address));
+    }
+
+    public WebRequest Post(string address, params ReadOnlySpan<(string Key, string Value)> form)
+    {
+        var fields = new List<KeyValuePair<string, string>>();
+        foreach (var (key, value) in form)
+            fields.Add(new(key, value));
+        return Start(new HttpCall(address, fields));
+    }
+
+    private WebRequest Start(HttpCall call) => new(Send(Transport, call, TimeLimit));
+
+    private static async Task<HttpAnswer> Send(IHttpTransport? transport, HttpCall call, TimeSpan limit)
+    {
+        if (transport == null)
+            return HttpAnswer.Failed(HttpAnswer.NoConnection);
+
+        using var cancel = new CancellationTokenSource();
+        try
+        {
+            // A transport may be deaf to its cancellation, and its first steps may be slow: neither holds up a frame.
+            return await Task.Run(() => transport.Send(call, cancel.Token)).WaitAsync(limit).ConfigureAwait(false);
+        }
+        catch (TimeoutException)
+        {
+            await cancel.CancelAsync().ConfigureAwait(false);
+            return HttpAnswer.Failed($"{HttpAnswer.NoConnection} (no answer in time)");
+        }
+        catch (Exception failure)
+        {
+            return HttpAnswer.Failed(failure.GetType().Name);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using System.Text;
+
+namespace Vostrel.Engine;
+
+/// <summary>A request on its way. A resumable task waits for it with <c>Wait.Until(request)</c>.</summary>
+public sealed class WebRequest
+{
+    private readonly Task<HttpAnswer> _answer;
+
+    internal WebRequest(Task<HttpAnswer> answer) => _answer = answer;
+
+    public bool IsDone => _answer.IsCompleted;
+
+    /// <summary>Null when all went well. Ask for this and the answer once the request is done.</summary>
+    public string? Error => _answer.Result.Error;
+
+    public byte[] Bytes => _answer.Result.Body;
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>Holds up the caller, for the moments in which no more frames come.</summary>
+    /// <returns>False when the time was up first.</returns>
+    public bool WaitFor(TimeSpan time) => _answer.Wait(time);
+}

@@ -1,0 +1,135 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Deletes profiles on the server and moves one from this device's id to the player's account.
+public sealed partial class COrvikNetworkManager
+{
+    private const string DeletePath = "/deleteZozadiPlayerProfile";
+    private const string DeletedText = "Player Profile Deleted";
+
+    // What the restore dialogs want deleted: the account's profile, the device's, both.
+    public bool deleteProfile1;
+    public bool deleteProfile2;
+    public bool deleteProfile12;
+
+    /// <summary>At the start: deletes what the flags say, or else the profile that was found.</summary>
+    public void DeleteProfile()
+    {
+        // Should the game end before the answer, the next start goes on with the chosen profile.
+        if (deleteProfile2 && !deleteProfile12)
+            Main.instance.SetOrvikZozadiUserID(AccountId);
+        StartTask(DeleteProfileCall());
+    }
+
+    /// <summary>From the settings page, which hears how it went.</summary>
+    public void DeleteProfileFromSettings() => StartTask(DeleteProfileInSettings());
+
+    /// <summary>Moves this device's profile to the player's account.</summary>
+    public void ReplaceProfile() => StartTask(ReplaceProfileIEnumerator());
+
+    /// <summary>The page that asked for the deletion shows its outcome.</summary>
+    partial void TellDeletePage(bool isDeleted);
+
+    private IEnumerator<Wait> DeleteProfileCall()
+    {
+        var device = Main.instance.GetOrvikZozadiDeviceID();
+        var user = deleteProfile1 ? AccountId : deleteProfile2 ? device : Main.instance.GetOrvikZozadiUserID();
+        var request = Get(DeletePath, ("uid", user), ("udi", device));
+        yield return Wait.Until(request);
+
+        if (request.Error != null || !request.Text.Contains(DeletedText))
+            RetryStart($"Error in Deleting Profile Call {request.Error}", DeleteProfile);
+        else
+            GoOnAfterDeletion();
+    }
+
+    private void GoOnAfterDeletion()
+    {
+        if (deleteProfile12 && deleteProfile1)
+        {
+            (deleteProfile1, deleteProfile2) = (false, true);
+            DeleteProfile();
+        }
+        else if (deleteProfile12)
+        {
+            deleteProfile12 = deleteProfile2 = false;
+            Main.instance.SetOrvikZozadiUserID(AccountId);
+            StartAfresh();
+        }
+        else if (deleteProfile1)
+        {
+            ReplaceProfile();
+        }
+        else if (deleteProfile2)
+        {
+            deleteProfile2 = false;
+            Main.instance.SetOrvikZozadiUserID(AccountId);
+            FetchProfile();
+        }
+        else
+        {
+            StartAfresh();
+        }
+    }
+
+    private void StartAfresh()
+    {
+        callResetProfileAfterMain = true;
+        Finish("New Profile");
+    }
+
+    private IEnumerator<Wait> ReplaceProfileIEnumerator()
+    {
+        var request = Get("/replaceZozadiPlayerProfile", ("uid", Main.instance.GetOrvikZozadiDeviceID()), ("nid", AccountId));
+        yield return Wait.Until(request);
+
+        if (request.Error != null || !request.Text.Contains("UserID changed successfully"))
+        {
+            RetryStart($"Error in Replacing Profile Call {request.Error}", ReplaceProfile);
+            yield break;
+        }
+
+        Main.instance.SetOrvikZozadiUserID(AccountId);
+        if (deleteProfile1)
+        {
+            deleteProfile1 = false;
+            Finish("Devid Profile moved");
+        }
+        if (!updatingProfileWithGid)
+            yield break;
+
+        updatingProfileWithGid = false;
+        if (IsKnownInstallation)
+            Finish("Devid Profile moved to Gid");
+        else
+            Main.instance.restoreProfileFromStart = true;
+    }
+
+    private IEnumerator<Wait> DeleteProfileInSettings()
+    {
+        // A save that is still on its way would bring the profile back.
+        _isSaveDue = false;
+        if (_save is { } save)
+            yield return Wait.Until(save);
+
+        var request = Get(DeletePath, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        yield return Wait.Until(request);
+
+        if (request.Error == null && request.Text.Contains(DeletedText))
+        {
+            // Nor may the farewell bring it back.
+            _isProfileDeleted = true;
+            _isSaveDue = false;
+            TellDeletePage(true);
+        }
+        else if (IsNoConnection(request.Error))
+        {
+            AskForRetry(NETWORK_CALLID.DELETE_PROFILE_SETTINGS);
+        }
+        else
+        {
+            TellDeletePage(false);
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using System.Diagnostics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Keeps the profile on the server up to date: one save at a time, and after it the newest state, however often it was asked for.
+public sealed partial class COrvikNetworkManager
+{
+    private const string ProfilePath = "/getZozadiPlayerProfile";
+
+    /// <summary>1 while the server lacks something that the player has.</summary>
+    private const string UnsavedKey = "ProfileUnsaved";
+
+    /// <summary>The numbers of the profile that the server is known to have.</summary>
+    private const string SavedNumbersKey = "ProfileSaved";
+
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
+
+    private static readonly (ProfileNumber Number, string Key)[] ProfileNumbers =
+    [
+        (profile => ref profile.cash, "totalCash"),
+        (profile => ref profile.coins, "totalCoins"),
+        (profile => ref profile.xp, "totalXP"),
+        (profile => ref profile.pills, "totalPills"),
+        (profile => ref profile.thermal, "totalThermalOwned"),
+        (profile => ref profile.rank, "levelNumber"),
+        (profile => ref profile.totalKills, "totalKills"),
+        (profile => ref profile.Glory_totalKills, "Glory_totalKills"),
+        (profile => ref profile.totalMatches, "totalGamesPlayed"),
+        (profile => ref profile.Glory_totalMatches, "Glory_totalGamesPlayed"),
+        (profile => ref profile.totalWins, "totalWins"),
+        (profile => ref profile.totalHeadShots, "totalHeadShots"),
+        (profile => ref profile.Glory_totalHeadShots, "Glory_totalHeadShots"),
+        (profile => ref profile.Glory_HighestKills, "Glory_HighestKills"),
+    ];
+
+    private WebRequest? _save;
+    private string _savingNumbers = "";
+    private bool _isSaveDue;
+    private bool _isProfileDeleted;
+
+    private delegate ref long ProfileNumber(CPlayerProfile profile);
+
+    /// <summary>
+    /// Progress that never reached the server: a save failed, or the game ended before one.
+    /// What the server has is older then and must not be applied.
+    /// </summary>
+    private static bool HasUnsavedProgress =>
+        Stored.GetInt(UnsavedKey) == 1 || (Stored.Has(SavedNumbersKey) && Stored.GetString(SavedNumbersKey) != NumbersNow());
+
+    /// <summary>Saves the profile on the server as soon as the last save is through.</summary>
+    public void UpdateProfile()
+    {
+        if (_isProfileDeleted)
+            return;
+
+        _isSaveDue = true;
+        Stored.SetInt(UnsavedKey, 1);
+    }
+
+    private static string NumbersNow() => string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
+
+    private void StepSave()
+    {
+        if (_save is { IsDone: true })
+            EndSave();
+        if (_isSaveDue && _save == null && Main.calledStartMain)
+            StartSave();
+    }
+
+    private void StartSave()
+    {
+        var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();
+        // A new profile holds what everybody starts with; what this player has follows at once.
+        _isSaveDue = creatingNewProfile;
+        creatingNewProfile = false;
+        _savingNumbers = NumbersNow();
+        _save = Post(
+            ProfilePath,
+            ("uid", Main.instance.GetOrvikZozadiUserID()),
+            ("udi", Main.instance.GetOrvikZozadiDeviceID()),
+            ("upo", WebRecord.ToText(profile)));
+    }
+
+    private void EndSave()
+    {
+        var error = _save!.Error;
+        _save = null;
+        if (error == null)
+        {
+            Stored.SetInt("FirstTimeAppOpen", 1);
+            if (_isSaveDue)
+                return;
+
+            Stored.SetString(SavedNumbersKey, _savingNumbers);
+            Stored.Delete(UnsavedKey);
+            return;
+        }
+
+        Log.Write($"SAVE PROFILE RESPONSE ERROR ### {error}");
+        // Trying again is the dialog's now, or that of the next change.
+        _isSaveDue = false;
+        if (error.Contains(Main.NoInternetResponse))
+            AskForRetry(NETWORK_CALLID.UPDATE_PROFILE);
+    }
+
+    /// <summary>The window is closing: the last changes get a moment to arrive. Whatever does not is sent at the next start.</summary>
+    private void FinishSaves()
+    {
+        if (!Main.calledStartMain)
+            return;
+
+        if (HasUnsavedProgress)
+            UpdateProfile();
+        var start = Stopwatch.GetTimestamp();
+        StepSave();
+        while (_save != null && LongestFarewell - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } left && _save.WaitFor(left))
+            StepSave();
+    }
+
+    private CPlayerProfile CreateNewProfile() => new()
+    {
+        cash = Main.initialCash,
+        coins = Main.initialCoins,
+        pills = Main.initialPills,
+        thermal = Main.thermalInitialValue,
+        rank = 1,
+        profileText = GetPlayerDataToSend(),
+        playerName = Stored.GetString("PlayerName"),
+    };
+
+    private CPlayerProfile ReadProfile()
+    {
+        var profile = new CPlayerProfile { profileText = GetPlayerDataToSend(), playerName = Stored.GetString("PlayerName") };
+        foreach (var (number, key) in ProfileNumbers)
+            number(profile) = Stored.GetInt(key);
+        return profile;
+    }
+}

@@ -1,0 +1,207 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Decides at the start which profile the player goes on with: the one on this device, or one that the server
+// keeps under the player's account or under this device's id.
+public sealed partial class COrvikNetworkManager
+{
+    // Where the decision stands.
+    public bool checkingIfNoGIdButDevIdProfile;
+    public bool checkingForBothProfiles;
+    public bool updatingProfileWithGid;
+
+    /// <summary>The next save creates the profile.</summary>
+    public bool creatingNewProfile;
+
+    // What the start scene has to do; it takes the flag down.
+    public bool restoreForBothProfiles;
+    public bool callResetProfileAfterMain;
+
+    // The restore dialogs' texts: the account's profile or the only one, then the device's.
+    public string profile1PlayerName = "";
+    public string profile1Rank = "";
+    public string Profile1Time = "";
+    public string profile2PlayerName = "";
+    public string profile2Rank = "";
+    public string Profile2Time = "";
+
+    private Action? _failedStep;
+
+    private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
+
+    private static bool IsKnownInstallation => Stored.Has("FirstTimeAppOpen");
+
+    private static string AccountId => Stored.GetString("AuthenticationId");
+
+    /// <summary>Fetches the profile and decides; after a failure it takes up the step that failed.</summary>
+    public void GetProfileStart()
+    {
+        if (Main.calledStartMain)
+        {
+            // In mid-game the server's copy is the older one.
+            Log.Write("The profile is only fetched at the start.");
+            return;
+        }
+
+        var step = _failedStep ?? FetchProfile;
+        _failedStep = null;
+        step();
+    }
+
+    /// <summary>The way the restore dialogs write a time: the day first.</summary>
+    public static string GetModifiedDateTime(string time) => time.Length < 10
+        ? time
+        : $"{time[3..5]}{time[2]}{time[..2]}{time[5..10]} /{time[10..]}";
+
+    private void FetchProfile() => StartTask(GetProfileAtStart());
+
+    private IEnumerator<Wait> GetProfileAtStart()
+    {
+        StoreFirstAmounts();
+        var request = Get(ProfilePath, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        yield return Wait.Until(request);
+
+        if (request.Error is { } error)
+            RetryStart($"GET PROFILE RESPONSE ERROR :: {error}", FetchProfile);
+        else if (request.Text.Contains("Profile Not Found."))
+            GoOnWithout();
+        else if (WebRecord.TryParse<CPlayerProfileGetResponse>(request.Text, out var profile)
+            && WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data))
+            GoOnWith(profile, data);
+        else
+            RetryStart("GET PROFILE RESPONSE ERROR :: no profile", FetchProfile);
+    }
+
+    private void GoOnWithout()
+    {
+        if (IsKnownInstallation)
+        {
+            CreateProfile("No ProfileFound : Creating New Profile");
+        }
+        else if (checkingIfNoGIdButDevIdProfile)
+        {
+            if (IsSignedIn)
+                Main.instance.SetOrvikZozadiUserID(AccountId);
+            CreateProfile("No Gid & No Devid Profile : Creating New Profile");
+        }
+        else if (IsSignedIn && checkingForBothProfiles)
+        {
+            Log.Write("Only Gid Profile Found");
+            Main.instance.SetOrvikZozadiUserID(AccountId);
+            Main.instance.restoreProfileFromStart = true;
+        }
+        else if (IsSignedIn)
+        {
+            checkingIfNoGIdButDevIdProfile = true;
+            FetchDeviceProfile();
+        }
+        else
+        {
+            CreateProfile("AuthFailed & No ProfileFound : Creating New Profile");
+        }
+    }
+
+    private void GoOnWith(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
+        if (IsKnownInstallation && HasUnsavedProgress)
+            UpdateProfile();
+        else
+            Apply(profile, data);
+
+        if (IsKnownInstallation)
+        {
+            if (IsSignedIn && Main.instance.GetOrvikZozadiUserID() == Main.instance.GetOrvikZozadiDeviceID())
+                MoveProfile();
+            else if (IsSignedIn || !Main.instance.restoreProfileFromStart)
+                Finish("ProfileFound");
+        }
+        else if (checkingIfNoGIdButDevIdProfile)
+        {
+            MoveProfile();
+        }
+        else if (!IsSignedIn)
+        {
+            Log.Write("AuthFailed & ProfileFound");
+            Main.instance.restoreProfileFromStart = true;
+        }
+        else if (checkingForBothProfiles)
+        {
+            Log.Write("Both Profiles Found : AuthSuccess & Gid & Devid");
+            restoreForBothProfiles = true;
+        }
+        else
+        {
+            checkingForBothProfiles = true;
+            FetchDeviceProfile();
+        }
+    }
+
+    private void FetchDeviceProfile()
+    {
+        Main.instance.SetOrvikZozadiUserID(Main.instance.GetOrvikZozadiDeviceID());
+        FetchProfile();
+    }
+
+    private void MoveProfile()
+    {
+        updatingProfileWithGid = true;
+        ReplaceProfile();
+    }
+
+    private void CreateProfile(string reason)
+    {
+        creatingNewProfile = true;
+        Finish(reason);
+    }
+
+    private static void Finish(string reason)
+    {
+        Log.Write($"startLoadingMainSceneFromStartScene : {reason}");
+        Main.instance.startLoadingMainSceneFromStartScene = true;
+    }
+
+    /// <summary>A step without which there is no menu: the dialog's button repeats it.</summary>
+    private void RetryStart(string reason, Action step)
+    {
+        Log.Write(reason);
+        _failedStep = step;
+        AskForRetry(NETWORK_CALLID.GETPROFILE);
+    }
+
+    /// <summary>What every player begins with, unless a profile brings something else.</summary>
+    private static void StoreFirstAmounts()
+    {
+        StoreFirst("totalCoins", Main.initialCoins);
+        StoreFirst("totalCash", Main.initialCash);
+        StoreFirst("totalPills", Main.initialPills);
+        StoreFirst("totalThermalOwned", Main.thermalInitialValue);
+
+        static void StoreFirst(string key, int amount)
+        {
+            if (!Stored.Has(key))
+                Stored.SetInt(key, amount);
+        }
+    }
+
+    /// <summary>Takes over a profile. The manager loads its values from the store when it starts, right after this.</summary>
+    private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
+        // Straight into the store: the setters would read the experience as newly earned.
+        foreach (var (number, key) in ProfileNumbers)
+            Stored.SetInt(key, unchecked((int)number(profile)));
+        Stored.SetString("PlayerName", profile.playerName);
+        Main.playerName = profile.playerName;
+        SetPlayerDataReceived(data);
+        Stored.SetString(SavedNumbersKey, NumbersNow());
+
+        if (IsKnownInstallation)
+            return;
+
+        var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+        if (checkingForBothProfiles)
+            (profile2PlayerName, Profile2Time, profile2Rank) = (profile.playerName, time, rank);
+        else
+            (profile1PlayerName, Profile1Time, profile1Rank) = (profile.playerName, time, rank);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>What the data server says of the time.</summary>
+public sealed class CZozadiTime
+{
+    public float m_version;
+    public string m_serverTime = "";
+
+    /// <summary>1 while the servers are being worked on.</summary>
+    public int m_maintenance;
+}
+
+/// <summary>Sets the game clock by the server at the start, unless the servers are in maintenance.</summary>
+public sealed class COrvikTimeScript : Behaviour
+{
+    public const string TimeFormat = "MM/dd/yyyy HH:mm:ss";
+
+    public static COrvikTimeScript instance = null!;
+
+    /// <summary>The page that ends the start while the servers are in maintenance.</summary>
+    public SceneObject? maintenanceObj;
+
+    public CZozadiTime? zozadi_time_data;
+
+    public DateTime getCurrentTime() => GameClock.Now;
+
+    public void FetchTimeFromServer() =>
+        COrvikNetworkManager.instance.CheckInternet(
+            online =>
+            {
+                if (online)
+                    StartTask(GetTime());
+                else
+                    AskForRetry();
+            },
+            showLoading: false);
+
+    public void OnGettingTime(DateTime serverTime)
+    {
+        GameClock.SetServerTime(serverTime);
+        CRemoteConfigHelper.instance.InitValues();
+    }
+
+    protected override void Created() => instance = this;
+
+    private IEnumerator<Wait> GetTime()
+    {
+        var request = COrvikNetworkManager.Get("/getZozadiTime");
+        yield return Wait.Until(request);
+
+        if (request.Error != null || !WebRecord.TryParse(request.Text, out zozadi_time_data))
+            AskForRetry();
+        else if (zozadi_time_data.m_maintenance == 1)
+            maintenanceObj?.SetActive(true);
+        else if (DateTime.TryParseExact(zozadi_time_data.m_serverTime, TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time))
+            OnGettingTime(time);
+        else
+            AskForRetry();
+    }
+
+    private static void AskForRetry() =>
+        CommonNoInternetDialog.instance.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.GET_TIME);
+}

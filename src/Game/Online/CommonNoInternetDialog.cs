@@ -1,0 +1,57 @@
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// The one dialog for every online action that failed: its button takes up exactly that action again. It also
+/// owns the sign that something is being waited for.
+/// </summary>
+public sealed class CommonNoInternetDialog : Behaviour
+{
+    public static CommonNoInternetDialog instance = null!;
+
+    /// <summary>Shown while an action waits for its answer.</summary>
+    public SceneObject loadingObj = null!;
+
+    /// <summary>The dialog itself.</summary>
+    public SceneObject noInternetObj = null!;
+
+    private readonly Dictionary<NETWORK_CALLID, Action> _retries = new()
+    {
+        [NETWORK_CALLID.GETPROFILE] = () => COrvikNetworkManager.instance.GetProfileStart(),
+        [NETWORK_CALLID.UPDATE_PROFILE] = () => COrvikNetworkManager.instance.UpdateProfile(),
+        [NETWORK_CALLID.GET_TIME] = () => COrvikTimeScript.instance.FetchTimeFromServer(),
+        [NETWORK_CALLID.GET_DATA_1] = () => CRemoteConfigHelper.instance.GetDataFromJSON1(),
+        [NETWORK_CALLID.GET_DATA_2] = () => CRemoteConfigHelper.instance.GetDataFromJSON2(),
+        [NETWORK_CALLID.GET_DATA_3] = () => CRemoteConfigHelper.instance.GetDataFromJSON3(),
+        [NETWORK_CALLID.GET_DATA_4] = () => CRemoteConfigHelper.instance.GetDataFromJSON4(),
+        [NETWORK_CALLID.GET_DATA_5] = () => CRemoteConfigHelper.instance.GetDataFromJSON5(),
+    };
+
+    /// <summary>Says how an action that belongs to a page is tried again; the newest page of its kind counts.</summary>
+    public void SetRetry(NETWORK_CALLID callType, Action retry) => _retries[callType] = retry;
+
+    public void EnableNoInternetObj(NETWORK_CALLID callType)
+    {
+        currentCallId = callType;
+        noInternetObj.SetActive(true);
+    }
+
+    public void DisableNoInternetObj() => noInternetObj.SetActive(false);
+
+    public void EnableLoadingObj() => loadingObj.SetActive(true);
+
+    public void DisableLoadingObj() => loadingObj.SetActive(false);
+
+    public void OnRetryClick()
+    {
+        DisableNoInternetObj();
+        if (_retries.TryGetValue(currentCallId, out var retry))
+            retry();
+        else
+            Log.Write("ERROR : CALL ID NOT SET");
+    }
+
+    protected override void Created() => instance = this;
+}

@@ -1,0 +1,77 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Signs the player in to the platform. The outcome always comes, and it decides under which id the servers know the player.
+public sealed partial class Main
+{
+    private const int LongestName = 10;
+    private const double LongestSignIn = 10;
+
+    /// <summary>The platform's sign-in.</summary>
+    internal static Func<Task<PlatformPlayer>> SignInToPlatform = PlatformPlayer.SignIn;
+
+    public static int loginCount;
+
+    private RunningTask? _signIn;
+
+    /// <summary>The first sign-in of a run.</summary>
+    public void registerPlayServicesListeners()
+    {
+        SignIn();
+        showNoGCIcon = true;
+    }
+
+    public static void attemptLogin() => instance.SignIn();
+
+    public void authenticationSucceededEvent(PlatformPlayer player)
+    {
+        Log.Write("Authentication Succeeded Event");
+        showNoGameCenter = showNoGCIcon = false;
+        var chosenName = Stored.GetString("PlayerName");
+        SetPlayer(player.Id, chosenName.Length >= 2 ? chosenName : player.Name);
+        ProfilePic = player_profile_pic = player.Picture;
+        multiplayerStatus = ScriptLocalization.Get("Matchmaking in progress");
+
+        Stored.SetString("AuthenticationId", player.Id);
+        // A known player whose profile is still under the device's id keeps that id until the profile has moved.
+        if (!Stored.Has("FirstTimeAppOpen") || GetOrvikZozadiUserID() != GetOrvikZozadiDeviceID())
+            SetOrvikZozadiUserID(player.Id);
+        StartScript.NETWORK_STATUS = 1;
+    }
+
+    public void authenticationFailedEvent(string error)
+    {
+        Log.Write($"Authentication Failed Event {error}");
+        SetPlayer(GetOrvikZozadiDeviceID(), $"Player_{World.Device.Id[..8]}");
+        StartScript.NETWORK_STATUS = 2;
+    }
+
+    private void SignIn()
+    {
+        // The answer to an older attempt no longer counts.
+        _signIn?.Stop();
+        _signIn = StartTask(WaitForPlatform());
+    }
+
+    private IEnumerator<Wait> WaitForPlatform()
+    {
+        var answer = SignInToPlatform();
+        var end = Time.RealNow + LongestSignIn;
+        yield return Wait.Until(() => answer.IsCompleted || Time.RealNow > end);
+
+        if (answer.IsCompletedSuccessfully)
+            authenticationSucceededEvent(answer.Result);
+        else
+            authenticationFailedEvent(answer.Exception?.InnerException?.Message ?? "no answer");
+    }
+
+    private void SetPlayer(string id, string name)
+    {
+        playerID = id;
+        Stored.SetString("PlayerID", Encrypt(id));
+        playerName = name.Length > LongestName ? name[..LongestName] : name;
+        Stored.SetString("TmpPlayerName", playerName);
+        loginCount = 0;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Vostrel.Game;
+
+/// <summary>Turns the records that travel to and from the servers into JSON and back: public fields, under their own names.</summary>
+public static class WebRecord
+{
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        IncludeFields = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new TextNeverNull() },
+    };
+
+    public static string ToText<T>(T record) where T : class => JsonSerializer.Serialize(record, Format);
+
+    /// <returns>False for a text that is no such record.</returns>
+    public static bool TryParse<T>(string text, [NotNullWhen(true)] out T? record) where T : class
+    {
+        try
+        {
+            record = JsonSerializer.Deserialize<T>(text, Format);
+        }
+        catch (JsonException)
+        {
+            record = null;
+        }
+        return record != null;
+    }
+
+    private sealed class TextNeverNull : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType is JsonTokenType.String or JsonTokenType.Null ? reader.GetString() ?? "" : throw new JsonException();
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value ?? "");
+    }
+}
