@@ -20,8 +20,9 @@ public static class CombatObjects
         match.gunattachobj = Lamp(match.rotationGun);
 
         match.bulletObj = BulletTemplate();
-        match.bulletTrail = Tracer("BulletTrail", new(1, 0.86f, 0.55f, 0.8f));
-        match.bulletTrailEnemy = Tracer("BulletTrailEnemy", new(1, 0.55f, 0.3f, 0.9f));
+        // The player's own is short and thin: it passes his eye while that is at a scope.
+        match.bulletTrail = Tracer("BulletTrail", 0.04f, 0.02f, new(1, 0.86f, 0.55f, 0.8f));
+        match.bulletTrailEnemy = Tracer("BulletTrailEnemy", 0.12f, 0.06f, new(1, 0.55f, 0.3f, 0.9f));
 
         match.bulletHitMissParticle = Effect("MissDust", MissDust);
         match.bulletHitMissParticleSpark = Effect("MissSparks", MissSparks);
@@ -50,13 +51,13 @@ public static class CombatObjects
         return bullet;
     }
 
-    private static SceneObject Tracer(string name, Color color)
+    private static SceneObject Tracer(string name, float life, float width, Color color)
     {
         var tracer = new SceneObject(name, active: false);
         tracer.Add<Trail>(trail =>
         {
-            trail.Life = 0.12f;
-            trail.Width = 0.07f;
+            trail.Life = life;
+            trail.Width = width;
             trail.StartColor = color;
             trail.EndColor = color.WithAlpha(0);
             trail.Glows = true;

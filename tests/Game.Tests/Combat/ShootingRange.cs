@@ -26,8 +26,6 @@ public sealed class ShootingRange : IDisposable
         Match.mainScriptRef = _run.Main;
         Hud = Game.Hud.Build(Match, camera);
         Hud.IsEnabled = false;
-        Hud.inGamePopupCanvas ??= new SceneObject("Popup");
-        Match.scopeQuadObj ??= new SceneObject("ScopePicture");
         CombatObjects.Build(Match, camera);
         Match.sound_bodyhit = new SceneObject("BodyHit").Add<AudioSource>();
         Match.sound_reload_start = new SceneObject("Reload").Add<AudioSource>();
