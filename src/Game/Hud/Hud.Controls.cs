@@ -98,11 +98,18 @@ public static partial class Hud
         return face.Object;
     }
 
-    private static void Hint(SceneObject button, Sprite sign) =>
-        Ui.Picture(button, sign, Theme.Ink.WithAlpha(0.8f), "Hint").Spot(Anchor.Bottom, 0, -24, 18, 26);
+    private static void Hint(SceneObject button, Sprite sign) => Ui.Picture(Key(button, 34), sign, Theme.Ink, "Sign").Fill(0, 4, 0, 4);
 
     private static void Hint(SceneObject button, string key) =>
-        Clear(Ui.Heading(button, key, Theme.Small, Theme.Ink.WithAlpha(0.8f), Anchor.Center, "Hint")).Spot(Anchor.Bottom, 0, -24, 60, 28);
+        Ui.Heading(Key(button, 26 + 10 * key.Length), key, 20, Theme.Ink, Anchor.Center, "Sign");
+
+    /// <summary>The key that presses the button, under it.</summary>
+    private static SceneObject Key(SceneObject button, float width)
+    {
+        var key = Ui.Rectangle(button, Glass, "Key").Spot(Anchor.Bottom, 0, -24, width, 32);
+        key.CornerSize = Theme.CornerSize;
+        return key.Object;
+    }
 
     private static Text Count(SceneObject button, float size) =>
         Clear(Ui.Heading(button, "", size, Theme.Accent, Anchor.Center, "Count")).Spot(Anchor.TopRight, 0, -2, 52, 40);

@@ -27,7 +27,7 @@ public static partial class Hud
     {
         var body = Ui.Picture(bodies, BodyShape.Whole, Theme.Night.WithAlpha(0.6f), name);
         PlaceBody(body.Object.Rect!, corner);
-        Ui.Picture(body.Object, BodyShape.Whole, Theme.Ink.WithAlpha(0.35f), "Body");
+        Ui.Picture(body.Object, BodyShape.Whole, Theme.Ink.WithAlpha(0.5f), "Body");
         var damage = Ui.Picture(body.Object, BodyShape.Whole, Theme.Bad.WithAlpha(0.8f), "Damage");
         damage.Fill = FillDirection.Vertical;
         return (body.Object, damage);

@@ -12,18 +12,7 @@ public static partial class Hud
     /// <summary>Before the scope's picture, so that they are drawn after it.</summary>
     private const float MarksDepth = -0.02f;
 
-    private static readonly Texture WhiteCross = new("white cross", 256, 256, () =>
-    {
-        var picture = new LinePicture(256);
-        picture.Ring(0, 0, 0.3f, 0.03f);
-        picture.Line(-0.46f, 0, -0.12f, 0, 0.03f);
-        picture.Line(0.12f, 0, 0.46f, 0, 0.03f);
-        picture.Line(0, -0.46f, 0, -0.12f, 0.03f);
-        picture.Line(0, 0.12f, 0, 0.46f, 0.03f);
-        picture.Dot(0, 0, 0.05f);
-        return picture.ToPixels();
-    })
-    { Repeats = false };
+    private static readonly Texture Cross = NewCross(0.03f), CrossRim = NewCross(0.08f);
 
     private static void AddScopeQuad(InGameMenu menu, MultiplayerScript match, SceneObject camera)
     {
@@ -53,10 +42,26 @@ public static partial class Hud
         // Shown by its copy on the window, which stays sharp.
         menu.windTutorialCrossHair = Mark("Cross");
         menu.windTutorialCrossHairWhite = Mark("WhiteCross");
-        AddSheet(menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = WhiteCross });
+        AddSheet(menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Cross });
+        var rim = new SceneObject("Rim", menu.windTutorialCrossHairWhite) { LocalPosition = new Vector3(0, 0, -MarksDepth * 0.5f) };
+        AddSheet(rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrossRim, Color = Glass });
 
         SceneObject Mark(string name, float y = 0) => new(name, quad) { LocalPosition = new Vector3(0, y, MarksDepth) };
     }
+
+    /// <param name="width">Of its lines.</param>
+    private static Texture NewCross(float width) => new("cross", 256, 256, () =>
+    {
+        var picture = new LinePicture(256);
+        picture.Ring(0, 0, 0.3f, width);
+        picture.Line(-0.44f, 0, -0.14f, 0, width);
+        picture.Line(0.14f, 0, 0.44f, 0, width);
+        picture.Line(0, -0.44f, 0, -0.14f, width);
+        picture.Line(0, 0.14f, 0, 0.44f, width);
+        picture.Dot(0, 0, width + 0.02f);
+        return picture.ToPixels();
+    })
+    { Repeats = false };
 
     /// <summary>An upright sheet that faces the camera.</summary>
     private static void AddSheet(SceneObject item, float width, float height, Material material)
@@ -102,10 +107,11 @@ public static partial class Hud
         menu.scopeUpgradeImage3 = Light(2);
         menu.scopeUpgradeImage4 = Light(3);
 
-        var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Center, 0, 300, 460, 92);
+        // To both sides of the reticle's post.
+        var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Center, 0, 290, 600, 56);
         menu.windDistanceAnimObj = reading.Object;
-        menu.distanceText = Reading(46, "Distance").Fill(0, 42);
-        menu.windText = Reading(Theme.Large, "Wind").Fill(0, 0, 0, 50);
+        (menu.distanceText, menu.distancePlate) = Reading("Distance", 206, 140);
+        (menu.windText, menu.windPlate) = Reading("Wind", 444, 240);
 
         menu.newWindTutorial_CrossHair = Ui.Picture(page, ScopeArt.AimMark, Theme.Accent, "AimMark").Spot(Anchor.Center, 0, 0, 64, 64).Object;
         menu.newWindTutorial_CrossHair.SetActive(false);
@@ -119,12 +125,11 @@ public static partial class Hud
             return light;
         }
 
-        Text Reading(float size, string name)
+        (Text, Image) Reading(string name, float x, float width)
         {
-            var text = Ui.Heading(reading.Object, "", size, align: Anchor.Center, name: name);
-            text.Outline = 2;
-            text.OutlineColor = Color.Black.WithAlpha(0.55f);
-            return text;
+            var plate = Ui.Rectangle(reading.Object, Glass, name).Spot(Anchor.Left, x, 0, width, 56);
+            plate.CornerSize = Theme.CornerSize;
+            return (Ui.Heading(plate.Object, "", 36, align: Anchor.Center, name: "Text").Fill(12, 0, 12), plate);
         }
     }
 

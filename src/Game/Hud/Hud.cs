@@ -61,11 +61,11 @@ public static partial class Hud
         return part;
     }
 
-    /// <summary>Gives a text the shadow that keeps it clear over snow.</summary>
+    /// <summary>Gives a text the rim that keeps it clear over snow.</summary>
     private static Text Clear(Text text)
     {
-        text.Shadow = new Vector2(0, -2);
-        text.ShadowColor = Color.Black.WithAlpha(0.7f);
+        text.Outline = 1.5f + text.Size * 0.02f;
+        text.OutlineColor = Theme.Night.WithAlpha(0.6f);
         return text;
     }
 

@@ -12,6 +12,9 @@ public sealed partial class InGameMenu
     public Text distanceText = null!;
     public Text windText = null!;
 
+    /// <summary>Behind the texts, as long as they say something.</summary>
+    internal Image distancePlate = null!, windPlate = null!;
+
     public float totalDistWindTAnimTimer;
 
     /// <summary>When the present step began.</summary>
@@ -64,6 +67,12 @@ public sealed partial class InGameMenu
         dotAnimOn = true;
         distTextAnimOn = windDotAnimOn = windAnimOn = blinkAllTextOn = false;
         distanceText.Value = windText.Value = " ";
+    }
+
+    private void ShowPlates()
+    {
+        distancePlate.IsEnabled = !string.IsNullOrWhiteSpace(distanceText.Value);
+        windPlate.IsEnabled = !string.IsNullOrWhiteSpace(windText.Value);
     }
 
     private void BlinkDistanceDot(float time)

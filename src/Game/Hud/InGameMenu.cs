@@ -125,7 +125,11 @@ public sealed partial class InGameMenu : Behaviour
         Draw();
     }
 
-    protected override void LateFrame() => FollowCross();
+    protected override void LateFrame()
+    {
+        FollowCross();
+        ShowPlates();
+    }
 
     private void StepPlay()
     {
