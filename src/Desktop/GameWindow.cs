@@ -15,6 +15,8 @@ internal sealed class GameWindow : IDisposable
     private readonly WorldRenderer _picture;
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
+    private readonly LocalServices? _services;
+    private readonly HttpTransport _network;
     private bool _isMinimised;
     private bool _isFocused = true;
 
@@ -35,10 +37,14 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
 
         var folder = Device.DataFolder(options.Profile);
+        if (options.Server == null)
+            _services = new LocalServices(Path.Combine(folder, "services"));
+        _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!));
         var monitor = Raylib.GetCurrentMonitor();
         var device = Device.Read(folder, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db")));
         World = new World(settings, device: device);
+        World.Web.Transport = _network;
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         _input = new WindowInput(World);
@@ -76,6 +82,8 @@ internal sealed class GameWindow : IDisposable
         _interface.Dispose();
         _picture.Dispose();
         Raylib.CloseWindow();
+        _network.Dispose();
+        _services?.Dispose();
     }
 
     private void FollowWindow()

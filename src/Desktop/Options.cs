@@ -6,6 +6,9 @@ internal sealed record Options
     /// <summary>Each profile has its own saved game, so that two windows on one desktop can duel.</summary>
     public string Profile { get; init; } = "default";
 
+    /// <summary>Address of the game's servers; null runs them inside the game.</summary>
+    public Uri? Server { get; init; }
+
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
@@ -20,12 +23,15 @@ internal sealed record Options
     public static Options Parse(string[] arguments)
     {
         var options = new Options();
+        if (Environment.GetEnvironmentVariable("VOSTREL_SERVER") is { Length: > 0 } server)
+            options = options with { Server = ServerAddress(server) };
         for (var i = 0; i + 1 < arguments.Length; i += 2)
         {
             var value = arguments[i + 1];
             options = arguments[i] switch
             {
                 "--profile" => options with { Profile = value },
+                "--server" => options with { Server = ServerAddress(value) },
                 "--scene" => options with { Scene = value },
                 "--screenshot" => options with { Screenshot = value },
                 "--after" when float.TryParse(value, out var seconds) => options with { After = seconds },
@@ -36,4 +42,9 @@ internal sealed record Options
         }
         return options;
     }
+
+    private static Uri ServerAddress(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is ("http" or "https")
+            ? address
+            : throw new ArgumentException($"This is no server's address: {text}");
 }

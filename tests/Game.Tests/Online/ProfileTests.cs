@@ -1,0 +1,205 @@
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class ProfileTests : OnlineTest
+{
+    private static readonly Func<Task<PlatformPlayer>> NoSignIn = () => Task.FromException<PlatformPlayer>(new InvalidOperationException("off"));
+
+    [Theory]
+    [InlineData(true, 500)]
+    [InlineData(false, 12000)]
+    public void ReinstalledGameOffersTheOldProfile(bool restores, int coins)
+    {
+        PlayUnder(signedIn: true, "Ada", coins: 500);
+
+        using (var run = Launch())
+        {
+            Until(run, () => run.Main.restoreProfileFromStart);
+            Assert.Equal(("Ada", "3"), (Network.profile1PlayerName, Network.profile1Rank));
+            Assert.Matches(@"^\d\d/\d\d/\d{4} / \d\d:\d\d:\d\d$", Network.Profile1Time);
+            if (restores)
+            {
+                run.Settings.SetInt("FirstTimeAppOpen", 1);
+                run.Main.startLoadingMainSceneFromStartScene = true;
+            }
+            else
+            {
+                Network.DeleteProfile();
+            }
+            Until(run, () => Main.calledStartMain);
+            Save(run);
+        }
+
+        using var next = LaunchToMenu();
+        Assert.Equal(coins, Main.GetTotalCoins());
+    }
+
+    [Theory]
+    [InlineData(1, 500, "")]
+    [InlineData(2, 900, "")]
+    [InlineData(3, 12000, "")]
+    [InlineData(2, 900, "/deleteZozadiPlayerProfile")]
+    [InlineData(2, 900, "/replaceZozadiPlayerProfile")]
+    public void PlayerChoosesBetweenTwoProfiles(int choice, int coins, string firstFailsAt)
+    {
+        PlayUnder(signedIn: true, "Account", coins: 500);
+        PlayUnder(signedIn: false, "Device", coins: 900);
+
+        using (var run = Launch())
+        {
+            Until(run, () => Network.restoreForBothProfiles);
+            Assert.Equal(("Account", "Device"), (Network.profile1PlayerName, Network.profile2PlayerName));
+            Servers.Fault = request => firstFailsAt.Length > 0 && request.Address.StartsWith(firstFailsAt) ? Answer("Sorry") : null;
+            (Network.deleteProfile1, Network.deleteProfile2, Network.deleteProfile12) = (choice != 1, choice == 1, choice == 3);
+            Network.DeleteProfile();
+            if (choice != 3)
+                run.Settings.SetInt("FirstTimeAppOpen", 1);
+            if (firstFailsAt.Length > 0)
+            {
+                Until(run, () => IsDialogUp);
+                Servers.Fault = _ => null;
+                Dialog.OnRetryClick();
+            }
+            Until(run, () => Main.calledStartMain);
+            Assert.Equal(coins, Main.GetTotalCoins());
+            Save(run);
+        }
+
+        using var next = LaunchToMenu();
+        Assert.Equal((coins, next.Settings.GetString("AuthenticationId")), (Main.GetTotalCoins(), next.Main.GetOrvikZozadiUserID()));
+    }
+
+    [Fact]
+    public void ProfileOfTheDeviceMovesToTheAccountOnceThereIsOne()
+    {
+        PlayUnder(signedIn: false, "Ada", coins: 900, keepsSettings: true);
+
+        using var run = LaunchToMenu();
+
+        Assert.Contains("GET /replaceZozadiPlayerProfile", Servers.Paths);
+        Assert.Equal((900, run.Settings.GetString("AuthenticationId")), (Main.GetTotalCoins(), run.Main.GetOrvikZozadiUserID()));
+    }
+
+    [Fact]
+    public void ProgressThatWasNeverSavedIsNotLost()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Main.SetTotalCoins(5);
+            Network.UpdateProfile();
+            Until(run, () => IsDialogUp);
+            Assert.Equal(NETWORK_CALLID.UPDATE_PROFILE, currentCallId);
+        }
+
+        Servers.Fault = _ => null;
+        using (var run = LaunchToMenu())
+        {
+            Assert.Equal(5, Main.GetTotalCoins());
+            Until(run, () => run.Settings.GetInt("ProfileUnsaved") == 0);
+        }
+        File.Delete(SettingsFile);
+        using var reinstalled = Launch();
+        Until(reinstalled, () => reinstalled.Main.restoreProfileFromStart);
+        Assert.Equal(5, Main.GetTotalCoins());
+    }
+
+    [Fact]
+    public void SavesGoOneByOneAndTheNewestWins()
+    {
+        var forms = new List<string>();
+        var gate = new TaskCompletionSource<HttpAnswer>();
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            run.World.Web.TimeLimit = TimeSpan.FromSeconds(5);
+            Servers.Fault = request =>
+            {
+                if (request.Form == null)
+                    return null;
+                forms.Add(request.Form[2].Value);
+                return forms.Count == 1 ? gate.Task : null;
+            };
+            foreach (var coins in new[] { 1, 2, 3 })
+            {
+                Main.SetTotalCoins(coins);
+                Network.UpdateProfile();
+                run.Step(3);
+                Thread.Sleep(20);
+            }
+            Assert.Single(forms);
+            // The window closes while the first is still on its way.
+            _ = Task.Delay(100).ContinueWith(_ => gate.SetResult(new HttpAnswer([])));
+        }
+
+        Assert.Equal(2, forms.Count);
+        Assert.Contains("\"coins\":3,", forms[1]);
+    }
+
+    [Fact]
+    public void MirrorKeepsWhatThePlayerOwns()
+    {
+        using var run = LaunchToMenu();
+        var stored = run.Settings;
+        var upgrade = (int)UpgradeTimers.UpgradeTimerEnums.GUN3_CLIP2;
+        (string Key, int Value)[] values =
+        [
+            ("Gun0BarrelUpgrade0", 1), ("Gun0BarrelUpgrade2", 1), ("Gun4SkinUpgrade0", 1), ("ArmorBodyUpgrade0", 1), ("GunsOwned2", 1),
+            ("numMatchesFovSS3", 7), ("threeStarAchivementCounters19", 8), ("UpgradeOnUpgradeId", upgrade), ("winCount", 6),
+        ];
+        foreach (var (key, value) in values)
+            stored.SetInt(key, value);
+        stored.SetString($"UTO_TimeDateInfo{upgrade}", "05/04/2030 12:00:00");
+        stored.SetString("LastShowedPromotionRank", "Silver2");
+
+        var text = Network.GetPlayerDataToSend();
+        stored.SetString("LastShowedPromotionRank", "Gold1");
+        Assert.True(WebRecord.TryParse<CPlayerDataToUpdate>(text, out var data));
+        data.od = [1];
+        Network.SetPlayerDataReceived(data);
+
+        Assert.All(values, entry => Assert.Equal(entry, (entry.Key, entry.Key == "Gun0BarrelUpgrade2" ? 1 - stored.GetInt(entry.Key) : stored.GetInt(entry.Key))));
+        Assert.Equal((1, 1, 0, 0), (stored.GetInt("Gun0BarrelUpgrade1"), stored.GetInt("MMItemUpgradeIsOn"), stored.GetInt("APItemUpgradeIsOn"), stored.GetInt("oneStarAchivementDone1")));
+        Assert.Equal(("Silver2", "05/04/2030 12:00:00"), (stored.GetString("LastShowedPromotionRank"), stored.GetString($"UTO_TimeDateInfo{upgrade}")));
+        Assert.StartsWith("""{"kt":999,"g1":1,"g2":0,"g3":1,""", text);
+    }
+
+    [Fact]
+    public void RewardIsPaidOnce()
+    {
+        Servers.Fault = request => request.Address.StartsWith("/getZozadiNotification")
+            ? Answer("""{"m_notifications":[{"notifID":"a","notifType":1},{"notifID":"b","notifType":3,"notifParam3":"1,250"},{"notifID":"c","notifType":3,"notifParam3":"2"}]}""")
+            : request.Address.StartsWith("/updateZozadiNotification") ? Answer("OK") : null;
+        using var run = LaunchToMenu();
+
+        Network.GetServerNotification();
+        Until(run, () => Main.DoneLoadingNotifications);
+        Network.SendUpdateNotificationToServer("b");
+        Network.SendUpdateNotificationToServer("b");
+        Network.SendUpdateNotificationToServer("c");
+        Until(run, () => Network.notificationData.m_notifications.Count(message => message.notificationStatus) == 2);
+        Thread.Sleep(50);
+        run.Step(3);
+
+        Assert.Equal((12250, 40), (Main.GetTotalCoins(), Main.GetTotalCash()));
+        Assert.Equal(["b", "c", "a"], Network.notificationData.m_notifications.Select(message => message.notifID));
+    }
+
+    /// <summary>Leaves a profile on the server, as an earlier installation would.</summary>
+    private void PlayUnder(bool signedIn, string name, int coins, bool keepsSettings = false)
+    {
+        using (var run = Launch(() => Main.SignInToPlatform = signedIn ? Main.SignInToPlatform : NoSignIn))
+        {
+            Until(run, () => Main.calledStartMain);
+            Main.RestoreRank(3, 10);
+            Main.SetTotalCoins(coins);
+            run.Settings.SetString("PlayerName", name);
+            Save(run);
+        }
+        if (!keepsSettings)
+            File.Delete(SettingsFile);
+    }
+}

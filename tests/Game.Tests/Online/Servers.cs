@@ -1,0 +1,39 @@
+using Vostrel.Engine;
+using Vostrel.Services;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>The real servers on a folder of their own, and a network to them that can be made to fail.</summary>
+public sealed class Servers : IHttpTransport, IAsyncDisposable
+{
+    private readonly ServiceHost _host;
+    private readonly HttpTransport _network;
+
+    private Servers(ServiceHost host)
+    {
+        _host = host;
+        _network = new HttpTransport(() => Task.FromResult(host.Address));
+    }
+
+    /// <summary>Answers in the server's place, or spoils its answer; null lets a request through.</summary>
+    public Func<HttpCall, Task<HttpAnswer>?> Fault { get; set; } = _ => null;
+
+    /// <summary>What the game asked for, without the values.</summary>
+    public List<string> Paths { get; } = [];
+
+    public static async Task<Servers> Start(string folder) =>
+        new(await ServiceHost.StartAsync(new ServiceOptions { DataFolder = folder, GameData = GameDataDocument.Shipped }));
+
+    public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel)
+    {
+        lock (Paths)
+            Paths.Add($"{(call.Form == null ? "GET" : "POST")} {call.Address.Split('?')[0]}");
+        return Fault(call) ?? _network.Send(call, cancel);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _network.Dispose();
+        await _host.DisposeAsync();
+    }
+}
