@@ -108,6 +108,7 @@ public sealed partial class MultiplayerScript
         soldierEnemyObj = soldierObj.Copy(active: true);
         soldierPlayerObj.Name = "Player soldier";
         soldierEnemyObj.Name = "Opponent soldier";
+        Content.Soldier.DressAsOpponent(soldierEnemyObj);
         OpponentShadow.Get<FollowObject>()!.ObjectToFollow = soldierEnemyObj;
         PlayerShadow.Get<FollowObject>()!.ObjectToFollow = soldierPlayerObj;
         foreach (var part in soldierPlayerObj.Get<SoldierColliderObjectScript>()!.colliderObjects)
