@@ -122,7 +122,8 @@ internal sealed unsafe class EffectsPainter : IDisposable
             Array.Resize(ref _runs, _runCount * 2);
             Array.Resize(ref _order, _runCount * 2);
         }
-        _order[_runCount] = -distance;
+        // Fire shines through its own smoke.
+        _order[_runCount] = glows ? 0.5f - distance : -distance;
         _runs[_runCount++] = new Run(first, _quads - first, material, glows);
     }
 

@@ -27,7 +27,7 @@ internal sealed unsafe class Finish : IDisposable
                 + texture(albedoMap, uv + vec2(texel.x, -texel.y)).rgb + texture(albedoMap, uv + vec2(-texel.x, texel.y)).rgb;
             seen *= 0.25;
             float light = max(seen.r, max(seen.g, seen.b));
-            result = vec4(seen * smoothstep(0.82, 1.0, light), 1.0);
+            result = vec4(seen * smoothstep(0.9, 1.0, light), 1.0);
         }
         """;
 
@@ -88,12 +88,12 @@ internal sealed unsafe class Finish : IDisposable
         {
             vec3 seen = smoothEdges();
             vec3 glow = texture(bloomMap, uv).rgb;
-            seen += glow * 0.45 * (1.0 - seen);
+            seen += glow * 0.3 * (1.0 - seen);
             // Film's curve: deeper shadows, highlights that keep their colour.
-            seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.28);
-            seen = mix(vec3(bright(seen)), seen, 1.1);
+            seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.2);
+            seen = mix(vec3(bright(seen)), seen, 1.06);
             vec2 away = uv - 0.5;
-            seen *= 1.0 - dot(away, away) * 0.32;
+            seen *= 1.0 - dot(away, away) * 0.25;
             result = vec4(seen, 1.0);
         }
         """;

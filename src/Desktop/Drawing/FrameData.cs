@@ -25,6 +25,9 @@ internal struct FrameData
     public float FogOffset;
     public float FogDensity;
     public float SunInHaze;
+    public Vector3 SkyHorizon;
+    public float HasFog;
+    public Vector4 SkyZenith;
     public Vector3 Wind;
     public float ShadowOffset;
     public Lamps LampPlaces;

@@ -9,7 +9,7 @@ internal sealed unsafe class Sky : IDisposable
     private const int CloudSize = 256;
 
     private const string Vertex = SurfaceShaders.Frame + """
-        uniform vec4 settings[6]; // right, up, forward (w: depth), horizon, zenith, clouds
+        uniform vec4 settings[4]; // right, up, forward (w: depth), clouds
         out vec3 way;
 
         void main()
@@ -20,8 +20,8 @@ internal sealed unsafe class Sky : IDisposable
         }
         """;
 
-    private const string Fragment = SurfaceShaders.Frame + SurfaceShaders.Haze + """
-        uniform vec4 settings[6];
+    private const string Fragment = SurfaceShaders.Frame + SurfaceShaders.Air + """
+        uniform vec4 settings[4];
         uniform sampler2D cloudMap;
         in vec3 way;
         out vec4 result;
@@ -30,25 +30,22 @@ internal sealed unsafe class Sky : IDisposable
         {
             vec3 direction = normalize(way);
             float height = max(direction.y, 0.0);
-            float low = 1.0 - height;
-            low *= low;
-            vec3 sky = mix(settings[4].rgb, settings[3].rgb, low * low);
             if (fogColor.w > 0.5)
             {
-                result = vec4(mix(vec3(0.03, 0.04, 0.07), vec3(0.09, 0.11, 0.15), low * low), 1.0);
+                result = vec4(mix(vec3(0.03, 0.04, 0.07), vec3(0.09, 0.11, 0.15), pow(1.0 - height, 4.0)), 1.0);
                 return;
             }
+            vec3 sky = air(direction);
             float sun = max(dot(direction, toSun.xyz), 0.0);
-            float cover = settings[5].x;
+            float cover = settings[3].x;
             vec2 place = direction.xz / (height + 0.15);
-            vec2 drift = settings[5].yz;
+            vec2 drift = settings[3].yz;
             float cloud = texture(cloudMap, place * 0.11 + drift).r * 0.68 + texture(cloudMap, place * 0.37 + drift * 2.1).r * 0.32;
             float edge = 0.78 - cover * 0.62;
-            cloud = smoothstep(edge, edge + 0.22, cloud) * smoothstep(0.0, 0.22, height);
-            vec3 lit = mix(settings[3].rgb, vec3(1.0), 0.45) * (1.0 - cover * 0.18);
-            vec3 shade = mix(lit, settings[4].rgb, 0.35);
+            cloud = smoothstep(edge, edge + 0.22, cloud) * smoothstep(0.04, 0.3, height);
+            vec3 lit = mix(skyHorizon.rgb, vec3(1.0), 0.45) * (1.0 - cover * 0.18);
+            vec3 shade = mix(lit, skyZenith.rgb, 0.35);
             sky = mix(sky, mix(lit, shade, cloud * cloud * 0.7), cloud * 0.85);
-            sky = haze(sky, direction);
             float disc = smoothstep(0.9994, 0.9997, sun) * (1.0 - cloud) * (1.0 - cover);
             sky += sunLight.rgb * disc;
             result = vec4(min(sky, 1.0), 1.0);
@@ -72,21 +69,19 @@ internal sealed unsafe class Sky : IDisposable
     }
 
     /// <param name="depth">The depth of the far plane.</param>
-    public void Draw(in View view, Atmosphere air, Color horizon, float depth, double time)
+    public void Draw(in View view, Atmosphere air, float depth, double time)
     {
         Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.CloudUnit);
         Gl.BindTexture(GlName.Texture2D, _clouds);
         Gl.ActiveTexture(GlName.Texture0);
 
-        var settings = stackalloc Vector4[6];
+        var settings = stackalloc Vector4[4];
         settings[0] = new Vector4(view.Right * view.Slope.X, 0);
         settings[1] = new Vector4(view.Up * view.Slope.Y, 0);
         settings[2] = new Vector4(view.Forward, depth);
-        settings[3] = horizon.ToVector();
-        settings[4] = air.SkyZenith.ToVector();
-        settings[5] = new Vector4(air.Clouds, Drift(air.Wind.X, time), Drift(air.Wind.Z, time), 0);
+        settings[3] = new Vector4(air.Clouds, Drift(air.Wind.X, time), Drift(air.Wind.Z, time), 0);
         Gl.UseProgram(_program.Id);
-        Gl.Uniform4fv(_program.Settings, 6, (float*)settings);
+        Gl.Uniform4fv(_program.Settings, 4, (float*)settings);
         Gl.BindVertexArray(_array);
         Gl.Disable(GlName.CullFace);
         Gl.DrawArrays(GlName.Triangles, 0, 3);

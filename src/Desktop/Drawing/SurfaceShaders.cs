@@ -18,7 +18,7 @@ internal enum ShaderNeeds
     Cutout = 32,
     Sway = 64,
 
-    /// <summary>Soft shadows, highlights and sunlit haze.</summary>
+    /// <summary>Soft shadows and highlights.</summary>
     Fine = 128,
     Count = 256,
 }
@@ -41,6 +41,8 @@ internal sealed class SurfaceShaders : IDisposable
             vec4 groundLight;
             vec4 fogColor;    // w: 1 in thermal vision
             vec4 fog;         // scale, offset, density, sun's share in the haze
+            vec4 skyHorizon;  // w: 1 when there is fog
+            vec4 skyZenith;
             vec4 wind;        // w: how far shadows start in front of a surface
             vec4 lampPlaces[8]; // w: 1 / range squared
             vec4 lampColors[8];
@@ -48,13 +50,18 @@ internal sealed class SurfaceShaders : IDisposable
 
         """;
 
-    /// <summary>Haze glows around the sun, in the sky and in front of far things alike.</summary>
-    public const string Haze = """
-        vec3 haze(vec3 color, vec3 direction)
+    /// <summary>The colour of the air without its clouds: the sky is made of it, and far things fade into it.</summary>
+    public const string Air = """
+        vec3 air(vec3 direction)
         {
+            float height = max(direction.y, 0.0);
+            float low = (1.0 - height) * (1.0 - height);
+            vec3 color = mix(skyZenith.rgb, skyHorizon.rgb, low * low);
+            float thick = clamp(1.0 - height * 4.0, 0.0, 1.0);
+            color = mix(color, fogColor.rgb, thick * thick * skyHorizon.w);
             float near = max(dot(direction, toSun.xyz), 0.0);
             near *= near;
-            return color + sunLight.rgb * (near * near * fog.w);
+            return color + (1.0 - color) * sunLight.rgb * (near * near * fog.w);
         }
 
         """;
@@ -130,7 +137,7 @@ internal sealed class SurfaceShaders : IDisposable
         }
         """;
 
-    private const string Fragment = Frame + Haze + """
+    private const string Fragment = Frame + Air + """
         uniform vec4 surface[3];
         #ifdef TEXTURED
         uniform sampler2D albedoMap;
@@ -155,11 +162,7 @@ internal sealed class SurfaceShaders : IDisposable
         {
             float thick = clamp(distance * fog.x + fog.y, 0.0, 1.0);
             thick = max(thick, 1.0 - exp2(distance * fog.z));
-        #ifdef FINE
-            return mix(seen, haze(fogColor.rgb, away), thick);
-        #else
-            return mix(seen, fogColor.rgb, thick);
-        #endif
+            return mix(seen, air(away), thick);
         }
 
         #if KIND == 1

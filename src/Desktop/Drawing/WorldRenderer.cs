@@ -150,8 +150,8 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.BindTexture(GlName.Texture2D, _shadows.Texture);
         Gl.ActiveTexture(GlName.Texture0);
         _list.DrawSolid();
-        if (clears && camera.Target == null && air.SkyHorizon is { } horizon)
-            _sky.Draw(view, air, horizon, _isReversed ? 0 : 1, _world.Time.Now);
+        if (clears && camera.Target == null && air.SkyHorizon != null)
+            _sky.Draw(view, air, _isReversed ? 0 : 1, _world.Time.Now);
         _list.DrawClear();
         _effects.Draw(view, camera.Mask, isFine);
         Gl.Disable(GlName.ScissorTest);
@@ -171,6 +171,10 @@ public sealed unsafe class WorldRenderer : IDisposable
         _frame.FogOffset = air.Fog == FogKind.Linear ? -air.FogStart / span : 0;
         _frame.FogDensity = air.Fog == FogKind.Exponential ? -air.FogDensity * 1.442695f : 0;
         _frame.SunInHaze = air.SkyHorizon == null ? 0 : 0.22f * (1 - air.Clouds * 0.7f);
+        // Without a sky, everything fades into the fog's own colour.
+        _frame.SkyHorizon = (air.SkyHorizon ?? air.FogColor).ToVector().AsVector3();
+        _frame.SkyZenith = (air.SkyHorizon == null ? air.FogColor : air.SkyZenith).ToVector();
+        _frame.HasFog = air.Fog == FogKind.None ? 0 : 1;
         _frame.Wind = air.Wind;
     }
 
