@@ -26,7 +26,7 @@ internal static class SoldierClips
     public static readonly Clip Patrol = PersonClips.Patrol("patrol", RiflePose.Watching);
 
     /// <summary>Breathing moves the muzzle by a fraction of a degree, as in the player's own scope.</summary>
-    private static Clip Aim(string name, RiflePose pose) => PoseClips.Bake(name, Breath * 2, true, time =>
+    private static Clip Aim(string name, RiflePose pose) => Bake(name, pose, Breath * 2, true, time =>
     {
         var breath = MathF.Sin(time / Breath * MathF.Tau);
         var drift = MathF.Sin(time / Breath * MathF.PI);
@@ -39,7 +39,7 @@ internal static class SoldierClips
     });
 
     /// <summary>The head goes over the horizon, stops, and comes back.</summary>
-    private static Clip Watch(string name, RiflePose pose) => PoseClips.Bake(name, Breath * 3, true, time =>
+    private static Clip Watch(string name, RiflePose pose) => Bake(name, pose, Breath * 3, true, time =>
     {
         var breath = MathF.Sin(time / Breath * MathF.Tau);
         var look = MathF.Sin(time / (Breath * 3) * MathF.Tau);
@@ -52,7 +52,7 @@ internal static class SoldierClips
             hips: new(0.012f * gaze, 0, 0)).Hold();
     });
 
-    private static Clip Fire(string name, RiflePose pose, float force) => PoseClips.Bake(name, 0.8f, false, time =>
+    private static Clip Fire(string name, RiflePose pose, float force) => Bake(name, pose, 0.8f, false, time =>
     {
         // A sharp kick that dies away.
         var kick = force * MathF.Min(time / 0.06f, 1) * MathF.Exp(-MathF.Max(time - 0.06f, 0) * 7) * (1 - MathF.Pow(time / 0.8f, 4));
@@ -72,7 +72,7 @@ internal static class SoldierClips
             soldier.Find("BlastDust")?.Get<Particles>()?.Play();
     }
 
-    private static Clip Hurt(string name, RiflePose pose, float force) => PoseClips.Bake(name, 0.7f, false, time =>
+    private static Clip Hurt(string name, RiflePose pose, float force) => Bake(name, pose, 0.7f, false, time =>
     {
         var hurt = force * Jolt(time, 0.7f);
         return pose.Moved(
@@ -84,7 +84,7 @@ internal static class SoldierClips
     });
 
     /// <summary>Bends over the wound and stays there until the pain lets go.</summary>
-    private static Clip Flinch(string name, RiflePose pose) => PoseClips.Bake(name, 0.5f, false, time =>
+    private static Clip Flinch(string name, RiflePose pose) => Bake(name, pose, 0.5f, false, time =>
     {
         var hurt = MathF.Min(time / 0.09f, 1) * (1 + 0.35f * MathF.Exp(-time * 9));
         return pose.Moved(
@@ -94,6 +94,13 @@ internal static class SoldierClips
             head: new(18 * hurt, 10 * hurt, 12 * hurt),
             hips: new(0.02f * hurt, -0.05f * hurt, -0.06f * hurt)).Hold();
     });
+
+    /// <summary>Takes along the point where the warning circles gather.</summary>
+    private static Clip Bake(string name, RiflePose pose, float length, bool loops, Func<float, FigurePose> at)
+    {
+        var chest = pose.Body.Hips + Vector3.Transform(new Vector3(0, 0.35f, 0), Angles.FromEuler(pose.Body.HipsTurn));
+        return PoseClips.Bake(name, length, loops, at).Move("AimPoint", (0, chest.X, chest.Y, chest.Z));
+    }
 
     private static float Jolt(float time, float length)
     {

@@ -43,6 +43,8 @@ internal static class Barrels
             Bipod(shape, gun, from + length * 0.3f, thick);
         if (level >= 11)
             Rods(shape, gun, from, length, thick);
+        if (level >= 12)
+            Vanes(shape, gun, end, thick);
     }
 
     private static void Brake(MeshBuilder shape, GunDesign gun, float thick, int level)
@@ -118,6 +120,17 @@ internal static class Barrels
             shape.Color = gun.Accent;
             shape.Turned(6, (from + 0.02f, 0), (from + 0.02f, 0.0026f), (from + length * 0.58f, 0.0026f), (from + length * 0.58f, 0));
             shape.Part = 0;
+        }
+    }
+
+    /// <summary>Cooling blades around the end of the barrel.</summary>
+    private static void Vanes(MeshBuilder shape, GunDesign gun, float end, float thick)
+    {
+        shape.Color = gun.Metal * 1.4f;
+        for (var vane = 0; vane < 3; vane++)
+        {
+            shape.Place = Matrix4x4.CreateRotationZ(vane * MathF.Tau / 3) * Matrix4x4.CreateTranslation(0, GunDesign.Bore, end);
+            shape.Slab(0.003f, 0.001f, new(0.02f, thick * 1.6f), new(0.17f, thick * 1.6f), new(0.14f, thick * 2.7f), new(0.05f, thick * 2.7f));
         }
     }
 }

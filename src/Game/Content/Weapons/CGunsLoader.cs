@@ -21,8 +21,15 @@ public sealed class CGunModels
         T7_Animated,
     }
 
+    private Func<SceneObject>? _make;
+    private SceneObject? _gun;
+
     public GunModels CurrentGunModel { get; init; }
-    public required SceneObject GunRef { get; init; }
+
+    /// <summary>The template, put together when it is first asked for: a match needs three of the ten.</summary>
+    public SceneObject GunRef => _gun ??= _make!();
+
+    public static CGunModels Of(GunModels model, Func<SceneObject> make) => new() { CurrentGunModel = model, _make = make };
 }
 
 /// <summary>The gun models that copies are made of.</summary>
@@ -34,10 +41,10 @@ public sealed class CGunsLoader : Component
     public SceneObject? GetGunModel(CGunModels.GunModels model) =>
         gunModels.Find(entry => entry.CurrentGunModel == model)?.GunRef;
 
-    /// <summary>Fills the list with all ten models, as hidden objects below this one.</summary>
+    /// <summary>Fills the list with all ten models, which come to life as hidden objects below this one.</summary>
     public void Load()
     {
         foreach (var model in Enum.GetValues<CGunModels.GunModels>())
-            gunModels.Add(new CGunModels { CurrentGunModel = model, GunRef = Rifles.Model(model, Object) });
+            gunModels.Add(CGunModels.Of(model, () => Rifles.Model(model, Object)));
     }
 }

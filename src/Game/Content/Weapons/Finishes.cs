@@ -69,7 +69,7 @@ public static class Finishes
     {
         var noise = new Noise(seed);
         var pixels = new byte[Size * Size * 4];
-        for (var y = 0; y < Size; y++)
+        Parallel.For(0, Size, y =>
         {
             for (var x = 0; x < Size; x++)
             {
@@ -85,7 +85,7 @@ public static class Finishes
                 pixels[at + 2] = Byte(color.B);
                 pixels[at + 3] = 255;
             }
-        }
+        });
         return pixels;
     }
 

@@ -7,6 +7,7 @@ namespace Vostrel.Game.Content;
 internal static class GunHands
 {
     private static readonly SoldierColors Colors = SoldierColors.Player;
+    private static readonly Color Glove = Color.FromHex("4D4A42");
     private static readonly Material[] Cloth = [new Material("gloves") { Gloss = 0.06f }];
 
     public static void Add(SceneObject rifle, Func<string, Action<MeshBuilder>, Mesh> meshOf)
@@ -24,7 +25,7 @@ internal static class GunHands
     /// <summary>Around the grip, the first finger at the trigger.</summary>
     private static void Right(MeshBuilder shape)
     {
-        shape.Color = Colors.Leather * 1.15f;
+        shape.Color = Glove;
         shape.Tube(9, Vector3.UnitY, (new(0.03f, -0.034f, -0.098f), 0.026f, 0.03f), (new(0.029f, -0.02f, -0.07f), 0.025f, 0.034f), (new(0.031f, -0.006f, -0.035f), 0.02f, 0.042f), (new(0.033f, 0, 0), 0.016f, 0.045f), (new(0.031f, 0, 0.014f), 0.011f, 0.042f));
         for (var i = 0; i < 3; i++)
         {
@@ -41,7 +42,7 @@ internal static class GunHands
     /// <summary>Under the fore-end, the fingers up its far side.</summary>
     private static void Left(MeshBuilder shape)
     {
-        shape.Color = Colors.Leather * 1.15f;
+        shape.Color = Glove;
         shape.Tube(9, Vector3.UnitY, (new(-0.064f, -0.022f, 0.225f), 0.029f, 0.025f), (new(-0.05f, -0.004f, 0.25f), 0.034f, 0.022f), (new(-0.022f, 0.016f, 0.285f), 0.043f, 0.018f), (new(0.008f, 0.02f, 0.315f), 0.044f, 0.014f), (new(0.022f, 0.022f, 0.327f), 0.04f, 0.009f));
         for (var i = 0; i < 4; i++)
         {
@@ -55,7 +56,7 @@ internal static class GunHands
 
     private static void Finger(MeshBuilder shape, int shade, float thick, params Vector3[] joints)
     {
-        shape.Color = Colors.Leather * (shade % 2 == 0 ? 1.22f : 1.08f);
+        shape.Color = Glove * (shade % 2 == 0 ? 1.14f : 0.96f);
         var rings = new List<(Vector3, float, float)>();
         for (var i = 0; i < joints.Length; i++)
         {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
@@ -32,7 +33,7 @@ public static class Rifles
     ];
 
     private static readonly Material Fire = new("muzzle fire") { Shading = Shading.Glow };
-    private static readonly Dictionary<string, Mesh> Meshes = [];
+    private static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = [];
 
     /// <summary>A hidden model to copy: a soldier's rifle or the player's own.</summary>
     public static SceneObject Model(CGunModels.GunModels model, SceneObject? parent = null)
@@ -128,10 +129,14 @@ public static class Rifles
 
     private static void AddLevels(SceneObject rifle, GunDesign design, string part, Action<MeshBuilder, int> build)
     {
+        string NameOf(int level) => part + "_" + level.ToString("00", CultureInfo.InvariantCulture);
+
+        // Each takes a moment, and the player waits.
+        Parallel.For(0, design.Levels, level => MeshOf(design.Name + " " + NameOf(level), shape => build(shape, level)));
         for (var i = 0; i < design.Levels; i++)
         {
             var level = i;
-            Add(rifle, design, part + "_" + level.ToString("00", CultureInfo.InvariantCulture), shape => build(shape, level), Metals).SetActive(level == 0);
+            Add(rifle, design, NameOf(level), shape => build(shape, level), Metals).SetActive(level == 0);
         }
     }
 
@@ -142,7 +147,7 @@ public static class Rifles
         fire.Capacity = 14;
         fire.Duration = 0.1f;
         fire.Life = (0.04f, 0.1f);
-        fire.Speed = (1, 5);
+        fire.Speed = (0.2f, 2);
         fire.Size = (0.12f, 0.4f);
         fire.Growth = 0.6f;
         fire.Spread = 18;
@@ -161,19 +166,14 @@ public static class Rifles
         return part;
     }
 
-    private static Mesh MeshOf(string name, Action<MeshBuilder> build)
+    private static Mesh MeshOf(string name, Action<MeshBuilder> build) => Meshes.GetOrAdd(name, _ => new Lazy<Mesh>(() =>
     {
-        lock (Meshes)
-        {
-            if (Meshes.TryGetValue(name, out var known))
-                return known;
-            var shape = new MeshBuilder { TextureSize = 0.3f };
-            build(shape);
-            var mesh = shape.Build(name);
-            LayAlong(mesh, shape.TextureSize);
-            return Meshes[name] = mesh;
-        }
-    }
+        var shape = new MeshBuilder { TextureSize = 0.3f };
+        build(shape);
+        var mesh = shape.Build(name);
+        LayAlong(mesh, shape.TextureSize);
+        return mesh;
+    })).Value;
 
     /// <summary>Lets the grain of a finish run along the rifle on all its sides.</summary>
     private static void LayAlong(Mesh mesh, float size)

@@ -15,7 +15,7 @@ internal static class Scopes
         var tube = 0.0145f * size;
         var half = (0.085f + 0.006f * Math.Min(level, 5)) * size;
         var front = (0.022f + 0.0022f * Math.Min(level, 6)) * size;
-        var hood = level >= 2 ? 0.035f * size : 0;
+        var hood = (level >= 8 ? 0.055f : level >= 2 ? 0.035f : 0) * size;
         var middle = new Vector3(0, GunDesign.ScopeAxis, gun.ScopeCenter);
         var metal = gun.Metal;
 

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game.Tests;
+
+public class SoldierTests
+{
+    private readonly World _world = new(seed: 1);
+
+    public static TheoryData<string> Poses => ["standidle", "crouchidle", "proneidle", "stand_idle_right", "crouch_idle_right"];
+
+    /// <summary>Each rifle in each stance, by the places in the hand that the match gives them.</summary>
+    public static TheoryData<int, string> Rifles
+    {
+        get
+        {
+            var pairs = new TheoryData<int, string>();
+            for (var gun = 0; gun < 5; gun++)
+            {
+                foreach (var stance in new[] { "standidle", "crouchidle", "proneidle" })
+                    pairs.Add(gun, stance);
+            }
+            return pairs;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Poses))]
+    public void EveryHitAreaCanBeShot(string pose)
+    {
+        var soldier = Standing(pose);
+        var areas = soldier.Get<SoldierColliderObjectScript>()!.colliderObjects;
+
+        Assert.Equal(17, areas.Count);
+        Assert.Empty(areas.Where(area => !CanBeHit(area)).Select(area => area.Name));
+    }
+
+    [Theory]
+    [InlineData("Lf_Chest")]
+    [InlineData("Rt_Chest")]
+    public void TheChestLiesBeforeTheTorso(string name)
+    {
+        var chest = Standing("standidle").FindBelow(name)!;
+        var box = chest.Get<BoxCollider>()!;
+        var hits = new List<RayHit>();
+
+        _world.Physics.RaycastAll(new Ray(chest.ToWorld(box.Center + new Vector3(0, 0, 3)), -chest.Forward), 10, 1 << Soldier.HitLayer, hits);
+
+        var names = hits.ConvertAll(hit => hit.Object.Name);
+        Assert.InRange(names.IndexOf(name), 0, names.IndexOf("Torso") - 1);
+    }
+
+    [Theory]
+    [MemberData(nameof(Rifles))]
+    public void RiflesPointForwardFromTheHand(int gun, string stance)
+    {
+        var soldier = Standing(stance);
+        var rifle = Soldier.Arm(soldier, (CGunModels.GunModels)(gun * 2));
+        var body = rifle.Find("Body")!;
+        var muzzle = rifle.Find("Muzzle")!;
+        var palm = rifle.Parent!.ToWorld(new Vector3(0, 0.07f, 0));
+
+        Assert.InRange(Vector3.Dot(rifle.Forward, Vector3.UnitZ), MathF.Cos(2 * MathF.PI / 180), 1.0001f);
+        Assert.InRange(Vector3.Distance(body.Position, palm), 0, 0.05f);
+        Assert.True(muzzle.Position.Z > body.Position.Z + 0.6f);
+    }
+
+    [Theory]
+    [InlineData("standidle", "standdeath")]
+    [InlineData("crouchidle", "crouchdeath")]
+    [InlineData("crouchidle", "crouch_death_headshot")]
+    [InlineData("proneidle", "pronedeath")]
+    public void TheDeadLieOnTheGround(string pose, string death)
+    {
+        var soldier = Standing(pose);
+        soldier.Get<Animator>()!.Play(death);
+        Run(2.5f);
+
+        Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, area => Assert.InRange(area.Position.Y, -0.05f, 0.6f));
+    }
+
+    [Theory]
+    [InlineData("stand_idle_right")]
+    [InlineData("crouch_idle_right")]
+    public void AHitSoldierFlinchesAndGoesBack(string pose)
+    {
+        var soldier = Standing(pose);
+        var animator = soldier.Get<Animator>()!;
+        var high = soldier.FindBelow("Head")!.Position.Y;
+
+        animator.SetBool("idleLeftToHit", true);
+        Run(0.4f);
+        Assert.True(soldier.FindBelow("Head")!.Position.Y < high - 0.04f);
+
+        animator.SetBool("idleLeftToHit", false);
+        Run(0.5f);
+        Assert.True(animator.IsIn(pose));
+    }
+
+    private SceneObject Standing(string pose)
+    {
+        var soldier = Soldier.CreateTemplate().Copy(active: true);
+        soldier.Get<Animator>()!.Play(pose);
+        Run(0.3f);
+        return soldier;
+    }
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 1 / 30f)
+            _world.Step(1 / 30f);
+    }
+
+    /// <summary>From some side, a bullet meets this area before any other.</summary>
+    private bool CanBeHit(SceneObject area)
+    {
+        var center = area.Get<Collider>() switch
+        {
+            BoxCollider box => box.Center,
+            SphereCollider ball => ball.Center,
+            CapsuleCollider rod => rod.Center,
+            _ => default,
+        };
+        var target = area.ToWorld(center);
+        for (var yaw = 0; yaw < 360; yaw += 15)
+        {
+            for (var pitch = -60; pitch <= 60; pitch += 15)
+            {
+                var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(pitch, yaw, 0));
+                if (_world.Physics.Raycast(new Ray(target - way * 100, way), 2000, 1 << Soldier.HitLayer, out var hit) && hit.Object == area)
+                    return true;
+            }
+        }
+        return false;
+    }
+}
