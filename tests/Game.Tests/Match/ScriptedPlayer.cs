@@ -47,15 +47,19 @@ public sealed class ScriptedPlayer(World world)
         }
 
         var eye = Camera.Main!;
-        var place = eye.ToScreen(MiddleOf(match.soldierEnemyObj.FindBelow(Target)!));
-        var mark = new Vector2(eye.ToScreen(match.windOffsetScopePos).X, eye.ToScreen(match.distanceOffsetScopePos).Y);
-        var miss = new Vector2(place.X, place.Y) - mark;
-        if (place.Z <= 0)
-            miss = new Vector2(world.Screen.Width, 0);
-        if (miss.Length() < 1.5f)
+        var target = AnglesTo(eye, MiddleOf(match.soldierEnemyObj.FindBelow(Target)!));
+        var mark = new Vector2(AnglesTo(eye, match.windOffsetScopePos).X, AnglesTo(eye, match.distanceOffsetScopePos).Y);
+        if (Vector2.Distance(target, mark) < eye.FieldOfView / 700)
             hud.handleFireButton();
         else
-            world.Input.MovePointer(world.Screen.Center, miss * eye.FieldOfView / world.Screen.Height / DegreesPerPixel * world.Screen.Height / 1080);
+            world.Input.MovePointer(world.Screen.Center, (target - mark) / DegreesPerPixel * world.Screen.Height / 1080);
+    }
+
+    /// <returns>Degrees to the right and up from the middle of the view.</returns>
+    private static Vector2 AnglesTo(Camera eye, Vector3 point)
+    {
+        var seen = Vector3.Transform(point - eye.Object.Position, Quaternion.Inverse(eye.Object.Rotation));
+        return new Vector2(MathF.Atan2(seen.X, seen.Z), MathF.Atan2(seen.Y, new Vector2(seen.X, seen.Z).Length())) * Angles.ToDegrees;
     }
 
     private static Vector3 MiddleOf(SceneObject area) => area.ToWorld(area.Get<Collider>() switch

@@ -1,0 +1,114 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Whole duels, played by script from the start of the program to the result and beyond.</summary>
+public sealed class DuelTests
+{
+    [Fact]
+    public void AGoodShotWinsTheDuelAndIsPaid()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        var energy = run.Settings.GetInt("TotalFuel");
+        var (coins, games) = (Main.GetTotalCoins(), Main.playerStats.totalGamesPlayed);
+
+        Assert.True(player.Until(ShowsResult));
+
+        var match = MultiplayerScript.instance;
+        Assert.True(match.playerWonTheMatch);
+        Assert.Equal((2, 0), (match.winRoundCount, match.opponentWinRoundCount));
+        Assert.Equal(match.thisLevelShotsFiredCount, match.thisLevelHeadShotsCount);
+        // Rank 0: the bonuses for the win, for a head shot and for the rank.
+        Assert.Equal(coins + 1500, Main.GetTotalCoins());
+        Assert.Equal(15, Main.GetTotalXP());
+        Assert.Equal((games + 1, 1), (Main.playerStats.totalGamesPlayed, Main.playerStats.totalWins));
+        Assert.Equal(energy - 3, run.Settings.GetInt("TotalFuel"));
+
+        match.handleResultsPanelNext();
+        Assert.True(player.Until(() => !MultiplayerScript.instance.IsAlive, 30));
+        Assert.False(Main.gamePlayOn);
+        Assert.False(run.World.Sound.IsPaused);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Fact]
+    public void WhoNeverFiresIsShotAndLoses()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        player.Target = null;
+
+        Assert.True(player.Until(ShowsResult));
+
+        var match = MultiplayerScript.instance;
+        Assert.False(match.playerWonTheMatch);
+        Assert.Equal((0, 2), (match.winRoundCount, match.opponentWinRoundCount));
+        Assert.Equal(0, Main.playerStats.totalWins);
+        Assert.Equal(700, match.thisLevelCoinsEarned);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Theory]
+    [InlineData(Main.DESERT_LEVEL)]
+    [InlineData(Main.SNOW_LEVEL)]
+    [InlineData(Main.INDUSTRY_LEVEL)]
+    [InlineData(Main.RUINS_LEVEL)]
+    [InlineData(Main.DOWNTOWN_LEVEL)]
+    public void EveryMapIsPlayedFromBothEndsWithWindAndDistance(int level)
+    {
+        foreach (var isFarSide in new[] { false, true })
+        {
+            using var run = new GameRun();
+            Main.playerStats.SetTotalWins(50);
+            Main.playerStats.SetTotalGamesPlayed(80);
+            Main.debugLevelId = level;
+            var player = Start(run);
+            run.World.Scenes.Loaded += (_, _) => MultiplayerScript.instance?.MAKE_PLAYER_OPPONENT = isFarSide;
+
+            Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { winRoundCount: > 0 } or { opponentWinRoundCount: > 0 }));
+
+            var match = MultiplayerScript.instance;
+            Assert.Equal(level, run.Main.GetLevelEnvironmentId());
+            Assert.NotEqual(0, match.windOffset);
+            Assert.True(match.thisLevelHeadShotsCount > 0, $"No head shot, far side: {isFarSide}");
+            Assert.Equal(0, run.World.ErrorCount);
+        }
+    }
+
+    [Fact]
+    public void ARematchBeginsAnewInTheSameScene()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        Assert.True(player.Until(ShowsResult));
+        var match = MultiplayerScript.instance;
+
+        // From here on the opponent is a person, who brought 130 health and has just accepted.
+        match.isSinglePlayer = Main.isSinglePlayer = false;
+        run.Main.ClearDuelStart();
+        Main.opponentOriginalHealthOnceInRoom = 130;
+        match.handleResultPanelRematch();
+        run.Step();
+        Assert.True(Main.readyForRematch);
+        Assert.Equal((1, 0, 0, 130), (match.roundCount, match.winRoundCount, match.opponentWinRoundCount, Main.opponentHealth));
+        Assert.All(match.roundsTimer, time => Assert.Equal(0, time));
+
+        Main.opponentReadyForRematch = true;
+        Assert.True(player.Until(() => Main.reMatchIsOn && !match.roundStarted, 30));
+        Assert.True(player.Until(Main.GetIsResultScreenOn));
+        Assert.True(match.playerWonTheMatch);
+        Assert.Equal(2, Main.playerStats.totalGamesPlayed);
+    }
+
+    private static bool ShowsResult() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true };
+
+    private static ScriptedPlayer Start(GameRun run)
+    {
+        // That of the run before is not destroyed, only forgotten.
+        MultiplayerScript.instance = null!;
+        run.World.UsesBackgroundWork = false;
+        GameProgram.Start(run.World, "Duel");
+        return new ScriptedPlayer(run.World);
+    }
+}
