@@ -7,6 +7,8 @@ var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
 {
     ("store", StoreBench.Run),
     ("ray", RayBench.Run),
+    ("draw", DrawBench.Run),
+    ("duel", DuelBench.Run),
 };
 
 var missed = 0;

@@ -73,9 +73,7 @@ internal sealed unsafe class Finish : IDisposable
             if (high - low < max(0.03, high * 0.08))
                 return middle;
 
-            vec2 along = vec2(sw + se - nw - ne, nw + sw - ne - se);
-            along.y = -along.y;
-            along = vec2(along.x, -along.y);
+            vec2 along = vec2(sw + se - nw - ne, ne + se - nw - sw);
             float least = max((nw + ne + sw + se) * 0.03, 0.008);
             along = clamp(along / (min(abs(along.x), abs(along.y)) + least), -6.0, 6.0) * texel;
             vec3 close = 0.5 * (texture(albedoMap, uv - along / 6.0).rgb + texture(albedoMap, uv + along / 6.0).rgb);

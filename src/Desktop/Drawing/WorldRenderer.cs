@@ -27,6 +27,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
     private FrameData _frame;
+    private Pass _pass;
 
     static WorldRenderer() => Gl.Load();
 
@@ -110,7 +111,22 @@ public sealed unsafe class WorldRenderer : IDisposable
         _shaders.Dispose();
     }
 
+    /// <summary>The last camera's picture once more, with nothing worked out anew: what the graphics card alone costs.</summary>
+    internal void DrawAgain()
+    {
+        Enter();
+        Paint(_pass);
+        Show(_pass.Canvas);
+        Leave();
+    }
+
     private void Draw(Camera camera, FrameBuffer canvas, bool clears)
+    {
+        _pass = Prepare(camera, canvas, clears);
+        Paint(_pass);
+    }
+
+    private Pass Prepare(Camera camera, FrameBuffer canvas, bool clears)
     {
         var (x, y) = ((int)(camera.Viewport.X * canvas.Width), (int)(camera.Viewport.Y * canvas.Height));
         var width = Math.Max((int)(camera.Viewport.Z * canvas.Width), 1);
@@ -118,42 +134,49 @@ public sealed unsafe class WorldRenderer : IDisposable
         var view = View.Of(camera, (float)width / height, _isReversed);
         var isFine = _world.Screen.RenderScale >= FineScale || camera.Target != null;
         var air = _world.Atmosphere;
-        _frame.Eye = view.Eye;
-        var lamps = ChooseLamps(view.Eye);
-
+        var hasShadows = camera.Target == null && air.ShadowDistance > 0;
         // Cameras that add to a picture share the shadows of the one before.
-        if (camera.Target == null && clears && air.ShadowDistance > 0)
+        var makesShadows = hasShadows && clears;
+        if (makesShadows)
         {
             _shadows.Fit(camera, view, air);
-            _shadows.Draw(_frames, _frame, _isReversed);
             _frame.Shadow = _shadows.Matrix;
             _frame.ShadowOffset = _shadows.Texel * 1.5f;
         }
-        _frame.HasShadow = camera.Target == null && air.ShadowDistance > 0 ? 1 : 0;
-        _list.Collect(view, camera.Mask, height, isFine, _frame, lamps);
-        _frame.IsThermal = _list.IsThermal ? 1 : 0;
+        _frame.HasShadow = hasShadows ? 1 : 0;
+        _frame.Eye = view.Eye;
         _frame.ViewProjection = view.ViewProjection;
+        _list.Collect(view, camera.Mask, height, isFine, _frame, ChooseLamps(view.Eye));
+        _frame.IsThermal = _list.IsThermal ? 1 : 0;
+        return new Pass(camera, canvas, view, x, y, width, height, clears, makesShadows, isFine);
+    }
+
+    private void Paint(in Pass pass)
+    {
+        if (pass.MakesShadows)
+            _shadows.Draw(_frames, _frame, _isReversed);
         _frames.Send(_frame);
 
-        canvas.Bind();
-        Gl.Viewport(x, y, width, height);
-        Gl.Scissor(x, y, width, height);
+        var camera = pass.Camera;
+        pass.Canvas.Bind();
+        Gl.Viewport(pass.X, pass.Y, pass.Width, pass.Height);
+        Gl.Scissor(pass.X, pass.Y, pass.Width, pass.Height);
         Gl.Enable(GlName.ScissorTest);
         Gl.Enable(GlName.DepthTest);
         Gl.DepthFunc(_isReversed ? GlName.GreaterOrEqual : GlName.LessOrEqual);
         Gl.ClearDepth(_isReversed ? 0 : 1);
-        if (clears)
+        if (pass.Clears)
             SetClearColor(camera.Background);
-        Gl.Clear(clears ? GlName.DepthBit | GlName.ColorBit : GlName.DepthBit);
+        Gl.Clear(pass.Clears ? GlName.DepthBit | GlName.ColorBit : GlName.DepthBit);
 
         Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.ShadowUnit);
         Gl.BindTexture(GlName.Texture2D, _shadows.Texture);
         Gl.ActiveTexture(GlName.Texture0);
         _list.DrawSolid();
-        if (clears && camera.Target == null && air.SkyHorizon != null)
-            _sky.Draw(view, air, _isReversed ? 0 : 1, _world.Time.Now);
+        if (pass.Clears && camera.Target == null && _world.Atmosphere.SkyHorizon != null)
+            _sky.Draw(pass.View, _world.Atmosphere, _isReversed ? 0 : 1, _world.Time.Now);
         _list.DrawClear();
-        _effects.Draw(view, camera.Mask, isFine);
+        _effects.Draw(pass.View, camera.Mask, pass.IsFine);
         Gl.Disable(GlName.ScissorTest);
     }
 
@@ -310,4 +333,8 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.BindBuffer(GlName.ArrayBuffer, 0);
         Gl.BindTexture(GlName.Texture2D, 0);
     }
+
+    /// <summary>One camera's turn.</summary>
+    private readonly record struct Pass(
+        Camera Camera, FrameBuffer Canvas, View View, int X, int Y, int Width, int Height, bool Clears, bool MakesShadows, bool IsFine);
 }
