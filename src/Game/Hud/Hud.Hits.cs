@@ -19,8 +19,8 @@ public static partial class Hud
         (menu.playerSlihouetteObj, menu.playerSilFill) = AddBody(bodies, "PlayerBody", Anchor.TopLeft);
         (menu.enemySlihouetteObj, menu.enemySilFill) = AddBody(bodies, "OpponentBody", Anchor.TopRight);
         AddAreas(menu, bodies);
-        (menu.playerSilTooltipObj, menu.playerSilTooltipVal, menu.playerSilHitAreaText) = AddNotes(bodies, "Player", Anchor.TopLeft);
-        (menu.enemySilTooltipObj, menu.enemySilTooltipVal, menu.enemySilHitAreaText) = AddNotes(bodies, "Opponent", Anchor.TopRight);
+        (menu.playerSilTooltipObj, menu.playerSilTooltipVal, menu.playerSilHitAreaText) = AddNotes(bodies, menu.playerSlihouetteObj, Anchor.TopLeft);
+        (menu.enemySilTooltipObj, menu.enemySilTooltipVal, menu.enemySilHitAreaText) = AddNotes(bodies, menu.enemySlihouetteObj, Anchor.TopRight);
     }
 
     private static (SceneObject, Image Damage) AddBody(SceneObject bodies, string name, Anchor corner)
@@ -34,15 +34,15 @@ public static partial class Hud
     }
 
     /// <summary>What was hit and what health is left, beside the body towards the middle of the window.</summary>
-    private static (SceneObject, Text Health, Text Area) AddNotes(SceneObject bodies, string name, Anchor corner)
+    private static (SceneObject, Text Health, Text Area) AddNotes(SceneObject bodies, SceneObject body, Anchor corner)
     {
         var isLeft = corner == Anchor.TopLeft;
         var away = isLeft ? 1 : -1;
         var align = isLeft ? Anchor.Left : Anchor.Right;
-        var note = Ui.Box(bodies, name + "Health").Spot(corner, away * (Edge + BodyWidth + 74), BodyTop - 30, 120, 56);
+        var note = Ui.Box(bodies, body.Name + "Health").Spot(corner, away * (Edge + BodyWidth + 74), BodyTop - 30, 120, 56);
         var health = Clear(Ui.Heading(note.Object, "", Theme.Heading, Theme.Accent, align, "Left"));
-        var area = Clear(Ui.Label(bodies, "", Theme.Small, Theme.Ink, align, name: name + "Area"))
-            .At(corner, away * (Edge + BodyWidth + 14), BodyTop - 60, 190, 32);
+        var area = Clear(Ui.Label(body, "", Theme.Small, Theme.Ink, align, name: "Area"))
+            .At(corner, away * (BodyWidth + 14), -60, 190, 32);
         return (note.Object, health, area);
     }
 

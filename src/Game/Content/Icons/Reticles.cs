@@ -15,7 +15,7 @@ public static class Reticles
     public const float ForWind = 0.02f;
 
     private const int Size = 2048;
-    private const float Fine = 0.0017f, Bold = 0.0055f, Rim = 0.49f;
+    private const float Fine = 0.0021f, Bold = 0.0055f, Rim = 0.49f;
 
     /// <summary>The basic one, then four grades of each gun.</summary>
     public static Texture[] All { get; } = [New("Basic", DrawBasic), .. Enumerable.Range(0, 20).Select(NewOfGun)];

@@ -36,13 +36,10 @@ public static class ScopeArt
         new SpriteLayer("M30 2 V18 M30 42 V58 M2 30 H18 M42 30 H58") { Stroke = Color.White, StrokeWidth = 3 },
         new SpriteLayer("M30 28 A2 2 0 1 1 29.9 28 Z") { Fill = Color.White });
 
-    public static readonly Sprite Hurt = new(160, 90, new SpriteLayer("M0 0 H160 V90 H0 Z")
-    {
-        Fill = Color.FromHex("b0181000"),
-        FillEnd = Color.FromHex("b01810e6"),
-        Gradient = (new Vector2(80, 45), new Vector2(80, 142)),
-        IsRadial = true,
-    });
+    /// <summary>Red from the edges of the window inwards.</summary>
+    public static readonly Sprite Hurt = new(160, 90,
+        new SpriteLayer("M0 0 H160 V90 H0 Z") { Stroke = Color.FromHex("b01810c0"), StrokeWidth = 30, Blur = 11 },
+        new SpriteLayer("M0 0 H160 V90 H0 Z") { Stroke = Color.FromHex("7a0c08b0"), StrokeWidth = 10, Blur = 5 });
 
     private static string Notches(float from, float to, int count)
     {
