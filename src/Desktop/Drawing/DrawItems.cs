@@ -78,9 +78,11 @@ internal sealed unsafe class DrawItems : IDisposable
 
     private DrawItem Find(MeshRenderer renderer)
     {
-        if (!_known.TryGetValue(renderer, out var item))
-            _known[renderer] = item = new DrawItem(renderer);
-        return item;
+        if (_known.TryGetValue(renderer, out var item))
+            return item;
+        if (renderer.Mesh is { Handle: not MeshPacker } mesh && !MeshBuffers.Has(mesh, _owner))
+            MeshBuffers.PackAll(_world.MeshRenderers, _owner);
+        return _known[renderer] = new DrawItem(renderer);
     }
 
     private void Forget()

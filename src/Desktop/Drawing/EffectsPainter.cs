@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
@@ -30,12 +32,7 @@ internal sealed unsafe class EffectsPainter : IDisposable
         _shaders = shaders;
         _owner = owner;
 
-        var indices = new ushort[MostQuads * 6];
-        for (var i = 0; i < MostQuads; i++)
-        {
-            for (var corner = 0; corner < 6; corner++)
-                indices[i * 6 + corner] = (ushort)(i * 4 + "012023"[corner] - '0');
-        }
+        var indices = Indices();
         Gl.BindVertexArray(_array);
         Gl.BindBuffer(GlName.ArrayBuffer, _vertexBuffer);
         MeshVertex.Describe();
@@ -171,6 +168,21 @@ internal sealed unsafe class EffectsPainter : IDisposable
         _vertices[at + 3] = new MeshVertex { Place = d, Color = secondColor, Uv = new Vector2(right, 1) };
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static ushort[] Indices()
+    {
+        var indices = new ushort[MostQuads * 6];
+        for (var i = 0; i < MostQuads; i++)
+        {
+            var (at, first) = (i * 6, i * 4);
+            indices[at] = indices[at + 3] = (ushort)first;
+            indices[at + 1] = (ushort)(first + 1);
+            indices[at + 2] = indices[at + 4] = (ushort)(first + 2);
+            indices[at + 5] = (ushort)(first + 3);
+        }
+        return indices;
+    }
+
     private void MakeDot()
     {
         var pixels = new uint[DotSize * DotSize];
@@ -181,9 +193,7 @@ internal sealed unsafe class EffectsPainter : IDisposable
             pixels[i] = MeshVertex.Pack(new Color(1, 1, 1, strength * strength * (3 - 2 * strength)));
         }
         Gl.BindTexture(GlName.Texture2D, _dot);
-        fixed (uint* data = pixels)
-            Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.Rgba8, DotSize, DotSize, 0, GlName.Rgba, GlName.UnsignedByte, data);
-        Gl.GenerateMipmap(GlName.Texture2D);
+        Mipmaps.Upload(MemoryMarshal.AsBytes(pixels.AsSpan()), DotSize, DotSize);
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
     }

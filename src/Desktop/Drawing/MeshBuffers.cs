@@ -17,7 +17,7 @@ internal sealed unsafe class MeshBuffers
     private MeshBuffers(Mesh mesh, object owner)
     {
         _owner = owner;
-        var packed = new MeshPacker(mesh);
+        var packed = mesh.Handle as MeshPacker ?? new MeshPacker(mesh);
         var (vertices, indices) = (packed.Vertices, packed.Indices);
         IsShort = vertices.Length <= ushort.MaxValue;
         Chunks = packed.Chunks;
@@ -66,6 +66,21 @@ internal sealed unsafe class MeshBuffers
         mesh.Handle = buffers;
         return buffers;
     }
+
+    /// <summary>Packs all new meshes of an opened scene at once, on all processors; their buffers follow when first drawn.</summary>
+    public static void PackAll(List<MeshRenderer> renderers, object owner)
+    {
+        var fresh = new HashSet<Mesh>(ReferenceEqualityComparer.Instance);
+        foreach (var renderer in renderers)
+        {
+            if (renderer.Mesh is { Handle: not MeshPacker } mesh && !Has(mesh, owner))
+                fresh.Add(mesh);
+        }
+        if (fresh.Count > 1)
+            Parallel.ForEach(fresh, static mesh => mesh.Handle = new MeshPacker(mesh));
+    }
+
+    public static bool Has(Mesh mesh, object owner) => (mesh.Handle as MeshBuffers)?._owner == owner;
 
     public static void FreeAbandoned(object owner)
     {

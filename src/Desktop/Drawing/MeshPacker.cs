@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Vostrel.Engine;
 
@@ -9,7 +10,8 @@ internal readonly record struct MeshChunk(int Part, int Start, int Count, Vector
 
 /// <summary>
 /// Prepares a mesh for the graphics card: equal corners become one, and large meshes are sorted into
-/// chunks, so that only those in view need drawing.
+/// chunks, so that only those in view need drawing. Runs once for each mesh while a scene opens, so its loops
+/// are compiled at their best from the start.
 /// </summary>
 internal sealed class MeshPacker
 {
@@ -20,6 +22,7 @@ internal sealed class MeshPacker
     private readonly int[] _order;
     private readonly Vector3[] _middles;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public MeshPacker(Mesh mesh)
     {
         _mesh = mesh;
@@ -46,8 +49,10 @@ internal sealed class MeshPacker
     public MeshVertex[] Vertices { get; }
     public int[] Indices { get; }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Vector3 Corner(int triangle, int corner) => _mesh.Vertices[_mesh.Indices[triangle * 3 + corner]];
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Split(int part, int start, int count)
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -75,6 +80,7 @@ internal sealed class MeshPacker
         Split(part, start + count / 2, count - count / 2);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private (MeshVertex[], int[]) Join()
     {
         var vertices = new MeshVertex[_mesh.Vertices.Length];
@@ -97,6 +103,7 @@ internal sealed class MeshPacker
         return (vertices[..count], indices);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private MeshVertex Pack(int index)
     {
         var bone = _mesh.Weights is { } weights ? weights[index] : default;
@@ -110,11 +117,14 @@ internal sealed class MeshPacker
         };
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static ReadOnlySpan<ulong> Bits(in MeshVertex vertex) =>
         MemoryMarshal.Cast<MeshVertex, ulong>(MemoryMarshal.CreateReadOnlySpan(in vertex, 1));
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static bool AreEqual(in MeshVertex a, in MeshVertex b) => Bits(a).SequenceEqual(Bits(b));
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static int Hash(in MeshVertex vertex)
     {
         var bits = Bits(vertex);

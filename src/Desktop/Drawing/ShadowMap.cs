@@ -233,7 +233,7 @@ internal sealed unsafe class ShadowMap : IDisposable
     {
         var texture = Gl.NewTexture();
         Gl.BindTexture(GlName.Texture2D, texture);
-        Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.DepthComponent16, Size, Size, 0, GlName.DepthComponent, GlName.Float, null);
+        Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.DepthComponent16, Size, Size, 0, GlName.DepthComponent, GlName.UnsignedShort, null);
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.Linear);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
         Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)GlName.ClampToEdge);

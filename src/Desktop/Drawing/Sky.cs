@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
@@ -62,8 +63,7 @@ internal sealed unsafe class Sky : IDisposable
         Gl.BindTexture(GlName.Texture2D, _clouds);
         fixed (byte* data = Clouds())
             Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.R8, CloudSize, CloudSize, 0, GlName.Red, GlName.UnsignedByte, data);
-        Gl.GenerateMipmap(GlName.Texture2D);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
+        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.Linear);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
         Gl.ActiveTexture(GlName.Texture0);
     }
@@ -98,6 +98,7 @@ internal sealed unsafe class Sky : IDisposable
     private static float Drift(float wind, double time) => (float)(wind * time * -0.002 % 1);
 
     /// <summary>Layers of ever finer noise that meet at the edges.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static byte[] Clouds()
     {
         var heights = new float[CloudSize * CloudSize];
@@ -115,8 +116,11 @@ internal sealed unsafe class Sky : IDisposable
                     var (u, v) = ((float)x * cells / CloudSize, (float)y * cells / CloudSize);
                     var (left, top) = ((int)u, (int)v);
                     var (a, b) = (Smooth(u - left), Smooth(v - top));
-                    float At(int dx, int dy) => grid[(top + dy) % cells * cells + (left + dx) % cells];
-                    heights[y * CloudSize + x] += strength * float.Lerp(float.Lerp(At(0, 0), At(1, 0), a), float.Lerp(At(0, 1), At(1, 1), a), b);
+                    var (right, row, next) = ((left + 1) % cells, top * cells, (top + 1) % cells * cells);
+                    heights[y * CloudSize + x] += strength * float.Lerp(
+                        float.Lerp(grid[row + left], grid[row + right], a),
+                        float.Lerp(grid[next + left], grid[next + right], a),
+                        b);
                 }
             }
             strength *= 0.5f;

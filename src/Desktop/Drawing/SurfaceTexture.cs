@@ -20,9 +20,7 @@ internal sealed unsafe class SurfaceTexture
         Id = Gl.NewTexture();
         Gl.ActiveTexture(GlName.Texture0);
         Gl.BindTexture(GlName.Texture2D, Id);
-        fixed (byte* data = pixels)
-            Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.Rgba8, texture.Width, texture.Height, 0, GlName.Rgba, GlName.UnsignedByte, data);
-        Gl.GenerateMipmap(GlName.Texture2D);
+        Mipmaps.Upload(pixels, texture.Width, texture.Height);
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
         Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
