@@ -43,7 +43,7 @@ public static class MatchScene
         {
             var shadow = new SceneObject(name);
             shadow.Add<FollowObject>();
-            _ = new SceneObject("Patch", shadow);
+            BlobShadow.AddMoving(shadow);
             return shadow;
         }
     }
