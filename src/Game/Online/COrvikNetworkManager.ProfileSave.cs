@@ -98,9 +98,9 @@ public sealed partial class COrvikNetworkManager
         }
 
         Log.Write($"SAVE PROFILE RESPONSE ERROR ### {error}");
-        // Trying again is the dialog's now, or that of the next change.
+        // Trying again is the dialog's now, or that of the next change. In the midst of a match nothing may cover the view.
         _isSaveDue = false;
-        if (error.Contains(Main.NoInternetResponse))
+        if (error.Contains(Main.NoInternetResponse) && !Main.gamePlayOn)
             AskForRetry(NETWORK_CALLID.UPDATE_PROFILE);
     }
 

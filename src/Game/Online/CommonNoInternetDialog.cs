@@ -36,6 +36,7 @@ public sealed class CommonNoInternetDialog : Behaviour
     {
         currentCallId = callType;
         noInternetObj.SetActive(true);
+        World.Interface.Focus(noInternetObj.GetAllBelow<Button>()[0]);
     }
 
     public void DisableNoInternetObj() => noInternetObj.SetActive(false);

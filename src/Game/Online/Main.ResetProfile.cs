@@ -15,7 +15,7 @@ public sealed partial class Main
     ];
 
     /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>
-    public void saveProfileForRestore() => COrvikNetworkManager.instance.UpdateProfile();
+    public void saveProfileForRestore() => COrvikNetworkManager.instance.Alive()?.UpdateProfile();
 
     public void resetProfile()
     {

@@ -22,7 +22,7 @@ public sealed record PlatformPlayer(string Id, string Name, Sprite Picture)
         var digest = SHA256.HashData(Encoding.UTF8.GetBytes($"player {World.Current.Device.Id}"));
         return Task.FromResult(new PlatformPlayer(
             $"g{Convert.ToHexStringLower(digest)[..20]}",
-            $"{Names[digest[20] % Names.Length]}{10 + digest[21] % 90}",
+            $"{Names[digest[20] % Names.Length]}{10 + digest[21] % 50}",
             Draw(Color.FromHex(Colors[digest[22] % Colors.Length]), Theme.Ink)));
     }
 
