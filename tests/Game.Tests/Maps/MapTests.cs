@@ -97,8 +97,8 @@ public sealed class MapTests
                 foreach (var (way, name) in new[] { (-Vector3.UnitX, "Left"), (Vector3.UnitX, "Right") })
                 {
                     var eye = new Vector3((area.From + area.To) / 4, targets[0].Y + 15, 100 * side);
-                    world.Physics.RaycastAll(new Ray(eye, way * side * 6 + Vector3.UnitZ * side), 2000, Physics.EveryLayer, hits);
-                    Assert.Contains(hits, hit => hit.Object.Name.StartsWith($"{name}Desert{enemy}", StringComparison.Ordinal));
+                    world.Physics.RaycastAll(new Ray(eye, way * side * 3 + Vector3.UnitZ * side), 2000, Physics.EveryLayer, hits);
+                    Assert.True(hits.Exists(hit => hit.Object.Name.StartsWith($"{name}Desert{enemy}", StringComparison.Ordinal)), $"{area}: nothing stops the view to the {name} from {eye}");
                 }
                 planes.DestroyNow();
             }

@@ -21,6 +21,7 @@ internal static class DesertMap
         Wall = Surface.Plaster,
         Color = Color.FromHex("EBCDA6"),
         Trim = Color.FromHex("4F7F86"),
+        Roof = Color.FromHex("DDBB8F"),
         Window = new Vector2(0.8f, 1),
         HasShutters = true,
     };

@@ -64,7 +64,7 @@ internal static class DowntownMap
                 site.Block(Surface.Metal, new Color(0.12f, 0.14f, 0.17f), new Vector3(x, Street + 1.1f, lane), new Vector3(2.4f, 0.6f, 1.7f), 0, new Vector2(0.8f, 0.85f));
             }
             for (var x = -170; x < 170; x += 12)
-                site.Box(Surface.Plaster, Color.FromHex("E6E1CF"), new Vector3(x, Street + 0.02f, lane + 3.5f), new Vector3(4, 0.04f, 0.25f));
+                site.Patch(Surface.Plaster, Color.FromHex("E6E1CF"), new Vector3(x, Street, lane + 3.5f), 4, 0.25f);
         }
         foreach (var side in stackalloc[] { -1, 1 })
         {
@@ -122,7 +122,7 @@ internal static class DowntownMap
         var color = isGlass ? site.Pick(Panes) : site.Vary(site.Pick(Walls), 0.06f);
         site.Block(isGlass ? Surface.Facade : Surface.Flats, color, default, new Vector3(plot.Width, height - 0.1f, plot.Depth));
         // A plain frieze under the cornice, wherever the rows of windows happen to end.
-        site.Box(Surface.Plaster, color * 0.97f, new Vector3(0, height - 2.1f, 0), new Vector3(plot.Width + 0.2f, 4.1f, plot.Depth + 0.2f));
+        site.Box(Surface.Plaster, color * 0.97f, new Vector3(0, height - 2.06f, 0), new Vector3(plot.Width + 0.2f, 4.1f, plot.Depth + 0.2f));
         site.Box(Surface.Plaster, color * 1.1f, new Vector3(0, height - 0.75f, 0), new Vector3(plot.Width + 1, 0.6f, plot.Depth + 1));
         site.Box(Surface.Plaster, color * 1.05f, new Vector3(0, height - 4.2f, 0), new Vector3(plot.Width + 0.7f, 0.35f, plot.Depth + 0.7f));
         site.Box(Surface.Concrete, site.Vary(Felt, 0.1f), new Vector3(0, height - 0.05f, 0), new Vector3(plot.Width, 0.1f, plot.Depth));
@@ -173,7 +173,7 @@ internal static class DowntownMap
         }
         // Patches of new roofing felt, and a pipe along them.
         for (var i = 0; i < 4; i++)
-            site.Box(Surface.Concrete, site.Vary(Felt, 0.2f), new Vector3(site.Range(-half, half) * 0.8f, height + 0.008f, site.Range(-back, back)), new Vector3(site.Range(2, 6), 0.016f, site.Range(1.5f, 4)));
+            site.Patch(Surface.Concrete, site.Vary(Felt, 0.2f), new Vector3(site.Range(-half, half) * 0.8f, height, site.Range(-back, back)), site.Range(2, 6), site.Range(1.5f, 4));
         site.Pipe(Surface.Metal, Steel * 0.9f, new Vector3(-half, height + 0.2f, back * 0.5f), new Vector3(half, height + 0.2f, back * 0.5f), 0.09f, 6);
     }
 
@@ -211,20 +211,20 @@ internal static class DowntownMap
 
     private static void Helipad(Site site, Vector3 middle)
     {
-        site.Pillar(Surface.Concrete, Color.FromHex("6E757B"), middle - new Vector3(0, 0.06f, 0), 7, 7, 0.1f, 24);
+        site.Pillar(Surface.Concrete, Color.FromHex("6E757B"), middle - new Vector3(0, 0.06f, 0), 7, 7, 0.085f, 24);
         for (var i = 0; i < 24; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / 24);
-            site.Box(Surface.Plaster, Color.FromHex("E8C23B"), middle + new Vector3(cos * 6.2f, 0.05f, sin * 6.2f), new Vector3(0.35f, 0.02f, 1.66f), new Vector3(0, -MathF.Tau * i / 24 * Angles.ToDegrees, 0));
+            site.Patch(Surface.Plaster, Color.FromHex("E8C23B"), middle + new Vector3(cos * 6.2f, 0.03f, sin * 6.2f), 0.35f, 1.66f, -MathF.Tau * i / 24 * Angles.ToDegrees);
         }
         foreach (var x in stackalloc[] { -1.5f, 1.5f })
-            site.Box(Surface.Plaster, Color.White, middle + new Vector3(x, 0.05f, 0), new Vector3(0.8f, 0.02f, 5));
-        site.Box(Surface.Plaster, Color.White, middle + new Vector3(0, 0.05f, 0), new Vector3(3, 0.02f, 0.8f));
+            site.Patch(Surface.Plaster, Color.White, middle + new Vector3(x, 0.03f, 0), 0.8f, 5);
+        site.Patch(Surface.Plaster, Color.White, middle + new Vector3(0, 0.03f, 0), 2.2f, 0.8f);
     }
 
     private static void Garden(Site site, Vector3 middle, float width, float depth)
     {
-        site.Box(Surface.Ground, Color.FromHex("7EA35A"), middle + new Vector3(0, 0.02f, 0), new Vector3(width, 0.05f, depth));
+        site.Patch(Surface.Ground, Color.FromHex("7EA35A"), middle, width, depth);
         for (var x = -width / 2 + 1; x < width / 2; x += 2.6f)
         {
             var box = middle + new Vector3(x, 0, depth / 2);
@@ -241,7 +241,7 @@ internal static class DowntownMap
 
     private static void Terrace(Site site, Vector3 middle)
     {
-        site.Box(Surface.Wood, Color.FromHex("B08862"), middle + new Vector3(0, 0.03f, 0), new Vector3(15, 0.06f, 7));
+        site.Patch(Surface.Wood, Color.FromHex("B08862"), middle, 15, 7);
         for (var i = 0; i < 4; i++)
         {
             var foot = middle + new Vector3(-5.6f + i * 3.7f, 0.06f, 1.6f + i % 2);

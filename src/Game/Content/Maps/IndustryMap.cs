@@ -35,7 +35,7 @@ internal static class IndustryMap
         SunColor = new Color(0.98f, 0.86f, 0.66f),
         SkyLight = new Color(0.55f, 0.56f, 0.64f),
         GroundLight = new Color(0.4f, 0.37f, 0.34f),
-        Horizon = Color.FromBytes(238, 216, 164),
+        Horizon = Color.FromBytes(234, 222, 170),
         Zenith = Color.FromBytes(111, 116, 146),
         Clouds = 0.85f,
         FogColor = Color.FromBytes(233, 228, 174),
@@ -91,7 +91,31 @@ internal static class IndustryMap
         foreach (var z in stackalloc[] { 142.6f, 150.2f })
             site.Box(Surface.Metal, Color.FromHex("6A4A3A"), new Vector3(0, 0.03f, z), new Vector3(300, 0.1f, 0.16f));
         for (var x = -120; x < 120; x += 9)
-            site.Box(Surface.Plaster, Yellow, new Vector3(x, 0.015f, 153), new Vector3(5, 0.03f, 0.25f));
+            site.Patch(Surface.Plaster, Yellow, new Vector3(x, 0, 153), 5, 0.25f);
+        Wear(site);
+    }
+
+    /// <summary>Puddles, oil, worn paint and tyre marks.</summary>
+    private static void Wear(Site site)
+    {
+        using var dressing = site.Dressing();
+        for (var i = 0; i < 34; i++)
+        {
+            var (x, z) = (site.Range(-118, 118), site.Range(154, 200));
+            for (var piece = 0; piece < 3; piece++)
+                site.Patch(Surface.Water, Color.FromHex("87888A"), new Vector3(x + site.Range(-1, 1), piece * 0.004f, z + site.Range(-0.5f, 0.5f)), site.Range(1, 3.4f), site.Range(0.5f, 1.5f), site.Range(-30, 30));
+        }
+        for (var i = 0; i < 26; i++)
+        {
+            var (x, z, yaw) = (site.Range(-118, 118), site.Range(155, 198), site.Range(70, 110));
+            foreach (var side in stackalloc[] { -0.9f, 0.9f })
+                site.Patch(Surface.Concrete, Color.FromHex("5C5B5A"), new Vector3(x + side, 0, z), site.Range(4, 9), 0.28f, yaw);
+        }
+        for (var x = -105; x <= 105; x += 30)
+        {
+            for (var i = 0; i < 7; i++)
+                site.Patch(Surface.Plaster, Color.FromHex("CFCABB"), new Vector3(x + i * 0.9f, 0, 156.5f), 0.45f, 4);
+        }
     }
 
     private static void Port(Site site)

@@ -28,11 +28,11 @@ internal static class MapEffects
             smoke.PlaysAtStart = smoke.Loops = true;
             smoke.Rate = 3.4f;
             smoke.Life = (9, 14);
-            smoke.Speed = (1.8f, 2.5f);
+            smoke.Speed = (2.8f, 4);
             smoke.Size = (fire.Size * 1.2f, fire.Size * 2);
-            smoke.Growth = 4.5f;
+            smoke.Growth = 6;
             smoke.Spread = 9;
-            smoke.StartColor = new Color(0.13f, 0.11f, 0.1f, 0.42f);
+            smoke.StartColor = new Color(0.13f, 0.11f, 0.1f, 0.36f);
             smoke.EndColor = new Color(0.35f, 0.28f, 0.24f, 0);
         });
         place.Add<PointLight>(light => (light.Color, light.Range, light.Strength) = (new Color(1, 0.5f, 0.18f), fire.Size * 9, 1.6f));

@@ -43,10 +43,10 @@ public static partial class Maps
         foreach (var (enemy, side) in new[] { ("", 1), ("Enemy", -1) })
         {
             // Whoever looks from the other end has left and right the other way round.
-            foreach (var (name, outwards) in new[] { ("Left", -side), ("Right", side) })
+            foreach (var mode in new[] { "", "33", "66" })
             {
-                foreach (var mode in new[] { "", "33", "66" })
-                    new SceneObject($"{name}Desert{enemy}{mode}", root).Add<ViewLimit>(limit => limit.SetUp(environmentId, side, outwards));
+                var left = new SceneObject($"LeftDesert{enemy}{mode}", root).Add<ViewLimit>(limit => limit.SetUp(environmentId, side, -side, null));
+                new SceneObject($"RightDesert{enemy}{mode}", root).Add<ViewLimit>(limit => limit.SetUp(environmentId, side, side, left));
             }
             ViewLimit.AddUpAndDown(root, environmentId, enemy, side);
         }

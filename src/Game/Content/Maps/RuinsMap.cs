@@ -10,7 +10,7 @@ internal static class RuinsMap
     private static readonly Color Cobble = Color.FromHex("9B928A");
     private static readonly Color Stone = Color.FromHex("CDB798");
     private static readonly Color Copper = Color.FromHex("6FA08C");
-    private static readonly Color Tile = Color.FromHex("A4573C");
+    private static readonly Color Tile = Color.FromHex("9C6049");
 
     private static readonly Color[] Walls =
         [Color.FromHex("D8B98C"), Color.FromHex("C98F6E"), Color.FromHex("BFC0AE"), Color.FromHex("D9C8A6"), Color.FromHex("A9B3B0"), Color.FromHex("CFA27E")];

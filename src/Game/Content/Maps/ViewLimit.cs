@@ -13,7 +13,7 @@ public sealed class ViewLimit : Behaviour
     public const int WallLayer = 10;
 
     private const float Reach = 4000;
-    private const float Farthest = 400;
+    private const float Farthest = 500;
 
     /// <summary>How far past the outermost place the view may turn.</summary>
     private const float Margin = 5;
@@ -21,11 +21,15 @@ public sealed class ViewLimit : Behaviour
     private int _level;
     private int _side;
     private int _outwards;
-    private float _placedFor = float.NaN;
+    private ViewLimit? _partner;
+    private (float Mine, float Partner) _placedFor;
 
-    internal void SetUp(int level, int side, int outwards)
+    /// <param name="partner">The wall on the other side, made before; the two learn of each other.</param>
+    internal void SetUp(int level, int side, int outwards, ViewLimit? partner)
     {
-        (_level, _side, _outwards) = (level, side, outwards);
+        (_level, _side, _outwards, _partner) = (level, side, outwards, partner);
+        if (partner != null)
+            partner._partner = this;
         Object.Layer = WallLayer;
         if (LevelAreas.Of(level) == null)
             return;
@@ -72,10 +76,11 @@ public sealed class ViewLimit : Behaviour
     private void Place()
     {
         var place = Object.LocalPosition;
-        if (place.X == _placedFor)
+        var edges = (place.X, _partner?.Object.LocalPosition.X ?? 0);
+        if (edges == _placedFor)
             return;
-        _placedFor = place.X;
-        Object.LocalPosition = place with { Z = _side * Depth(place.X) };
+        _placedFor = edges;
+        Object.LocalPosition = place with { Z = _side * Depth(edges) };
     }
 
     /// <summary>All play areas of a level, and whether it is the one for players without help.</summary>
@@ -87,7 +92,7 @@ public sealed class ViewLimit : Behaviour
         yield return (areas.Area(0, isNarrow: false, isMiddle: false), true);
     }
 
-    private float Depth(float edge)
+    private float Depth((float Mine, float Partner) edges)
     {
         var depth = Farthest;
         if (LevelAreas.Of(_level) is not { } areas)
@@ -96,9 +101,11 @@ public sealed class ViewLimit : Behaviour
         var targets = _side > 0 ? SpawnTables.Far(_level) : SpawnTables.Near(_level);
         foreach (var (area, isOpen) in AreasOf(areas))
         {
-            // The edge tells the play area: the wall towards -x bears its left limit, whichever end it is seen from.
-            if ((_outwards < 0 ? area.LockLeft : area.LockRight) != edge)
+            // The edges tell the play area: the wall towards -x bears its left limit, whichever end it is seen from.
+            var (left, right) = _outwards < 0 ? edges : (edges.Partner, edges.Mine);
+            if (left != area.LockLeft || right != area.LockRight)
                 continue;
+            var eyeDepth = CameraDepth(_level, isOpen);
             foreach (var target in targets)
             {
                 if (target.X <= area.From || target.X >= area.To)
@@ -106,12 +113,12 @@ public sealed class ViewLimit : Behaviour
                 foreach (var eye in stackalloc[] { area.From / 2, area.To / 2 })
                 {
                     var turn = (target.X - eye) * _outwards + Margin;
-                    var room = (edge - eye) * _outwards;
+                    var room = (edges.Mine - eye) * _outwards;
                     if (turn > 0 && room > 0)
-                        depth = MathF.Min(depth, room / turn * (MathF.Abs(target.Z) - CameraDepth(_level, isOpen)));
+                        depth = MathF.Min(depth, eyeDepth + room / turn * (MathF.Abs(target.Z) - eyeDepth));
                 }
             }
         }
-        return CameraDepth(_level, false) + depth;
+        return depth;
     }
 }

@@ -9,6 +9,7 @@ internal sealed record HouseStyle
     public required Surface Wall { get; init; }
     public required Color Color { get; init; }
     public Color Trim { get; init; } = Color.FromHex("6A4F38");
+    public Color Roof { get; init; } = Color.FromHex("A39C92");
     public Color Opening { get; init; } = new(0.09f, 0.08f, 0.09f);
     public float Storey { get; init; } = 3.2f;
     public float WindowGap { get; init; } = 2.8f;
@@ -21,6 +22,9 @@ internal sealed record HouseStyle
 
 internal static class Buildings
 {
+    /// <summary>Thickness of what lies on a flat roof.</summary>
+    private const float Covering = 0.02f;
+
     private static readonly Color Lamplight = new(1, 0.78f, 0.45f);
 
     /// <summary>
@@ -31,7 +35,8 @@ internal static class Buildings
     {
         using var _ = site.Enter(foot, yaw);
         var color = site.Vary(style.Color, 0.07f);
-        site.Box(style.Wall, color, new Vector3(0, (size.Y - depthBelow) / 2, 0), new Vector3(size.X, size.Y + depthBelow, size.Z));
+        site.Box(style.Wall, color, new Vector3(0, (size.Y - depthBelow - Covering) / 2, 0), new Vector3(size.X, size.Y + depthBelow - Covering, size.Z));
+        site.Box(Surface.Concrete, Color.Lerp(color, style.Roof, 0.8f), new Vector3(0, size.Y - Covering / 2, 0), new Vector3(size.X, Covering, size.Z));
         site.RoofEdge(new Vector3(0, size.Y, 0), new Vector2(size.X, size.Z), style.Wall, color * 0.93f);
 
         site.WindowRows(new Vector3(0, 0, -size.Z / 2), size.X, size.Y, 0, style, hasDoor: true);

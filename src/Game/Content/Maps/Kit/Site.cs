@@ -62,6 +62,14 @@ internal sealed class Site(int seed, bool isRich)
     public void Block(Surface surface, Color color, Vector3 foot, Vector3 size, float yaw = 0, Vector2? taper = null) =>
         Begin(surface, color, foot + new Vector3(0, size.Y / 2, 0), new Vector3(0, yaw, 0)).Box(size, taper);
 
+    /// <summary>A flat mark on a floor, just above the given point; edges of it would flicker from afar.</summary>
+    public void Patch(Surface surface, Color color, Vector3 middle, float width, float depth, float yaw = 0)
+    {
+        var (x, z) = (width / 2, depth / 2);
+        Begin(surface, color, middle + new Vector3(0, 0.025f, 0), new Vector3(0, yaw, 0))
+            .Quad(new Vector3(-x, 0, -z), new Vector3(-x, 0, z), new Vector3(x, 0, z), new Vector3(x, 0, -z));
+    }
+
     /// <param name="foot">Middle of the lower end.</param>
     public void Pillar(Surface surface, Color color, Vector3 foot, float bottom, float top, float height, int sides = 10)
     {

@@ -7,7 +7,7 @@ namespace Vostrel.Game.Content;
 internal sealed class Terrain
 {
     private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
-    private static readonly float[] LinesZ = Lines((-212, -128, 2.75f), (128, 212, 2.75f));
+    private static readonly float[] LinesZ = Lines((-212, -104, 2.75f), (104, 212, 2.75f));
 
     private readonly float[] _heights;
 
