@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -19,6 +20,7 @@ internal sealed class GameWindow : IDisposable
     private readonly HttpTransport _network;
     private bool _isMinimised;
     private bool _isFocused = true;
+    private bool _isFullscreen;
 
     public GameWindow(Options options)
     {
@@ -67,6 +69,8 @@ internal sealed class GameWindow : IDisposable
             _picture.Draw();
             _interface.Draw();
             Raylib.EndDrawing();
+            if (World.Time.Frame == 1)
+                Log.Write($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
 
             if (_options.Screenshot is { } path && World.Time.RealNow >= _options.After)
             {
@@ -88,6 +92,11 @@ internal sealed class GameWindow : IDisposable
 
     private void FollowWindow()
     {
+        if (World.Screen.WantsFullscreen != _isFullscreen)
+        {
+            _isFullscreen = !_isFullscreen;
+            Raylib.ToggleBorderlessWindowed();
+        }
         if (Raylib.IsWindowResized())
             World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
