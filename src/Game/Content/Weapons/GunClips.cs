@@ -17,8 +17,8 @@ internal static class GunClips
     /// <summary>When the new magazine snaps in, in all reloads.</summary>
     private const float Click = 2.6f;
 
-    // How far the game's holder is from the eye, with the middle kind of view.
-    private static readonly float[] Holder = [1, 1.02f, 1, 1.05f, 1.15f];
+    // How far the game's holder is from the eye.
+    private static readonly float[] Holder = [1, 1.02f, 0.92f, 0.98f, 1.15f];
 
     private static readonly (string Prefix, string Reload, float Length)[] Names =
     [
@@ -29,8 +29,8 @@ internal static class GunClips
         ("T7 Terminator", "_Reload", 3),
     ];
 
-    private static readonly Vector3 Rest = new(0.13f, -0.18f, 0.31f);
-    private static readonly Vector3 RestTurn = new(-5, -7, 4);
+    private static readonly Vector3 Rest = new(0.2f, -0.24f, 0.36f);
+    private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
 
     /// <summary>Tilted for a look at the magazine.</summary>
     private static readonly Vector3 Shown = new(0.07f, -0.1f, 0.4f);
