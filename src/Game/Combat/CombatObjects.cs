@@ -16,7 +16,8 @@ public static class CombatObjects
     {
         match.gunLoader = new SceneObject("Guns").Add<CGunsLoader>();
         match.gunLoader.Load();
-        match.rotationGun = new SceneObject("GunHolder", eye.Object);
+        // Low and to the right, so that the rifle leaves free what the player has to find.
+        match.rotationGun = new SceneObject("GunHolder", eye.Object) { LocalPosition = new Vector3(0.07f, -0.045f, 1) };
         match.gunattachobj = Lamp(match.rotationGun);
 
         match.bulletObj = BulletTemplate();
