@@ -17,7 +17,8 @@ public static class CombatObjects
         match.gunLoader = new SceneObject("Guns").Add<CGunsLoader>();
         match.gunLoader.Load();
         // Low and to the right, so that the rifle leaves free what the player has to find.
-        match.rotationGun = new SceneObject("GunHolder", eye.Object) { LocalPosition = new Vector3(0.07f, -0.045f, 1) };
+        // Straight ahead: the rifles' clips bring the scope to the middle of the view and back to the corner.
+        match.rotationGun = new SceneObject("GunHolder", eye.Object) { LocalPosition = Vector3.UnitZ };
         match.gunattachobj = Lamp(match.rotationGun);
 
         match.bulletObj = BulletTemplate();
