@@ -69,15 +69,7 @@ public static class MatchScene
 
         match.notificationDisplayPanel = Ui.Canvas("Notices", 40).Object;
 
-        match.loadingCanvas = Ui.Canvas("Loading", 100);
-        var cover = match.loadingCanvas.Object;
-        Ui.Rectangle(cover, Theme.Night).TakesPointer = true;
-        Ui.Heading(cover, ScriptLocalization.Get("Loading"), Theme.Heading, Theme.Muted, Anchor.Center).At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;
-        match.DownloadCheckPanel = Ui.Box(cover, "Download").At(Anchor.Center, 0, -120, 900, 80).Object;
-        match.DownloadPercentageCheck = Ui.Label(match.DownloadCheckPanel, "", align: Anchor.Top);
-        match.DownloadProgressBar = Ui.Bar(match.DownloadCheckPanel, 0);
-        match.DownloadProgressBar.Object.Parent!.Rect!.At(Anchor.Bottom, 0, 0, 900, 12);
-        match.DownloadCheckPanel.SetActive(false);
+        match.loadingCanvas = MatchCover.Build(match);
     }
 
     private static Canvas Page(string name, int order)
