@@ -28,20 +28,17 @@ internal static class DesertMap
 
     public static Landscape Make(bool isRich)
     {
-        var site = new Site(11, isRich);
         var land = new Terrain(Shape,
             new TerrainPad(5.28f, 154.97f, Floor, 13),
             new TerrainPad(-3.06f, 176.37f, Floor, 12),
             new TerrainPad(-30.9f, 190.78f, -14.367f, 5),
             new TerrainPad(24, 188.37f, -13.99f, 5),
             new TerrainPad(-2.08f, -176.57f, Rim, 12));
-        land.Build(site, Paint);
-
-        Horizon(site);
-        Valley(site, land);
-        using (site.Enter(default, 180))
-            RimSide(site, land);
-        return new Landscape(site, Air);
+        return new Landscape(Air, 11, isRich,
+            site => land.Build(site, Paint),
+            Horizon,
+            site => Valley(site, land),
+            site => RimSide(site, land));
     }
 
     private static readonly MapAir Air = new()
@@ -313,6 +310,7 @@ internal static class DesertMap
     /// <summary>The rim, seen from the valley's side; x and z are those of a viewer who looks at it.</summary>
     private static void RimSide(Site site, Terrain land)
     {
+        using var _ = site.Enter(default, 180);
         Vector3 On(float x, float z) => new(x, land.At(-x, -z), z);
         Fort(site, On);
         site.WatchTower(On(-46, 170), 5, 6, Color.FromHex("8A6242"));

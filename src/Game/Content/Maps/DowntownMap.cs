@@ -36,16 +36,7 @@ internal static class DowntownMap
     /// <summary>A block of the city: where it stands, how big it is, how high its roof lies and whether that is left free.</summary>
     private readonly record struct Plot(float X, float Z, float Width, float Depth, float Roof, bool IsFree = false);
 
-    public static Landscape Make(bool isRich)
-    {
-        var site = new Site(71, isRich);
-        Streets(site);
-        SouthRoofs(site);
-        using (site.Enter(default, 180))
-            NorthRoofs(site);
-        Skyline(site);
-        return new Landscape(site, Air);
-    }
+    public static Landscape Make(bool isRich) => new(Air, 71, isRich, Streets, SouthRoofs, NorthRoofs, Skyline);
 
     private static void Streets(Site site)
     {
@@ -95,6 +86,7 @@ internal static class DowntownMap
 
     private static void NorthRoofs(Site site)
     {
+        using var _ = site.Enter(default, 180);
         // Seen from the other side, so x is mirrored against the world's.
         Plot[] plots =
         [

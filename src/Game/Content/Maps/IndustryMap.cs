@@ -45,25 +45,20 @@ internal static class IndustryMap
 
     public static Landscape Make(bool isRich)
     {
-        var site = new Site(37, isRich);
         var land = new Terrain(Shape);
-        land.Build(site, Paint);
+        return new Landscape(Air, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery);
+    }
+
+    private static void Harbour(Site site)
+    {
         foreach (var x in stackalloc[] { -600, 0, 600 })
         {
             foreach (var z in stackalloc[] { -86, 0, 86 })
                 site.Quad(Surface.Water, Color.FromHex("5E7478"), new Vector3(x - 300, Sea, z - 43), new Vector3(x - 300, Sea, z + 43), new Vector3(x + 300, Sea, z + 43), new Vector3(x + 300, Sea, z - 43));
         }
 
-        Quay(site);
-        Port(site);
-        using (site.Enter(default, 180))
-        {
-            Quay(site);
-            Refinery(site);
-        }
         Ship(site, new Vector3(-178, Sea, 96), 8);
         Ship(site, new Vector3(170, Sea, -70), -6);
-        return new Landscape(site, Air);
     }
 
     private static float Shape(float x, float z) => Noise.Mix(-12, 0, Noise.Step(136.5f, 139, MathF.Abs(z)));
@@ -120,6 +115,7 @@ internal static class IndustryMap
 
     private static void Port(Site site)
     {
+        Quay(site);
         // Stacks grow from the quay backwards, in blocks with lanes between them.
         (float X, float Z, int Count, int Height)[] stacks =
         [
@@ -244,6 +240,8 @@ internal static class IndustryMap
 
     private static void Refinery(Site site)
     {
+        using var _ = site.Enter(default, 180);
+        Quay(site);
         var white = Color.FromHex("D5D0C3");
         ReadOnlySpan<Color> pipes = [Steel, Yellow, Color.FromHex("B5402F"), white, Color.FromHex("3E7F5C")];
         foreach (var (x, z, radius, height) in new[]

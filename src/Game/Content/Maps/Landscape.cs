@@ -7,11 +7,14 @@ internal sealed class Landscape
 {
     private readonly Lazy<Relief> _relief;
 
-    public Landscape(Site site, MapAir air)
+    /// <param name="works">Parts of the map that can be built beside each other.</param>
+    public Landscape(MapAir air, int seed, bool isRich, params Action<Site>[] works)
     {
-        Pieces = site.Finish();
-        Lamps = site.Lamps;
-        Fires = site.Fires;
+        var sites = works.Select((_, index) => new Site(seed * 100 + index, isRich)).ToArray();
+        Parallel.For(0, works.Length, index => works[index](sites[index]));
+        Pieces = Site.Finish(sites);
+        Lamps = [.. sites.SelectMany(site => site.Lamps)];
+        Fires = [.. sites.SelectMany(site => site.Fires)];
         Air = air;
         _relief = new Lazy<Relief>(() => new Relief(Pieces));
     }

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -17,7 +15,10 @@ public static partial class Maps
     /// <summary>How tall a standing soldier is; whatever people use is built to this measure.</summary>
     public const float SoldierHeight = 1.9f;
 
-    private static readonly ConcurrentDictionary<(int Map, bool IsRich), Lazy<Landscape>> Made = [];
+    private static readonly Lock Building = new();
+
+    // One map at a time: they are large, and quickly made again.
+    private static (int Map, bool IsRich, Landscape Landscape) _latest = (-1, false, null!);
 
     private static readonly (string Scene, int Map, bool IsRich)[] SceneTable =
     [
@@ -37,14 +38,34 @@ public static partial class Maps
 
     /// <summary>Height of what one stands on at a spot: ground, roofs and ledges.</summary>
     /// <param name="below">Looks for the highest surface under this height, for spots with a roof above.</param>
-    public static float GroundHeight(int environmentId, float x, float z, float below = 400) =>
-        Get(environmentId, isRich: true).Relief.Ground(x, z, below);
-
-    internal static Landscape Get(int map, bool isRich)
+    public static float GroundHeight(int environmentId, float x, float z, float below = 400)
     {
-        var key = (map == Mission ? Industry : map, isRich);
-        return Made.GetOrAdd(key, _ => new Lazy<Landscape>(() => Make(key.Item1, isRich))).Value;
+        lock (Building)
+        {
+            // Both variants of a map have the same ground.
+            var isRich = _latest.Map != MapOf(environmentId) || _latest.IsRich;
+            return Get(environmentId, isRich).Relief.Ground(x, z, below);
+        }
     }
+
+    /// <summary>The finished landscape; the first to ask has it built, from whatever thread.</summary>
+    internal static Landscape Get(int environmentId, bool isRich)
+    {
+        var map = MapOf(environmentId);
+        lock (Building)
+        {
+            if (_latest.Map != map || _latest.IsRich != isRich)
+                _latest = (map, isRich, Make(map, isRich));
+            return _latest.Landscape;
+        }
+    }
+
+    private static int MapOf(int environmentId) => environmentId switch
+    {
+        Mission => Industry,
+        Main.HARBOUR_LEVEL => Desert,
+        _ => environmentId,
+    };
 
     internal static Landscape Make(int map, bool isRich) => map switch
     {

@@ -33,14 +33,12 @@ internal static class RuinsMap
 
     public static Landscape Make(bool isRich)
     {
-        var site = new Site(53, isRich);
         var land = new Terrain(Shape);
-        land.Build(site, Paint);
-        CathedralSide(site, land);
-        using (site.Enter(default, 180))
-            AqueductSide(site, land);
-        Town(site);
-        return new Landscape(site, Air);
+        return new Landscape(Air, 53, isRich,
+            site => land.Build(site, Paint),
+            site => CathedralSide(site, land),
+            site => AqueductSide(site, land),
+            Town);
     }
 
     private static float Shape(float x, float z)
@@ -167,6 +165,7 @@ internal static class RuinsMap
 
     private static void AqueductSide(Site site, Terrain land)
     {
+        using var _ = site.Enter(default, 180);
         Vector3 On(float x, float z) => new(x, land.At(-x, -z), z);
 
         // Two rows of arches; the gap is where the shells fell.

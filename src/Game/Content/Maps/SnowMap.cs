@@ -54,15 +54,13 @@ internal static class SnowMap
 
     public static Landscape Make(bool isRich)
     {
-        var site = new Site(23, isRich);
         var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(6, -184, 105, 15, 10));
-        land.Build(site, Paint);
-        Peaks(site);
-        StationSide(site, land);
-        using (site.Enter(default, 180))
-            RadarSide(site, land);
-        Cableway(site);
-        return new Landscape(site, Air);
+        return new Landscape(Air, 23, isRich,
+            site => land.Build(site, Paint),
+            Peaks,
+            site => StationSide(site, land),
+            site => RadarSide(site, land),
+            Cableway);
     }
 
     private static float Shape(float x, float z)
@@ -239,6 +237,7 @@ internal static class SnowMap
 
     private static void RadarSide(Site site, Terrain land)
     {
+        using var _ = site.Enter(default, 180);
         Vector3 On(float x, float z) => new(x, land.At(-x, -z), z);
 
         // The radar post: a white dome on a concrete drum, with sheds around it.

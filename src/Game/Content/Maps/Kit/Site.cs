@@ -158,14 +158,14 @@ internal sealed class Site(int seed, bool isRich)
         return builder;
     }
 
-    /// <summary>The finished meshes, their corners and feet darkened where little sky reaches them.</summary>
-    public List<MapPiece> Finish()
+    /// <summary>The finished meshes of several sites, their corners and feet darkened where little sky reaches them.</summary>
+    public static List<MapPiece> Finish(IReadOnlyList<Site> sites)
     {
-        var raw = _cells.OrderBy(cell => cell.Key).AsParallel().AsOrdered()
-            .Select(cell => (cell.Key, Mesh: cell.Value.Build($"{cell.Key.Column} {cell.Key.Row}"))).ToArray();
-        var shade = new SkyShade(raw.Where(cell => !cell.Key.SeeThrough).Select(cell => cell.Mesh));
-        Parallel.ForEach(raw, cell => shade.Darken(cell.Mesh));
-        return [.. raw.Select(cell => MapPiece.From(cell.Mesh, cell.Key.SeeThrough))];
+        var pieces = sites.SelectMany(site => site._cells).GroupBy(cell => cell.Key, cell => cell.Value).OrderBy(cell => cell.Key)
+            .AsParallel().AsOrdered().Select(cell => MapPiece.Join($"{cell.Key.Column} {cell.Key.Row}", cell.Key.SeeThrough, cell)).ToList();
+        var shade = new SkyShade(pieces.Where(piece => !piece.IsSeeThrough).Select(piece => piece.Mesh));
+        Parallel.ForEach(pieces, piece => shade.Darken(piece.Mesh));
+        return pieces;
     }
 
     private MeshBuilder Cell(Vector3 place, Surface surface)
@@ -214,23 +214,45 @@ internal sealed record MapFire(Vector3 Position, float Size);
 /// <summary>One mesh of the landscape and what its parts are made of.</summary>
 internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough)
 {
-    /// <summary>Leaves out the surfaces that the mesh has nothing of.</summary>
-    public static MapPiece From(Mesh mesh, bool isSeeThrough)
+    /// <summary>Puts together what several builders made of one cell, surface by surface.</summary>
+    public static MapPiece Join(string name, bool isSeeThrough, IEnumerable<MeshBuilder> builders)
     {
-        var parts = mesh.Parts ?? [new MeshPart(0, mesh.Indices.Length)];
-        var used = Enumerable.Range(0, parts.Length).Where(part => parts[part].Count > 0).ToArray();
-        return new MapPiece(
-            new Mesh
+        var meshes = builders.Select(builder => builder.Build(name)).ToArray();
+        var count = meshes.Sum(mesh => mesh.Vertices.Length);
+        var (vertices, normals, uvs, colors) = (new Vector3[count], new Vector3[count], new Vector2[count], new Color[count]);
+        var indices = new List<int>(meshes.Sum(mesh => mesh.Indices.Length));
+        var (parts, surfaces) = (new List<MeshPart>(), new List<Surface>());
+        var at = 0;
+        var starts = new int[meshes.Length];
+        for (var i = 0; i < meshes.Length; i++)
+        {
+            starts[i] = at;
+            meshes[i].Vertices.CopyTo(vertices, at);
+            meshes[i].Normals.CopyTo(normals, at);
+            meshes[i].Uvs!.CopyTo(uvs, at);
+            meshes[i].Colors!.CopyTo(colors, at);
+            at += meshes[i].Vertices.Length;
+        }
+        foreach (var surface in Enum.GetValues<Surface>())
+        {
+            var start = indices.Count;
+            for (var i = 0; i < meshes.Length; i++)
             {
-                Name = mesh.Name,
-                Vertices = mesh.Vertices,
-                Normals = mesh.Normals,
-                Uvs = mesh.Uvs,
-                Colors = mesh.Colors,
-                Indices = mesh.Indices,
-                Parts = [.. used.Select(part => parts[part])],
-            },
-            [.. used.Select(part => (Surface)part)],
+                var runs = meshes[i].Parts ?? [new MeshPart(0, meshes[i].Indices.Length)];
+                if ((int)surface >= runs.Length)
+                    continue;
+                var run = runs[(int)surface];
+                foreach (var index in meshes[i].Indices.AsSpan(run.Start, run.Count))
+                    indices.Add(index + starts[i]);
+            }
+            if (indices.Count == start)
+                continue;
+            parts.Add(new MeshPart(start, indices.Count - start));
+            surfaces.Add(surface);
+        }
+        return new MapPiece(
+            new Mesh { Name = name, Vertices = vertices, Normals = normals, Uvs = uvs, Colors = colors, Indices = [.. indices], Parts = [.. parts] },
+            [.. surfaces],
             isSeeThrough);
     }
 }

@@ -46,18 +46,24 @@ internal sealed class Terrain
     /// <param name="paint">Surface and colour of a square, from its middle and its normal.</param>
     public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
-        for (var row = 0; row + 1 < LinesZ.Length; row++)
+        var (columns, rows) = (LinesX.Length - 1, LinesZ.Length - 1);
+        var paints = new (Surface Surface, Color Color)[columns * rows];
+        Parallel.For(0, rows, row =>
         {
-            for (var column = 0; column + 1 < LinesX.Length; column++)
+            for (var column = 0; column < columns; column++)
             {
-                var (low, high) = (Corners(column, row), Corners(column, row));
-                var a = new Vector3(LinesX[column], low.A, LinesZ[row]);
-                var b = new Vector3(LinesX[column + 1], low.B, LinesZ[row]);
-                var c = new Vector3(LinesX[column + 1], high.C, LinesZ[row + 1]);
-                var d = new Vector3(LinesX[column], high.D, LinesZ[row + 1]);
-                var middle = (a + b + c + d) / 4;
-                var (surface, color) = paint(middle, Vector3.Normalize(Vector3.Cross(d - b, c - a)));
-                var builder = site.Begin(surface, color, default, default, middle);
+                var (a, b, c, d) = Square(column, row);
+                paints[row * columns + column] = paint((a + b + c + d) / 4, Vector3.Normalize(Vector3.Cross(d - b, c - a)));
+            }
+        });
+
+        for (var row = 0; row < rows; row++)
+        {
+            for (var column = 0; column < columns; column++)
+            {
+                var (a, b, c, d) = Square(column, row);
+                var (surface, color) = paints[row * columns + column];
+                var builder = site.Begin(surface, color, default, default, a);
                 if (RunsUp(a.Y, b.Y, c.Y, d.Y))
                 {
                     builder.Triangle(a, c, b);
@@ -70,6 +76,13 @@ internal sealed class Terrain
                 }
             }
         }
+    }
+
+    private (Vector3 A, Vector3 B, Vector3 C, Vector3 D) Square(int column, int row)
+    {
+        var (a, b, c, d) = Corners(column, row);
+        var (left, right, near, far) = (LinesX[column], LinesX[column + 1], LinesZ[row], LinesZ[row + 1]);
+        return (new Vector3(left, a, near), new Vector3(right, b, near), new Vector3(right, c, far), new Vector3(left, d, far));
     }
 
     /// <summary>Facets are split along the flatter diagonal, which keeps ridges and ledges straight.</summary>
