@@ -25,9 +25,9 @@ public static partial class Hud
 
     private static (SceneObject, Image Damage) AddBody(SceneObject bodies, string name, Anchor corner)
     {
-        var body = Ui.Picture(bodies, BodyShape.Whole, Theme.Night.WithAlpha(0.6f), name);
+        var body = Ui.Picture(bodies, BodyShape.Whole, Theme.Night.WithAlpha(0.8f), name);
         PlaceBody(body.Object.Rect!, corner);
-        Ui.Picture(body.Object, BodyShape.Whole, Theme.Ink.WithAlpha(0.5f), "Body");
+        Ui.Picture(body.Object, BodyShape.Whole, Theme.Ink.WithAlpha(0.34f), "Body");
         var damage = Ui.Picture(body.Object, BodyShape.Whole, Theme.Bad.WithAlpha(0.8f), "Damage");
         damage.Fill = FillDirection.Vertical;
         return (body.Object, damage);

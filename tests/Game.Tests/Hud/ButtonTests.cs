@@ -1,0 +1,148 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class ButtonTests
+{
+    [Fact]
+    public void APressDuringThePauseBetweenShotsIsLost()
+    {
+        using var played = Aiming(magazine: 5);
+        played.Hud.handleFireButton();
+        played.Until(() => Main.fireRateIsOn);
+        played.Play(0.5f);
+        Assert.Equal(4, played.Match.gunCapacity);
+
+        played.Hud.handleFireButton();
+        played.Until(() => !Main.fireRateIsOn);
+        played.Play(1);
+        Assert.Equal(4, played.Match.gunCapacity);
+    }
+
+    [Fact]
+    public void AShotThatWaitsForTheLastBulletKeepsItsPlace()
+    {
+        using var played = Aiming(magazine: 5);
+        played.Match.shootBulletStatus = played.Match.doubleTapStatus = true;
+        played.Hud.handleFireButton();
+        played.Hud.FireButtonUpdateAndDraw();
+        Assert.False(Main.fireRateIsOn || played.Match.fireButtonClicked);
+    }
+
+    [Fact]
+    public void PressesWaitUntilTheViewHasChanged()
+    {
+        using var played = new QuietMatch();
+        Disarm(played, magazine: 5);
+        played.Hud.handleScopeButton();
+        played.Until(() => played.Match.scopeStatus);
+        played.Hud.handleFireButton();
+        played.Play(0.8f);
+        Assert.False(Main.fireRateIsOn);
+        played.Play(0.4f);
+        Assert.True(Main.fireRateIsOn);
+
+        played.Hud.handleScopeOutButton();
+        played.Until(() => !played.Match.scopeStatus);
+        played.Hud.handleScopeButton();
+        played.Play(0.8f);
+        Assert.False(played.Hud.animPlaying);
+        played.Play(2);
+        Assert.True(played.Match.scopeStatus);
+    }
+
+    [Fact]
+    public void ASteadyPillLastsUntilTheNextShot()
+    {
+        using var played = Aiming(magazine: 5);
+        Main.SetTotalPills(2);
+        played.Hud.handleSteadyPillButton();
+        played.Hud.handleSteadyPillButton();
+        played.Play(10);
+        Assert.True(Main.steadyPillOn);
+        Assert.Equal(1, Main.GetTotalPills());
+
+        played.Hud.handleFireButton();
+        played.Play(0.1f);
+        Assert.False(Main.steadyPillOn);
+    }
+
+    [Fact]
+    public void AThermalChargeClearsTheAirForItsTime()
+    {
+        using var played = new QuietMatch();
+        Main.SetTotalThermalOwned(1);
+        played.Hud.handleThermalButton();
+        played.Hud.handleThermalButton();
+        played.Play(Main.thermalTimeCounter - 0.5f);
+        Assert.True(Main.thermalActiveStatus);
+        Assert.Equal((FogKind.None, 0), (played.World.Atmosphere.Fog, Main.GetTotalThermalOwned()));
+
+        played.Play(1);
+        Assert.False(Main.thermalActiveStatus);
+        Assert.NotEqual(FogKind.None, played.World.Atmosphere.Fog);
+        Assert.False(played.Hud.thermalButton.Get<Button>()!.IsInteractable);
+    }
+
+    [Fact]
+    public void EscapeAsksBeforeItLeavesAndFreesThePointer()
+    {
+        using var played = new QuietMatch();
+        Assert.True(played.World.Input.WantsCapture);
+        Press(Key.Escape);
+        Assert.True(played.Hud.quitPopupObject.IsActive);
+        Assert.False(played.World.Input.WantsCapture);
+
+        Press(Key.Escape);
+        Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
+        Assert.True(played.World.Input.WantsCapture);
+
+        void Press(Key key)
+        {
+            played.World.Input.SetKey(key, true);
+            played.Play(0.05f);
+            played.World.Input.SetKey(key, false);
+            played.Play(0.05f);
+        }
+    }
+
+    [Fact]
+    public void TheMouseRaisesTheScopeFiresAndLowersIt()
+    {
+        using var played = new QuietMatch();
+        Disarm(played, magazine: 5);
+        Click(0);
+        Click(1);
+        played.Until(() => played.Match.scopeStatus && !played.Hud.fromBinoToScope);
+        played.Play(1);
+        Assert.Equal(5, played.Match.gunCapacity);
+
+        Click(0);
+        Assert.Equal(4, played.Match.gunCapacity);
+        Click(1);
+        Assert.False(played.Match.scopeStatus);
+
+        void Click(int button)
+        {
+            played.World.Input.SetButton(button, true);
+            played.Play(0.05f);
+            played.World.Input.SetButton(button, false);
+            played.Play(0.05f);
+        }
+    }
+
+    private static QuietMatch Aiming(int magazine)
+    {
+        var played = new QuietMatch();
+        played.RaiseScope();
+        Disarm(played, magazine);
+        return played;
+    }
+
+    /// <summary>Puts the opponent out of the way of every shot.</summary>
+    private static void Disarm(QuietMatch played, int magazine)
+    {
+        played.Match.playerLayer = 0;
+        played.Match.gunCapacity = magazine;
+    }
+}

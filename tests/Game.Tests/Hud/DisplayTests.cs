@@ -1,0 +1,100 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class DisplayTests
+{
+    [Theory]
+    [InlineData(3, 60, 30)]
+    [InlineData(5, 60, 30)]
+    [InlineData(11, 30, 15)]
+    public void EveryRoundHasACircleOnBothSides(int rounds, float cell, float gap)
+    {
+        using var range = new ShootingRange();
+        range.Hud.SetUpRoundsPanel(5);
+        range.Hud.SetUpRoundsPanel(rounds);
+        range.Hud.PlayerWinRound(rounds);
+        range.Hud.PlayerWinRound(rounds + 1);
+        range.Hud.opponentwinround(0);
+
+        Assert.Equal((new Vector2(cell), new Vector2(gap, 0)), (range.Hud.PlayerRounds.CellSize, range.Hud.PlayerRounds.Spacing));
+        Assert.Equal(Enumerable.Range(1, rounds).Select(round => round == rounds), Won(range.Hud.PlayerRounds));
+        Assert.Equal(new bool[rounds], Won(range.Hud.OpponentRounds));
+
+        static IEnumerable<bool> Won(GridLayout row) =>
+            row.Object.Children.ToArray().Select(circle => circle.Get<Roundscript>()!.FillCircle.IsActiveSelf);
+    }
+
+    [Fact]
+    public void AWoundIsRevealedOnceItsVictimReacts()
+    {
+        using var played = new QuietMatch();
+        var hud = played.Hud;
+        played.Until(() => hud.silhoutteState == 0);
+        Main.opponentMaxHealth = 100;
+        Main.opponentHealth = 36;
+        hud.setHitBodyArea(1, "Rt_Shin");
+        hud.setHitBodyArea(1, "Lf_Chest");
+        played.Play(2);
+        Assert.False(hud.enemySlihouetteObj.IsActive);
+
+        hud.triggerHitAreaStatus();
+        played.Play(0.4f);
+        Assert.True(hud.enemySlihouetteObj.IsActive && hud.ehitarea_Lf_Chest.IsActive && hud.ehitarea_Rt_Shin.IsActive);
+        Assert.False(hud.enemySilTooltipObj.IsActive);
+        played.Play(0.3f);
+        Assert.True(hud.enemySilTooltipObj.IsActive);
+        Assert.Equal(("36%", "Heart", ""), (hud.enemySilTooltipVal.Value, hud.enemySilHitAreaText.Value, hud.playerSilHitAreaText.Value));
+
+        hud.triggerTopBar();
+        played.Play(4.2f);
+        Assert.False(hud.enemySlihouetteObj.IsActive);
+    }
+
+    [Fact]
+    public void AHitWithoutAPlaceLightsNothing()
+    {
+        using var range = new ShootingRange();
+        range.Hud.hideAllHitAreas();
+        range.Hud.enemySilHitAreaText.Value = "Thigh";
+        range.Hud.setHitBodyArea(0, " ");
+        Assert.Equal((1, ""), (range.Hud.whoGotHit, range.Hud.enemySilHitAreaText.Value));
+        Assert.All(range.Hud.hitareaObj.GetAllBelow<Image>(), area => Assert.False(area.Object.IsActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(7.9f, "00:07")]
+    [InlineData(59.99f, "00:59")]
+    [InlineData(60, "01:00")]
+    [InlineData(83, "01:23")]
+    [InlineData(600, "010:00")]
+    public void TheBannerTellsWhenTheKillWas(float time, string text)
+    {
+        using var played = new QuietMatch();
+        Main.playerShotTime = time;
+        played.Match.playerWon = played.Match.displayWinMessage = true;
+        played.Play(1.2f);
+        Assert.True(played.Hud.targetEliminatedObject.IsActive);
+        Assert.Equal(text, played.Hud.targetEliminatedText.Value);
+    }
+
+    [Fact]
+    public void ANewTextEndsTheTypingOfTheOneBefore()
+    {
+        using var range = new ShootingRange();
+        var label = Ui.Label(Ui.Canvas("Page").Object, "before");
+        InGameMenu.setText_Animated(label, "The first", 0.02f);
+        range.Step(0.1f);
+        Assert.Equal("The ", label.Value);
+
+        InGameMenu.setText_Animated(label, "A 🎯", 0.02f);
+        var seen = new HashSet<string>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            range.Step(0.005f);
+            seen.Add(label.Value);
+        }
+        Assert.Equal(["The ", "", "A", "A ", "A 🎯"], seen);
+    }
+}
