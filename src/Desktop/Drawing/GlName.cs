@@ -41,6 +41,7 @@ internal static class GlName
     public const uint LinearMipmapLinear = 0x2703;
     public const uint Repeat = 0x2901;
     public const uint ClampToEdge = 0x812F;
+    public const uint LodBias = 0x8501;
     public const uint MaxAnisotropy = 0x84FE;
     public const uint CompareMode = 0x884C;
     public const uint CompareFunc = 0x884D;

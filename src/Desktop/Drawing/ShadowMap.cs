@@ -33,6 +33,7 @@ internal sealed unsafe class ShadowMap : IDisposable
     private Vector3 _center;
     private float _radius;
     private Vector3 _sun;
+    private int _mask;
     private long _version;
     private Vector3 _right;
     private Vector3 _up;
@@ -62,10 +63,11 @@ internal sealed unsafe class ShadowMap : IDisposable
 
         // The region stays where it is as long as it serves, which keeps edges calm and spares drawing it anew.
         var fits = _radius >= radius * 0.8f && _radius <= radius * 1.5f && Vector3.Distance(focus, _center) < _radius * 0.25f;
-        if (fits && _sun == air.SunDirection)
+        if (fits && _sun == air.SunDirection && _mask == camera.Mask)
             return;
 
         _sun = air.SunDirection;
+        _mask = camera.Mask;
         _radius = radius * 1.15f;
         var forward = Vector3.Normalize(_sun);
         _right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
@@ -109,7 +111,7 @@ internal sealed unsafe class ShadowMap : IDisposable
             Gl.Clear(GlName.DepthBit);
             foreach (var item in _items.All)
             {
-                if (item.IsStatic && item.Renderer.CastsShadow && Touches(item.Center, item.Half, out _))
+                if (item.IsStatic && Casts(item) && Touches(item.Center, item.Half, out _))
                     Cast(item);
             }
             Copy(0, 0, Size, Size);
@@ -124,7 +126,7 @@ internal sealed unsafe class ShadowMap : IDisposable
         Gl.BindFramebuffer(GlName.FramebufferAll, _buffer);
         foreach (var item in _items.All)
         {
-            if (item.IsStatic || !item.Renderer.CastsShadow || !Touches(item.Center, item.Half, out var place))
+            if (item.IsStatic || !Casts(item) || !Touches(item.Center, item.Half, out var place))
                 continue;
             Cast(item);
             if (_touchedCount < MostMoving)
@@ -165,6 +167,9 @@ internal sealed unsafe class ShadowMap : IDisposable
         var radius = Math.Clamp(range * view.Slope.X * 1.3f, Math.Min(16, longest), longest);
         return (view.Eye + view.Forward * range, radius);
     }
+
+    /// <summary>What a camera does not see leaves no shadow in its picture either.</summary>
+    private bool Casts(DrawItem item) => item.Renderer.CastsShadow && (_mask >> item.Renderer.Object.Layer & 1) != 0;
 
     private bool Touches(Vector3 center, Vector3 half, out (int, int, int, int) place)
     {

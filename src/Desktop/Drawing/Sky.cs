@@ -49,7 +49,9 @@ internal sealed unsafe class Sky : IDisposable
             sky = mix(sky, mix(lit, shade, cloud * cloud * 0.7), cloud * 0.85);
             float disc = smoothstep(0.9994, 0.9997, sun) * (1.0 - cloud) * (1.0 - cover);
             sky += sunLight.rgb * disc;
-            result = vec4(min(sky, 1.0), 1.0);
+            // Grain finer than a step of colour keeps the wide gradient free of bands.
+            float grain = fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.00584)))) - 0.5;
+            result = vec4(min(sky, 1.0) + grain / 255.0, 1.0);
         }
         """;
 

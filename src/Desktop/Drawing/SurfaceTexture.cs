@@ -25,8 +25,10 @@ internal sealed unsafe class SurfaceTexture
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
         Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
         Gl.TexParameteri(GlName.Texture2D, GlName.WrapT, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
-        // Without a card, sampling at a slant takes seconds a frame.
-        if (!Gl.IsSoftware && Gl.HasExtension("GL_EXT_texture_filter_anisotropic"))
+        // Without a card, sampling at a slant takes seconds a frame; a sharper version has to do.
+        if (Gl.IsSoftware)
+            Gl.TexParameterf(GlName.Texture2D, GlName.LodBias, -0.7f);
+        else if (Gl.HasExtension("GL_EXT_texture_filter_anisotropic"))
             Gl.TexParameterf(GlName.Texture2D, GlName.MaxAnisotropy, 4);
     }
 
