@@ -1,0 +1,136 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Who wins a round and a match, with kills that are reported instead of shot.</summary>
+public sealed class RoundTests : IDisposable
+{
+    private readonly GameRun _run = new();
+    private ScriptedPlayer _player = null!;
+
+    private static MultiplayerScript Match => MultiplayerScript.instance;
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData(5, 4, 2, false)]
+    [InlineData(5, 5, 2, true)]
+    [InlineData(5, 6, 2, true)]
+    [InlineData(5, 4, 3, true)]
+    public void OfTwoKillsTheEarlierCountsWhenItArrivesInTime(float own, float opponents, float arrivesAfter, bool isWon)
+    {
+        Begin();
+        (Main.youKilledOpponent, Main.playerShotTime) = (true, own);
+        _player.Until(() => false, arrivesAfter);
+        (Main.opponentKilledYou, Main.opponentKillTime) = (true, opponents);
+        _player.Until(() => Match.winRoundIdCounter > 0, 5);
+
+        Assert.Equal((isWon, !isWon), (Match.playerWon, Match.opponentWon));
+        Assert.Equal(isWon ? own : opponents, Match.GetRoundWinTime(0));
+    }
+
+    [Theory]
+    [InlineData("WW", true)]
+    [InlineData("LL", false)]
+    [InlineData("WLW", true)]
+    [InlineData("LWW", true)]
+    [InlineData("WLL", false)]
+    public void TwoRoundsDecideAMatchOfThree(string rounds, bool isWon)
+    {
+        Begin();
+        foreach (var round in rounds)
+        {
+            Assert.False(Main.GetIsResultScreenOn());
+            Decide(round == 'W');
+        }
+
+        Assert.True(Main.GetIsResultScreenOn());
+        Assert.Equal(isWon, Match.playerWonTheMatch);
+        Assert.Equal(isWon ? 1 : 0, _run.Settings.GetInt("WinSpree"));
+        Assert.Equal(rounds == "LWW" ? 1 : 0, _run.Settings.GetInt("vengefulachv"));
+    }
+
+    [Fact]
+    public void AMatchOfTheHighestRankEndsLikeAnyOther()
+    {
+        Main.RestoreRank(Achievements.NumRanks - 1, 0);
+        Begin();
+        Decide(isWon: true);
+        Decide(isWon: true);
+
+        Assert.True(_player.Until(() => Match.doonceresultsscreen, 2));
+        Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void ALostOpponentHasLostUnlessThePlayerWasAwayHimself(bool wasAway, bool isWon)
+    {
+        Begin();
+        Match.isSinglePlayer = Main.isSinglePlayer = false;
+        _run.Main.ClearDuelStart();
+        Match.inGameMenuRefScript.applicationIsPause = wasAway;
+        Main.opponentIsDisconnected = Main.displayOpponentDisconnectedMsg = true;
+
+        Assert.True(_player.Until(Main.GetIsResultScreenOn, 5));
+        Assert.Equal(isWon, Match.playerWonTheMatch);
+    }
+
+    [Theory]
+    [InlineData(15, false)]
+    [InlineData(16, true)]
+    public void TheComputerWaitsFifteenSeconds(int seconds, bool isLeft)
+    {
+        Begin();
+        _run.World.SetPaused(true);
+        _run.Wait(TimeSpan.FromSeconds(seconds));
+        _run.World.SetPaused(false);
+
+        Assert.Equal(isLeft, _player.Until(() => Main.exitToMenu || !Match.IsAlive, 7));
+    }
+
+    [Fact]
+    public void ALevelWithoutALandscapeLeadsBackToTheMenu()
+    {
+        Main.debugLevelId = Main.HARBOUR_LEVEL;
+        Start();
+
+        Assert.True(_player.Until(() => Match is { IsAlive: false }, 10));
+        Assert.False(_run.World.Sound.IsPaused);
+    }
+
+    [Fact]
+    public void AnEmptyStoreOfEnergyStaysAtZero()
+    {
+        _run.Settings.SetInt("TotalFuel", 1);
+        Begin();
+
+        Assert.Equal(0, _run.Settings.GetInt("TotalFuel"));
+    }
+
+    private void Start()
+    {
+        MultiplayerScript.instance = null!;
+        _run.World.UsesBackgroundWork = false;
+        GameProgram.Start(_run.World, "Duel");
+        _player = new ScriptedPlayer(_run.World) { Target = null };
+    }
+
+    private void Begin()
+    {
+        Start();
+        Assert.True(_player.Until(() => Match.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }, 15));
+    }
+
+    /// <summary>Reports a kill and goes on to what follows the round.</summary>
+    private void Decide(bool isWon)
+    {
+        if (isWon)
+            (Main.youKilledOpponent, Main.playerShotTime) = (true, 3);
+        else
+            (Main.opponentKilledYou, Main.opponentKillTime) = (true, 3);
+        var round = Match.roundCount;
+        Assert.True(_player.Until(() => Match.roundCount > round && !Match.roundStarted, 10));
+    }
+}
