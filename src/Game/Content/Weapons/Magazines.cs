@@ -15,7 +15,7 @@ internal static class Magazines
     {
         var half = length * 0.5f;
         var bottom = -deep - more * Math.Min(level, 7);
-        Vector2 At(float along, float down) => new(along * half + slant * down / -0.06f * -1, down);
+        Vector2 At(float along, float down) => new(along * half + slant * down / -0.06f, down);
         shape.At(gun.MagazineWell);
         shape.Color = level >= 4 ? gun.Metal * 1.1f : gun.Metal * 0.8f;
         shape.Slab(width, 0.003f, At(-0.94f, 0.02f), At(-0.94f, bottom), At(0.94f, bottom - 0.004f), At(0.94f, 0.02f));
