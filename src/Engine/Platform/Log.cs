@@ -5,7 +5,7 @@ public static class Log
 {
     public static Action<string> Sink { get; set; } = Console.WriteLine;
 
-    /// <summary>Off drops every line.</summary>
+    /// <summary>Off drops every line but those about errors.</summary>
     public static bool Enabled { get; set; } = true;
 
     public static void Write(string line)
@@ -13,4 +13,6 @@ public static class Log
         if (Enabled)
             Sink(line);
     }
+
+    internal static void WriteError(string line) => Sink(line);
 }

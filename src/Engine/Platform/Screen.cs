@@ -16,6 +16,9 @@ public sealed class Screen
     /// <summary>Bloom, colour and the other finishing touches.</summary>
     public bool HasPostProcessing { get; set; } = true;
 
+    /// <summary>The picture takes the whole monitor, as soon as the program gets round to it.</summary>
+    public bool WantsFullscreen { get; set; }
+
     public event Action? Resized;
 
     public void SetSize(int width, int height)

@@ -162,13 +162,13 @@ public sealed partial class World : IDisposable
         ErrorCount++;
         // A script that fails every frame says so once.
         if (_reported.Add($"{component.GetType().Name}{failure.GetType().Name}{failure.StackTrace?.Split('\n')[0]}"))
-            Log.Write($"{component.GetType().Name} on \"{component.Object.Name}\": {failure}");
+            Log.WriteError($"{component.GetType().Name} on \"{component.Object.Name}\": {failure}");
     }
 
     internal void Report(string what, Exception failure)
     {
         ErrorCount++;
-        Log.Write($"{what} ended with an error: {failure}");
+        Log.WriteError($"{what} ended with an error: {failure}");
     }
 
     private static SceneObject? FindActive(SceneObject item, string name)

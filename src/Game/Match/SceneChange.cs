@@ -5,9 +5,10 @@ namespace Vostrel.Game;
 /// <summary>The way between the menu and a match.</summary>
 public static class SceneChange
 {
+    /// <summary>Changes to the loading scene, which goes on to this one. The caller's code runs on until then.</summary>
     public static void To(string scene)
     {
-        var scenes = World.Current.Scenes;
-        scenes.LoadAsync(scenes.IsDefined(scene) ? scene : SceneList.First);
+        LoadManager.sceneToLoad = scene;
+        World.Current.Scenes.Load(LoadingScene.Name);
     }
 }

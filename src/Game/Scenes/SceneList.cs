@@ -6,10 +6,13 @@ namespace Vostrel.Game;
 /// <summary>Every scene by the name under which the game loads it.</summary>
 public static class SceneList
 {
-    public const string First = "Showroom";
+    public const string First = StartScene.Name;
 
     public static void Define(Scenes scenes)
     {
+        scenes.Define(StartScene.Name, StartScene.Build);
+        scenes.Define(LoadingScene.Name, LoadingScene.Build);
+        scenes.Define(MenuScene.Name, MenuScene.Build, MenuStage.Prepare);
         scenes.Define("Showroom", ShowroomScene.Build);
         scenes.Define("Duel", DuelScene.Build);
         scenes.Define(MatchScene.Name, MatchScene.Build);

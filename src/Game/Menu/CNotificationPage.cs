@@ -1,0 +1,96 @@
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+/// <summary>Shows one message of the server, a notice or a reward, until the player has confirmed it.</summary>
+public sealed class CNotificationPage : UIPage
+{
+    private const string CoinKind = "1";
+
+    public SceneObject panelObj = null!;
+
+    /// <summary>Shown while the confirmation is on its way.</summary>
+    public SceneObject loadingObj = null!;
+
+    public Text m_okText = null!;
+    public Text m_HeaderText = null!;
+    public Text m_BlacklistedBodyText = null!;
+    public Text m_BlacklistedBodyText2 = null!;
+    public Text m_RewardsBodyBodyText = null!;
+    public Text m_RewardsBodyBodyRewardText = null!;
+    public SceneObject blacklistedObj = null!;
+    public SceneObject rewardsObj = null!;
+    public Image m_RewardIcon = null!;
+    public Sprite m_GoldReward = null!;
+    public Sprite m_CoinsReward = null!;
+    public NotificationData? m_CurrentNotifications;
+
+    public void OnoKClick()
+    {
+        // A second click would be answered twice.
+        if (m_CurrentNotifications is not { } message || loadingObj.IsActiveSelf)
+            return;
+
+        Log.Write($"OnoKClick Called..................... {message.notifType}");
+        loadingObj.SetActive(true);
+        COrvikNetworkManager.instance.CheckInternet(
+            connected =>
+            {
+                if (connected)
+                {
+                    COrvikNetworkManager.instance.SendUpdateNotificationToServer(message.notifID);
+                    return;
+                }
+                loadingObj.SetActive(false);
+                CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.OKCLICK_NOTIFICATION);
+            },
+            showLoading: false);
+    }
+
+    protected override void Enabled()
+    {
+        CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.OKCLICK_NOTIFICATION, OnoKClick);
+        panelObj.SetActive(true);
+        if (m_CurrentNotifications is not { } message)
+            return;
+
+        rewardsObj.SetActive(false);
+        blacklistedObj.SetActive(false);
+        Log.Write($"----- {message.notifType}");
+        if (message.notifType == 1)
+            ShowNotice(message);
+        else if (message.notifType is 2 or 3)
+            ShowReward(message);
+        m_HeaderText.Value = ScriptLocalization.Get(message.notifParam1);
+    }
+
+    protected override void Disabled()
+    {
+        foreach (var part in new[] { panelObj, loadingObj, rewardsObj, blacklistedObj })
+            part.SetActive(false);
+    }
+
+    private void ShowNotice(NotificationData message)
+    {
+        m_okText.Value = ScriptLocalization.Get(message.notifParam5);
+        m_BlacklistedBodyText.Value = ScriptLocalization.Get(message.notifParam2);
+        m_BlacklistedBodyText2.Value = Fill(message.notifParam4, message.notifParam3);
+        blacklistedObj.SetActive(true);
+    }
+
+    private void ShowReward(NotificationData message)
+    {
+        m_okText.Value = ScriptLocalization.Get(message.notifParam5);
+        m_RewardsBodyBodyText.Value = Fill(message.notifParam2, message.notifParam4);
+        // Without an amount there is no reward, and the rest is still worth reading.
+        var reward = message.notifParam3.Split(',', 2);
+        m_RewardIcon.Sprite = reward[0] == CoinKind ? m_CoinsReward : m_GoldReward;
+        m_RewardIcon.Object.SetActive(reward.Length == 2);
+        m_RewardsBodyBodyRewardText.Value = reward.Length == 2 ? $"+{reward[1]}" : "";
+        rewardsObj.SetActive(true);
+    }
+
+    /// <summary>Texts from outside are never trusted as formats: only the first placeholder counts.</summary>
+    private static string Fill(string term, string argument) => ScriptLocalization.Get(term).Replace("{0}", argument);
+}

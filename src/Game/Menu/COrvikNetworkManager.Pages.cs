@@ -1,0 +1,37 @@
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+// How the servers' answers reach the menu's pages, while there is a menu.
+public sealed partial class COrvikNetworkManager
+{
+    private static UIManager? Pages => CGameFSM.S_FSM.Alive()?.m_UIManager;
+
+    private static CNotificationPage? NotificationPage => Pages?.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE) as CNotificationPage;
+
+    partial void TellDeletePage(bool isDeleted)
+    {
+        if (Pages?.GetPageByEnum(EUIPageId.DELETE_PROFILE) is not DeleteProfilePage page)
+            return;
+        if (isDeleted)
+            page.OnProfileDeleted();
+        else
+            page.OnProfileNotDelete();
+    }
+
+    partial void ShowNotification(NotificationData? message)
+    {
+        if (NotificationPage is not { } page)
+            return;
+        if (message == null)
+        {
+            Pages!.HidePage(EUIPageId.NOTIFICATION_PAGE);
+            return;
+        }
+        page.m_CurrentNotifications = message;
+        Pages!.ShowPage(EUIPageId.NOTIFICATION_PAGE);
+    }
+
+    partial void EndNotificationWait() => NotificationPage?.loadingObj.SetActive(false);
+}

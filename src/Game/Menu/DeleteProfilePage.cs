@@ -1,0 +1,55 @@
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+/// <summary>Deletes the player's profile on the server, after a question. What is stored on the device stays.</summary>
+public sealed class DeleteProfilePage : UIPage
+{
+    /// <summary>Covers the question while the deletion runs.</summary>
+    public SceneObject deletingProfileObj = null!;
+
+    public SceneObject deletedProfileObj = null!;
+    public SceneObject profileNotDeletedObj = null!;
+
+    public void onYesClick()
+    {
+        deletingProfileObj.SetActive(true);
+        COrvikNetworkManager.instance.CheckInternet(
+            connected =>
+            {
+                if (connected)
+                    COrvikNetworkManager.instance.DeleteProfileFromSettings();
+                else
+                    CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.DELETE_PROFILE_SETTINGS);
+            },
+            showLoading: false);
+    }
+
+    public void OnProfileDeleted() => deletedProfileObj.SetActive(true);
+
+    public void OnProfileNotDelete() => profileNotDeletedObj.SetActive(true);
+
+    public void OnOKClickProfileDelete() => World.Quit();
+
+    public void OnOKClickProfileNotDelete()
+    {
+        deletingProfileObj.SetActive(false);
+        profileNotDeletedObj.SetActive(false);
+    }
+
+    public void OnBackClick()
+    {
+        logicScript.instance!.settingsCanvas.Object.SetActive(true);
+        m_UIManager!.HidePage(EUIPageId.DELETE_PROFILE);
+    }
+
+    protected override void Enabled() =>
+        CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.DELETE_PROFILE_SETTINGS, onYesClick);
+
+    protected override void Frame()
+    {
+        if (World.Input.IsPressed(Key.Escape) && !deletingProfileObj.IsActive)
+            OnBackClick();
+    }
+}

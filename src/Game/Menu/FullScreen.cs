@@ -1,0 +1,38 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The player's choice between a window and the whole monitor, which F11 changes at any time.</summary>
+public sealed class FullScreen : Behaviour
+{
+    private const string Key = "FullScreen";
+
+    public static bool IsOn
+    {
+        get => World.Current.Screen.WantsFullscreen;
+        set
+        {
+            World.Current.Screen.WantsFullscreen = value;
+            World.Current.Settings.SetInt(Key, value ? 1 : 0);
+        }
+    }
+
+    /// <summary>Takes up the stored choice, once in a run.</summary>
+    public static void Build()
+    {
+        if (World.Current.FindNamed(Key) == null)
+            new SceneObject(Key).Add<FullScreen>();
+    }
+
+    protected override void Created()
+    {
+        Object.KeepAcrossScenes();
+        World.Screen.WantsFullscreen = World.Settings.GetInt(Key) == 1;
+    }
+
+    protected override void Frame()
+    {
+        if (World.Input.IsPressed(Engine.Key.F11))
+            IsOn = !IsOn;
+    }
+}

@@ -1,0 +1,55 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Asks whether to quit, and does so a second after the answer.</summary>
+public sealed class QuitPopUpPage : UIPage
+{
+    private const float Delay = 1;
+
+    /// <summary>The profile page makes room and comes back.</summary>
+    public bool isProfilePageOn;
+
+    public bool shouldQuit;
+    public float QuitTimer;
+
+    public void YesClick() => shouldQuit = true;
+
+    public void NoClick() => m_UIManager!.HidePage(EUIPageId.QUIT_PAGE);
+
+    protected override void Enabled()
+    {
+        if (!m_UIManager!.isShowingPage(EUIPageId.ProfilePage))
+            return;
+        isProfilePageOn = true;
+        m_UIManager.HidePage(EUIPageId.ProfilePage);
+    }
+
+    protected override void Disabled()
+    {
+        if (!isProfilePageOn)
+            return;
+        isProfilePageOn = false;
+        m_UIManager!.ShowPage(EUIPageId.ProfilePage);
+    }
+
+    protected override void Frame()
+    {
+        if (World.Input.IsPressed(Key.Escape))
+            NoClick();
+        if (!shouldQuit)
+            return;
+
+        if (QuitTimer > Delay)
+        {
+            Log.Write("has quit");
+            shouldQuit = false;
+            QuitTimer = 0;
+            World.Quit();
+        }
+        else
+        {
+            QuitTimer += Time.Delta;
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The settings. Everything is stored and takes effect at once, and is read anew each time that they are shown.</summary>
+public sealed class Settings_Canvas : Behaviour
+{
+    public const float SlowestAim = 0.3f;
+    public const float FastestAim = 3;
+
+    private static readonly string[] LevelTerms = ["low", "medium", "high", "ultra"];
+    private static readonly string[] LevelEvents = ["GFX_LOW", "GFX_MEDIUM", "GFX_HIGH", "GFX_ULTRA"];
+
+    public SceneObject GFXIncButton = null!;
+    public SceneObject GFXDecButton = null!;
+    public Text GFXText = null!;
+    public Slider Music_Silder = null!;
+    public Slider SFX_Slider = null!;
+    public Slider VOS_Slider = null!;
+    public Slider HINDI_VOS = null!;
+    public Slider FullScreenSwitch = null!;
+    public Slider AimSlider = null!;
+    public Text AimText = null!;
+
+    /// <summary>The level on show.</summary>
+    public int UserGFXValue;
+
+    /// <summary>The level last applied here.</summary>
+    public int currentGFXValue;
+
+    private static StoredSettings Stored => World.Current.Settings;
+
+    public void OnMusicSliderClick()
+    {
+        Turn(Music_Silder, "MusicSoundIsOn", "MUSIC");
+        logicScript.instance!.handleMusicToggle();
+    }
+
+    public void OnSFX_SliderClick()
+    {
+        Turn(SFX_Slider, "SFXSoundIsOn", "SFX");
+        logicScript.instance!.handleSFxToggle();
+    }
+
+    public void OnVOS_SliderClick()
+    {
+        Turn(VOS_Slider, "VOSoundIsOn", "VO");
+        logicScript.instance!.handleVOToggle();
+    }
+
+    public void OnHindiVOSSliderClick()
+    {
+        Turn(HINDI_VOS, "HindiVos", null);
+        logicScript.instance!.handleHindiVOToggle();
+    }
+
+    public void OnFullScreenClick()
+    {
+        logicScript.Click();
+        FullScreen.IsOn = !FullScreen.IsOn;
+    }
+
+    public void OnAimChange(float value)
+    {
+        Stored.SetFloat(MultiPlayerCamera.SensitivityKey, value);
+        ShowAim();
+    }
+
+    public void OnIncreaseGFXClick()
+    {
+        GFXDecButton.SetActive(true);
+        UserGFXValue = Math.Min(UserGFXValue + 1, Main.ULTRA_END);
+        GFXIncButton.SetActive(UserGFXValue < Main.ULTRA_END);
+        ManageGFXValue(UserGFXValue);
+    }
+
+    public void OnDecreaseGFXClick()
+    {
+        GFXIncButton.SetActive(true);
+        UserGFXValue = Math.Max(UserGFXValue - 1, Main.LOW_END);
+        GFXDecButton.SetActive(UserGFXValue > Main.LOW_END);
+        ManageGFXValue(UserGFXValue);
+    }
+
+    public void onDeleteProfileClick()
+    {
+        CGameFSM.S_FSM!.m_UIManager.ShowPage(UIPage.EUIPageId.DELETE_PROFILE);
+        logicScript.instance!.settingsCanvas.Object.SetActive(false);
+        Main.logEvent("DELETE_PROFILE", 0);
+    }
+
+    public void onLanguageClick() => logicScript.instance!.setLangCanvas();
+
+    protected override void Enabled()
+    {
+        InitGFXValues();
+        Show(Music_Silder, "MusicSoundIsOn");
+        Show(SFX_Slider, "SFXSoundIsOn");
+        Show(VOS_Slider, "VOSoundIsOn");
+        Show(HINDI_VOS, "HindiVos");
+        AimSlider.Value = Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1);
+        ShowAim();
+    }
+
+    // F11 changes it from outside.
+    protected override void Frame() => FullScreenSwitch.Value = FullScreen.IsOn ? 1 : 0;
+
+    private void InitGFXValues()
+    {
+        UserGFXValue = Stored.GetInt("UserSelectedGFX");
+        GFXDecButton.SetActive(UserGFXValue != Main.LOW_END);
+        GFXIncButton.SetActive(UserGFXValue != Main.ULTRA_END);
+        if (UserGFXValue is >= Main.LOW_END and <= Main.ULTRA_END)
+            GFXText.Says(LevelTerms[UserGFXValue]);
+        else
+            GFXText.Value = " ";
+    }
+
+    private void ManageGFXValue(int newValue)
+    {
+        Main.instance.ChangeGFXLevel(newValue);
+        currentGFXValue = newValue;
+        Main.logEvent(LevelEvents[newValue], 0);
+        GFXText.Says(LevelTerms[newValue]);
+    }
+
+    private void ShowAim() =>
+        AimText.Value = AimSlider.Value.ToString("0.0", CultureInfo.InvariantCulture);
+
+    private static void Show(Slider slider, string key) => slider.Value = Stored.GetInt(key) == 1 ? 1 : 0;
+
+    private static void Turn(Slider slider, string key, string? analytics)
+    {
+        slider.Value = slider.Value > 0.5f ? 0 : 1;
+        var isOn = slider.Value == 1;
+        Stored.SetInt(key, isOn ? 1 : 0);
+        if (analytics != null)
+            Main.logEvent(analytics + (isOn ? "_ON" : "_OFF"), 0);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The dialogs about profiles that the servers keep from an earlier installation.
+public sealed partial class StartScript
+{
+    public SceneObject restoreCanvasObj = null!;
+    public Text singleprofileName = null!;
+    public Text singleprofileRank = null!;
+    public Text singleprofileTime = null!;
+
+    public SceneObject restoreCanvasBothObj = null!;
+    public Text profile1Name = null!;
+    public Text profile1Rank = null!;
+    public Text profile1Time = null!;
+    public Text profile2Name = null!;
+    public Text profile2Rank = null!;
+    public Text profile2Time = null!;
+
+    /// <summary>Ranks count from 1 for players.</summary>
+    public static string GetStringFromInt(string numberStr) =>
+        int.TryParse(numberStr, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number != 0
+            ? (number + 1).ToString(CultureInfo.InvariantCulture)
+            : numberStr;
+
+    /// <summary>The profile that was found is already applied.</summary>
+    public void RestoreButtonClick()
+    {
+        Stored.SetInt("FirstTimeAppOpen", 1);
+        Main.instance.startLoadingMainSceneFromStartScene = true;
+        restoreCanvasObj.SetActive(false);
+        Main.logEvent("RESTORE_PROFILE", 0);
+    }
+
+    public void NewProfileButtonClick()
+    {
+        Stored.SetString("PlayerName", "nullString");
+        COrvikNetworkManager.instance.DeleteProfile();
+        restoreCanvasObj.SetActive(false);
+        Main.logEvent("NEW_PROFILE_CLICK", 0);
+    }
+
+    /// <summary>Keeps the account's profile.</summary>
+    public void OnClickProfile1()
+    {
+        COrvikNetworkManager.instance.deleteProfile2 = true;
+        KeepOne("CLICKON_PROFILE_1");
+    }
+
+    /// <summary>Keeps this device's profile.</summary>
+    public void OnClickProfile2()
+    {
+        COrvikNetworkManager.instance.deleteProfile1 = true;
+        KeepOne("CLICKON_PROFILE_2");
+    }
+
+    public void OnClickNewProfileDelete12()
+    {
+        Stored.SetString("PlayerName", "nullString");
+        var network = COrvikNetworkManager.instance;
+        network.deleteProfile12 = network.deleteProfile1 = true;
+        network.DeleteProfile();
+        restoreCanvasBothObj.SetActive(false);
+    }
+
+    private void KeepOne(string analyticsEvent)
+    {
+        COrvikNetworkManager.instance.DeleteProfile();
+        restoreCanvasBothObj.SetActive(false);
+        Stored.SetInt("FirstTimeAppOpen", 1);
+        Main.logEvent(analyticsEvent, 0);
+    }
+
+    private void ShowProfile(COrvikNetworkManager network)
+    {
+        singleprofileTime.Value = network.Profile1Time;
+        singleprofileName.Value = network.profile1PlayerName;
+        singleprofileRank.Value = RankLine(network.profile1Rank);
+        restoreCanvasObj.SetActive(true);
+    }
+
+    private void ShowBothProfiles(COrvikNetworkManager network)
+    {
+        (profile1Name.Value, profile2Name.Value) = (network.profile1PlayerName, network.profile2PlayerName);
+        (profile1Rank.Value, profile2Rank.Value) = (RankLine(network.profile1Rank), RankLine(network.profile2Rank));
+        (profile1Time.Value, profile2Time.Value) = (network.Profile1Time, network.Profile2Time);
+        restoreCanvasBothObj.SetActive(true);
+    }
+
+    private static string RankLine(string rank) => $"BADGE RANK : LEVEL {GetStringFromInt(rank)}";
+}

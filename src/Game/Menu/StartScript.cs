@@ -1,0 +1,209 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// Takes the game from its first picture to the menu: intro, sign-in, the chain of requests to the servers, and the
+/// choice between saved profiles where there is one. Each link is a flag that the next frame looks at.
+/// </summary>
+public sealed partial class StartScript : Behaviour
+{
+    private const int NETWORK_AUTHENTICATION_SUCCESSFULL = 1;
+    private const int NETWORK_AUTHENTICATION_FAILURE = 2;
+    private const float SplashSeconds = 5;
+
+    /// <summary>Opacity a second.</summary>
+    private const float FadeSpeed = 0.5f;
+
+    /// <summary>How far the last picture is there at once for a player who wants no intro.</summary>
+    private const float FadeOfHurried = 0.7f;
+
+    public static StartScript instance = null!;
+
+    public bool orvikSplashOn;
+    public SceneObject orvikSplash = null!;
+
+    /// <summary>The intro's last picture, which stays until the menu is there.</summary>
+    public CanvasGroup sameAsIntroCanvasObj = null!;
+
+    /// <summary>The game manager, asleep until the intro is over.</summary>
+    public Main mainScriptRef = null!;
+
+    public bool langIsSet;
+    public bool videoEnded;
+    public bool allLoadingDone;
+    public SceneLoad? async;
+
+    private float timeCounterSplash;
+    private float alpahVal;
+    private bool doOnceVideoEnded;
+    private bool startFadeIn;
+    private bool loadedFromAssetBundle;
+    private bool doOnceAssetBundleLoad;
+    private bool doOnceActionOnAllTransitionOver;
+    private bool doOnceOnNetworkStatus;
+
+    private static StoredSettings Stored => World.Current.Settings;
+
+    /// <param name="lang">The language's id; another number only counts as a choice.</param>
+    public void setLang(int lang)
+    {
+        if (lang >= 0 && lang < Localization.Languages.Count)
+            Localization.CurrentLanguage = Localization.Languages[lang];
+        langIsSet = true;
+        Stored.SetInt("langSelected", 1);
+    }
+
+    /// <summary>Goes on when the servers can be reached; the maps themselves come with the game.</summary>
+    public void TriggerAssetBundleLoad()
+    {
+        CommonNoInternetDialog.instance.EnableLoadingObj();
+        COrvikNetworkManager.instance.CheckInternet(
+            connected =>
+            {
+                CommonNoInternetDialog.instance.DisableLoadingObj();
+                if (connected)
+                    OnAssetBundleLoadComplete();
+                else
+                    CommonNoInternetDialog.instance.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE);
+            },
+            showLoading: false);
+    }
+
+    public void OnAssetBundleLoadComplete() => loadedFromAssetBundle = true;
+
+    public void StartAuthentication()
+    {
+        mainScriptRef.Object.SetActive(true);
+        Main.instance.registerPlayServicesListeners();
+    }
+
+    public void StartMainScene() => World.Tweens.Call(1, () => StartTask(StartLoad()), Object);
+
+    /// <summary>Players skip the intro with a click or a key.</summary>
+    public void Hurry()
+    {
+        if (doOnceVideoEnded)
+            return;
+        videoEnded = true;
+        alpahVal = FadeOfHurried;
+        EndSplash();
+    }
+
+    protected override void Created() => instance = this;
+
+    protected override void FirstFrame()
+    {
+        Log.Enabled = false;
+        Stored.SetInt("ShowMenuAchvmnt", 1);
+        orvikSplash.SetActive(orvikSplashOn);
+        if (Stored.GetInt("langSelected") != 0 || Localization.HasDeviceLanguage)
+            langIsSet = true;
+        else
+            setLang(0);
+        CommonNoInternetDialog.instance.SetRetry(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE, TriggerAssetBundleLoad);
+    }
+
+    protected override void Frame()
+    {
+        var input = World.Input;
+        if (input.IsPressed(Key.Escape) || input.IsPressed(Key.Enter) || input.IsPressed(Key.Space) || input.IsButtonDown(0))
+            Hurry();
+
+        if (orvikSplashOn && (timeCounterSplash += Time.Delta) > SplashSeconds)
+            EndSplash();
+        if (videoEnded && !doOnceVideoEnded)
+        {
+            sameAsIntroCanvasObj.Object.SetActive(true);
+            doOnceVideoEnded = startFadeIn = true;
+        }
+        if (startFadeIn)
+        {
+            FadeIn();
+            return;
+        }
+        if (!langIsSet || !allLoadingDone)
+            return;
+
+        if (!loadedFromAssetBundle)
+        {
+            if (!doOnceAssetBundleLoad)
+                TriggerAssetBundleLoad();
+            doOnceAssetBundleLoad = true;
+            return;
+        }
+        if (!doOnceActionOnAllTransitionOver)
+        {
+            doOnceActionOnAllTransitionOver = true;
+            StartAuthentication();
+        }
+        if (!doOnceOnNetworkStatus)
+            StartChain();
+        FollowChain();
+    }
+
+    private void EndSplash()
+    {
+        orvikSplash.SetActive(false);
+        orvikSplashOn = false;
+    }
+
+    private void FadeIn()
+    {
+        if (alpahVal < 1)
+        {
+            alpahVal += FadeSpeed * Time.Delta;
+        }
+        else
+        {
+            alpahVal = 1;
+            startFadeIn = false;
+            allLoadingDone = true;
+        }
+        sameAsIntroCanvasObj.Alpha = Math.Min(alpahVal, 1);
+    }
+
+    /// <summary>Once the sign-in has an outcome.</summary>
+    private void StartChain()
+    {
+        if (NETWORK_STATUS is not (NETWORK_AUTHENTICATION_SUCCESSFULL or NETWORK_AUTHENTICATION_FAILURE))
+            return;
+
+        doOnceOnNetworkStatus = true;
+        if (NETWORK_STATUS == NETWORK_AUTHENTICATION_FAILURE && !Main.instance.HasZozadiUserID())
+            Main.instance.SetOrvikZozadiUserID(Main.instance.GetOrvikZozadiDeviceID());
+        COrvikNetworkManager.instance.InitStartCalls();
+    }
+
+    private void FollowChain()
+    {
+        var (main, network) = (Main.instance, COrvikNetworkManager.instance);
+        if (main.startLoadingMainSceneFromStartScene)
+        {
+            main.StartMain();
+            if (network.callResetProfileAfterMain)
+            {
+                network.callResetProfileAfterMain = false;
+                main.resetProfile();
+            }
+            main.startLoadingMainSceneFromStartScene = false;
+            StartMainScene();
+        }
+        if (network.restoreForBothProfiles)
+        {
+            network.restoreForBothProfiles = false;
+            ShowBothProfiles(network);
+        }
+        if (main.restoreProfileFromStart)
+        {
+            main.restoreProfileFromStart = false;
+            ShowProfile(network);
+        }
+    }
+
+    private IEnumerator<Wait> StartLoad()
+    {
+        async = World.Scenes.LoadAsync(MenuScene.Name);
+        yield return Wait.Until(async);
+    }
+}

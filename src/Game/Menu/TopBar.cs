@@ -1,0 +1,59 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the line with the player's rank at the left, and energy and money at the right.</summary>
+internal static class TopBar
+{
+    private const float Height = 64, Edge = 48;
+
+    public static Canvas Add(logicScript menu)
+    {
+        var canvas = Ui.Canvas("Top bar", 5);
+        var bar = Ui.Box(canvas.Object, "Bar");
+        bar.Stretch(new(0, 1), new(1, 1), new(Edge, -32 - Height), new(-Edge, -32));
+        AddRank(menu, bar.Object);
+
+        var money = Ui.Row(bar.Object, 14, "Money");
+        money.Align = Anchor.Right;
+        money.Stretches = true;
+        money.Object.Rect!.Stretch(new(0.4f, 0), new(1, 1), default, default);
+        var energy = Chip(money.Object, HudIcons.Energy, 292);
+        energy.GetAllBelow<Image>()[1].Color = Theme.Accent;
+        menu.topBarEnergyRemainingText = Reading(energy, 60, 100);
+        menu.topBarEnergyTimerText = Ui.Label(energy, "", Theme.Small, Theme.Muted, Anchor.Right).At(Anchor.Right, -20, 0, 110, 40);
+        menu.topBarEnergySliderObj = Ui.Bar(energy);
+        menu.topBarEnergySliderObj.Object.Parent!.Rect!.Stretch(default, new(1, 0), new(8, 4), new(-8, 9));
+        menu.topBarCoinsText = Reading(Chip(money.Object, MenuIcons.Coins, 190), 64, 110);
+        menu.topBarCurrencyText = Reading(Chip(money.Object, MenuIcons.Cash, 160), 64, 80);
+        return canvas;
+    }
+
+    private static void AddRank(logicScript menu, SceneObject bar)
+    {
+        var badge = Ui.Rectangle(bar, Theme.Surface, "Badge").At(Anchor.Left, 0, 0, Height, Height);
+        badge.CornerSize = 12;
+        badge.HasCutCorners = true;
+        badge.Border = 2;
+        badge.BorderColor = Theme.Accent;
+        menu.topBarRankNumberText = Ui.Heading(badge.Object, "", Theme.Large, align: Anchor.Center);
+        menu.topBarPlayerNameText = Ui.Heading(bar, "", Theme.Body).At(Anchor.TopLeft, Height + 20, 2, 300, 32);
+        menu.topBarRankNameText = Ui.Label(bar, "", 20, Theme.Muted).At(Anchor.TopLeft, Height + 20, -28, 300, 26);
+        menu.topBarRankBar = Ui.Bar(bar, color: Theme.Good);
+        menu.topBarRankBar.Object.Parent!.Rect!.At(Anchor.BottomLeft, Height + 20, 0, 240, 6);
+        menu.topBarPlayerNameText.Shadow = menu.topBarRankNameText.Shadow = new(0, -2);
+    }
+
+    private static SceneObject Chip(SceneObject row, Sprite icon, float width)
+    {
+        var chip = Ui.Rectangle(row, Theme.Surface, "Chip").Sized(width, Height);
+        chip.CornerSize = Theme.CornerSize;
+        chip.Border = 1.5f;
+        chip.BorderColor = Theme.Line;
+        Ui.Picture(chip.Object, icon, name: "Icon").At(Anchor.Left, 16, 0, 34, 34);
+        return chip.Object;
+    }
+
+    private static Text Reading(SceneObject chip, float x, float width) => Ui.Heading(chip, "", 28).At(Anchor.Left, x, 0, width, 40);
+}

@@ -1,0 +1,53 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// Music and clicks of the menu, and the switches that silence them.
+public sealed partial class logicScript
+{
+    public AudioSource menuMusic = null!;
+    public AudioSource primaryClickSound = null!;
+
+    private Task? _music;
+
+    public void handleMusicToggle()
+    {
+        Click();
+        handleLogicsMusic();
+    }
+
+    public void handleSFxToggle()
+    {
+        Click();
+        handleLogicsSFX();
+    }
+
+    /// <summary>The menu itself has no voices; the next match reads the switch.</summary>
+    public void handleVOToggle() => Click();
+
+    public void handleHindiVOToggle()
+    {
+        Click();
+        Main.useHindiAudios = Stored.GetInt("HindiVos") == 1;
+    }
+
+    public void handleLogicsMusic() => menuMusic.Mute = Stored.GetInt("MusicSoundIsOn") != 1;
+
+    public void handleLogicsSFX() => primaryClickSound.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
+
+    /// <summary>Writing the music takes longer than a frame.</summary>
+    private void PrepareMusic()
+    {
+        if (World.UsesBackgroundWork)
+            _music = Task.Run(() => Sounds.MenuMusic.Samples);
+    }
+
+    private void StartMusic()
+    {
+        if (_music is not { IsCompletedSuccessfully: true })
+            return;
+        _music = null;
+        menuMusic.Play();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>The first scene: the intro, and behind it all that has to happen before there can be a menu.</summary>
+public static class StartScene
+{
+    public const string Name = "Start";
+
+    private const float TitleHeight = 104;
+    private const float LogoAt = 1.7f;
+    private const float IntroSeconds = 4.2f;
+
+    public static void Build(Scene scene)
+    {
+        OnlineObjects.Build();
+        FullScreen.Build();
+        Prepare(scene.World);
+
+        var manager = new SceneObject("GameManager", active: false) { Tag = "MainScript" };
+        var main = manager.Add<Main>(made => made.qualitySettingObj = manager.Add<COrvikDeviceQuality>());
+        new SceneObject("Start").Add<StartScript>(start =>
+        {
+            start.mainScriptRef = main;
+            AddIntro();
+            start.sameAsIntroCanvasObj = AddLastPicture();
+            start.orvikSplashOn = true;
+            start.orvikSplash = AddSplash();
+            RestoreDialogs.Add(start);
+        });
+    }
+
+    /// <summary>What the menu needs is made while the player looks at the intro.</summary>
+    private static void Prepare(World world)
+    {
+        if (!world.UsesBackgroundWork)
+            return;
+        Task.Run(MenuStage.Prepare);
+        Task.Run(() => Sounds.MenuMusic.Samples);
+    }
+
+    private static void AddIntro()
+    {
+        var page = Ui.Canvas("Intro").Object;
+        Ui.Rectangle(page, Theme.Night, "Night");
+        var title = Wordmark.Add(page, TitleHeight).Object;
+
+        var clip = new Clip("Intro", IntroSeconds);
+        for (var i = 0; i < title.ChildCount; i++)
+        {
+            // The scope comes first and finds the others.
+            var start = i == 1 ? LogoAt : LogoAt + 0.55f + 0.09f * Math.Abs(i - 1);
+            clip.Fade($"Title/{i}", (0, 0), (start, 0), (start + 0.45f, 1));
+        }
+        clip.Scale("Title/1", (0, 3.4f), (LogoAt, 3.4f), (LogoAt + 0.6f, 1));
+        clip.Scale("Title", (0, 0.94f), (LogoAt, 0.94f), (IntroSeconds, 1));
+        clip.At(IntroSeconds, item => item.Get<CIntroAnimScript>()!.OnAnimCompleted());
+        page.Add<CIntroAnimScript>();
+        page.Add<Animator>(animator => animator.Add(clip).DefaultState = clip.Name);
+    }
+
+    private static CanvasGroup AddLastPicture()
+    {
+        var page = Ui.Canvas("Intro's end", 1).Object;
+        page.SetActive(false);
+        Wordmark.Add(page, TitleHeight);
+        return page.Add<CanvasGroup>(group => group.Alpha = 0);
+    }
+
+    /// <summary>A ridge under a low sun, before the name.</summary>
+    private static SceneObject AddSplash()
+    {
+        var page = Ui.Canvas("Splash", 2).Object;
+        var mark = Ui.Picture(page, MenuIcons.Ridge, name: "Ridge").At(Anchor.Center, 0, 0, 300, 180);
+        mark.Color = Color.White.WithAlpha(0);
+        page.Add<Animator>(animator =>
+        {
+            var clip = new Clip("Splash", LogoAt)
+                .Fade("Ridge", (0, 0), (0.15f, 0), (0.6f, 1), (1.2f, 1), (LogoAt, 0))
+                .Scale("Ridge", (0, 0.96f), (LogoAt, 1.05f));
+            animator.Add(clip).DefaultState = clip.Name;
+        });
+        return page;
+    }
+}

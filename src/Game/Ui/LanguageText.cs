@@ -1,0 +1,45 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Keeps a text in the player's language: it is written whenever it comes into view or the language changes.</summary>
+public sealed class LanguageText : Component
+{
+    public string Term
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning)
+                Write();
+        }
+    } = "";
+
+    /// <summary>Writes everything in view anew.</summary>
+    public static void RefreshAll()
+    {
+        foreach (var canvas in World.Current.Canvases)
+        {
+            foreach (var text in canvas.Object.GetAllBelow<LanguageText>())
+                text.Write();
+        }
+    }
+
+    protected override void Enabled() => Write();
+
+    private void Write() => Object.Get<Text>()!.Value = ScriptLocalization.Get(Term);
+}
+
+public static class LanguageTexts
+{
+    /// <summary>The text is always this term's.</summary>
+    public static Text Says(this Text text, string term)
+    {
+        if (text.Object.Get<LanguageText>() is { } known)
+            known.Term = term;
+        else
+            text.Object.Add<LanguageText>(added => added.Term = term);
+        return text;
+    }
+}

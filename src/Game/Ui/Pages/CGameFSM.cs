@@ -1,0 +1,107 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The switchboard of the menu scene: its pages, and what is hidden, shown or pointed at together.</summary>
+public sealed class CGameFSM : CFSM
+{
+    private const int LastPlainBlinker = 6;
+    private const int ArrowBlinker = 7;
+
+    /// <summary>That of the newest menu scene.</summary>
+    public static CGameFSM? S_FSM;
+
+    public UIManager m_UIManager = null!;
+
+    /// <summary>Pages of modes and the store take its place.</summary>
+    public SceneObject? Top_Left_MainMenuPanel;
+
+    /// <summary>The mode whose page was opened last: 0 none, 1 duel, 2 Glory, 3 friends, 4 campaign.</summary>
+    public int ONPageNo;
+
+    /// <summary>What makes room for the settings.</summary>
+    public SceneObject[] MenuObjects = [];
+
+    /// <summary>Those that the settings hid, to come back with their end.</summary>
+    public List<SceneObject> ActiveMenuObjects = [];
+
+    public SceneObject[] TutorialObjs = [];
+    public SceneObject[] Tutorial_Blinker = [];
+
+    public override void Init()
+    {
+        m_UIManager = UIManager.S_UIManager!;
+        m_UIManager.HideAllpages();
+    }
+
+    /// <summary>Lights a blinker and puts out the one before it.</summary>
+    public void Turn_On_Blinker(int num)
+    {
+        if (BlinkerAt(num) is not { } blinker)
+            return;
+
+        blinker.SetActive(true);
+        DisableBlinkerTutorial(num - 1);
+        Log.Write("@@@33.1");
+        Switch(blinker, true);
+        if (blinker.Get<DefaultAnimationPage>() is not { } page)
+            return;
+        Log.Write($"@@@35  {blinker.Name}");
+        page.PlayEntryAnimation();
+    }
+
+    public void DisableBlinkerTutorial(int num)
+    {
+        if (BlinkerAt(num) is not { } blinker)
+            return;
+
+        Switch(blinker, false);
+        if (num <= LastPlainBlinker && blinker.Get<Image>() is { } image)
+            image.Color = Color.White;
+        if (num == ArrowBlinker)
+            blinker.Child(1)?.LocalScale = Vector3.Zero;
+        blinker.SetActive(false);
+        Log.Write($"@@@36  {blinker.Name}");
+    }
+
+    /// <summary>Stills every blinker where it is.</summary>
+    public void Turn_Off_blinker()
+    {
+        foreach (var blinker in Tutorial_Blinker)
+            Switch(blinker, false);
+    }
+
+    public void Turn_Off_All_Tutorial()
+    {
+        Log.Write("@@@30");
+        foreach (var part in TutorialObjs)
+            part.SetActive(false);
+    }
+
+    /// <summary>Hides the menu and remembers what of it was there.</summary>
+    public void ActiveMenuObjsLogic()
+    {
+        ActiveMenuObjects = [.. MenuObjects.Where(part => part.IsActive)];
+        SetMenuObjsActive(false);
+    }
+
+    public void SetMenuObjsActive(bool flag) => ActiveMenuObjects.ForEach(part => part.SetActive(flag));
+
+    protected override void Created() => S_FSM = this;
+
+    protected override void Enabled()
+    {
+        foreach (var part in TutorialObjs)
+            part.SetActive(false);
+        Turn_Off_blinker();
+    }
+
+    private SceneObject? BlinkerAt(int num) => num >= 0 && num < Tutorial_Blinker.Length ? Tutorial_Blinker[num] : null;
+
+    private static void Switch(SceneObject blinker, bool on)
+    {
+        if (blinker.Get<Animator>() is { } animator)
+            animator.IsEnabled = on;
+    }
+}

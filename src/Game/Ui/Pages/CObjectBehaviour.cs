@@ -1,0 +1,12 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The common ground of pages and their manager.</summary>
+public abstract class CObjectBehaviour : Behaviour
+{
+    /// <summary>A page's entry is over.</summary>
+    public virtual void OnStart()
+    {
+    }
+}

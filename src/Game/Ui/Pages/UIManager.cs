@@ -1,0 +1,43 @@
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// Finds, shows and hides the pages of its scene by id. There is no stack: whoever shows a page hides the others
+/// that should go.
+/// </summary>
+public sealed class UIManager : CObjectBehaviour
+{
+    /// <summary>That of the newest scene that has one.</summary>
+    public static UIManager? S_UIManager;
+
+    /// <summary>When two pages have the same id, only the first one counts.</summary>
+    public List<UIPage> m_lstOfPages = [];
+
+    public void ShowPage(EUIPageId a_pageid)
+    {
+        if (GetPageByEnum(a_pageid) is { Active: false } page)
+            page.ShowPage();
+    }
+
+    public void HidePage(EUIPageId a_pageid)
+    {
+        Log.Write($"HIDE a_pageid {a_pageid}");
+        var page = GetPageByEnum(a_pageid);
+        if (page == null)
+            Log.Write($"Page is not available in the scene currently, you might have forgotten to to add it to the scene : {a_pageid}");
+        else if (page.Active)
+            page.HidePage();
+        else
+            Log.Write($"Page Not exits : {a_pageid}");
+    }
+
+    public bool isShowingPage(EUIPageId a_pageid) => GetPageByEnum(a_pageid) is { Active: true };
+
+    public UIPage? GetPageByEnum(EUIPageId a_pageid) => m_lstOfPages.Find(page => page.m_PageId == a_pageid);
+
+    public void HideAllpages() => m_lstOfPages.ForEach(page => page.HidePage());
+
+    protected override void Created() => S_UIManager = this;
+}
