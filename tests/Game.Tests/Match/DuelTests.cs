@@ -101,6 +101,22 @@ public sealed class DuelTests
         Assert.Equal(2, Main.playerStats.totalGamesPlayed);
     }
 
+    [Fact]
+    public void TheFirstMatchTeachesAndIsAlwaysWon()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
+
+        Assert.True(player.Until(ShowsResult, 60));
+        Assert.True(MultiplayerScript.instance.playerWonTheMatch);
+        Assert.Equal(1, MultiplayerScript.instance.thisLevelShotsFiredCount);
+        MultiplayerScript.instance.handleResultsPanelNext();
+        run.Step();
+        Assert.Equal((1, 1), (run.Settings.GetInt("tutorialOn"), run.Settings.GetInt("buyRifleTutorialOn")));
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
     private static bool ShowsResult() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true };
 
     private static ScriptedPlayer Start(GameRun run)

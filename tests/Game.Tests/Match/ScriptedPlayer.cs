@@ -8,8 +8,9 @@ public sealed class ScriptedPlayer(World world)
 {
     private const float Frame = 1 / 60f;
 
-    /// <summary>Degrees that a pixel of the mouse turns the scope, in a picture 1080 high.</summary>
-    private const float DegreesPerPixel = 0.0167f * 0.3f;
+    // Degrees that a pixel of the mouse turns the view, in a picture 1080 high; the binoculars at their fastest.
+    private const float ScopeTurn = 0.0167f * 0.3f;
+    private const float BinocularTurn = 0.0167f * 5.5f;
 
     /// <summary>The part of the opponent that it aims at; null holds fire.</summary>
     public string? Target { get; set; } = "Head";
@@ -39,21 +40,25 @@ public sealed class ScriptedPlayer(World world)
             return;
 
         var hud = match.inGameMenuRefScript;
+        var eye = Camera.Main!;
+        var target = AnglesTo(eye, MiddleOf(match.soldierEnemyObj.FindBelow(Target)!));
         if (!match.scopeStatus)
         {
-            if (!hud.animPlaying)
+            if (target.Length() > 1)
+                Turn(target / BinocularTurn);
+            else if (!hud.animPlaying)
                 hud.handleScopeButton();
             return;
         }
 
-        var eye = Camera.Main!;
-        var target = AnglesTo(eye, MiddleOf(match.soldierEnemyObj.FindBelow(Target)!));
         var mark = new Vector2(AnglesTo(eye, match.windOffsetScopePos).X, AnglesTo(eye, match.distanceOffsetScopePos).Y);
         if (Vector2.Distance(target, mark) < eye.FieldOfView / 700)
             hud.handleFireButton();
         else
-            world.Input.MovePointer(world.Screen.Center, (target - mark) / DegreesPerPixel * world.Screen.Height / 1080);
+            Turn((target - mark) / ScopeTurn);
     }
+
+    private void Turn(Vector2 pixels) => world.Input.MovePointer(world.Screen.Center, pixels * world.Screen.Height / 1080);
 
     /// <returns>Degrees to the right and up from the middle of the view.</returns>
     private static Vector2 AnglesTo(Camera eye, Vector3 point)
