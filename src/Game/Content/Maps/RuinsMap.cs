@@ -21,7 +21,7 @@ internal static class RuinsMap
         SunColor = new Color(1.32f, 0.8f, 0.5f),
         SkyLight = new Color(0.48f, 0.42f, 0.5f),
         GroundLight = new Color(0.4f, 0.28f, 0.24f),
-        Horizon = Color.FromHex("CDAB7C"),
+        Horizon = Color.FromHex("DBA67C"),
         Zenith = Color.FromHex("6B5A78"),
         Clouds = 0.55f,
         FogColor = Color.FromBytes(193, 168, 122),

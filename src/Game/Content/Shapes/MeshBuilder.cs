@@ -61,6 +61,16 @@ public sealed class MeshBuilder
         Corner(c, normal);
     }
 
+    /// <summary>A flat triangle with a colour of its own at each corner; the builder's place should not mirror.</summary>
+    public void Triangle((Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c)
+    {
+        var count = _colors.Count;
+        Triangle(a.Place, b.Place, c.Place);
+        if (_colors.Count == count)
+            return;
+        (_colors[count], _colors[count + 1], _colors[count + 2]) = (a.Color, b.Color, c.Color);
+    }
+
     /// <summary>A flat or slightly bent four-sided face; corners run clockwise as seen from the front.</summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {

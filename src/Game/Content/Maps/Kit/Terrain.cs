@@ -43,28 +43,28 @@ internal sealed class Terrain
 
     public Vector3 Point(float x, float z) => new(x, At(x, z), z);
 
-    /// <param name="paint">Surface and colour of a square, from its middle and its normal.</param>
+    /// <param name="paint">Surface and colour at a place, from the place and the slope's normal.</param>
     public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
-        var (columns, rows) = (LinesX.Length - 1, LinesZ.Length - 1);
+        var (columns, rows) = (LinesX.Length, LinesZ.Length);
         var paints = new (Surface Surface, Color Color)[columns * rows];
         Parallel.For(0, rows, row =>
         {
             for (var column = 0; column < columns; column++)
-            {
-                var (a, b, c, d) = Square(column, row);
-                paints[row * columns + column] = paint((a + b + c + d) / 4, Vector3.Normalize(Vector3.Cross(d - b, c - a)));
-            }
+                paints[row * columns + column] = paint(Corner(column, row), Normal(column, row));
         });
 
-        for (var row = 0; row < rows; row++)
+        for (var row = 0; row + 1 < rows; row++)
         {
-            for (var column = 0; column < columns; column++)
+            for (var column = 0; column + 1 < columns; column++)
             {
-                var (a, b, c, d) = Square(column, row);
-                var (surface, color) = paints[row * columns + column];
-                var builder = site.Begin(surface, color, default, default, a);
-                if (RunsUp(a.Y, b.Y, c.Y, d.Y))
+                var at = row * columns + column;
+                var a = (Corner(column, row), paints[at].Color);
+                var b = (Corner(column + 1, row), paints[at + 1].Color);
+                var c = (Corner(column + 1, row + 1), paints[at + columns + 1].Color);
+                var d = (Corner(column, row + 1), paints[at + columns].Color);
+                var builder = site.Begin(paints[at].Surface, a.Color, default, default, a.Item1);
+                if (RunsUp(a.Item1.Y, b.Item1.Y, c.Item1.Y, d.Item1.Y))
                 {
                     builder.Triangle(a, c, b);
                     builder.Triangle(a, d, c);
@@ -78,11 +78,13 @@ internal sealed class Terrain
         }
     }
 
-    private (Vector3 A, Vector3 B, Vector3 C, Vector3 D) Square(int column, int row)
+    private Vector3 Corner(int column, int row) => new(LinesX[column], _heights[row * LinesX.Length + column], LinesZ[row]);
+
+    private Vector3 Normal(int column, int row)
     {
-        var (a, b, c, d) = Corners(column, row);
-        var (left, right, near, far) = (LinesX[column], LinesX[column + 1], LinesZ[row], LinesZ[row + 1]);
-        return (new Vector3(left, a, near), new Vector3(right, b, near), new Vector3(right, c, far), new Vector3(left, d, far));
+        var across = Corner(Math.Min(column + 1, LinesX.Length - 1), row) - Corner(Math.Max(column - 1, 0), row);
+        var along = Corner(column, Math.Min(row + 1, LinesZ.Length - 1)) - Corner(column, Math.Max(row - 1, 0));
+        return Vector3.Normalize(Vector3.Cross(along, across));
     }
 
     /// <summary>Facets are split along the flatter diagonal, which keeps ridges and ledges straight.</summary>
