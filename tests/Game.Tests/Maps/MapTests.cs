@@ -121,5 +121,22 @@ public sealed class MapTests
         Assert.Equal(0, world.ErrorCount);
     }
 
+    [Fact]
+    public void TheDesertChangesItsDressAtEveryLoad()
+    {
+        using var world = new World { UsesBackgroundWork = false };
+        Maps.Define(world.Scenes);
+        var seen = new List<bool>();
+        for (var load = 0; load < 3; load++)
+        {
+            world.Scenes.Load("desert");
+            world.Step(0.02f);
+            world.Step(0.02f);
+            seen.Add(world.FindTagged("Environment")!.Find("old")!.IsActive);
+        }
+
+        Assert.Equal([false, true, false], seen);
+    }
+
     private static IEnumerable<Vector3> Places(int map) => [.. SpawnTables.Near(map), .. SpawnTables.Far(map)];
 }

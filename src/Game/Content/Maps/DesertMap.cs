@@ -38,7 +38,19 @@ internal static class DesertMap
             site => land.Build(site, Paint),
             Horizon,
             site => Valley(site, land),
-            site => RimSide(site, land));
+            site => RimSide(site, land))
+        {
+            Dressings = (Dress(OilField), Dress(Telescopes)),
+        };
+
+        List<MapPiece> Dress(Action<Site, Terrain, int> build)
+        {
+            var site = new Site(12, isRich);
+            build(site, land, 1);
+            using (site.Enter(default, 180))
+                build(site, land, -1);
+            return Site.Finish([site]);
+        }
     }
 
     private static readonly MapAir Air = new()
@@ -247,6 +259,39 @@ internal static class DesertMap
         }
         for (var i = 0; i < 6; i++)
             site.Crate(new Vector3(2 + i * 1.1f, 0.02f, -3.4f - i % 2 * 1.3f), site.Range(0.7f, 1.1f), site.Range(0, 60));
+    }
+
+    /// <summary>Derricks and pumps behind the places where soldiers stand.</summary>
+    private static void OilField(Site site, Terrain land, int side)
+    {
+        foreach (var (x, height) in stackalloc[] { (84f, 21f), (8f, 17f), (-84f, 19f) })
+        {
+            var foot = new Vector3(x, land.At(x * side, 217 * side) - 1, 217);
+            site.Lattice(foot, new Vector2(6, 6), height, Color.FromHex("8A6242"), 0.34f, 0.3f, 4);
+            site.Block(Surface.Wood, Color.FromHex("7A5439"), foot + new Vector3(0, height, 0), new Vector3(2.4f, 0.8f, 2.4f));
+            using var _ = site.Enter(foot + new Vector3(11, 1, 0), 24);
+            site.Beam(Surface.Metal, Color.FromHex("B5482E"), new Vector3(-1, 0, 0), new Vector3(0, 4.4f, 0), 0.34f);
+            site.Beam(Surface.Metal, Color.FromHex("B5482E"), new Vector3(1, 0, 0), new Vector3(0, 4.4f, 0), 0.34f);
+            site.Beam(Surface.Metal, Color.FromHex("B5482E"), new Vector3(-4.4f, 3.3f, 0), new Vector3(3.6f, 5.4f, 0), 0.5f);
+            site.Block(Surface.Metal, Color.FromHex("4A4744"), new Vector3(-4.6f, 1.9f, 0), new Vector3(0.9f, 2.2f, 0.7f));
+            site.Beam(Surface.Metal, Color.FromHex("4A4744"), new Vector3(3.6f, 0, 0), new Vector3(3.6f, 5.3f, 0), 0.09f);
+        }
+    }
+
+    /// <summary>White dishes that listen to the evening sky.</summary>
+    private static void Telescopes(Site site, Terrain land, int side)
+    {
+        foreach (var (x, size) in stackalloc[] { (84f, 7.5f), (8f, 6f), (-84f, 7f) })
+        {
+            using var _ = site.Enter(new Vector3(x, land.At(x * side, 217 * side) - 1, 217), 30 * side);
+            site.Lattice(default, new Vector2(size * 0.8f, size * 0.8f), size * 1.3f, Color.FromHex("C8C4B6"), 0.3f, 0.5f, size * 0.45f);
+            var middle = new Vector3(0, size * 1.55f, 0);
+            var look = Vector3.Normalize(new Vector3(0.2f, 0.8f, -0.75f));
+            site.Pipe(Surface.Metal, Color.FromHex("E9E4D6"), middle, middle + look * size * 0.4f, size * 0.25f, 18, size);
+            site.Pipe(Surface.Metal, Color.FromHex("B8B3A6"), middle + look * size * 0.4f, middle + look * size * 0.41f, size * 1.02f, 18);
+            site.Beam(Surface.Metal, Color.FromHex("8B8578"), middle, middle + look * size * 1.05f, 0.14f);
+            site.Block(Surface.Plaster, Color.FromHex("E9E4D6"), new Vector3(size, 0, 1), new Vector3(4, 3.6f, 3));
+        }
     }
 
     private static Vector3[] Plate(float from, float to, float y, float thick) =>

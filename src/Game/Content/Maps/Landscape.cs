@@ -20,6 +20,9 @@ internal sealed class Landscape
     }
 
     public List<MapPiece> Pieces { get; }
+    /// <summary>Two ways to dress the map, which take turns; none when it has only one look.</summary>
+    public (List<MapPiece> Old, List<MapPiece> New)? Dressings { get; init; }
+
     public List<MapLamp> Lamps { get; }
     public List<MapFire> Fires { get; }
     public MapAir Air { get; }

@@ -10,16 +10,13 @@ internal static class MapScene
     {
         var root = new SceneObject($"{scene.Name} landscape") { Tag = "Environment" };
         var materials = Enum.GetValues<Surface>().ToDictionary(surface => surface, Surfaces.Fresh);
-        foreach (var piece in landscape.Pieces)
+        Add(root, landscape.Pieces);
+        if (landscape.Dressings is { } dressings)
         {
-            // Thermal vision looks through the parts of this name.
-            var item = new SceneObject(piece.IsSeeThrough ? "alpha" : piece.Mesh.Name, root);
-            item.Add<MeshRenderer>(renderer =>
-            {
-                renderer.Mesh = piece.Mesh;
-                renderer.Materials = [.. piece.Surfaces.Select(surface => materials[surface])];
-                renderer.IsStatic = true;
-            });
+            var (old, other) = (new SceneObject("old", root), new SceneObject("new", root));
+            Add(old, dressings.Old);
+            Add(other, dressings.New);
+            root.Add<desertToggleBetween>(toggle => (toggle.oldDesertObj, toggle.newDesertObj) = (old, other));
         }
 
         foreach (var lamp in landscape.Lamps)
@@ -31,6 +28,20 @@ internal static class MapScene
             MapEffects.Fire(root, fire);
         MapEffects.Air(root, landscape.Air.Weather, landscape.Air.Wind);
         Apply(landscape.Air, root.World.Atmosphere);
+
+        void Add(SceneObject parent, List<MapPiece> pieces)
+        {
+            foreach (var piece in pieces)
+            {
+                // Thermal vision looks through the parts of this name.
+                new SceneObject(piece.IsSeeThrough ? "alpha" : piece.Mesh.Name, parent).Add<MeshRenderer>(renderer =>
+                {
+                    renderer.Mesh = piece.Mesh;
+                    renderer.Materials = [.. piece.Surfaces.Select(surface => materials[surface])];
+                    renderer.IsStatic = true;
+                });
+            }
+        }
     }
 
     private static void Apply(MapAir air, Atmosphere atmosphere)

@@ -1,0 +1,20 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Dresses the desert in one way and in the other from one load to the next.</summary>
+public sealed class desertToggleBetween : Behaviour
+{
+    private const string TurnKey = "OldDesertToLoad";
+
+    public SceneObject oldDesertObj = null!;
+    public SceneObject newDesertObj = null!;
+
+    protected override void Created()
+    {
+        var isOld = World.Settings.GetInt(TurnKey) == 1;
+        oldDesertObj.SetActive(isOld);
+        newDesertObj.SetActive(!isOld);
+        World.Settings.SetInt(TurnKey, isOld ? 0 : 1);
+    }
+}
