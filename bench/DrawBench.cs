@@ -25,6 +25,8 @@ internal static unsafe class DrawBench
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Width, Height, GameTitle.Name);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
         try
         {
             return Measure();

@@ -25,7 +25,6 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, void> CompileShader;
     public static delegate* unmanaged<uint> CreateProgram;
     public static delegate* unmanaged<uint, uint> CreateShader;
-    public static delegate* unmanaged<uint, void> CullFace;
     public static delegate* unmanaged<int, uint*, void> DeleteBuffers;
     public static delegate* unmanaged<int, uint*, void> DeleteFramebuffers;
     public static delegate* unmanaged<uint, void> DeleteProgram;
@@ -61,7 +60,6 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, byte*, uint> GetUniformBlockIndex;
     public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
     public static delegate* unmanaged<uint, void> LinkProgram;
-    public static delegate* unmanaged<uint, int, void> PixelStorei;
     public static delegate* unmanaged<float, float, void> PolygonOffset;
     public static delegate* unmanaged<uint, void> ReadBuffer;
     public static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels;
@@ -108,7 +106,6 @@ internal static unsafe class Gl
         CompileShader = (delegate* unmanaged<uint, void>)Find("glCompileShader");
         CreateProgram = (delegate* unmanaged<uint>)Find("glCreateProgram");
         CreateShader = (delegate* unmanaged<uint, uint>)Find("glCreateShader");
-        CullFace = (delegate* unmanaged<uint, void>)Find("glCullFace");
         DeleteBuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteBuffers");
         DeleteFramebuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteFramebuffers");
         DeleteProgram = (delegate* unmanaged<uint, void>)Find("glDeleteProgram");
@@ -144,7 +141,6 @@ internal static unsafe class Gl
         GetUniformBlockIndex = (delegate* unmanaged<uint, byte*, uint>)Find("glGetUniformBlockIndex");
         GetUniformLocation = (delegate* unmanaged<uint, byte*, int>)Find("glGetUniformLocation");
         LinkProgram = (delegate* unmanaged<uint, void>)Find("glLinkProgram");
-        PixelStorei = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         PolygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
         ReadBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
         ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");

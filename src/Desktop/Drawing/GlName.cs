@@ -10,7 +10,6 @@ internal static class GlName
     public const uint One = 1;
     public const uint LessOrEqual = 0x203;
     public const uint GreaterOrEqual = 0x206;
-    public const uint Always = 0x207;
     public const uint FramebufferAll = 0x8D40;
     public const uint ReadFramebuffer = 0x8CA8;
     public const uint DrawFramebuffer = 0x8CA9;
@@ -20,8 +19,6 @@ internal static class GlName
     public const uint FramebufferComplete = 0x8CD5;
     public const uint ColorBit = 0x4000;
     public const uint DepthBit = 0x100;
-    public const uint Front = 0x404;
-    public const uint Back = 0x405;
     public const uint Clockwise = 0x900;
     public const uint CounterClockwise = 0x901;
     public const uint CullFace = 0xB44;
@@ -74,6 +71,4 @@ internal static class GlName
     public const uint NumExtensions = 0x821D;
     public const uint Extensions = 0x1F03;
     public const uint UniformBufferOffsetAlignment = 0x8A34;
-    public const uint PackAlignment = 0xD05;
-    public const uint UnpackAlignment = 0xCF5;
 }

@@ -158,11 +158,12 @@ internal sealed unsafe class ShadowMap : IDisposable
             if (item.BonesAt < 0)
                 continue;
             var way = item.Center - view.Eye;
+            var distance = way.Length();
             var ahead = Vector3.Dot(way, view.Forward);
-            var straight = ahead / Math.Max(way.Length(), 0.01f);
-            if (ahead < 15 || straight < best)
+            // The player's own arms reach around the eye.
+            if (distance < item.Half.Length() * 1.2f || ahead < best * distance)
                 continue;
-            (range, best) = (ahead, straight);
+            (range, best) = (ahead, ahead / distance);
         }
         var radius = Math.Clamp(range * view.Slope.X * 1.3f, Math.Min(16, longest), longest);
         return (view.Eye + view.Forward * range, radius);
