@@ -144,8 +144,9 @@ internal static class DesertMap
         for (var i = 0; i < 5; i++)
             site.Crate(land.Point(-17 + i % 3 * 1.3f, 186 + i / 3 * 1.2f), site.Range(0.8f, 1.1f), site.Range(-12, 12));
         site.Crate(land.Point(-16, 186.5f) + new Vector3(0, 1, 0), 0.8f, 20);
-        site.Sandbags(land.Point(9, 186), 4, 8, 1);
-        site.Sandbags(land.Point(-9, 162), 3, -12, 1);
+        site.Sandbags(land.Point(12, 187), 5, 8, 2);
+        site.Sandbags(land.Point(-13, 163), 4, -12, 1);
+        Camp(site, land);
 
         // Flat rocks in the open: the best places to lie on.
         foreach (var (x, z, radius, height) in new[] { (-52f, 158f, 4.5f, 3.6f), (46, 161, 4, 3), (66, 170, 5.5f, 5), (-92, 163, 5, 3.4f), (113, 178, 6, 5), (-113, 184, 6, 5.4f), (15, 204, 5, 4.2f), (-15, 200, 6, 6.4f), (85, 184, 6, 4.5f) })
@@ -154,6 +155,99 @@ internal static class DesertMap
         foreach (var (x, z, height) in new[] { (-44f, 171f, 7.5f), (-47.5f, 174f, 6f), (-83, 170, 7), (14, 198, 6.5f), (18, 201, 8), (70, 196, 7), (-8, 203, 6), (108, 171, 6) })
             site.Palm(land.Point(x, z), height);
         Wild(site, land, 1);
+    }
+
+    /// <summary>The open ground before the lorry, where a new player looks first.</summary>
+    private static void Camp(Site site, Terrain land)
+    {
+        var bone = Color.FromHex("EFE4CB");
+        // Wheel ruts from the valley to the lorry and on to the freighter.
+        Vector2[] road = [new(-8, 128), new(-13, 142), new(-22, 154), new(-29, 168), new(-27, 180)];
+        Vector2[] detour = [new(-22, 154), new(-8, 158), new(8, 166), new(18, 174)];
+        Ruts(site, land, road);
+        Ruts(site, land, detour);
+
+        using (site.Enter(land.Point(-9, 169)))
+        {
+            // A fire place with logs to sit on.
+            for (var i = 0; i < 9; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * i / 9);
+                site.Lump(Surface.Rock, site.Vary(Stone * 0.8f), new Vector3(cos * 0.75f, 0.06f, sin * 0.75f), new Vector3(0.4f, 0.3f, 0.34f), 0.3f, 6, 3);
+            }
+            site.Patch(Surface.Ground, Color.FromHex("3F362F"), new Vector3(0, 0.01f, 0), 1, 1, 20);
+            foreach (var (x, z, yaw) in stackalloc[] { (-2f, 0.4f, 80f), (1.9f, 0.8f, 110f), (0.3f, 2.1f, 5f) })
+            {
+                var (sin, cos) = MathF.SinCos(yaw * Angles.ToRadians);
+                var half = new Vector3(cos, 0, -sin) * 0.9f;
+                site.Pipe(Surface.Wood, Color.FromHex("8A6A4C"), new Vector3(x, 0.17f, z) - half, new Vector3(x, 0.17f, z) + half, 0.19f, 7);
+            }
+        }
+        using (site.Enter(land.Point(13.5f, 157.5f), 35))
+        {
+            // An ox that did not make it to the river.
+            site.Pipe(Surface.Plaster, bone, new Vector3(-1.1f, 0.22f, 0), new Vector3(1, 0.3f, 0), 0.06f, 6);
+            for (var i = 0; i < 6; i++)
+            {
+                foreach (var side in stackalloc[] { -1, 1 })
+                {
+                    var bend = new Vector3(-0.9f + i * 0.3f, 0.62f - i * 0.03f, side * 0.42f);
+                    site.Beam(Surface.Plaster, bone, new Vector3(-0.9f + i * 0.3f, 0.25f, 0), bend, 0.045f);
+                    site.Beam(Surface.Plaster, bone, bend, new Vector3(-0.85f + i * 0.3f, 0.02f, side * 0.55f), 0.04f);
+                }
+            }
+            site.Box(Surface.Plaster, bone, new Vector3(-1.6f, 0.2f, 0.1f), new Vector3(0.62f, 0.3f, 0.3f), new Vector3(0, 20, 8), new Vector2(0.7f, 0.7f));
+            foreach (var side in stackalloc[] { -1, 1 })
+                site.Pipe(Surface.Plaster, bone * 0.9f, new Vector3(-1.4f, 0.34f, 0.1f), new Vector3(-1.5f, 0.62f, 0.1f + side * 0.62f), 0.05f, 6, 0.01f);
+        }
+        // A fence that has given up.
+        for (var i = 0; i < 9; i++)
+        {
+            var foot = land.Point(-30 + i * 2.5f, 149 + i * 0.35f);
+            site.Beam(Surface.Wood, Color.FromHex("7D6250"), foot, foot + new Vector3(site.Range(-0.25f, 0.25f), site.Range(0.5f, 1.1f), site.Range(-0.2f, 0.2f)), 0.11f);
+        }
+        foreach (var (x, z, height) in stackalloc[] { (-38f, 164f, 4.6f), (20f, 196f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
+            site.Cactus(land.Point(x, z), height, Color.FromHex("6F8351"));
+        foreach (var (x, z, size) in stackalloc[] { (-20f, 146f, 1.5f), (18f, 146f, 1.9f), (-6f, 151f, 0.7f), (22f, 168f, 0.9f), (-17f, 172f, 0.8f), (9f, 180f, 0.6f) })
+            site.Boulders(land.Point(x, z), size, Stone);
+        for (var i = 0; i < 60; i++)
+        {
+            var place = land.Point(site.Range(-30, 30), site.Range(138, 200));
+            site.Grass(place, site.Range(0.3f, 0.6f), Color.FromHex("BDA35E"), 8);
+        }
+        foreach (var (x, z) in stackalloc[] { (-22f, 163f), (2f, 147f), (16f, 185f) })
+            site.Pebbles(land, new Vector2(x, z), 5, Stone, 26);
+    }
+
+    /// <summary>Two wheel tracks in soft bends through the given spots.</summary>
+    private static void Ruts(Site site, Terrain land, Vector2[] way)
+    {
+        const int Steps = 10;
+        var spots = new List<Vector2>();
+        for (var leg = 0; leg + 1 < way.Length; leg++)
+        {
+            var (before, after) = (way[Math.Max(leg - 1, 0)], way[Math.Min(leg + 2, way.Length - 1)]);
+            var (from, to) = (way[leg], way[leg + 1]);
+            for (var i = 0; i < Steps; i++)
+            {
+                var t = i / (float)Steps;
+                spots.Add(0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * t * t + (3 * from - before - 3 * to + after) * t * t * t));
+            }
+        }
+        Vector3 On(int i, float aside)
+        {
+            var along = Vector2.Normalize(spots[Math.Min(i + 1, spots.Count - 1)] - spots[Math.Max(i - 1, 0)]);
+            var spot = spots[i] + new Vector2(along.Y, -along.X) * aside;
+            return land.Point(spot.X, spot.Y) + new Vector3(0, 0.03f, 0);
+        }
+        foreach (var wheel in stackalloc[] { -0.95f, 0.95f })
+        {
+            for (var i = 0; i + 1 < spots.Count; i++)
+            {
+                site.Quad(Surface.Ground, site.Vary(Color.Lerp(Sand, Stone, 0.75f), 0.06f),
+                    On(i, wheel - 0.17f), On(i + 1, wheel - 0.17f), On(i + 1, wheel + 0.17f), On(i, wheel + 0.17f));
+            }
+        }
     }
 
     private static void Outcrop(Site site, Vector3 foot, float radius, float height)

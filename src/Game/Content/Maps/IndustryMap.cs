@@ -32,10 +32,10 @@ internal static class IndustryMap
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.62f, -0.62f, -0.12f)),
-        SunColor = new Color(0.98f, 0.86f, 0.66f),
+        SunColor = new Color(1.12f, 0.95f, 0.72f),
         SkyLight = new Color(0.55f, 0.56f, 0.64f),
         GroundLight = new Color(0.4f, 0.37f, 0.34f),
-        Horizon = Color.FromBytes(234, 222, 170),
+        Horizon = Color.FromBytes(239, 217, 162),
         Zenith = Color.FromBytes(111, 116, 146),
         Clouds = 0.85f,
         FogColor = Color.FromBytes(233, 228, 174),

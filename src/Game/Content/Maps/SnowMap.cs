@@ -39,7 +39,7 @@ internal static class SnowMap
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.8f, -0.45f, 0.1f)),
-        SunColor = new Color(1.1f, 0.93f, 0.8f),
+        SunColor = new Color(1.26f, 1.08f, 0.92f),
         SkyLight = new Color(0.46f, 0.58f, 0.8f),
         GroundLight = new Color(0.42f, 0.5f, 0.64f),
         Horizon = Color.FromHex("F2F5FA"),
@@ -137,7 +137,7 @@ internal static class SnowMap
     private static void StationSide(Site site, Terrain land)
     {
         // The deck that skiers step out on.
-        site.Box(Surface.Concrete, Station.Color, new Vector3(-2, Deck - 4, 171), new Vector3(38, 8, 13));
+        site.Box(Surface.Concrete, Station.Color, new Vector3(-2, Deck - 4.2f, 171), new Vector3(38, 8, 13));
         site.Box(Surface.Wood, Larch * 1.1f, new Vector3(-2, Deck - 0.08f, 170.9f), new Vector3(38.4f, 0.16f, 13.2f));
         for (var x = -20; x <= 16; x += 6)
             site.Beam(Surface.Concrete, Station.Color * 0.8f, new Vector3(x, Deck - 9, 163.5f), new Vector3(x, Deck - 0.3f, 164.4f), 0.7f);
@@ -163,6 +163,26 @@ internal static class SnowMap
         Cabin(site, new Vector3(-22.2f, Deck + 9.2f, 180.5f));
         site.Lamp(new Vector3(-25, Deck + 7, 181), new Color(1, 0.75f, 0.45f), 16, 1.4f);
         site.Lamp(new Vector3(2, Deck + 3.6f, 172.5f), new Color(1, 0.75f, 0.45f), 12, 1.1f);
+
+        // What the guests left against the wall when the siren went.
+        Color[] skis = [Red, Color.FromHex("E6B33A"), Color.FromHex("3A7FB5"), Color.FromHex("4E9C6B")];
+        for (var i = 0; i < 12; i++)
+        {
+            var foot = new Vector3(-8.4f + i % 6 * 0.34f + i / 6 * 11.5f, Deck, 173.7f);
+            site.Beam(Surface.Metal, skis[i % 4], foot, foot + new Vector3(site.Range(-0.1f, 0.1f), 1.8f, 0.65f), 0.09f, 0.03f);
+        }
+        foreach (var x in stackalloc[] { -4.2f, 8.6f, 11.6f })
+        {
+            site.Box(Surface.Wood, Larch * 1.3f, new Vector3(x, Deck + 0.45f, 173.4f), new Vector3(1.9f, 0.08f, 0.45f));
+            foreach (var side in stackalloc[] { -0.8f, 0.8f })
+                site.Block(Surface.Metal, Steel * 0.6f, new Vector3(x + side, Deck, 173.4f), new Vector3(0.08f, 0.42f, 0.4f));
+        }
+        for (var i = 0; i < 4; i++)
+        {
+            var foot = new Vector3(i < 2 ? -20.6f : 16.6f, Deck, 170 + i % 2 * 4);
+            site.Pipe(Surface.Metal, Steel, foot, foot + new Vector3(0, 6.5f, 0), 0.05f, 6);
+            site.Quad(Surface.Cloth, skis[i], foot + new Vector3(0, 4.9f, 0), foot + new Vector3(0, 6.4f, 0), foot + new Vector3(1.9f, 6.1f, 0.3f), foot + new Vector3(1.8f, 4.7f, 0.4f));
+        }
 
         // A pump house on a shelf of its own.
         site.House(new Vector3(30, Deck + 1.1f, 180), new Vector3(9, 109.45f - Deck - 1.1f, 7.6f), Station with { Storey = 4.2f }, depthBelow: 9);

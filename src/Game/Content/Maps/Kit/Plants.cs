@@ -47,6 +47,24 @@ internal static class Plants
         Branch(site, foot, Vector3.Normalize(new Vector3(site.Range(-0.2f, 0.2f), 1, site.Range(-0.2f, 0.2f))), height * 0.42f, height * 0.045f, color, 4);
     }
 
+    /// <summary>A ribbed column of a cactus with two or three arms.</summary>
+    public static void Cactus(this Site site, Vector3 foot, float height, Color green)
+    {
+        var thick = height * 0.075f;
+        site.Pipe(Surface.Wood, green, foot - new Vector3(0, 0.2f, 0), foot + new Vector3(0, height, 0), thick, 9, thick * 0.8f);
+        site.Lump(Surface.Wood, green, foot + new Vector3(0, height, 0), new Vector3(thick * 1.6f, thick * 1.5f, thick * 1.6f), 0.05f, 9, 4);
+        for (var arm = 0; arm < 3; arm++)
+        {
+            var around = arm * 2.5f + site.Range(-0.4f, 0.4f);
+            var out1 = new Vector3(MathF.Cos(around), 0, MathF.Sin(around) * 0.5f) * height * 0.2f;
+            var joint = foot + new Vector3(0, height * (0.38f + arm * 0.12f), 0);
+            var tip = joint + out1 + new Vector3(0, height * site.Range(0.18f, 0.36f), 0);
+            site.Pipe(Surface.Wood, site.Vary(green), joint, joint + out1, thick * 0.7f, 8);
+            site.Pipe(Surface.Wood, site.Vary(green), joint + out1 - new Vector3(0, thick * 0.5f, 0), tip, thick * 0.7f, 8, thick * 0.6f);
+            site.Lump(Surface.Wood, green, tip, new Vector3(thick * 1.2f, thick * 1.2f, thick * 1.2f), 0.05f, 8, 4);
+        }
+    }
+
     /// <summary>A fir with drooping tiers, snow upon them when a second colour is given.</summary>
     public static void Fir(this Site site, Vector3 foot, float height, Color green, Color? snow = null)
     {

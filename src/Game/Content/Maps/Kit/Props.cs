@@ -49,7 +49,7 @@ internal static class Props
             for (var i = 0; i < count - row % 2; i++)
             {
                 var x = (i - (count - 1 - row % 2) * 0.5f) * 0.62f + site.Range(-0.03f, 0.03f);
-                site.Lump(Surface.Cloth, site.Vary(Sack, 0.1f), new Vector3(x, 0.11f + row * 0.19f, site.Range(-0.03f, 0.03f)), new Vector3(0.7f, 0.27f, 0.42f), 0.1f, 6, 4);
+                site.Lump(Surface.Cloth, site.Vary(Sack, 0.1f), new Vector3(x, 0.12f + row * 0.21f, site.Range(-0.03f, 0.03f)), new Vector3(0.84f, 0.34f, 0.56f), 0.08f, 8, 5);
             }
         }
     }
