@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 /// <summary>The living picture behind the menu: the player's soldier on a ledge above the desert, late in the day.</summary>
 internal static class MenuStage
 {
-    private static readonly Vector3 Ledge = new(-1.8f, 30.8f, -152.4f);
+    private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
 
     /// <summary>Makes the landscape, which the first duels need as well.</summary>
     public static void Prepare() => Maps.Get(Maps.Desert, IsRich);
@@ -22,7 +22,7 @@ internal static class MenuStage
         var place = Ledge with { Y = Maps.GroundHeight(Maps.Desert, Ledge.X, Ledge.Z) };
         var soldier = Soldier.CreateTemplate();
         soldier.Position = place;
-        soldier.Euler = new Vector3(0, 205, 0);
+        soldier.Euler = new Vector3(0, 215, 0);
         soldier.Get<Animator>()!.DefaultState = "stand_idle_right";
         soldier.Find("SoldierRoundShadow")!.SetActive(true);
         soldier.SetActive(true);
@@ -30,15 +30,17 @@ internal static class MenuStage
 
         var eye = new SceneObject("Camera") { Tag = "MainCamera" };
         eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (30, 0.2f));
-        eye.Add<MenuCamera>(drift => drift.Subject = place + new Vector3(0, 1.15f, 0));
+        eye.Add<MenuCamera>(drift => drift.Subject = place + new Vector3(0, 1.25f, 0));
     }
 
     private static void SetLight(Atmosphere air)
     {
-        air.SunDirection = Vector3.Normalize(new Vector3(0.75f, -0.42f, 0.25f));
+        air.SunDirection = Vector3.Normalize(new Vector3(0.8f, -0.3f, 0.1f));
         air.SunColor = new Color(1.5f, 1.08f, 0.7f);
+        air.SkyHorizon = air.FogColor = new Color(0.93f, 0.75f, 0.56f);
+        air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);
         air.FogStart = 40;
-        air.FogEnd = 620;
+        air.FogEnd = 900;
         air.ShadowDistance = 60;
     }
 }
@@ -46,7 +48,11 @@ internal static class MenuStage
 /// <summary>Looks past the soldier into the distance, never quite still, and leaves the left of any window to the menu.</summary>
 internal sealed class MenuCamera : Behaviour
 {
-    private const float Distance = 4.6f;
+    private const float Distance = 3.3f;
+
+    // Over the edge towards the stone arch.
+    private const float Yaw = 12;
+    private const float Pitch = 3;
 
     /// <summary>Where the soldier stands between the middle and the right edge of the picture.</summary>
     private const float Aside = 0.36f;
@@ -56,8 +62,8 @@ internal sealed class MenuCamera : Behaviour
     protected override void LateFrame()
     {
         var time = (float)(Time.RealNow % 3600);
-        var yaw = 4 * MathF.Sin(time * 0.07f);
-        var pitch = 1.2f * MathF.Sin(time * 0.11f + 1);
+        var yaw = Yaw + 3 * MathF.Sin(time * 0.07f);
+        var pitch = Pitch + 0.8f * MathF.Sin(time * 0.11f + 1);
         var way = Angles.FromEuler(pitch, yaw, 0);
         var height = MathF.Tan(Object.Get<Camera>()!.FieldOfView * 0.5f * Angles.ToRadians);
         var aside = Distance * height * World.Screen.Aspect * Aside;

@@ -43,7 +43,7 @@ public static class MenuScene
         var background = Ui.Canvas("BGCanvas", -8);
         var common = new SceneObject($"{EUIPageId.COMMONBG}", background.Object, active: false);
         common.Add<UiRect>().Fill();
-        Ui.Picture(common, MenuIcons.Shade, name: "Shade").Stretched(0, 0.62f).PreservesAspect = false;
+        Ui.Picture(common, MenuIcons.Shade, name: "Shade").Stretched(0, 0.56f).PreservesAspect = false;
         pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
 
         var main = MenuParts.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE, 0);

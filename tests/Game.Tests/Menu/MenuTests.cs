@@ -1,0 +1,215 @@
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Walks through the real scenes by the buttons and keys that a player has.</summary>
+public sealed class MenuTests : OnlineTest
+{
+    private static UIManager Pages => UIManager.S_UIManager!;
+    private static logicScript Menu => logicScript.instance!;
+
+    [Fact]
+    public void FromTheStartToADuelAndBack()
+    {
+        using var run = Enter();
+        Press("Duel");
+        Assert.False(Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
+
+        var player = new ScriptedPlayer(run.World);
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }));
+        MultiplayerScript.instance.handleResultsPanelNext();
+        Assert.True(player.Until(IsInMenu, 30));
+        run.Step();
+
+        Assert.Equal("13500", Menu.topBarCoinsText.Value);
+        Assert.Equal(0, run.World.ErrorCount);
+        Press("Duel");
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() != null, 30));
+    }
+
+    [Fact]
+    public void TheIntroEndsByItselfOrByAKey()
+    {
+        using var run = Start();
+        var seconds = SecondsTo(run, () => StartScript.instance.allLoadingDone);
+        Assert.InRange(seconds, 4, 8);
+
+        run.World.Scenes.Load(StartScene.Name);
+        run.Step(3);
+        run.World.Input.SetKey(Key.Escape, true);
+        Assert.InRange(SecondsTo(run, () => StartScript.instance.allLoadingDone), 0.1f, 1);
+    }
+
+    [Theory]
+    [InlineData("fr", "French", 0)]
+    [InlineData("pt", "English", 1)]
+    public void TheFirstLanguageIsTheSystemsWhereThereIsOne(string system, string language, int isChosen)
+    {
+        using var run = Start(system);
+        run.Step(3);
+
+        Assert.Equal((language, isChosen), (Localization.CurrentLanguage, run.Settings.GetInt("langSelected")));
+    }
+
+    [Fact]
+    public void ChosenLanguageChangesWhatIsInViewAndStays()
+    {
+        using (Enter())
+        {
+            Press("Language");
+            Menu.languageButtons[7].Object.Get<Button>()!.Press();
+            Assert.Equal("Дуэль", ButtonOf("Duel").Label!.Value);
+            Assert.True(Menu.languageButtons[7].checkMark.Object.IsActive);
+            Assert.False(Menu.languageButtons[0].checkMark.Object.IsActive);
+        }
+
+        using var later = Enter();
+        Assert.Equal("Дуэль", ButtonOf("Duel").Label!.Value);
+    }
+
+    [Fact]
+    public void EscapeClosesOnlyWhatLiesOnTop()
+    {
+        using var run = Enter();
+        Assert.True(HitEscape(EUIPageId.QUIT_PAGE));
+        Assert.False(HitEscape(EUIPageId.QUIT_PAGE));
+
+        Press("Settings");
+        Menu.setLangCanvas();
+        HitEscape(EUIPageId.QUIT_PAGE);
+        Assert.Equal((false, true), (Menu.langCanvas.IsActive, Menu.settingsCanvas.Object.IsActive));
+        Assert.False(ButtonOf("Duel").Object.IsActive);
+        Assert.False(HitEscape(EUIPageId.QUIT_PAGE));
+        Assert.True(ButtonOf("Duel").Object.IsActive);
+        run.Step(30);
+        Assert.False(Menu.settingsCanvas.Object.IsActive);
+        Assert.True(HitEscape(EUIPageId.QUIT_PAGE));
+
+        bool HitEscape(EUIPageId page)
+        {
+            run.World.Input.SetKey(Key.Escape, true);
+            run.Step();
+            run.World.Input.SetKey(Key.Escape, false);
+            run.Step();
+            return Pages.isShowingPage(page);
+        }
+    }
+
+    [Fact]
+    public void SettingsTakeEffectAndSurvive()
+    {
+        using (var run = Enter())
+        {
+            var settings = Open();
+            Assert.Equal((1, 0), (settings.Music_Silder.Value, settings.HINDI_VOS.Value));
+            settings.OnMusicSliderClick();
+            settings.OnHindiVOSSliderClick();
+            settings.OnFullScreenClick();
+            settings.OnDecreaseGFXClick();
+            settings.AimSlider.Value = 9;
+            Assert.True(Menu.menuMusic.Mute);
+            Assert.Equal((true, true, 0.8f), (Main.useHindiAudios, run.World.Screen.WantsFullscreen, run.World.Screen.RenderScale));
+        }
+
+        using var later = Enter();
+        var shown = Open();
+        Assert.Equal((0, 1, 1), (shown.Music_Silder.Value, shown.SFX_Slider.Value, shown.HINDI_VOS.Value));
+        Assert.Equal((true, true, 0.8f), (Menu.menuMusic.Mute, later.World.Screen.WantsFullscreen, later.World.Screen.RenderScale));
+        Assert.Equal((3, "High"), (later.Settings.GetFloat(MultiPlayerCamera.SensitivityKey), shown.GFXText.Value));
+
+        static Settings_Canvas Open()
+        {
+            Press("Settings");
+            return Menu.settingsCanvas.Object.Get<Settings_Canvas>()!;
+        }
+    }
+
+    [Fact]
+    public void WithoutServersTheStartWaitsForAnotherTry()
+    {
+        Servers.Fault = _ => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection));
+        using var run = Start();
+        StartScript.instance.Hurry();
+        Until(run, () => IsDialogUp);
+        Servers.Fault = _ => null;
+
+        Dialog.OnRetryClick();
+
+        Until(run, IsInMenu);
+    }
+
+    [Fact]
+    public void AfterAReinstallationTheOldProfileIsOffered()
+    {
+        using (var run = Enter())
+        {
+            Main.SetTotalCoins(77);
+            Save(run);
+        }
+        File.Delete(SettingsFile);
+
+        using var later = Start();
+        StartScript.instance.Hurry();
+        Until(later, () => StartScript.instance.restoreCanvasObj.IsActive);
+        Assert.Equal("BADGE RANK : LEVEL 0", StartScript.instance.singleprofileRank.Value);
+        StartScript.instance.RestoreButtonClick();
+        Until(later, IsInMenu);
+
+        Assert.Equal("77", Menu.topBarCoinsText.Value);
+    }
+
+    [Theory]
+    [InlineData("1,500", "+500", true)]
+    [InlineData("2,25", "+25", false)]
+    [InlineData("1", "", true)]
+    public void RewardsAreShownAsTheServerMeansThem(string reward, string amount, bool isCoins)
+    {
+        using var run = Enter();
+        var page = (CNotificationPage)Pages.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE)!;
+        page.m_CurrentNotifications = new NotificationData
+        {
+            notifType = 2, notifParam1 = "VICTORY", notifParam2 = "SeasonWillEndInDays", notifParam3 = reward, notifParam4 = "{1}", notifParam5 = "OK",
+        };
+
+        Pages.ShowPage(EUIPageId.NOTIFICATION_PAGE);
+
+        Assert.Equal(amount, page.m_RewardsBodyBodyRewardText.Value);
+        Assert.Same(isCoins ? page.m_CoinsReward : page.m_GoldReward, page.m_RewardIcon.Sprite);
+        Assert.Contains("{1}", page.m_RewardsBodyBodyText.Value);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    private static bool IsInMenu() => UIManager.S_UIManager.Alive()?.isShowingPage(EUIPageId.MAIN_MENU_PAGE) == true;
+
+    private static Button ButtonOf(string name) => Pages.GetPageByEnum(EUIPageId.MAIN_MENU_PAGE)!.Object.FindBelow(name)!.Get<Button>()!;
+
+    private static void Press(string name) => ButtonOf(name).Press();
+
+    private static float SecondsTo(GameRun run, Func<bool> happened)
+    {
+        var start = run.World.Time.Now;
+        Until(run, happened);
+        return (float)(run.World.Time.Now - start);
+    }
+
+    private GameRun Enter()
+    {
+        var run = Start();
+        StartScript.instance.Hurry();
+        Until(run, IsInMenu);
+        run.Step();
+        return run;
+    }
+
+    private GameRun Start(string language = "en")
+    {
+        var device = new DeviceInfo { DataFolder = Path.GetDirectoryName(SettingsFile), Language = language };
+        var run = new GameRun(SettingsFile, starts: false, device);
+        run.World.Web.Transport = Servers;
+        run.World.UsesBackgroundWork = false;
+        GameProgram.Start(run.World);
+        run.Step(2);
+        return run;
+    }
+}
