@@ -176,7 +176,7 @@ internal static class DesertMap
                 site.Lump(Surface.Rock, site.Vary(Stone * 0.8f), new Vector3(cos * 0.75f, 0.06f, sin * 0.75f), new Vector3(0.4f, 0.3f, 0.34f), 0.3f, 6, 3);
             }
             site.Patch(Surface.Ground, Color.FromHex("3F362F"), new Vector3(0, 0.01f, 0), 1, 1, 20);
-            foreach (var (x, z, yaw) in stackalloc[] { (-2f, 0.4f, 80f), (1.9f, 0.8f, 110f), (0.3f, 2.1f, 5f) })
+            foreach (var (x, z, yaw) in new[] { (-2f, 0.4f, 80f), (1.9f, 0.8f, 110f), (0.3f, 2.1f, 5f) })
             {
                 var (sin, cos) = MathF.SinCos(yaw * Angles.ToRadians);
                 var half = new Vector3(cos, 0, -sin) * 0.9f;
@@ -189,7 +189,7 @@ internal static class DesertMap
             site.Pipe(Surface.Plaster, bone, new Vector3(-1.1f, 0.22f, 0), new Vector3(1, 0.3f, 0), 0.06f, 6);
             for (var i = 0; i < 6; i++)
             {
-                foreach (var side in stackalloc[] { -1, 1 })
+                foreach (var side in new[] { -1, 1 })
                 {
                     var bend = new Vector3(-0.9f + i * 0.3f, 0.62f - i * 0.03f, side * 0.42f);
                     site.Beam(Surface.Plaster, bone, new Vector3(-0.9f + i * 0.3f, 0.25f, 0), bend, 0.045f);
@@ -197,7 +197,7 @@ internal static class DesertMap
                 }
             }
             site.Box(Surface.Plaster, bone, new Vector3(-1.6f, 0.2f, 0.1f), new Vector3(0.62f, 0.3f, 0.3f), new Vector3(0, 20, 8), new Vector2(0.7f, 0.7f));
-            foreach (var side in stackalloc[] { -1, 1 })
+            foreach (var side in new[] { -1, 1 })
                 site.Pipe(Surface.Plaster, bone * 0.9f, new Vector3(-1.4f, 0.34f, 0.1f), new Vector3(-1.5f, 0.62f, 0.1f + side * 0.62f), 0.05f, 6, 0.01f);
         }
         // A fence that has given up.
@@ -206,16 +206,16 @@ internal static class DesertMap
             var foot = land.Point(-30 + i * 2.5f, 149 + i * 0.35f);
             site.Beam(Surface.Wood, Color.FromHex("7D6250"), foot, foot + new Vector3(site.Range(-0.25f, 0.25f), site.Range(0.5f, 1.1f), site.Range(-0.2f, 0.2f)), 0.11f);
         }
-        foreach (var (x, z, height) in stackalloc[] { (-38f, 164f, 4.6f), (20f, 196f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
+        foreach (var (x, z, height) in new[] { (-38f, 164f, 4.6f), (20f, 196f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
             site.Cactus(land.Point(x, z), height, Color.FromHex("6F8351"));
-        foreach (var (x, z, size) in stackalloc[] { (-20f, 146f, 1.5f), (18f, 146f, 1.9f), (-6f, 151f, 0.7f), (22f, 168f, 0.9f), (-17f, 172f, 0.8f), (9f, 180f, 0.6f) })
+        foreach (var (x, z, size) in new[] { (-20f, 146f, 1.5f), (18f, 146f, 1.9f), (-6f, 151f, 0.7f), (22f, 168f, 0.9f), (-17f, 172f, 0.8f), (9f, 180f, 0.6f) })
             site.Boulders(land.Point(x, z), size, Stone);
         for (var i = 0; i < 60; i++)
         {
             var place = land.Point(site.Range(-30, 30), site.Range(138, 200));
             site.Grass(place, site.Range(0.3f, 0.6f), Color.FromHex("BDA35E"), 8);
         }
-        foreach (var (x, z) in stackalloc[] { (-22f, 163f), (2f, 147f), (16f, 185f) })
+        foreach (var (x, z) in new[] { (-22f, 163f), (2f, 147f), (16f, 185f) })
             site.Pebbles(land, new Vector2(x, z), 5, Stone, 26);
     }
 
@@ -240,7 +240,7 @@ internal static class DesertMap
             var spot = spots[i] + new Vector2(along.Y, -along.X) * aside;
             return land.Point(spot.X, spot.Y) + new Vector3(0, 0.03f, 0);
         }
-        foreach (var wheel in stackalloc[] { -0.95f, 0.95f })
+        foreach (var wheel in new[] { -0.95f, 0.95f })
         {
             for (var i = 0; i + 1 < spots.Count; i++)
             {
@@ -312,7 +312,7 @@ internal static class DesertMap
         using (site.Enter(land.Point(-66, 199)))
         {
             site.Block(Surface.Plaster, Adobe.Color * 1.1f, new Vector3(0, -3, 0), new Vector3(5, 17, 5), 0, new Vector2(0.86f, 0.86f));
-            foreach (var (x, z) in stackalloc[] { (-1.8f, -1.8f), (1.8f, -1.8f), (1.8f, 1.8f), (-1.8f, 1.8f) })
+            foreach (var (x, z) in new[] { (-1.8f, -1.8f), (1.8f, -1.8f), (1.8f, 1.8f), (-1.8f, 1.8f) })
                 site.Block(Surface.Plaster, Adobe.Color * 1.1f, new Vector3(x, 14, z), new Vector3(0.7f, 2.6f, 0.7f));
             site.Block(Surface.Plaster, Adobe.Color, new Vector3(0, 16.6f, 0), new Vector3(4.8f, 0.5f, 4.8f));
             site.Pillar(Surface.Metal, Color.FromHex("5E8E8C"), new Vector3(0, 17.1f, 0), 2, 1.5f, 1, 12);
@@ -358,7 +358,7 @@ internal static class DesertMap
     /// <summary>Derricks and pumps behind the places where soldiers stand.</summary>
     private static void OilField(Site site, Terrain land, int side)
     {
-        foreach (var (x, height) in stackalloc[] { (84f, 21f), (8f, 17f), (-84f, 19f) })
+        foreach (var (x, height) in new[] { (84f, 21f), (8f, 17f), (-84f, 19f) })
         {
             var foot = new Vector3(x, land.At(x * side, 217 * side) - 1, 217);
             site.Lattice(foot, new Vector2(6, 6), height, Color.FromHex("8A6242"), 0.34f, 0.3f, 4);
@@ -375,7 +375,7 @@ internal static class DesertMap
     /// <summary>White dishes that listen to the evening sky.</summary>
     private static void Telescopes(Site site, Terrain land, int side)
     {
-        foreach (var (x, size) in stackalloc[] { (84f, 7.5f), (8f, 6f), (-84f, 7f) })
+        foreach (var (x, size) in new[] { (84f, 7.5f), (8f, 6f), (-84f, 7f) })
         {
             using var _ = site.Enter(new Vector3(x, land.At(x * side, 217 * side) - 1, 217), 30 * side);
             site.Lattice(default, new Vector2(size * 0.8f, size * 0.8f), size * 1.3f, Color.FromHex("C8C4B6"), 0.3f, 0.5f, size * 0.45f);
@@ -439,7 +439,7 @@ internal static class DesertMap
     {
         site.Pipe(Surface.Metal, skin * 0.9f, middle - new Vector3(1.6f, 0, 0), middle + new Vector3(1.4f, 0, 0), 0.75f, 12, 0.45f);
         site.Pipe(Surface.Metal, soot, middle - new Vector3(1.7f, 0, 0), middle - new Vector3(1.55f, 0, 0), 0.6f, 12);
-        foreach (var angle in stackalloc[] { 20f, 110f, 200f, 290f })
+        foreach (var angle in new[] { 20f, 110f, 200f, 290f })
         {
             var (sin, cos) = MathF.SinCos(angle * Angles.ToRadians);
             site.Beam(Surface.Metal, soot, middle - new Vector3(1.8f, 0, 0), middle + new Vector3(-1.9f, sin * 1.7f, cos * 1.7f), 0.22f, 0.05f);
@@ -472,7 +472,7 @@ internal static class DesertMap
         var foot = on(46, 180);
         using var _ = site.Enter(foot, -6);
         // Curtain wall between two round towers, with a gate that has lost its doors.
-        foreach (var (x, width) in stackalloc[] { (-12.5f, 15f), (12.5f, 15f) })
+        foreach (var (x, width) in new[] { (-12.5f, 15f), (12.5f, 15f) })
         {
             site.Block(Surface.Plaster, wall.Color, new Vector3(x, -4, 0), new Vector3(width, 10.5f, 3));
             for (var merlon = -width / 2 + 0.8f; merlon < width / 2; merlon += 3.1f)
@@ -480,7 +480,7 @@ internal static class DesertMap
         }
         site.Block(Surface.Plaster, wall.Color * 1.04f, new Vector3(0, 4.6f, 0), new Vector3(10.4f, 3, 3.4f));
         site.Box(Surface.Wood, new Color(0.1f, 0.07f, 0.06f), new Vector3(0, 2.2f, 1.2f), new Vector3(10, 5, 0.4f));
-        foreach (var x in stackalloc[] { -21f, 21f })
+        foreach (var x in new[] { -21f, 21f })
         {
             site.Pillar(Surface.Plaster, wall.Color * 0.97f, new Vector3(x, -4, 1), 4.3f, 3.6f, 13.5f, 16);
             site.Pillar(Surface.Plaster, wall.Color * 1.08f, new Vector3(x, 8.6f, 1), 3.95f, 3.95f, 0.5f, 16);

@@ -46,7 +46,7 @@ internal static class DowntownMap
                 site.Quad(Surface.Concrete, Color.FromHex("5F6266"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
         }
         // Traffic on the avenue that separates the two sides.
-        foreach (var lane in stackalloc[] { -108f, -101f, 101f, 108f })
+        foreach (var lane in new[] { -108f, -101f, 101f, 108f })
         {
             for (var x = -170f; x < 170; x += site.Range(8, 22))
             {
@@ -57,7 +57,7 @@ internal static class DowntownMap
             for (var x = -170; x < 170; x += 12)
                 site.Patch(Surface.Plaster, Color.FromHex("E6E1CF"), new Vector3(x, Street, lane + 3.5f), 4, 0.25f);
         }
-        foreach (var side in stackalloc[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             for (var x = -160f; x < 160; x += 17)
                 site.Shrub(new Vector3(x, Street, side * 117), 6, Leaf);
@@ -154,7 +154,7 @@ internal static class DowntownMap
                 Laundry(site, new Vector3(half * 0.3f, height, 1.5f));
                 break;
             default:
-                foreach (var x in stackalloc[] { 0f, 1.6f, 3.2f })
+                foreach (var x in new[] { 0f, 1.6f, 3.2f })
                 {
                     site.Block(Surface.Brick, Walls[0], new Vector3(-half + x, height, back), new Vector3(0.9f, 2.3f, 0.9f));
                     site.Pillar(Surface.Brick, Walls[0] * 0.7f, new Vector3(-half + x, height + 2.3f, back), 0.25f, 0.2f, 0.5f, 8);
@@ -183,14 +183,14 @@ internal static class DowntownMap
         using var _ = site.Enter(foot, site.Pick(0, 90));
         site.Block(Surface.Metal, site.Vary(Steel * 1.1f, 0.06f), new Vector3(0, 0.2f, 0), new Vector3(2, 1.1f, 1.3f));
         site.Box(Surface.Metal, Steel * 0.45f, new Vector3(0, 0.76f, -0.66f), new Vector3(1.7f, 0.8f, 0.02f));
-        foreach (var x in stackalloc[] { -0.48f, 0.48f })
+        foreach (var x in new[] { -0.48f, 0.48f })
             site.Pillar(Surface.Metal, Steel * 0.4f, new Vector3(x, 1.3f, 0), 0.4f, 0.4f, 0.06f, 10);
         site.Block(Surface.Metal, Steel * 0.6f, default, new Vector3(1.8f, 0.2f, 1.1f));
     }
 
     private static void Laundry(Site site, Vector3 foot)
     {
-        foreach (var x in stackalloc[] { -3.5f, 3.5f })
+        foreach (var x in new[] { -3.5f, 3.5f })
             site.Beam(Surface.Metal, Steel, foot + new Vector3(x, 0, 0), foot + new Vector3(x, 2.1f, 0), 0.07f);
         site.Beam(Surface.Metal, Steel * 0.5f, foot + new Vector3(-3.5f, 2, 0), foot + new Vector3(3.5f, 2, 0), 0.02f);
         for (var x = -3f; x < 3; x += site.Range(0.9f, 1.3f))
@@ -209,7 +209,7 @@ internal static class DowntownMap
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / 24);
             site.Patch(Surface.Plaster, Color.FromHex("E8C23B"), middle + new Vector3(cos * 6.2f, 0.03f, sin * 6.2f), 0.35f, 1.66f, -MathF.Tau * i / 24 * Angles.ToDegrees);
         }
-        foreach (var x in stackalloc[] { -1.5f, 1.5f })
+        foreach (var x in new[] { -1.5f, 1.5f })
             site.Patch(Surface.Plaster, Color.White, middle + new Vector3(x, 0.03f, 0), 0.8f, 5);
         site.Patch(Surface.Plaster, Color.White, middle + new Vector3(0, 0.03f, 0), 2.2f, 0.8f);
     }
@@ -255,9 +255,9 @@ internal static class DowntownMap
                 site.Box(Surface.Facade, Panes[0], new Vector3(0, y - 1.9f, 0), new Vector3(29.6f, 3.4f, 23.6f));
             if (floor == 28)
                 continue;
-            foreach (var x in stackalloc[] { -13f, -4.5f, 4.5f, 13f })
+            foreach (var x in new[] { -13f, -4.5f, 4.5f, 13f })
             {
-                foreach (var z in stackalloc[] { -10f, 10f })
+                foreach (var z in new[] { -10f, 10f })
                     site.Box(Surface.Concrete, Color.FromHex("A39F96"), new Vector3(x, y + 1.95f, z), new Vector3(0.9f, 3.6f, 0.9f));
             }
         }
@@ -268,7 +268,7 @@ internal static class DowntownMap
 
     private static void Skyline(Site site)
     {
-        foreach (var turn in stackalloc[] { 0f, 180f })
+        foreach (var turn in new[] { 0f, 180f })
         {
             using var _ = site.Enter(default, turn);
             for (var i = 0; i < 54; i++)
@@ -288,7 +288,7 @@ internal static class DowntownMap
             Tower(site, spire + new Vector3(0, 150, 0), new Vector3(22, 34, 22));
             site.Pillar(Surface.Metal, Steel, spire + new Vector3(0, 184, 0), 6, 0.4f, 46, 8);
         }
-        foreach (var side in stackalloc[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             for (var i = 0; i < 14; i++)
                 Tower(site, new Vector3(side * site.Range(196, 236), Street, -190 + i * 29), new Vector3(22, site.Range(50, 120), 20));

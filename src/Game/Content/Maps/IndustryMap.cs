@@ -51,9 +51,9 @@ internal static class IndustryMap
 
     private static void Harbour(Site site)
     {
-        foreach (var x in stackalloc[] { -600, 0, 600 })
+        foreach (var x in new[] { -600, 0, 600 })
         {
-            foreach (var z in stackalloc[] { -86, 0, 86 })
+            foreach (var z in new[] { -86, 0, 86 })
                 site.Quad(Surface.Water, Color.FromHex("5E7478"), new Vector3(x - 300, Sea, z - 43), new Vector3(x - 300, Sea, z + 43), new Vector3(x + 300, Sea, z + 43), new Vector3(x + 300, Sea, z - 43));
         }
 
@@ -83,7 +83,7 @@ internal static class IndustryMap
             site.Pillar(Surface.Metal, Color.FromHex("3B3F45"), new Vector3(x, 0.5f, 139.6f), 0.42f, 0.38f, 0.16f, 8);
             site.Pipe(Surface.Cloth, Color.FromHex("2A2B2D"), new Vector3(x + 6, -1.3f, 137.2f), new Vector3(x + 6, -1.3f, 137.7f), 0.85f, 10);
         }
-        foreach (var z in stackalloc[] { 142.6f, 150.2f })
+        foreach (var z in new[] { 142.6f, 150.2f })
             site.Box(Surface.Metal, Color.FromHex("6A4A3A"), new Vector3(0, 0.03f, z), new Vector3(300, 0.1f, 0.16f));
         for (var x = -120; x < 120; x += 9)
             site.Patch(Surface.Plaster, Yellow, new Vector3(x, 0, 153), 5, 0.25f);
@@ -103,7 +103,7 @@ internal static class IndustryMap
         for (var i = 0; i < 26; i++)
         {
             var (x, z, yaw) = (site.Range(-118, 118), site.Range(155, 198), site.Range(70, 110));
-            foreach (var side in stackalloc[] { -0.9f, 0.9f })
+            foreach (var side in new[] { -0.9f, 0.9f })
                 site.Patch(Surface.Concrete, Color.FromHex("5C5B5A"), new Vector3(x + side, 0, z), site.Range(4, 9), 0.28f, yaw);
         }
         for (var x = -105; x <= 105; x += 30)
@@ -146,7 +146,7 @@ internal static class IndustryMap
         site.Lorry(new Vector3(-74, 0, 156), 186, Color.FromHex("B5402F"));
         foreach (var (x, z) in new[] { (-80f, 165f), (-46f, 158f), (3f, 179f), (28f, 158f), (74f, 163f), (100f, 167f) })
             Clutter(site, new Vector3(x, 0, z));
-        foreach (var x in stackalloc[] { -99f, -49f, 2f, 51f, 100f })
+        foreach (var x in new[] { -99f, -49f, 2f, 51f, 100f })
             site.StreetLamp(new Vector3(x, 0, 176), 11, Sodium);
     }
 
@@ -191,7 +191,7 @@ internal static class IndustryMap
         using (site.Enter(middle + new Vector3(-3, 0.75f, 0.6f), 30))
         {
             // A cable drum.
-            foreach (var z in stackalloc[] { -0.45f, 0.45f })
+            foreach (var z in new[] { -0.45f, 0.45f })
                 site.Pipe(Surface.Wood, Color.FromHex("A6835A"), new Vector3(0, 0, z - 0.05f), new Vector3(0, 0, z + 0.05f), 0.75f, 14);
             site.Pipe(Surface.Metal, Color.FromHex("2C2F33"), new Vector3(0, 0, -0.4f), new Vector3(0, 0, 0.4f), 0.5f, 12);
         }
@@ -207,7 +207,7 @@ internal static class IndustryMap
         {
             var left = foot + new Vector3(x, height, 0);
             var step = width / 4;
-            foreach (var z in stackalloc[] { -13f, 13f })
+            foreach (var z in new[] { -13f, 13f })
             {
                 site.Triangle(Surface.Sheet, color * 0.9f, left + new Vector3(0, 0, z), left + new Vector3(0, 4, z), left + new Vector3(step, 0, z));
                 site.Triangle(Surface.Sheet, color * 0.9f, left + new Vector3(step, 0, z), left + new Vector3(0, 4, z), left + new Vector3(0, 0, z));
@@ -259,7 +259,7 @@ internal static class IndustryMap
         site.House(new Vector3(48, 0, 193), new Vector3(13, 10.2f, 9), Office);
         site.WatchTower(new Vector3(-38, 0, 162), 5.5f, 4, Color.FromHex("5F6B74"));
 
-        foreach (var (x, z, floors) in stackalloc[] { (-30f, 210f, 5), (38f, 209f, 4), (84f, 206f, 5), (-100f, 208f, 4) })
+        foreach (var (x, z, floors) in new[] { (-30f, 210f, 5), (38f, 209f, 4), (84f, 206f, 5), (-100f, 208f, 4) })
             Unit(site, new Vector3(x, 0, z), floors);
 
         // The plant itself, far enough back to be a silhouette.
@@ -270,7 +270,7 @@ internal static class IndustryMap
         site.Chimney(new Vector3(-42, 0, 246), 5.5f, 92, Color.FromHex("B9B0A2"), Color.FromHex("B5402F"));
         site.Chimney(new Vector3(34, 0, 262), 5.5f, 104, Color.FromHex("B9B0A2"), Color.FromHex("B5402F"));
         site.Chimney(new Vector3(130, 0, 252), 5, 86, Color.FromHex("B9B0A2"), Color.FromHex("B5402F"));
-        foreach (var (x, z) in stackalloc[] { (-140f, 232f), (-158f, 220f), (148f, 214f), (26f, 232f) })
+        foreach (var (x, z) in new[] { (-140f, 232f), (-158f, 220f), (148f, 214f), (26f, 232f) })
         {
             var builder = site.Begin(Surface.Metal, white, new Vector3(x, 11, z), default);
             builder.Ball(8, 16, 10);
@@ -290,7 +290,7 @@ internal static class IndustryMap
         foreach (var (x, z) in new[] { (-66f, 160f), (-22f, 173f), (6f, 170f), (56f, 158f), (104f, 161f) })
             Clutter(site, new Vector3(x, 0, z));
         site.Lorry(new Vector3(8, 0, 157), -8, Yellow);
-        foreach (var x in stackalloc[] { -91f, -45f, 8f, 55f, 104f })
+        foreach (var x in new[] { -91f, -45f, 8f, 55f, 104f })
             site.StreetLamp(new Vector3(x, 0, 178), 11, Sodium);
     }
 }

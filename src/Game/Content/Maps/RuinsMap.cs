@@ -92,7 +92,7 @@ internal static class RuinsMap
         using var _ = site.Enter(foot);
         // Front with portal and rose window.
         site.Arch(new Vector3(0, 0, -17), 7, 11, 1.6f, Stone, 11, 2.4f);
-        foreach (var x in stackalloc[] { -10f, 10f })
+        foreach (var x in new[] { -10f, 10f })
         {
             site.BrokenWall(new Vector3(x, 0, -17), 9, x < 0 ? 25 : 17, x < 0 ? 27 : 8, 0, Stone, 6);
             site.Arch(new Vector3(x, 2, -17.6f), 3, 7, 0.7f, Stone * 1.06f, 9, 1.2f);
@@ -156,7 +156,7 @@ internal static class RuinsMap
             site.BrokenWall(new Vector3(-3.8f, solid, 0), 8, 6, 4, 90, Stone, 6);
             return;
         }
-        foreach (var (x, z) in stackalloc[] { (-3.4f, -3.4f), (3.4f, -3.4f), (3.4f, 3.4f), (-3.4f, 3.4f) })
+        foreach (var (x, z) in new[] { (-3.4f, -3.4f), (3.4f, -3.4f), (3.4f, 3.4f), (-3.4f, 3.4f) })
             site.Block(Surface.Plaster, Stone, new Vector3(x, solid, z), new Vector3(1.2f, 6, 1.2f));
         site.Block(Surface.Plaster, Stone * 1.06f, new Vector3(0, solid + 6, 0), new Vector3(8.8f, 0.9f, 8.8f));
         site.Pillar(Surface.Metal, Copper, new Vector3(0, solid + 6.9f, 0), 4.6f, 0.1f, height - solid + 2, 8);
@@ -188,7 +188,7 @@ internal static class RuinsMap
         {
             // The clock stopped when the power went.
             site.Block(Surface.Brick, Color.FromHex("A2644C"), new Vector3(0, -1, 0), new Vector3(7, 27, 7));
-            foreach (var y in stackalloc[] { 7f, 15f, 25f })
+            foreach (var y in new[] { 7f, 15f, 25f })
                 site.Box(Surface.Plaster, Stone, new Vector3(0, y, 0), new Vector3(7.8f, 0.6f, 7.8f));
             site.Pipe(Surface.Plaster, Color.FromHex("EFE6CF"), new Vector3(0, 20, -3.5f), new Vector3(0, 20, -3.75f), 2.4f, 20);
             site.Beam(Surface.Metal, Color.Black, new Vector3(0, 20, -3.85f), new Vector3(1.1f, 21.2f, -3.85f), 0.2f);
@@ -245,7 +245,7 @@ internal static class RuinsMap
         }
         for (var x = -90; x < 90; x += 36)
             site.Cable(Color.FromHex("2B2826"), On(x, 159) + new Vector3(0, 6, 0), On(x + 36, 159) + new Vector3(0, 5.4f, 0), 1.4f, 0.05f, 6);
-        foreach (var (x, z) in stackalloc[] { (-60f, 163f), (52f, 164f), (-108f, 168f), (110f, 172f) })
+        foreach (var (x, z) in new[] { (-60f, 163f), (52f, 164f), (-108f, 168f), (110f, 172f) })
             site.DeadTree(On(x, z), 7, Color.FromHex("4A3B33"));
     }
 
@@ -257,7 +257,7 @@ internal static class RuinsMap
         site.Box(Surface.Metal, new Color(0.12f, 0.11f, 0.11f), new Vector3(0, 2, 0), new Vector3(9.7f, 1, 2.2f));
         for (var x = -4.9f; x <= 5; x += 1.4f)
         {
-            foreach (var z in stackalloc[] { -1.14f, 1.14f })
+            foreach (var z in new[] { -1.14f, 1.14f })
                 site.Beam(Surface.Metal, cream, new Vector3(x, 1.5f, z), new Vector3(x, 2.6f, z), 0.14f);
         }
         site.Box(Surface.Metal, cream, new Vector3(0, 2.7f, 0), new Vector3(10.2f, 0.3f, 2.5f));
@@ -268,7 +268,7 @@ internal static class RuinsMap
     private static void Town(Site site)
     {
         // Rows of roofless houses that fade into the smoke.
-        foreach (var side in stackalloc[] { 0f, 180f })
+        foreach (var side in new[] { 0f, 180f })
         {
             using var _ = site.Enter(default, side);
             for (var i = 0; i < 46; i++)

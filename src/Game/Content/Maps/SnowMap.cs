@@ -171,10 +171,10 @@ internal static class SnowMap
             var foot = new Vector3(-8.4f + i % 6 * 0.34f + i / 6 * 11.5f, Deck, 173.7f);
             site.Beam(Surface.Metal, skis[i % 4], foot, foot + new Vector3(site.Range(-0.1f, 0.1f), 1.8f, 0.65f), 0.09f, 0.03f);
         }
-        foreach (var x in stackalloc[] { -4.2f, 8.6f, 11.6f })
+        foreach (var x in new[] { -4.2f, 8.6f, 11.6f })
         {
             site.Box(Surface.Wood, Larch * 1.3f, new Vector3(x, Deck + 0.45f, 173.4f), new Vector3(1.9f, 0.08f, 0.45f));
-            foreach (var side in stackalloc[] { -0.8f, 0.8f })
+            foreach (var side in new[] { -0.8f, 0.8f })
                 site.Block(Surface.Metal, Steel * 0.6f, new Vector3(x + side, Deck, 173.4f), new Vector3(0.08f, 0.42f, 0.4f));
         }
         for (var i = 0; i < 4; i++)
@@ -215,12 +215,12 @@ internal static class SnowMap
         site.WindowRows(new Vector3(-width / 2, 0.7f, 0), depth, 3.3f, 90, Chalet);
         site.WindowRows(new Vector3(width / 2, 0.7f, 0), depth, 3.3f, -90, Chalet);
         var (half, high) = (width / 2, 4.2f + width * 0.42f);
-        foreach (var z in stackalloc[] { -depth / 2, depth / 2 })
+        foreach (var z in new[] { -depth / 2, depth / 2 })
         {
             site.Triangle(Surface.Wood, Larch * 1.1f, new Vector3(-half, 4.2f, z), new Vector3(0, high, z), new Vector3(half, 4.2f, z));
             site.Triangle(Surface.Wood, Larch * 1.1f, new Vector3(half, 4.2f, z), new Vector3(0, high, z), new Vector3(-half, 4.2f, z));
         }
-        foreach (var side in stackalloc[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             var slope = MathF.Atan2(width * 0.42f, half) * Angles.ToDegrees;
             var length = new Vector2(half, width * 0.42f).Length() + 0.9f;
@@ -238,7 +238,7 @@ internal static class SnowMap
         site.Beam(Surface.Metal, Steel, hook, hook - new Vector3(0, 3.2f, 0), 0.16f);
         site.Box(Surface.Metal, Red, hook - new Vector3(0, 6, 0), new Vector3(2.6f, 1.2f, 4.2f));
         site.Box(Surface.Metal, new Color(0.16f, 0.21f, 0.27f), hook - new Vector3(0, 4.8f, 0), new Vector3(2.5f, 1.3f, 4.1f));
-        foreach (var (x, z) in stackalloc[] { (-1.25f, -2.05f), (1.25f, -2.05f), (1.25f, 2.05f), (-1.25f, 2.05f), (-1.25f, 0f), (1.25f, 0f) })
+        foreach (var (x, z) in new[] { (-1.25f, -2.05f), (1.25f, -2.05f), (1.25f, 2.05f), (-1.25f, 2.05f), (-1.25f, 0f), (1.25f, 0f) })
             site.Beam(Surface.Metal, Red, hook + new Vector3(x, -5.5f, z), hook + new Vector3(x, -4, z), 0.12f);
         site.Box(Surface.Metal, Red * 0.9f, hook - new Vector3(0, 4.05f, 0), new Vector3(2.7f, 0.24f, 4.3f));
         site.Box(Surface.Snow, White, hook - new Vector3(0, 3.86f, 0), new Vector3(2.5f, 0.18f, 4.1f));
@@ -246,7 +246,7 @@ internal static class SnowMap
 
     private static void Cableway(Site site)
     {
-        foreach (var x in stackalloc[] { -27.9f, -22.1f })
+        foreach (var x in new[] { -27.9f, -22.1f })
         {
             site.Cable(Steel * 0.5f, new Vector3(x, Deck + 9.9f, 180), new Vector3(x, 106, -178), 34, 0.09f, 26);
             site.Cable(Steel * 0.5f, new Vector3(x + 0.5f, Deck + 10.4f, 180), new Vector3(x + 0.5f, 106.5f, -178), 33, 0.06f, 26);

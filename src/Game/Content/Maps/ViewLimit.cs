@@ -50,7 +50,7 @@ public sealed class ViewLimit : Behaviour
         var (low, high) = (float.MaxValue, float.MinValue);
         foreach (var place in side > 0 ? SpawnTables.Far(level) : SpawnTables.Near(level))
         {
-            foreach (var height in stackalloc[] { 15f, level == Maps.Desert ? 30f : 20f })
+            foreach (var height in new[] { 15f, level == Maps.Desert ? 30f : 20f })
             {
                 low = MathF.Min(low, place.Y + height - (height + 2) * Away / (MathF.Abs(place.Z) - CameraDepth(level, false)));
                 high = MathF.Max(high, place.Y + height + Away * 0.2f);
@@ -110,7 +110,7 @@ public sealed class ViewLimit : Behaviour
             {
                 if (target.X <= area.From || target.X >= area.To)
                     continue;
-                foreach (var eye in stackalloc[] { area.From / 2, area.To / 2 })
+                foreach (var eye in new[] { area.From / 2, area.To / 2 })
                 {
                     var turn = (target.X - eye) * _outwards + Margin;
                     var room = (edges.Mine - eye) * _outwards;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -7,6 +8,7 @@ namespace Vostrel.Game.Content;
 /// Puts a mesh together from simple bodies, flat-shaded and coloured by vertex. Each body is placed by
 /// <see cref="Place"/>, and belongs to the part and the bone that are current when it is added.
 /// </summary>
+// Most meshes are made in the first second, before the runtime would optimise these methods by itself.
 public sealed class MeshBuilder
 {
     private readonly List<Vector3> _vertices = [];
@@ -41,6 +43,7 @@ public sealed class MeshBuilder
     }
 
     /// <summary>A flat triangle, seen from the side on which its corners run clockwise.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Triangle(Vector3 a, Vector3 b, Vector3 c)
     {
         a = Vector3.Transform(a, Place);
@@ -72,6 +75,7 @@ public sealed class MeshBuilder
     }
 
     /// <summary>A flat or slightly bent four-sided face; corners run clockwise as seen from the front.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         Triangle(a, b, c);
@@ -80,6 +84,7 @@ public sealed class MeshBuilder
 
     /// <summary>A box around the origin, whose top may be smaller.</summary>
     /// <param name="taper">Size of the top as a share of the bottom, along x and z.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Box(Vector3 size, Vector2? taper = null)
     {
         var h = size * 0.5f;
@@ -94,6 +99,7 @@ public sealed class MeshBuilder
     }
 
     /// <summary>A cylinder or cone along y around the origin.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Cylinder(float bottom, float top, float height, int sides = 10, bool caps = true)
     {
         var h = height * 0.5f;
@@ -190,6 +196,7 @@ public sealed class MeshBuilder
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Corner(Vector3 position, Vector3 normal)
     {
         while (_parts.Count <= Part)

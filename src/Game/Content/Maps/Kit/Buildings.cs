@@ -89,11 +89,11 @@ internal static class Buildings
         site.Box(style.Wall, style.Color * 1.05f, middle + new Vector3(0, -h / 2 - 0.06f, -0.08f), new Vector3(w + 0.34f, 0.12f, 0.24f));
         using var dressing = site.Dressing();
         site.Box(Surface.Wood, style.Trim, middle + new Vector3(0, h / 2 + 0.05f, -0.04f), new Vector3(w + 0.2f, 0.12f, 0.14f));
-        foreach (var x in stackalloc[] { -w / 2, 0, w / 2 })
+        foreach (var x in new[] { -w / 2, 0, w / 2 })
             site.Box(Surface.Wood, style.Trim, middle + new Vector3(x, 0, -0.04f), new Vector3(x == 0 ? 0.045f : 0.08f, h, x == 0 ? 0.05f : 0.1f));
         if (!style.HasShutters || site.Random.Next(4) == 0)
             return;
-        foreach (var side in stackalloc[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             var swing = site.Range(0, 30);
             site.Box(Surface.Wood, site.Vary(style.Trim * 1.2f, 0.15f), middle + new Vector3(side * w * 0.77f, 0, -0.1f), new Vector3(w * 0.48f, h, 0.05f), new Vector3(0, side * swing, 0));
@@ -104,7 +104,7 @@ internal static class Buildings
     {
         site.Box(Surface.Wood, style.Trim * 0.75f, foot + new Vector3(0, 1.05f, -0.02f), new Vector3(1, 2.1f, 0.08f));
         site.Box(style.Wall, style.Color * 1.06f, foot + new Vector3(0, 2.2f, -0.06f), new Vector3(1.5f, 0.2f, 0.24f));
-        foreach (var x in stackalloc[] { -0.62f, 0.62f })
+        foreach (var x in new[] { -0.62f, 0.62f })
             site.Box(style.Wall, style.Color * 1.06f, foot + new Vector3(x, 1.05f, -0.05f), new Vector3(0.2f, 2.1f, 0.2f));
         site.Box(style.Wall, style.Color * 0.85f, foot + new Vector3(0, 0, -0.3f), new Vector3(1.7f, 0.24f, 0.7f));
     }
@@ -140,7 +140,7 @@ internal static class Buildings
         using var _ = site.Enter(foot, yaw);
         site.Lattice(new Vector3(0, -1.5f, 0), new Vector2(3, 3), height + 1.4f, wood, 0.24f, 0.9f, 3);
         site.Box(Surface.Wood, wood * 1.1f, new Vector3(0, height - 0.1f, 0), new Vector3(4, 0.2f, 4));
-        foreach (var x in stackalloc[] { -1.9f, 1.9f })
+        foreach (var x in new[] { -1.9f, 1.9f })
         {
             site.Beam(Surface.Wood, wood, new Vector3(x, height, 1.9f), new Vector3(x, height + 2.9f, 1.9f), 0.14f);
             site.Beam(Surface.Wood, wood, new Vector3(x, height, -1.9f), new Vector3(x, height + 3.3f, -1.9f), 0.14f);

@@ -88,7 +88,7 @@ internal static class Debris
     public static void Arch(this Site site, Vector3 foot, float width, float height, float thick, Color color, int stones = 11, float deep = 1.6f)
     {
         var radius = width / 2;
-        foreach (var x in stackalloc[] { -radius - thick / 2, radius + thick / 2 })
+        foreach (var x in new[] { -radius - thick / 2, radius + thick / 2 })
             site.Block(Surface.Plaster, site.Vary(color, 0.04f), foot + new Vector3(x, 0, 0), new Vector3(thick, height - radius, deep));
         for (var i = 0; i < stones; i++)
         {
@@ -112,7 +112,7 @@ internal static class Debris
                 break;
             case 2:
                 site.Block(Surface.Wood, Color.FromHex("84603F"), foot + new Vector3(0, 0.7f, 0), new Vector3(1.3f, 0.07f, 0.8f));
-                foreach (var x in stackalloc[] { -0.55f, 0.55f })
+                foreach (var x in new[] { -0.55f, 0.55f })
                     site.Block(Surface.Wood, Color.FromHex("84603F"), foot + new Vector3(x, 0, 0), new Vector3(0.08f, 0.7f, 0.7f));
                 break;
             default:

@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
+
 namespace Vostrel.Game.Content;
 
 /// <summary>Smooth chance over a plane, the same on every machine and at every visit.</summary>
+// Optimised at once, as are the other busy methods of map building: a map is made before the runtime gets round to it.
 internal static class Noise
 {
     /// <returns>0 to 1, the same for the same cell.</returns>
@@ -13,6 +16,7 @@ internal static class Noise
     }
 
     /// <returns>-1 to 1, in waves about one unit long.</returns>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float At(float x, float y, int seed = 0)
     {
         var (cellX, cellY) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
@@ -23,6 +27,7 @@ internal static class Noise
     }
 
     /// <summary>Waves with smaller waves upon them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Rough(float x, float y, int octaves, int seed = 0)
     {
         float sum = 0, strength = 0.5f;

@@ -17,14 +17,14 @@ internal static class Props
         site.Block(Surface.Wood, wood, default, new Vector3(size * 0.94f));
         using var dressing = site.Dressing();
         var (edge, half) = (size * 0.09f, size / 2 - size * 0.03f);
-        foreach (var x in stackalloc[] { -half, half })
+        foreach (var x in new[] { -half, half })
         {
-            foreach (var z in stackalloc[] { -half, half })
+            foreach (var z in new[] { -half, half })
                 site.Block(Surface.Wood, wood * 0.8f, new Vector3(x, 0, z), new Vector3(edge, size, edge));
         }
-        foreach (var y in stackalloc[] { edge / 2, size - edge / 2 })
+        foreach (var y in new[] { edge / 2, size - edge / 2 })
         {
-            foreach (var z in stackalloc[] { -half, half })
+            foreach (var z in new[] { -half, half })
                 site.Box(Surface.Wood, wood * 0.86f, new Vector3(0, y, z), new Vector3(size, edge, edge));
         }
         site.Beam(Surface.Wood, wood * 0.83f, new Vector3(-half, edge, -half), new Vector3(half, size - edge, -half), edge, edge * 0.8f);
@@ -35,7 +35,7 @@ internal static class Props
         using var _ = site.Enter(foot, site.Range(0, 360), scale: scale);
         var paint = site.Vary(color, 0.12f);
         site.Pillar(Surface.Metal, paint, default, 0.3f, 0.3f, 0.9f, 12);
-        foreach (var y in stackalloc[] { 0, 0.29f, 0.58f, 0.87f })
+        foreach (var y in new[] { 0, 0.29f, 0.58f, 0.87f })
             site.Pillar(Surface.Metal, paint * 0.82f, new Vector3(0, y, 0), 0.32f, 0.32f, 0.04f, 12);
     }
 
@@ -73,7 +73,7 @@ internal static class Props
     {
         using var _ = site.Enter(foot, yaw);
         var paint = color ?? Steel;
-        foreach (var x in stackalloc[] { -0.25f, 0.25f })
+        foreach (var x in new[] { -0.25f, 0.25f })
             site.Beam(Surface.Metal, paint, new Vector3(x, 0, 0), new Vector3(x, height, 0), 0.05f);
         using var dressing = site.Dressing();
         for (var y = 0.3f; y < height; y += 0.32f)
@@ -104,14 +104,14 @@ internal static class Props
     public static void WaterTank(this Site site, Vector3 foot, float height, float radius, Color color)
     {
         using var _ = site.Enter(foot);
-        foreach (var (x, z) in stackalloc[] { (-1f, -1f), (1f, -1f), (1f, 1f), (-1f, 1f) })
+        foreach (var (x, z) in new[] { (-1f, -1f), (1f, -1f), (1f, 1f), (-1f, 1f) })
         {
             site.Beam(Surface.Metal, Steel, new Vector3(x, 0, z) * radius * 0.9f, new Vector3(x * radius * 0.65f, height, z * radius * 0.65f), 0.16f);
             site.Beam(Surface.Metal, Steel * 0.8f, new Vector3(x, 0.02f, z) * radius * 0.88f, new Vector3(-z * radius * 0.7f, height * 0.9f, x * radius * 0.7f), 0.06f);
         }
         site.Pillar(Surface.Wood, site.Vary(color), new Vector3(0, height, 0), radius, radius, radius * 1.7f, 14);
         site.Pillar(Surface.Metal, Steel, new Vector3(0, height + radius * 1.7f, 0), radius * 1.08f, 0.1f, radius * 0.6f, 14);
-        foreach (var y in stackalloc[] { 0.2f, 0.8f, 1.4f })
+        foreach (var y in new[] { 0.2f, 0.8f, 1.4f })
             site.Pillar(Surface.Metal, Steel * 0.7f, new Vector3(0, height + radius * y, 0), radius * 1.02f, radius * 1.02f, 0.07f, 14);
     }
 
@@ -122,15 +122,15 @@ internal static class Props
         var paint = site.Vary(color, 0.1f);
         site.Block(Surface.Sheet, paint, new Vector3(0, 0.08f, 0), new Vector3(5.9f, 2.44f, 2.3f));
         var frame = paint * 0.72f;
-        foreach (var z in stackalloc[] { -1.17f, 1.17f })
+        foreach (var z in new[] { -1.17f, 1.17f })
         {
-            foreach (var x in stackalloc[] { -2.95f, 2.95f })
+            foreach (var x in new[] { -2.95f, 2.95f })
                 site.Block(Surface.Metal, frame, new Vector3(x, 0, z), new Vector3(0.14f, 2.6f, 0.14f));
             site.Box(Surface.Metal, frame, new Vector3(0, 0.08f, z), new Vector3(6, 0.16f, 0.1f));
             site.Box(Surface.Metal, frame, new Vector3(0, 2.53f, z), new Vector3(6, 0.13f, 0.1f));
         }
         using var dressing = site.Dressing();
-        foreach (var z in stackalloc[] { -0.9f, -0.3f, 0.3f, 0.9f })
+        foreach (var z in new[] { -0.9f, -0.3f, 0.3f, 0.9f })
             site.Beam(Surface.Metal, frame * 1.5f, new Vector3(2.99f, 0.2f, z), new Vector3(2.99f, 2.45f, z), 0.05f);
         site.Box(Surface.Metal, new Color(0.92f, 0.92f, 0.88f), new Vector3(-1.9f, 2, -1.17f), new Vector3(1.2f, 0.34f, 0.02f));
         if (isOpen)
@@ -147,10 +147,10 @@ internal static class Props
         site.Box(Surface.Metal, paint * 0.92f, new Vector3(-3.6f, 1.25f, 0), new Vector3(0.9f, 0.85f, 1.9f));
         site.Box(Surface.Metal, new Color(0.09f, 0.1f, 0.12f), new Vector3(-2.62f, 2, 0), new Vector3(1.1f, 0.55f, 2.24f));
         site.Box(Surface.Wood, paint * 0.7f, new Vector3(1.1f, 1.05f, 0), new Vector3(4.7f, 0.14f, 2.3f));
-        foreach (var z in stackalloc[] { -1.1f, 1.1f })
+        foreach (var z in new[] { -1.1f, 1.1f })
         {
             site.Box(Surface.Wood, paint * 0.85f, new Vector3(1.1f, 1.4f, z), new Vector3(4.7f, 0.6f, 0.08f));
-            foreach (var x in stackalloc[] { -2.8f, 1.6f, 2.9f })
+            foreach (var x in new[] { -2.8f, 1.6f, 2.9f })
             {
                 var axle = new Vector3(x, 0.5f, z * 0.9f);
                 var half = new Vector3(0, 0, 0.17f);
@@ -215,7 +215,7 @@ internal static class Props
                     site.Quad(Surface.Net, site.Vary(color, 0.22f), At(column, row), At(column, row + 1), At(column + 1, row + 1), At(column + 1, row));
             }
         }
-        foreach (var (column, row) in stackalloc[] { (0, 0), (Pieces, 0), (0, Pieces), (Pieces, Pieces) })
+        foreach (var (column, row) in new[] { (0, 0), (Pieces, 0), (0, Pieces), (Pieces, Pieces) })
         {
             var top = At(column, row);
             site.Beam(Surface.Wood, Timber * 0.7f, top with { Y = foot.Y - 0.3f }, top, 0.07f);

@@ -9,7 +9,10 @@ namespace Vostrel.Game.Content;
 /// </summary>
 internal sealed class Site(int seed, bool isRich)
 {
-    private readonly Dictionary<(int Column, int Row, bool SeeThrough), MeshBuilder> _cells = [];
+    /// <summary>Added to a cell's number for the things in it that a thermal camera looks through.</summary>
+    private const int SeeThrough = 100;
+
+    private readonly Dictionary<int, MeshBuilder> _cells = [];
     private readonly Stack<Matrix4x4> _frames = new();
     private readonly MeshBuilder _waste = new();
     private bool _isWasted;
@@ -161,11 +164,17 @@ internal sealed class Site(int seed, bool isRich)
     /// <summary>The finished meshes of several sites, their corners and feet darkened where little sky reaches them.</summary>
     public static List<MapPiece> Finish(IReadOnlyList<Site> sites)
     {
-        var pieces = sites.SelectMany(site => site._cells).GroupBy(cell => cell.Key, cell => cell.Value).OrderBy(cell => cell.Key)
-            .AsParallel().AsOrdered().Select(cell => MapPiece.Join($"{cell.Key.Column} {cell.Key.Row}", cell.Key.SeeThrough, cell)).ToList();
-        var shade = new SkyShade(pieces.Where(piece => !piece.IsSeeThrough).Select(piece => piece.Mesh));
-        Parallel.ForEach(pieces, piece => shade.Darken(piece.Mesh));
-        return pieces;
+        var cells = sites.SelectMany(site => site._cells.Keys).Distinct().Order().ToArray();
+        var pieces = new MapPiece[cells.Length];
+        Parallel.For(0, cells.Length, index =>
+        {
+            var key = cells[index];
+            var builders = sites.Select(site => site._cells.GetValueOrDefault(key)).OfType<MeshBuilder>();
+            pieces[index] = MapPiece.Join($"cell {key}", key >= SeeThrough, [.. builders]);
+        });
+        var shade = new SkyShade(pieces);
+        Parallel.For(0, pieces.Length, index => shade.Darken(pieces[index].Mesh));
+        return [.. pieces];
     }
 
     private MeshBuilder Cell(Vector3 place, Surface surface)
@@ -178,7 +187,7 @@ internal sealed class Site(int seed, bool isRich)
         var column = Math.Abs(row) == 2
             ? place.X switch { < -190 => -3, < -45 => -1, < 45 => 0, < 190 => 1, _ => 3 }
             : place.X < 0 ? -1 : 1;
-        var key = (column, row, surface >= Surfaces.FirstSeeThrough);
+        var key = (row + 4) * 10 + column + 4 + (surface >= Surfaces.FirstSeeThrough ? SeeThrough : 0);
         if (!_cells.TryGetValue(key, out var builder))
             _cells[key] = builder = new MeshBuilder();
         builder.Part = (int)surface;
@@ -215,9 +224,9 @@ internal sealed record MapFire(Vector3 Position, float Size);
 internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough)
 {
     /// <summary>Puts together what several builders made of one cell, surface by surface.</summary>
-    public static MapPiece Join(string name, bool isSeeThrough, IEnumerable<MeshBuilder> builders)
+    public static MapPiece Join(string name, bool isSeeThrough, MeshBuilder[] builders)
     {
-        var meshes = builders.Select(builder => builder.Build(name)).ToArray();
+        var meshes = Array.ConvertAll(builders, builder => builder.Build(name));
         var count = meshes.Sum(mesh => mesh.Vertices.Length);
         var (vertices, normals, uvs, colors) = (new Vector3[count], new Vector3[count], new Vector2[count], new Color[count]);
         var indices = new List<int>(meshes.Sum(mesh => mesh.Indices.Length));

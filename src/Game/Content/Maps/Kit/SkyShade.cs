@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -15,11 +16,14 @@ internal sealed class SkyShade
 
     private readonly float[] _top = new float[Side * Side];
 
-    public SkyShade(IEnumerable<Mesh> meshes)
+    public SkyShade(MapPiece[] pieces)
     {
         Array.Fill(_top, float.MinValue);
-        foreach (var mesh in meshes)
+        foreach (var piece in pieces)
         {
+            if (piece.IsSeeThrough)
+                continue;
+            var mesh = piece.Mesh;
             var points = mesh.Vertices;
             for (var i = 0; i + 2 < mesh.Indices.Length; i += 3)
             {
@@ -30,6 +34,7 @@ internal sealed class SkyShade
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Darken(Mesh mesh)
     {
         var colors = mesh.Colors!;
@@ -57,6 +62,7 @@ internal sealed class SkyShade
     private static (int Column, int Row) Spot(float x, float z) =>
         ((int)MathF.Floor(x / Cell) + Half, (int)MathF.Floor(z / Cell) + Half);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Cover(Vector3 a, Vector3 b, Vector3 c)
     {
         var (fromColumn, fromRow) = Spot(MathF.Min(a.X, MathF.Min(b.X, c.X)), MathF.Min(a.Z, MathF.Min(b.Z, c.Z)));

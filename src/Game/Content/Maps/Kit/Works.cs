@@ -13,9 +13,9 @@ internal static class Works
     public static void QuayCrane(this Site site, Vector3 foot, float height, Color color, float boomAngle = 0)
     {
         using var _ = site.Enter(foot);
-        foreach (var x in stackalloc[] { -8f, 8f })
+        foreach (var x in new[] { -8f, 8f })
         {
-            foreach (var z in stackalloc[] { -7f, 7f })
+            foreach (var z in new[] { -7f, 7f })
             {
                 site.Beam(Surface.Metal, color, new Vector3(x, 0, z), new Vector3(x * 0.86f, height, z), 1.3f);
                 site.Block(Surface.Metal, color * 0.6f, new Vector3(x, 0, z), new Vector3(3.4f, 1.3f, 1.6f));
@@ -23,7 +23,7 @@ internal static class Works
             site.Beam(Surface.Metal, color, new Vector3(x, height * 0.34f, -7), new Vector3(x, height * 0.34f, 7), 1.1f);
             site.Beam(Surface.Metal, color * 0.95f, new Vector3(x, height * 0.34f, -7), new Vector3(x * 0.88f, height * 0.9f, 7), 0.5f);
         }
-        foreach (var z in stackalloc[] { -7f, 7f })
+        foreach (var z in new[] { -7f, 7f })
         {
             site.Beam(Surface.Metal, color, new Vector3(-8, height * 0.34f, z), new Vector3(8, height * 0.34f, z), 1.1f);
             site.Beam(Surface.Metal, color, new Vector3(-7, height, z), new Vector3(7, height, z), 1.2f);
@@ -32,12 +32,12 @@ internal static class Works
 
         // Boom, its mast and the stays between them.
         var peak = new Vector3(0, height + 17, -4);
-        foreach (var x in stackalloc[] { -2.2f, 2.2f })
+        foreach (var x in new[] { -2.2f, 2.2f })
             site.Beam(Surface.Metal, color, new Vector3(x, height, -6), peak + new Vector3(x * 0.3f, 0, 0), 0.7f);
         site.Beam(Surface.Metal, color * 0.9f, peak, new Vector3(0, height, 12), 0.35f);
         var (sin, cos) = MathF.SinCos(boomAngle * Angles.ToRadians);
         Vector3 Along(float length, float x, float y) => new(x, height + 0.4f + sin * length + y, -6 - cos * length);
-        foreach (var x in stackalloc[] { -2f, 2f })
+        foreach (var x in new[] { -2f, 2f })
             site.Beam(Surface.Metal, color, Along(-22, x, 0), Along(40, x, 0), 1, 0.7f);
         for (var length = -20; length < 40; length += 5)
         {
@@ -61,10 +61,10 @@ internal static class Works
         site.Box(Surface.Metal, color * 1.05f, new Vector3(1.7f, height + 1.4f, -1.5f), new Vector3(1.6f, 2.2f, 1.9f));
         site.Box(Surface.Metal, Glass, new Vector3(1.7f, height + 1.7f, -1.7f), new Vector3(1.64f, 1.1f, 1.6f));
         var peak = new Vector3(0, height + 8, 0);
-        foreach (var x in stackalloc[] { -0.9f, 0.9f })
+        foreach (var x in new[] { -0.9f, 0.9f })
             site.Beam(Surface.Metal, color, new Vector3(x, height + 1, 0), peak, 0.28f);
         // The jib is a lattice of three bars.
-        foreach (var (from, to) in stackalloc[] { (-14f, 0f), (0f, 46f) })
+        foreach (var (from, to) in new[] { (-14f, 0f), (0f, 46f) })
         {
             for (var x = from; x < to; x += 3)
             {
@@ -152,7 +152,7 @@ internal static class Works
         using var _ = site.Enter(foot, yaw);
         for (var x = -length / 2; x <= length / 2 + 0.1f; x += length / MathF.Max(1, MathF.Round(length / 6)))
         {
-            foreach (var z in stackalloc[] { -1.6f, 1.6f })
+            foreach (var z in new[] { -1.6f, 1.6f })
                 site.Beam(Surface.Metal, Steel * 0.75f, new Vector3(x, -1, z), new Vector3(x, height, z), 0.26f);
             site.Beam(Surface.Metal, Steel * 0.75f, new Vector3(x, height - 1.7f, -1.6f), new Vector3(x, height - 1.7f, 1.6f), 0.24f);
             site.Beam(Surface.Metal, Steel * 0.75f, new Vector3(x, height - 0.2f, -1.6f), new Vector3(x, height - 0.2f, 1.6f), 0.24f);
