@@ -6,7 +6,6 @@ namespace Vostrel.Game;
 /// <summary>Covers a match until it begins: where it is played, and against whom.</summary>
 internal sealed class MatchCover : Behaviour
 {
-    private const int Hints = 10;
     private const float TurnsPerSecond = 400;
 
     private Text _place = null!;
@@ -49,16 +48,15 @@ internal sealed class MatchCover : Behaviour
 
     private void Fill(SceneObject page)
     {
-        _place = Ui.Heading(page, "", 120, align: Anchor.Center).At(Anchor.Center, 0, 330, 1400, 140);
+        _place = Ui.Heading(page, "", 120, align: Anchor.Center).At(Anchor.Center, 0, 370, 1400, 140);
         _place.LetterSpacing = 0.06f;
-        _players = Ui.Heading(page, "", Theme.Large, Theme.Accent, Anchor.Center).At(Anchor.Center, 0, 234, 1400, 44);
+        _players = Ui.Heading(page, "", Theme.Large, Theme.Accent, Anchor.Center).At(Anchor.Center, 0, 272, 1400, 44);
 
         // As in the loading scene, which this follows.
-        var ring = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner").At(Anchor.Center, 0, 130, 84, 84);
-        ring.Object.Rect!.Pivot = new(0.5f);
+        var ring = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
+        ring.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 172), new(84), new(0.5f));
         _ring = ring.Object;
         Ui.Heading(page, ScriptLocalization.Get("Loading"), Theme.Heading, Theme.Muted, Anchor.Center).At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;
-        var hint = ScriptLocalization.Get($"Hint_{Object.World.Random.Range(1, Hints + 1)}");
-        Ui.Paragraph(page, hint, align: Anchor.Center).At(Anchor.Bottom, 0, 90, 1200, 90);
+        Ui.Paragraph(page, ScriptLocalization.Get(LoadingScene.Hint), align: Anchor.Center).At(Anchor.Bottom, 0, 90, 1200, 90);
     }
 }
