@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -229,7 +230,8 @@ internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough
         var meshes = Array.ConvertAll(builders, builder => builder.Build(name));
         var count = meshes.Sum(mesh => mesh.Vertices.Length);
         var (vertices, normals, uvs, colors) = (new Vector3[count], new Vector3[count], new Vector2[count], new Color[count]);
-        var indices = new List<int>(meshes.Sum(mesh => mesh.Indices.Length));
+        var indices = new int[count];
+        var filled = 0;
         var (parts, surfaces) = (new List<MeshPart>(), new List<Surface>());
         var at = 0;
         var starts = new int[meshes.Length];
@@ -244,24 +246,30 @@ internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough
         }
         foreach (var surface in Enum.GetValues<Surface>())
         {
-            var start = indices.Count;
+            var start = filled;
             for (var i = 0; i < meshes.Length; i++)
             {
                 var runs = meshes[i].Parts ?? [new MeshPart(0, meshes[i].Indices.Length)];
                 if ((int)surface >= runs.Length)
                     continue;
-                var run = runs[(int)surface];
-                foreach (var index in meshes[i].Indices.AsSpan(run.Start, run.Count))
-                    indices.Add(index + starts[i]);
+                Shift(meshes[i].Indices.AsSpan(runs[(int)surface].Start, runs[(int)surface].Count), indices.AsSpan(filled), starts[i]);
+                filled += runs[(int)surface].Count;
             }
-            if (indices.Count == start)
+            if (filled == start)
                 continue;
-            parts.Add(new MeshPart(start, indices.Count - start));
+            parts.Add(new MeshPart(start, filled - start));
             surfaces.Add(surface);
         }
         return new MapPiece(
-            new Mesh { Name = name, Vertices = vertices, Normals = normals, Uvs = uvs, Colors = colors, Indices = [.. indices], Parts = [.. parts] },
+            new Mesh { Name = name, Vertices = vertices, Normals = normals, Uvs = uvs, Colors = colors, Indices = indices, Parts = [.. parts] },
             [.. surfaces],
             isSeeThrough);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Shift(ReadOnlySpan<int> from, Span<int> to, int by)
+    {
+        for (var i = 0; i < from.Length; i++)
+            to[i] = from[i] + by;
     }
 }
