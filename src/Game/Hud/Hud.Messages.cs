@@ -12,6 +12,9 @@ public static partial class Hud
         canvas.TakesPointer = false;
         var page = canvas.Object;
 
+        menu.ssObj = Ui.Box(page, "Photograph").Object;
+        menu.ssObj.SetActive(false);
+
         var round = Ui.Box(page, "RoundBanner").Spot(Anchor.Center, 0, 150, 900, 200);
         match.missionpanelRoundObj = round.Object;
         match.missionPanelRoundText = Clear(Ui.Heading(round.Object, "", 120, align: Anchor.Center, name: "Round"));

@@ -42,4 +42,13 @@ public sealed partial class InGameMenu
                 handleThermalButton();
         }
     }
+
+    private void AnswerWithKeys()
+    {
+        var input = World.Input;
+        if (input.IsPressed(Key.Escape) || input.IsPressed(Key.N))
+            handleBackPopupNoButton();
+        else if (input.IsPressed(Key.Enter) || input.IsPressed(Key.Y))
+            handleBackPopupYesButton();
+    }
 }

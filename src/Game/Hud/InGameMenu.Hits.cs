@@ -244,8 +244,8 @@ public sealed partial class InGameMenu
     {
         ShowHealth(playerHealthBarSlider, playerHealthLoss, Main.playerHealth, Main.playerMaxHealth);
         ShowHealth(opponentHealthBarSlider, opponentHealthLoss, Main.opponentHealth, Main.opponentMaxHealth);
-        playerWonRoundText.Value = $"{multiplayerScriptRef.winRoundCount}";
-        opponentWonRoundText.Value = $"{Math.Max(multiplayerScriptRef.opponentWinRoundCount, 0)}";
+        playerWonRoundText.Value = multiplayerScriptRef.winRoundCount.ToString();
+        opponentWonRoundText.Value = Math.Max(multiplayerScriptRef.opponentWinRoundCount, 0).ToString();
     }
 
     /// <summary>Keeps the player marked as hit for a moment.</summary>

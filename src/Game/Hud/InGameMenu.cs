@@ -97,13 +97,10 @@ public sealed partial class InGameMenu : Behaviour
         if (Main.MissionBasedGamePlay || WaitsForOthers())
             return;
 
-        if (World.Input.IsPressed(Key.Escape))
-        {
-            if (quitPopupObject.IsActive)
-                handleBackPopupNoButton();
-            else
-                handleBackButton();
-        }
+        if (quitPopupObject.IsActive)
+            AnswerWithKeys();
+        else if (World.Input.IsPressed(Key.Escape))
+            handleBackButton();
         StepThermal();
         if (!multiplayerScriptRef.doonceloadAfterABSuccess || WaitsForStart())
             return;
@@ -245,7 +242,7 @@ public sealed partial class InGameMenu : Behaviour
         }
         match.SetCurrentViewId(match.BINOCULOR_VIEW);
         match.reload = false;
-        Hide(match.bulletTrailEnemy);
+        Hide(match.bulletTrailEnemy, panelBackButtonObj);
         animPlaying = false;
         if (panelScopeButtonObj.IsActive)
         {

@@ -97,6 +97,10 @@ public sealed class ButtonTests
         Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
         Assert.True(played.World.Input.WantsCapture);
 
+        Press(Key.Escape);
+        played.World.Input.SetKey(Key.Y, true);
+        played.Until(() => played.Match.backButtonClicked);
+
         void Press(Key key)
         {
             played.World.Input.SetKey(key, true);
