@@ -24,6 +24,7 @@ public static class MatchScene
         {
             AddFigures(match, player);
             CombatObjects.Build(match, camera);
+            match.gunattachobj.Add<lightforgunScript>(lights => lights.gunlights = [.. match.gunattachobj.GetAllBelow<PointLight>()]);
             MatchSounds.Add(match, new SceneObject("Sounds"));
             AddLimits(match, player);
             Hud.Build(match, camera);
