@@ -40,6 +40,11 @@ public sealed partial class MultiplayerScript
 
     private static readonly Vector3 GunTurn = new(270, 90, 0);
 
+    // The clips of the rifle in the player's hands, which stays the same through a match.
+    private string _idleClip = "";
+    private string _idleToAimClip = "";
+    private string _aimToIdleClip = "";
+
     /// <summary>The steps of a frame pass flags on to one another: their order is part of the rules.</summary>
     protected override void Frame()
     {
@@ -140,7 +145,7 @@ public sealed partial class MultiplayerScript
 
     private void StepGunSpeed()
     {
-        if (animGun.Alive() is not { } gun || gun[GetPlayerGunAnim(GET_IDLE_ANIM)] is not { } idle)
+        if (animGun.Alive() is not { } gun || gun[_idleClip] is not { } idle)
             return;
         idle.Speed = 0.7f;
         if (mainScriptRef.isGloryModeOn)
@@ -154,12 +159,11 @@ public sealed partial class MultiplayerScript
     private void StepGunIdle()
     {
         if (reload || animGun.Alive() is not { } gun
-            || gun.IsPlaying(GetPlayerGunAnim(GET_IDLE_TO_AIM)) || gun.IsPlaying(GetPlayerGunAnim(GET_AIM_TO_IDLE)))
+            || gun.IsPlaying(_idleToAimClip) || gun.IsPlaying(_aimToIdleClip))
             return;
-        var idle = GetPlayerGunAnim(GET_IDLE_ANIM);
-        gun.Clip = gun[idle]?.Clip;
-        if (!gun.IsPlaying(idle))
-            gun.Play(idle);
+        gun.Clip = gun[_idleClip]?.Clip;
+        if (!gun.IsPlaying(_idleClip))
+            gun.Play(_idleClip);
     }
 
     private void PlaceSoldiersGuns()

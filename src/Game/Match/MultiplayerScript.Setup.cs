@@ -199,11 +199,13 @@ public sealed partial class MultiplayerScript
     private void StartGunAnimation()
     {
         animGun = GetPlayerGunModel()?.Get<ClipPlayer>();
-        var idle = GetPlayerGunAnim(GET_IDLE_ANIM);
+        _idleClip = GetPlayerGunAnim(GET_IDLE_ANIM);
+        _idleToAimClip = GetPlayerGunAnim(GET_IDLE_TO_AIM);
+        _aimToIdleClip = GetPlayerGunAnim(GET_AIM_TO_IDLE);
         if (animGun == null)
             return;
-        animGun.Clip = animGun[idle]?.Clip;
-        animGun.Play(idle);
+        animGun.Clip = animGun[_idleClip]?.Clip;
+        animGun.Play(_idleClip);
     }
 
     private static void CountHelp()

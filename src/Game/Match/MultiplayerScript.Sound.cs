@@ -93,7 +93,12 @@ public sealed partial class MultiplayerScript
     /// <summary>The sounds of a map: its loops before and after the first shot, its gusts, and ten equally likely events.</summary>
     private readonly record struct SoundSet(AudioSource Low, AudioSource High, AudioSource[] Gusts, AudioSource[] Events);
 
-    private SoundSet? LevelSounds => mainScriptRef.GetLevelEnvironmentId() switch
+    private SoundSet? _levelSounds;
+
+    /// <summary>Null on a map without sounds of its own.</summary>
+    private SoundSet? LevelSounds => _levelSounds ??= FindLevelSounds();
+
+    private SoundSet? FindLevelSounds() => mainScriptRef.GetLevelEnvironmentId() switch
     {
         Main.DESERT_LEVEL or Main.RUINS_LEVEL => new(sound_desertlow, sound_deserthigh,
             [sound_ambience_desertwinds],
