@@ -102,6 +102,25 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void SoldiersOfADuelStandOnTheMapThatIsPlayed()
+    {
+        using var run = new GameRun();
+        Main.tutorialOn = Main.tutorialFirstPlayOn = false;
+        (Main.playerSelectedEnvironmentId, Main.opponentSelectedEnvironmentId) = (Main.INDUSTRY_LEVEL, Main.SNOW_LEVEL);
+        (Main.playerStartWinMatches, Main.opponentTotalWins) = (2, 9);
+        run.Main.SetupLevelMultiplayer(true, false);
+        Assert.Equal(Main.INDUSTRY_LEVEL, run.Main.PositionsLevelId);
+
+        var player = Start(run, MatchScene.Name);
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, 20));
+
+        Assert.Equal(Main.SNOW_LEVEL, run.Main.GetLevelEnvironmentId());
+        Assert.Equal(Main.SNOW_LEVEL, run.Main.PositionsLevelId);
+        // The snow map lies high.
+        Assert.All(Main.playerPositionsArray, place => Assert.InRange(place.Y, 90, 130));
+    }
+
+    [Fact]
     public void TheFirstMatchTeachesAndIsAlwaysWon()
     {
         using var run = new GameRun();
@@ -119,12 +138,12 @@ public sealed class DuelTests
 
     private static bool ShowsResult() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true };
 
-    private static ScriptedPlayer Start(GameRun run)
+    private static ScriptedPlayer Start(GameRun run, string scene = "Duel")
     {
         // That of the run before is not destroyed, only forgotten.
         MultiplayerScript.instance = null!;
         run.World.UsesBackgroundWork = false;
-        GameProgram.Start(run.World, "Duel");
+        GameProgram.Start(run.World, scene);
         return new ScriptedPlayer(run.World);
     }
 }
