@@ -47,6 +47,7 @@ internal sealed class GameWindow : IDisposable
         var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db")));
         World = new World(settings, device: device);
         World.Web.Transport = _network;
+        World.OpenLink = Device.OpenLink;
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         _input = new WindowInput(World);

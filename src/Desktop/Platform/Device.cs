@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Security.Cryptography;
 using Vostrel.Engine;
 
@@ -25,6 +27,19 @@ internal static class Device
         MonitorHeight = monitorHeight,
         Language = System.Globalization.CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
     };
+
+    /// <summary>The system finds the program; without one nothing happens.</summary>
+    public static void OpenLink(string address)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception failure)
+        {
+            Log.Write($"Nothing opens {address.Split(':')[0]} links: {failure.Message}");
+        }
+    }
 
     /// <summary>Random for each installation and profile, so that it tells nothing about the machine.</summary>
     private static string InstallationId(string folder)

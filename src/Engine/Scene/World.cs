@@ -42,6 +42,9 @@ public sealed partial class World : IDisposable
     /// <summary>False does all work inside the frame that asks for it, so that a run can be repeated exactly.</summary>
     public bool UsesBackgroundWork { get; set; } = true;
 
+    /// <summary>Hands a web or mail address to the program that the player uses for it.</summary>
+    public Action<string> OpenLink { get; set; } = _ => { };
+
     /// <summary>The game asked to end.</summary>
     public bool IsQuitting { get; private set; }
 

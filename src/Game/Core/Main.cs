@@ -63,6 +63,7 @@ public sealed partial class Main : Behaviour
 
     protected override void Frame()
     {
+        FollowWindow();
         if (!hasCalledStart)
             return;
 

@@ -14,7 +14,7 @@ internal static class SettingsPanel
     {
         var page = Ui.Canvas("Settings", 20).Object;
         page.SetActive(false);
-        var panel = MenuParts.Dialog(page, Width, 930);
+        var panel = MenuParts.Dialog(page, Width, 850);
         Ui.Heading(panel, "").Says("Settings").At(Anchor.TopLeft, Inset, -40, 600, 60);
         var close = Ui.IconButton(panel, Theme.Cross, menu.handleBackAtSettings, ButtonLook.Quiet, "Close").At(Anchor.TopRight, -32, -32, 72, 72);
         close.Icon!.Fill(18, 18, 18, 18);
@@ -33,6 +33,8 @@ internal static class SettingsPanel
             foot.SharesLength = true;
             foot.At(Anchor.Bottom, 0, 48, Width - 2 * Inset, Theme.ButtonHeight);
             MenuParts.Button(foot.Object, "Language", settings.onLanguageClick, icon: MenuIcons.Language);
+            if (logicScript.SupportAddress != null)
+                MenuParts.Button(foot.Object, "Support", menu.handleEmail, icon: MenuIcons.Mail);
             MenuParts.Button(foot.Object, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);
         });
         return page.Add<CanvasGroup>();
@@ -41,7 +43,7 @@ internal static class SettingsPanel
     public static SceneObject AddLanguages(logicScript menu)
     {
         var page = MenuParts.Canvas("Languages", 30);
-        var panel = MenuParts.Dialog(page, 860, 640);
+        var panel = MenuParts.Dialog(page, 860, 610);
         Ui.Heading(panel, "").Says("Language").At(Anchor.TopLeft, Inset, -40, 600, 60);
         var close = Ui.IconButton(panel, Theme.Cross, menu.handleCloseLanguage, ButtonLook.Quiet, "Close").At(Anchor.TopRight, -32, -32, 72, 72);
         close.Icon!.Fill(18, 18, 18, 18);

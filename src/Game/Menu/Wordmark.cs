@@ -6,10 +6,11 @@ namespace Vostrel.Game;
 /// <summary>The game's name, letter by letter.</summary>
 internal static class Wordmark
 {
-    private const float Gap = 0.27f;
+    /// <summary>After each letter, as a share of the height, so that the letters look evenly spread.</summary>
+    private static readonly float[] Gaps = [0.06f, 0.17f, 0.24f, 0.27f, 0.25f, 0.27f, 0];
 
     /// <summary>Width for each unit of height.</summary>
-    public static readonly float Aspect = MenuIcons.Title.Sum(letter => letter.Size.X / letter.Size.Y + Gap) - Gap;
+    public static readonly float Aspect = MenuIcons.Title.Sum(letter => letter.Size.X / letter.Size.Y) + Gaps.Sum();
 
     /// <returns>A box whose children are the letters, "0" to "6".</returns>
     public static UiRect Add(SceneObject parent, float height)
@@ -21,7 +22,7 @@ internal static class Wordmark
             var letter = MenuIcons.Title[i];
             var width = height * letter.Size.X / letter.Size.Y;
             Ui.Picture(box.Object, letter, name: $"{i}").At(Anchor.Left, x, 0, width, height);
-            x += width + height * Gap;
+            x += width + height * Gaps[i];
         }
         return box;
     }

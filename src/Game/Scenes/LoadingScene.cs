@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -7,11 +8,23 @@ public static class LoadingScene
 {
     public const string Name = "LoadingScene";
 
+    private const int Hints = 10;
+
+    private static int _visits;
+
+    /// <summary>The term of a piece of advice, another one each time, that stays until the loading is over.</summary>
+    public static string Hint => $"Hint_{(Main.sessionCount + _visits) % Hints + 1}";
+
     public static void Build(Scene scene)
     {
-        LoadingPage.ChangeHint();
-        var spinner = LoadingPage.Add(Ui.Canvas("Loading").Object);
-        new SceneObject("Loader").Add<LoadManager>(loader => loader.loadSpinner = spinner);
+        _visits++;
+        var page = Ui.Canvas("Loading").Object;
+        Ui.Rectangle(page, Theme.Night, "Night");
+        Ui.Heading(page, "", Theme.Heading, Theme.Muted, Anchor.Center).Says("Loading").At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;
+        Ui.Paragraph(page, "", align: Anchor.Center).Says(Hint).At(Anchor.Bottom, 0, 90, 1200, 90);
+        var spinner = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
+        spinner.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 130), new(84), new(0.5f));
+        new SceneObject("Loader").Add<LoadManager>(loader => loader.loadSpinner = spinner.Object);
     }
 }
 
@@ -19,6 +32,8 @@ public static class LoadingScene
 public sealed class LoadManager : Behaviour
 {
     private const float Delay = 1;
+    private const float SpinDegrees = -14000;
+    private const float SpinSeconds = 35;
 
     /// <summary>Written by whoever changes to the loading scene.</summary>
     public static string sceneToLoad = StartScene.Name;
@@ -29,7 +44,8 @@ public sealed class LoadManager : Behaviour
     protected override void FirstFrame()
     {
         World.Tweens.Call(Delay, () => StartTask(StartLoad()), Object);
-        LoadingPage.Spin(loadSpinner);
+        World.Tweens.Cancel(loadSpinner);
+        World.Tweens.RotateLocal(loadSpinner, new(0, 0, SpinDegrees), SpinSeconds);
     }
 
     private IEnumerator<Wait> StartLoad()

@@ -50,10 +50,15 @@ public static class MenuScene
         main.BGCanvas = background;
         main.Object.Add<NewUI_MainMenu>();
         var column = Ui.Box(main.Object, "Column").At(Anchor.Left, Edge, -20, 640, 700).Object;
+        // Where the window is hardly wider than high, units are small.
+        column.Add<RectTransformResizerScript>(resizer =>
+            (resizer._ScaleValForLongPhone, resizer._ScaleValForNormalPhone, resizer._ScaleValForPad) = (1, 1, 1.2f));
         Wordmark.Add(column, TitleHeight).At(Anchor.TopLeft, 0, 0, TitleHeight * Wordmark.Aspect, TitleHeight);
 
         var duel = MenuParts.Button(column, "Duel", main.CLick_PVP, ButtonLook.Primary).At(Anchor.TopLeft, 0, -228, 460, 124);
         duel.Label!.Size = 52;
+        AddLight(duel.Object, 460);
+        duel.Label.Object.MoveToLast();
         AddChoice(0, "Settings", menu.handleSettingsButton, MenuIcons.Settings);
         AddChoice(1, "Language", menu.setLangCanvas, MenuIcons.Language);
         AddChoice(2, "Quit", () => pages.ShowPage(EUIPageId.QUIT_PAGE), HudIcons.Leave);
@@ -63,6 +68,19 @@ public static class MenuScene
             var button = MenuParts.Button(column, term, onClick, ButtonLook.Quiet, icon).At(Anchor.TopLeft, 0, -384 - number * 78, 460, 68);
             button.Label!.Align = Anchor.Left;
         }
+    }
+
+    /// <summary>A light that runs over the button now and then.</summary>
+    private static void AddLight(SceneObject button, float width)
+    {
+        var window = Ui.Box(button, "Light").Object;
+        window.Add<Mask>();
+        var light = Ui.Picture(window, MenuIcons.Light, name: "Ray").At(Anchor.Center, -width, 0, 160, 140);
+        light.Object.Add<Shiner>(shiner =>
+        {
+            (shiner.startPos, shiner.endPos) = (new(-width, 0, 0), new(width, 0, 0));
+            (shiner.shineTime, shiner.triggerTimeMin, shiner.triggerTimeMax) = (0.9f, 4, 7);
+        });
     }
 
     private static CanvasGroup AddCover()

@@ -11,6 +11,7 @@ public static class StartScene
 
     private const float TitleHeight = 104;
     private const float LogoAt = 1.7f;
+    private const float SettleSeconds = 0.6f;
     private const float IntroSeconds = 4.2f;
 
     public static void Build(Scene scene)
@@ -37,6 +38,7 @@ public static class StartScene
     {
         if (!world.UsesBackgroundWork)
             return;
+        Task.Run(() => Sounds.BoltHome.Samples);
         Task.Run(MenuStage.Prepare);
         Task.Run(() => Sounds.MenuMusic.Samples);
     }
@@ -54,11 +56,19 @@ public static class StartScene
             var start = i == 1 ? LogoAt : LogoAt + 0.55f + 0.09f * Math.Abs(i - 1);
             clip.Fade($"Title/{i}", (0, 0), (start, 0), (start + 0.45f, 1));
         }
-        clip.Scale("Title/1", (0, 3.4f), (LogoAt, 3.4f), (LogoAt + 0.6f, 1));
+        clip.Scale("Title/1", (0, 3.4f), (LogoAt, 3.4f), (LogoAt + SettleSeconds, 1));
         clip.Scale("Title", (0, 0.94f), (LogoAt, 0.94f), (IntroSeconds, 1));
+        clip.At(LogoAt + SettleSeconds, Sound);
         clip.At(IntroSeconds, item => item.Get<CIntroAnimScript>()!.OnAnimCompleted());
         page.Add<CIntroAnimScript>();
         page.Add<Animator>(animator => animator.Add(clip).DefaultState = clip.Name);
+    }
+
+    /// <summary>A bolt closes as the scope comes to rest.</summary>
+    private static void Sound(SceneObject page)
+    {
+        if (page.World.Settings.GetInt("SFXSoundIsOn", 1) == 1)
+            page.World.Sound.PlayOnce(Sounds.BoltHome, default);
     }
 
     private static CanvasGroup AddLastPicture()

@@ -39,6 +39,9 @@ public static class MenuIcons
         Gradient = (new(0, 5), new(200, 5)),
     });
 
+    /// <summary>A slanted ray that runs over what shines.</summary>
+    public static readonly Sprite Light = new(80, 70, new SpriteLayer("M34 0 H62 L46 70 H18 Z") { Fill = Color.White.WithAlpha(0.3f), Blur = 5 });
+
     /// <summary>The letters of the title in their order, all as high, with the O as what one sees through a scope.</summary>
     public static readonly Sprite[] Title =
     [

@@ -1,0 +1,26 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vostrel.Game;
+
+// Letters to the people behind the game.
+public sealed partial class logicScript
+{
+    private const int ShortIdLength = 16;
+
+    /// <summary>Whoever publishes the game says in its environment where players can write to.</summary>
+    public static string? SupportAddress => Environment.GetEnvironmentVariable("VOSTREL_SUPPORT");
+
+    public void handleEmail()
+    {
+        var device = World.Device;
+        // The id itself is what the servers know the device by, so only its digest may leave it.
+        var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(device.Id)))[..ShortIdLength];
+        var details = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{device.Model}::{device.SystemName}::{device.MemoryMegabytes}::{device.GraphicsMegabytes}::{id}");
+        var body = $"{new string('\n', 14)}Device Details\r\n{details}";
+        World.OpenLink($"mailto:{SupportAddress}?subject={Uri.EscapeDataString($"{GameTitle.Name} Feedback")}&body={Uri.EscapeDataString(body)}");
+    }
+}

@@ -1,0 +1,24 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Tells the parts of the interface when the window has taken another shape.
+public sealed partial class Main
+{
+    /// <summary>Called in their order.</summary>
+    public static List<Action> changedRatio = [];
+
+    public void OnAspectRatioChanged()
+    {
+        foreach (var adapt in changedRatio.ToArray())
+            adapt();
+    }
+
+    private void FollowWindow()
+    {
+        if (aspectRatio == World.Screen.Aspect)
+            return;
+        aspectRatio = World.Screen.Aspect;
+        OnAspectRatioChanged();
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class PageTests : IDisposable
+{
+    private readonly World _world = new(seed: 1);
+    private readonly List<string> _log = [];
+
+    public PageTests()
+    {
+        Log.Enabled = true;
+        Log.Sink = _log.Add;
+    }
+
+    [Fact]
+    public void OnlyTheFirstPageOfAnIdIsShownAndOnlyOnce()
+    {
+        var pages = new SceneObject("Pages").Add<UIManager>();
+        var (first, second) = (Add(EUIPageId.PVP_PAGE), Add(EUIPageId.PVP_PAGE));
+
+        pages.ShowPage(EUIPageId.PVP_PAGE);
+        // Others may hide a page behind the manager's back; it stays shown by the manager's record.
+        first.Object.SetActive(false);
+        pages.ShowPage(EUIPageId.PVP_PAGE);
+
+        Assert.Equal((true, false, false), (pages.isShowingPage(EUIPageId.PVP_PAGE), first.Object.IsActive, second.Object.IsActive));
+        pages.HidePage(EUIPageId.PVP_PAGE);
+        pages.HidePage(EUIPageId.PVP_PAGE);
+        pages.HidePage(EUIPageId.SHOP_PAGE);
+        Assert.Equal("Page Not exits : PVP_PAGE", _log[2]);
+        Assert.EndsWith("to the scene : SHOP_PAGE", _log[4]);
+
+        CommonBgScript Add(EUIPageId id)
+        {
+            var page = new SceneObject("Page", active: false).Add<CommonBgScript>(page => page.m_PageId = id);
+            pages.m_lstOfPages.Add(page);
+            return page;
+        }
+    }
+
+    [Fact]
+    public void ABlinkerPutsOutTheOneBeforeIt()
+    {
+        var switchboard = new SceneObject("Menu").Add<CGameFSM>();
+        switchboard.Tutorial_Blinker = [.. Enumerable.Range(0, 9).Select(i => Blinker($"Blinker {i}"))];
+
+        switchboard.Turn_On_Blinker(7);
+        switchboard.Turn_On_Blinker(8);
+
+        Assert.Equal([8], Enumerable.Range(0, 9).Where(i => switchboard.Tutorial_Blinker[i].IsActive));
+        Assert.Equal(Vector3.Zero, switchboard.Tutorial_Blinker[7].Child(1)!.LocalScale);
+
+        static SceneObject Blinker(string name)
+        {
+            var blinker = new SceneObject(name, active: false);
+            _ = new SceneObject("Mark", blinker);
+            _ = new SceneObject("Arrow", blinker);
+            return blinker;
+        }
+    }
+
+    [Theory]
+    [InlineData(2340, 1080, 3)]
+    [InlineData(2000, 1000, 3)]
+    [InlineData(1500, 1000, 1)]
+    [InlineData(1300, 1000, 1)]
+    [InlineData(1250, 1000, 2)]
+    [InlineData(1600, 1000, 2)]
+    public void PartsSuitTheShapeOfTheWindow(int width, int height, float scale)
+    {
+        var part = new SceneObject("Part");
+        part.Add<RectTransformResizerScript>(resizer =>
+            (resizer._ScaleValForPad, resizer._ScaleValForNormalPhone, resizer._ScaleValForLongPhone) = (1, 2, 3));
+        Main.aspectRatio = (float)width / height;
+
+        _world.Step(0.02f);
+        _world.Step(0.02f);
+
+        Assert.Equal(new Vector3(scale), part.LocalScale);
+    }
+
+    [Fact]
+    public void ADraggedModelTiltsAndSpringsBack()
+    {
+        var model = new SceneObject("Rifle");
+        model.Add<GunRotation>();
+        Step(2);
+        var input = _world.Input;
+        input.MovePointer(new(500, 500), default);
+        input.SetButton(0, true);
+        Step(1);
+        input.MovePointer(new(500, 440), default);
+        Step(12);
+        Assert.InRange(model.LocalEuler.X, 0.5f, 1.2f);
+
+        input.SetButton(0, false);
+        Step(60);
+
+        Assert.Equal(0, model.LocalEuler.X, 3);
+    }
+
+    [Fact]
+    public void ColoursFollowOneAnother()
+    {
+        var text = new SceneObject("Text").Add<Text>();
+        text.Object.Add<colorLerpScript>(cycle =>
+        {
+            (cycle.textToChange, cycle.isText, cycle.autoStart, cycle.lerpTime) = (text, true, true, 2.01f);
+            cycle.colorOffsets = [Color.Black, new Color(1, 0, 0), new Color(0, 1, 0)];
+        });
+
+        var seen = new List<Color>();
+        for (var i = 0; i < 4; i++)
+        {
+            Step(30);
+            seen.Add(text.Color);
+        }
+
+        Assert.Equal(["R", "G", "-", "R"], seen.Select(color => color.R > 0.8f ? "R" : color.G > 0.8f ? "G" : "-"));
+    }
+
+    public void Dispose()
+    {
+        Log.Sink = Console.WriteLine;
+        _world.Dispose();
+    }
+
+    private void Step(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            _world.Step(1 / 60f);
+    }
+}
