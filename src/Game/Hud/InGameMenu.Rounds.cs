@@ -46,7 +46,9 @@ public sealed partial class InGameMenu
     /// <summary>Announces the round for some seconds.</summary>
     public void showTopBar()
     {
-        playerTopBarName.Value = ShownName(World.Settings.GetString("PlayerName"));
+        // Who never chose a name goes by the one that the game gave him.
+        var chosen = World.Settings.GetString("PlayerName");
+        playerTopBarName.Value = ShownName(chosen.Length > 1 ? chosen : Main.playerName);
         enemyTopBarName.Value = ShownName(Main.opponentName);
         topbarroundText.Value = $"{ScriptLocalization.Round} {multiplayerScriptRef.roundCount}";
         showTopBarStatus = true;
