@@ -112,7 +112,7 @@ public sealed partial class MultiPlayerCamera
         move *= PictureHeight / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
         var steps = Time.RealDelta * StepsPerSecond;
         if (steps > 0)
-            _handSpeed = Vector2.Lerp(_handSpeed, move / steps, MathF.Min(steps * 0.4f, 1));
+            _handSpeed = Vector2.Lerp(_handSpeed, move / steps, 1 - MathF.Pow(0.6f, steps));
         return move;
     }
 

@@ -31,12 +31,14 @@ public sealed partial class MultiPlayerCamera
                 Set(FogKind.Linear, Color.FromBytes(217, 217, 217), Color.FromBytes(202, 208, 255), start, 500, 0.01f);
                 break;
         }
-        World.Atmosphere.HasFog = !(Main.thermalOn && Main.thermalActiveStatus);
+        if (Main.thermalOn)
+            World.Atmosphere.HasFog = !Main.thermalActiveStatus;
     }
 
     private void Set(FogKind kind, Color fog, Color background, float start, float end, float density)
     {
         var air = World.Atmosphere;
+        air.HasFog = true;
         (air.Fog, air.FogColor, air.FogStart, air.FogEnd, air.FogDensity) = (kind, fog, start, end, density);
         _camera.Background = background;
     }

@@ -197,7 +197,7 @@ public sealed partial class MultiPlayerCamera
         }
         else
         {
-            Object.Position = new Vector3(bullet.X + rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
+            Object.Position = new Vector3(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
             if (kind == KillCamKind.Trailing)
                 bulletfov = 15;
         }

@@ -16,7 +16,6 @@ public static class CombatObjects
     {
         match.gunLoader = new SceneObject("Guns").Add<CGunsLoader>();
         match.gunLoader.Load();
-        // Low and to the right, so that the rifle leaves free what the player has to find.
         // Straight ahead: the rifles' clips bring the scope to the middle of the view and back to the corner.
         match.rotationGun = new SceneObject("GunHolder", eye.Object) { LocalPosition = Vector3.UnitZ };
         match.gunattachobj = Lamp(match.rotationGun);

@@ -172,7 +172,9 @@ public sealed partial class MultiplayerScript
 
         Main.youKilledOpponent = true;
         dooncecleankill = false;
-        Main.playerShotTime = isSinglePlayer ? Main.oneRoundTimeCounter : Main.commonMatchTimerCounter;
+        // Both devices compare the same two numbers, so that a close round has one winner.
+        var milliseconds = (int)MathF.Floor(Main.commonMatchTimerCounter * 1000);
+        Main.playerShotTime = isSinglePlayer ? Main.oneRoundTimeCounter : milliseconds / 1000f;
         if (Main.instance.isGloryModeOn)
         {
             killCtrForGlory++;
@@ -180,7 +182,7 @@ public sealed partial class MultiplayerScript
             SendGloryKill(killCtrForGlory, timeForKillGlory);
         }
         CountKillTime();
-        TellPeer($"K~{(int)MathF.Floor(Main.commonMatchTimerCounter * 1000)}~{hitstring}");
+        TellPeer($"K~{milliseconds}~{hitstring}");
     }
 
     /// <summary>The shooter's device is the only judge of a shot; the other one believes it.</summary>

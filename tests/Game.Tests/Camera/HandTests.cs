@@ -1,0 +1,69 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class HandTests
+{
+    [Theory]
+    [InlineData(true, 400)]
+    [InlineData(true, 3000)]
+    [InlineData(false, 200)]
+    [InlineData(false, 600)]
+    [InlineData(false, 1500)]
+    public void AMovementTurnsTheViewAlikeAtEveryFrameRate(bool isInScope, float pixels)
+    {
+        using var played = OpenView();
+        if (isInScope)
+            played.RaiseScope();
+
+        var turns = new[] { 30, 60, 144 }.Select(rate => Turn(played, new Vector2(pixels, -pixels * 0.3f), rate)).ToArray();
+
+        Assert.All(turns, turn => Assert.True(Vector2.Distance(turn, turns[1]) < turns[1].Length() * 0.03f, string.Join(", ", turns)));
+        if (isInScope)
+            Assert.Equal(pixels * 0.0167f * 0.3f, turns[1].X, 0.01f);
+    }
+
+    [Fact]
+    public void TheBinocularsTurnAsFastToAllSidesAndFasterForAQuickHand()
+    {
+        using var played = OpenView();
+        var right = Turn(played, new Vector2(600, 0), 60).X;
+
+        Assert.Equal(-right, Turn(played, new Vector2(-600, 0), 60).X, 0.2f);
+        Assert.Equal(-right, Turn(played, new Vector2(0, 600), 60).Y, 0.2f);
+        // A tenth of the way in the same time.
+        Assert.InRange(right / Turn(played, new Vector2(60, 0), 60).X, 15, 25);
+    }
+
+    /// <summary>A match without the walls that end the view.</summary>
+    private static QuietMatch OpenView()
+    {
+        var played = new QuietMatch();
+        played.Match.lockPlanes!.SetActive(false);
+        return played;
+    }
+
+    /// <summary>Moves the mouse for half a second, slowly at both ends, and turns back.</summary>
+    /// <returns>Degrees to the right and down.</returns>
+    private static Vector2 Turn(QuietMatch played, Vector2 pixels, int framesPerSecond)
+    {
+        var eye = MultiPlayerCamera.instance;
+        var (start, pitch, yaw) = (eye.Object.Rotation, eye.camRotX, eye.camRotY);
+        var done = 0f;
+        for (var frame = 1; frame <= framesPerSecond; frame++)
+        {
+            var share = Math.Min(frame * 2f / framesPerSecond, 1);
+            var eased = share * share * (3 - 2 * share);
+            played.World.Input.MovePointer(played.World.Screen.Center, pixels * (eased - done));
+            done = eased;
+            played.World.Step(1f / framesPerSecond);
+        }
+        var turn = new Vector2(Around(yaw - eye.camRotY), Around(eye.camRotX - pitch));
+        eye.Object.Rotation = start;
+        (eye.camRotX, eye.camRotY) = (pitch, yaw);
+        return turn;
+
+        static float Around(float angle) => MathF.IEEERemainder(angle, 360);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class ScopeTests
+{
+    [Theory]
+    [InlineData(Main.GUN_AP, -1, 0, 15, 2)]
+    [InlineData(Main.GUN_AP, -1, 99, 15, 8)]
+    [InlineData(Main.GUN_AP, 2, 19, 38, 5)]
+    [InlineData(Main.GUN_T7, 10, 49, 49, 6)]
+    [InlineData(Main.GUN_T7, 11, 49, 98, 4)]
+    public void WonMatchesWearTheZoomAndUpgradesMakeItLast(int gun, int upgrade, int wins, int limit, float field)
+    {
+        using var range = new ShootingRange(() => Carry(gun, upgrade));
+        Main.numMatchesFovSS[gun] = wins;
+
+        MultiPlayerCamera.instance.SetScopeFOV();
+
+        Assert.Equal((limit, Math.Min(wins, limit)), (Main.maxFovMatches, Main.numMatchesFovSS[gun]));
+        Assert.Equal(field, Main.currentFovSS, 0.001f);
+    }
+
+    // Half the width and the height of the sway's ellipse, and the seconds of a turn.
+    [Theory]
+    [InlineData(0, false, 0.2f, 0.2f, 2.51f)]
+    [InlineData(0, true, 0.2f, 0.2f, 13.57f)]
+    [InlineData(15, false, 0.85f, 1.125f, 2.09f)]
+    [InlineData(60, false, 1.5f, 2.05f, 1.79f)]
+    public void AWornRifleSwaysWiderAndFaster(int matches, bool hasPill, float across, float up, float seconds)
+    {
+        using var played = new QuietMatch(prepare: () =>
+        {
+            Main.numMatchesFovSS[Main.GUN_AP] = 15;
+            Main.numMatchesStabilitySS[Main.GUN_AP] = matches;
+        });
+        played.RaiseScope();
+        var eye = MultiPlayerCamera.instance;
+        eye.angleEllipse = 6.29f;
+        played.Play(1 / 60f);
+        Main.steadyPillOn = hasPill;
+
+        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var frames = 0;
+        for (var last = 0f; eye.angleEllipse >= last; frames++)
+        {
+            last = eye.angleEllipse;
+            played.Play(1 / 60f);
+            (least, most) = (Vector3.Min(least, eye.Object.Position), Vector3.Max(most, eye.Object.Position));
+        }
+
+        var size = (most - least) / 2;
+        Assert.Equal(across, size.X, 0.01f);
+        Assert.Equal(up, size.Y, 0.01f);
+        Assert.Equal(seconds, frames / 60f, 0.05f);
+    }
+
+    private static void Carry(int gun, int upgrade)
+    {
+        Main.SetCurrentGunId(gun);
+        Main.SetCurrentEquippedGunId(gun);
+        if (upgrade >= 0)
+            Main.GunsOwnedData[gun, Main.SCOPE, upgrade] = 1;
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Where the camera is, alive, dead and after a kill.</summary>
+public sealed class ViewTests
+{
+    [Theory]
+    [InlineData(Main.DESERT_LEVEL, 33, 15, 100)]
+    [InlineData(Main.SNOW_LEVEL, 66, 15, 100)]
+    [InlineData(Main.DESERT_LEVEL, 0, 30, 100)]
+    [InlineData(Main.SNOW_LEVEL, 0, 15, 80)]
+    [InlineData(Main.RUINS_LEVEL, 0, 20, 100)]
+    public void ItHangsOverTheMapOppositeOnBothSides(int level, int band, float height, float depth)
+    {
+        using var played = new QuietMatch();
+        (Main.thirtythreeOn, Main.sixtySixOn) = (band == 33, band == 66);
+        Main.instance.SetLeveEnvironmentlId(level);
+        var (player, opponent) = (played.Match.soldierPlayerObj.Position, played.Match.soldierEnemyObj.Position);
+
+        foreach (var isHost in new[] { true, false })
+        {
+            Main.playerServerStatus = isHost;
+            played.Play(1 / 60f);
+            var place = new Vector3(player.X / 2, opponent.Y + height, isHost ? depth : -depth);
+            Assert.True(Vector3.Distance(place, MultiPlayerCamera.instance.Object.Position) < 0.01f);
+        }
+    }
+
+    // The last style is that of head shots in Glory matches.
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(1, true)]
+    public void EveryKillIsShownToItsEndAndTheMatchGoesOn(int style, bool isShort)
+    {
+        foreach (var isHost in new[] { true, false })
+        {
+            using var played = new QuietMatch();
+            var (match, eye) = (played.Match, MultiPlayerCamera.instance);
+            Main.playerServerStatus = isHost;
+            played.World.Settings.SetInt("bulletcamindex", style - 1);
+            Kill(played);
+            Main.instance.isGloryModeOn = isShort;
+            match.headShot = isShort;
+            Assert.Equal(style, eye.whichBulletCamToChoose);
+
+            // The opponent falls when the bullet arrives, and is in the picture from then on.
+            played.Until(() => eye.gobackafterkill);
+            Assert.Equal(1, match.roundCount);
+            played.Play(1.5f);
+            Assert.True(eye.cameraCloseAnim);
+            var seen = Camera.Main!.ToScreen(match.bulletHitPoint) / new Vector3(played.World.Screen.Width, played.World.Screen.Height, 1);
+            Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }, $"Seen at {seen}, host: {isHost}");
+
+            Main.instance.isGloryModeOn = false;
+            played.Until(() => match.roundCount == 2 && !match.roundStarted);
+            Assert.Equal((1, false, false), (played.World.Time.Scale, eye.cameraCloseAnim, Main.youKilledOpponent));
+            Assert.Equal(100, MathF.Abs(eye.Object.Position.Z));
+        }
+    }
+
+    [Fact]
+    public void AfterDeathItShowsThePlayerThenTheOneWhoFired()
+    {
+        using var played = new QuietMatch();
+        var (match, eye) = (played.Match, MultiPlayerCamera.instance.Object);
+        // In the middle of the slow motion of an own kill.
+        Kill(played);
+        played.Until(() => played.World.Time.Scale < 1);
+        Main.playerHealth = 1;
+        Main.opponentPower = 100;
+        match.AIBodyShot();
+
+        played.Play(1);
+        Assert.Equal(1, played.World.Time.Scale);
+        Assert.InRange(Vector3.Distance(eye.Position, match.soldierPlayerObj.Position), 7, 9);
+        played.Play(3.5f);
+        Assert.InRange(Vector3.Distance(eye.Position, match.soldierEnemyObj.Position), 8, 20);
+
+        played.Until(() => match.roundCount == 2 && !match.roundStarted);
+        Assert.False(Main.cameraOnPlayer);
+    }
+
+    private static void Kill(QuietMatch played)
+    {
+        var match = played.Match;
+        var head = match.soldierEnemyObj.FindBelow("Head")!;
+        var from = Camera.Main!.Object.Position;
+        match.storedBulletRay = new Ray(from, Vector3.Normalize(head.ToWorld(head.Get<SphereCollider>()!.Center) - from));
+        Main.opponentHealth = 1;
+        match.fireButtonClicked = true;
+        played.Until(() => Main.youKilledOpponent);
+    }
+}
