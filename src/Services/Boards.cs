@@ -20,11 +20,11 @@ internal sealed class Boards(
 
     public async Task<PVPLeaderboardData> League(RequestFields query)
     {
-        var (userId, device) = (query.Id("uid"), query.Id("udi"));
+        var caller = query.Caller();
         var time = GameTime.Of(clock);
         var standings = await database.Transact(() =>
         {
-            var viewer = players.Find(userId) is { } player && player.Device == device ? player : null;
+            var viewer = players.FindOwn(caller);
             var league = ladder.At(viewer?.Points ?? 0);
             var highest = league.Highest ?? int.MaxValue;
             var best = database.Query(
@@ -47,14 +47,14 @@ internal sealed class Boards(
 
     public async Task<LeaderboardData> Glory(RequestFields query)
     {
-        var userId = query.Id("uid");
+        var caller = query.Caller(device: null);
         if (query.Id("ugi") != "glory")
             throw Refusal.Garbled("ugi");
 
         var time = GameTime.Of(clock);
         var standings = await database.Transact(() =>
         {
-            var viewer = players.Find(userId);
+            var viewer = players.FindOwn(caller);
             var best = database.Query(
                 $"""
                 SELECT {Columns}, glory.points FROM glory JOIN players ON id = player

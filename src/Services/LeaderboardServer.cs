@@ -32,10 +32,10 @@ internal sealed class LeaderboardServer : IDisposable
 
     public Task<NotificationParentData> Notifications(RequestFields query)
     {
-        var userId = query.Id("uid");
+        var caller = query.Caller(device: null);
         return _database.Transact(() =>
         {
-            if (_players.Find(userId) is not { } player)
+            if (_players.FindOwn(caller) is not { } player)
                 return new NotificationParentData([]);
 
             SettleGlory(player);
@@ -45,9 +45,9 @@ internal sealed class LeaderboardServer : IDisposable
 
     public Task<string> ConfirmNotification(RequestFields query)
     {
-        var (userId, id) = (query.Id("uid"), query.Id("uni"));
+        var (caller, id) = (query.Caller(device: null), query.Id("uni"));
         return _database.Transact(() =>
-            _players.Find(userId) is { } player && _notices.Confirm(player, id)
+            _players.FindOwn(caller) is { } player && _notices.Confirm(player, id)
                 ? "Notification Updated"
                 : throw new Refusal(StatusCodes.Status404NotFound, "Notification Not Found."));
     }

@@ -37,21 +37,22 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>A session id carries its own proof, so that one given out before a restart still counts after it.</summary>
     public async Task<CSessionParentData> Register(RequestFields query)
     {
-        var (userId, device, game) = (query.Id("uid"), query.Id("udi"), query.Id("ugi"));
+        var (caller, game) = (query.Caller(), query.Id("ugi"));
         if (game is not ("pvp" or "glory"))
             throw Refusal.Garbled("ugi");
 
-        await database.Transact(() => players.FindOwn(userId, device));
+        await database.Transact(() => players.DemandOwn(caller));
         var number = RandomNumberGenerator.GetHexString(16, lowercase: true);
-        return new(new(userId, device, game, number + Proof(number, userId, device)));
+        return new(new(caller.UserId, caller.Device!, game, number + Proof(number, caller)));
     }
 
     public Task<CPostScore> PostDuel(RequestFields form)
     {
-        var post = ReadPost(form);
+        var caller = form.Caller();
+        var post = ReadPost(form, caller);
         return database.Transact(() =>
         {
-            var player = players.Claim(post.uid, post.udi);
+            var player = players.Claim(caller);
             if (player.IsBot)
             {
                 StoreDuel(player, post.sco, (int)post.sco.playerScore);
@@ -77,11 +78,12 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// </summary>
     public Task<CPostScore> PostGlory(RequestFields form)
     {
-        var post = ReadPost(form);
+        var caller = form.Caller();
+        var post = ReadPost(form, caller);
         var total = (int)post.sco.playerScore;
         return database.Transact(() =>
         {
-            var player = players.Claim(post.uid, post.udi);
+            var player = players.Claim(caller);
             var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
             var points = database.Query(
                 """
@@ -99,9 +101,8 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         });
     }
 
-    private CPostScore ReadPost(RequestFields form)
+    private CPostScore ReadPost(RequestFields form, Caller caller)
     {
-        var (userId, device) = (form.Id("uid"), form.Id("udi"));
         var score = form.Record("uso", Json.Plain.CUserScore);
         if (score.playerScore is < 0 or > int.MaxValue)
             throw Refusal.Garbled("uso");
@@ -110,12 +111,12 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         var session = score.sessionID;
         if (session.Length <= numberLength || !CryptographicOperations.FixedTimeEquals(
                 Encoding.UTF8.GetBytes(session[numberLength..]),
-                Encoding.UTF8.GetBytes(Proof(session[..numberLength], userId, device))))
+                Encoding.UTF8.GetBytes(Proof(session[..numberLength], caller))))
         {
             throw new Refusal(StatusCodes.Status403Forbidden, "No such match session.");
         }
 
-        return new(userId, device, score);
+        return new(caller.UserId, caller.Device!, score);
     }
 
     private bool IsRepeat(Player player, CUserScore score)
@@ -135,8 +136,8 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             "UPDATE players SET points = $1, duels = duels + 1, name = $2, badge = $3 WHERE id = $0",
             player.Id, points, Name(score), Badge(score));
 
-    private string Proof(string number, string userId, string device) =>
-        Convert.ToHexStringLower(HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes($"{number}\n{userId}\n{device}")).AsSpan(0, 16));
+    private string Proof(string number, Caller caller) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes($"{number}\n{caller.UserId}\n{caller.Device}")).AsSpan(0, 16));
 
     private static string Name(CUserScore score)
     {

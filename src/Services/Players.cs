@@ -3,13 +3,14 @@ using Microsoft.Data.Sqlite;
 namespace Vostrel.Services;
 
 /// <summary>A player as the leaderboard server knows them, in the season that is running.</summary>
-internal sealed record Player(long Id, string UserId, string Device, int Points)
+/// <param name="Owner">A device's id, or a digest of the account's key.</param>
+internal sealed record Player(long Id, string UserId, string Owner, int Points)
 {
     /// <summary>The Glory mode's bots are entered by the players' own games, under a device id made from the bot's.</summary>
-    public bool IsBot => Device == UserId + "_device";
+    public bool IsBot => Owner == UserId + "_device";
 }
 
-/// <summary>Keeps one row for each user id; it belongs to the device that first wrote to it.</summary>
+/// <summary>Keeps one row for each user id; it belongs to the account whose key came with it, or else to the device that first wrote to it.</summary>
 internal sealed class Players(Database database, LeagueLadder ladder, Notices notices, TimeProvider clock)
 {
     public const string Schema =
@@ -44,23 +45,31 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
         return season < GameTime.Of(clock).Season ? EnterSeason(player, duels) : player;
     }
 
-    /// <summary>Finds the device's own player; somebody else's is refused.</summary>
-    public Player? FindOwn(string userId, string device)
+    /// <returns>Null for somebody else's player too: a starting game goes on without it.</returns>
+    public Player? FindOwn(Caller caller) => Find(caller.UserId) is { } player && caller.Owns(player) ? player : null;
+
+    /// <summary>Finds the caller's own player, or none; somebody else's is refused.</summary>
+    public Player? DemandOwn(Caller caller)
     {
-        var player = Find(userId);
-        return player == null || player.Device == device ? player : throw Refusal.NotYours();
+        var player = Find(caller.UserId);
+        return player == null || caller.Owns(player) ? player : throw Refusal.NotYours();
     }
 
-    public Player Claim(string userId, string device)
+    public Player Claim(Caller caller)
     {
-        if (FindOwn(userId, device) is { } player)
+        if (DemandOwn(caller) is { } player)
+        {
+            if (player.Owner != caller.Owner)
+                database.Execute("UPDATE players SET device = $1 WHERE id = $0", player.Id, caller.Owner);
+
             return player;
+        }
 
         // Other players see the public id: the user id may be all that proves who somebody is.
         database.Execute(
             "INSERT INTO players (uid, device, public_id, season) VALUES ($0, $1, $2, $3)",
-            userId, device, Guid.NewGuid().ToString("N"), GameTime.Of(clock).Season);
-        return Find(userId)!;
+            caller.UserId, caller.Owner, Guid.NewGuid().ToString("N"), GameTime.Of(clock).Season);
+        return Find(caller.UserId)!;
     }
 
     private Player EnterSeason(Player player, int duels)

@@ -10,22 +10,21 @@ internal sealed class Profiles(Database database, Players players)
     private const string Deleted = "Player Profile Deleted";
     private const string Moved = "UserID changed successfully";
 
-    /// <summary>For a device that does not own the profile there is none: a starting game goes on without it.</summary>
     public Task<string> Get(RequestFields query)
     {
-        var (userId, device) = (query.Id("uid"), query.Id("udi"));
+        var caller = query.Caller();
         return database.Transact(() =>
         {
-            var stored = players.Find(userId) is { } player && player.Device == device ? Stored(player) : null;
+            var stored = players.FindOwn(caller) is { } player ? Stored(player) : null;
             return stored == null
                 ? NotFound
-                : $"{stored.AsSpan(0, stored.Length - 1)},\"userID\":{Quoted(userId)},\"deviceID\":{Quoted(device)}}}";
+                : $"{stored.AsSpan(0, stored.Length - 1)},\"userID\":{Quoted(caller.UserId)},\"deviceID\":{Quoted(caller.Device!)}}}";
         });
     }
 
     public Task<string> Save(RequestFields form)
     {
-        var (userId, device) = (form.Id("uid"), form.Id("udi"));
+        var caller = form.Caller();
         var profile = form.Record("upo", Json.Plain.CPlayerProfile);
         if (!IsObject(profile.profileText))
             throw Refusal.Garbled("upo");
@@ -34,7 +33,7 @@ internal sealed class Profiles(Database database, Players players)
             profile with { playerName = profile.playerName ?? "", Time = profile.Time ?? "" }, Json.Plain.CPlayerProfile);
         return database.Transact(() =>
         {
-            database.Execute("UPDATE players SET profile = $1 WHERE id = $0", players.Claim(userId, device).Id, text);
+            database.Execute("UPDATE players SET profile = $1 WHERE id = $0", players.Claim(caller).Id, text);
             return "Player Profile Saved";
         });
     }
@@ -42,10 +41,10 @@ internal sealed class Profiles(Database database, Players players)
     /// <summary>Succeeds again when repeated, since the first answer may have been lost on its way.</summary>
     public Task<string> Delete(RequestFields query)
     {
-        var (userId, device) = (query.Id("uid"), query.Id("udi"));
+        var caller = query.Caller();
         return database.Transact(() =>
         {
-            if (players.FindOwn(userId, device) is { } player)
+            if (players.DemandOwn(caller) is { } player)
                 Remove(player);
 
             return Deleted;
@@ -54,15 +53,15 @@ internal sealed class Profiles(Database database, Players players)
 
     /// <summary>
     /// Moves the profile kept under a device's id to its player's new user id. The request names no
-    /// device beside the user id, so only a profile whose user id is the owning device's can move.
+    /// device beside the user id, so only a profile whose user id is the asking device's can move.
     /// </summary>
     public Task<string> Move(RequestFields query)
     {
-        var (device, newId) = (query.Id("uid"), query.Id("nid"));
+        var (device, account) = (query.Caller("uid", "uid"), query.Caller("nid", "uid"));
         return database.Transact(() =>
         {
-            var target = players.FindOwn(newId, device);
-            var source = players.FindOwn(device, device);
+            var target = players.DemandOwn(account);
+            var source = players.DemandOwn(device);
             if (source == null || source.Id == target?.Id || Stored(source) == null)
             {
                 return target != null && Stored(target) != null
@@ -73,17 +72,17 @@ internal sealed class Profiles(Database database, Players players)
             if (target != null)
                 Remove(target);
 
-            database.Execute("UPDATE players SET uid = $1 WHERE id = $0", source.Id, newId);
+            database.Execute("UPDATE players SET uid = $1 WHERE id = $0", source.Id, account.UserId);
             return Moved;
         });
     }
 
     public Task<string> RegisterPush(RequestFields form)
     {
-        var (userId, device, token) = (form.Id("uid"), form.Id("udi"), form.Text("uke"));
+        var (caller, token) = (form.Caller(), form.Text("uke"));
         return database.Transact(() =>
         {
-            database.Execute("UPDATE players SET push_token = $1 WHERE id = $0", players.Claim(userId, device).Id, token);
+            database.Execute("UPDATE players SET push_token = $1 WHERE id = $0", players.Claim(caller).Id, token);
             return "Registered";
         });
     }

@@ -5,10 +5,14 @@ using Microsoft.Extensions.Primitives;
 namespace Vostrel.Services;
 
 /// <summary>The named texts of a query or form, handed out only when they have the shape that was asked for.</summary>
-internal sealed class RequestFields(Func<string, StringValues> read)
+internal sealed class RequestFields(Func<string, StringValues> read, string? account)
 {
     private const int LongestId = 128;
     private const int LongestText = 4096;
+
+    /// <param name="device">The field that names the device; null where none does.</param>
+    public Caller Caller(string user = "uid", string? device = "udi") =>
+        new(Id(user), device == null ? null : Id(device), account);
 
     public string Id(string name) => Text(name, LongestId);
 

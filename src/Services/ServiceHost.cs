@@ -16,6 +16,7 @@ namespace Vostrel.Services;
 public sealed class ServiceHost : IAsyncDisposable
 {
     private const int LargestForm = 128 * 1024;
+    private const string KeyScheme = "Bearer ";
     private const float ApiVersion = 1.1f;
 
     private static readonly string[] DocumentNames =
@@ -139,7 +140,7 @@ public sealed class ServiceHost : IAsyncDisposable
     private void MapPost<T>(string path, Func<RequestFields, Task<T>> answer, JsonTypeInfo<T> type) =>
         _app.MapPost(path, async context => await Write(context, await answer(await Form(context)), type));
 
-    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name]);
+    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name], Account(context));
 
     private static async Task<RequestFields> Form(HttpContext context)
     {
@@ -147,8 +148,13 @@ public sealed class ServiceHost : IAsyncDisposable
             throw new Refusal(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
 
         var form = await context.Request.ReadFormAsync(context.RequestAborted);
-        return new RequestFields(name => form[name]);
+        return new RequestFields(name => form[name], Account(context));
     }
+
+    private static string? Account(HttpContext context) =>
+        context.Request.Headers.Authorization is [{ } value] && value.StartsWith(KeyScheme, StringComparison.Ordinal)
+            ? Caller.Digest(value[KeyScheme.Length..])
+            : null;
 
     private static Task Write(HttpContext context, string answer)
     {
@@ -168,8 +174,7 @@ public sealed class ServiceHost : IAsyncDisposable
     {
         try
         {
-            // The game sends no origin. Whoever does is a web page that reaches for services on its visitor's machine.
-            if (!StringValues.IsNullOrEmpty(context.Request.Headers.Origin))
+            if (IsFromWebPage(context.Request.Headers))
                 throw new Refusal(StatusCodes.Status403Forbidden, "Not for web pages.");
 
             await next(context);
@@ -196,6 +201,13 @@ public sealed class ServiceHost : IAsyncDisposable
             await Refuse(context, StatusCodes.Status500InternalServerError, "The service failed.");
         }
     }
+
+    /// <summary>
+    /// A web page may reach for services on its visitor's machine. Browsers name the page's origin in most
+    /// requests, and where they do not, as for pictures, they tell how the page is related to the address.
+    /// </summary>
+    private static bool IsFromWebPage(IHeaderDictionary headers) =>
+        !StringValues.IsNullOrEmpty(headers.Origin) || headers["Sec-Fetch-Site"] is [not "none", ..];
 
     private static Task Refuse(HttpContext context, int status, string reason)
     {

@@ -26,11 +26,13 @@ public class DataServerTests : IClassFixture<RunningServices>
         Assert.Equal(HttpStatusCode.NotFound, (await _services.Get("/getJSONData?udr=../services.db&uvr=1.1")).Status);
     }
 
-    [Fact]
-    public async Task Web_pages_are_turned_away()
+    [Theory]
+    [InlineData("Origin", "https://example.org")]
+    [InlineData("Sec-Fetch-Site", "cross-site")]
+    public async Task Web_pages_are_turned_away(string header, string value)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, new Uri("/getZozadiTime", UriKind.Relative));
-        request.Headers.Add("Origin", "https://example.org");
+        request.Headers.Add(header, value);
 
         Assert.Equal(HttpStatusCode.Forbidden, (await _services.Send(request)).Status);
     }

@@ -51,6 +51,24 @@ public class ProfileTests : IClassFixture<RunningServices>
         }
     }
 
+    [Fact]
+    public async Task An_accounts_key_opens_its_profile_on_every_device_and_nothing_else_does()
+    {
+        await _services.Save("dan", "dan-pc");
+        _services.AccountKey = "dan's";
+        await _services.Save("dan", "dan-pc");
+
+        Assert.Equal(12000, (int)(await _services.Read("/getZozadiPlayerProfile?uid=dan&udi=dan-laptop"))["coins"]!);
+        Assert.Equal(HttpStatusCode.OK, (await _services.Save("dan", "dan-laptop")).Status);
+        foreach (var key in new[] { "somebody's", null })
+        {
+            _services.AccountKey = key;
+            Assert.Equal("Profile Not Found.", (await _services.Get("/getZozadiPlayerProfile?uid=dan&udi=dan-pc")).Text);
+            Assert.Equal(HttpStatusCode.Forbidden, (await _services.Save("dan", "dan-pc")).Status);
+            Assert.Equal(HttpStatusCode.Forbidden, (await _services.Get("/deleteZozadiPlayerProfile?uid=dan&udi=dan-pc")).Status);
+        }
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("null")]

@@ -35,6 +35,8 @@ public sealed class RunningServices : IAsyncLifetime
 
     public SetClock Clock { get; } = new();
 
+    public string? AccountKey { get; set; }
+
     public ServiceOptions Options { get; private set; } = null!;
 
     public async Task InitializeAsync()
@@ -67,6 +69,8 @@ public sealed class RunningServices : IAsyncLifetime
     public async Task<(HttpStatusCode Status, string Text)> Send(HttpRequestMessage request)
     {
         request.RequestUri = new Uri(_host.Address, request.RequestUri!);
+        if (AccountKey != null)
+            request.Headers.Add("Authorization", $"Bearer {AccountKey}");
         using var response = await _http.SendAsync(request);
         return (response.StatusCode, await response.Content.ReadAsStringAsync());
     }
