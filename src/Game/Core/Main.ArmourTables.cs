@@ -23,7 +23,6 @@ public sealed partial class Main
     public const int SPOTTER_ACCESSORY = 2;
 
     private const int NumArmorPieces = 3;
-    private const int NumArmorColumns = 6;
 
     /// <summary>Cash to rent a stance; standing is free.</summary>
     public static int[] StanceCost = [300, 30, 120];

@@ -23,6 +23,7 @@ public sealed partial class Main
         {
             // Not before: the way out of a mission still asks for it.
             MissionBasedGamePlay = false;
+            ClearDuelStart();
             MenuLoaded();
         }
         if (!sceneNames().Contains(scene.Name))

@@ -115,7 +115,11 @@ public sealed partial class MultiplayerScript
             part.SetActive(false);
 
         if (isSinglePlayer)
+        {
+            // What the last player wore must not protect the computer.
+            Array.Clear(Main.OpponentArmorOwnedData);
             ChooseComputerStance();
+        }
         InitGunObject();
         HideShadows(1);
         HideShadows(2);

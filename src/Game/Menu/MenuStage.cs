@@ -30,6 +30,7 @@ internal static class MenuStage
 
         var eye = new SceneObject("Camera") { Tag = "MainCamera" };
         eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (30, 0.2f));
+        eye.Add<qualitysettingScript>();
         eye.Add<MenuCamera>(drift => drift.Subject = place + new Vector3(0, 1.25f, 0));
     }
 

@@ -93,10 +93,19 @@ public sealed class CRemoteConfigHelper : Behaviour
             yield break;
         }
 
+        if (!Apply(number, request.Text))
+            ApplyOlder(number);
         // The version is noted last: a broken file under a good version would be read at every start.
-        if (Apply(number, request.Text) && number > 1 && SaveJsonFile.Save(CacheName(number), request.Text))
+        else if (number > 1 && SaveJsonFile.Save(CacheName(number), request.Text))
             World.Settings.SetInt(CacheName(number), WantedVersion(number));
         GoOnAfter(number);
+    }
+
+    /// <summary>The last good copy, or the one that ships with the game.</summary>
+    private void ApplyOlder(int number)
+    {
+        if (SaveJsonFile.Load(CacheName(number)) is not { } saved || !Apply(number, saved))
+            Apply(number, GameDataDocument.Shipped(number));
     }
 
     private void GoOnAfter(int number)

@@ -67,10 +67,10 @@ public sealed class PlayerStats
         totalBodyShots = Load("totalBodyShots");
         totalLimbsShot = Load("totalLimbsShot");
         fastestKillTime = Load("fastestKillTime", NoKillTime);
-        Glory_totalKills = Load("Glory_totalKills");
-        Glory_totalHeadShots = Load("Glory_totalHeadShots");
-        Glory_totalGamesPlayed = Load("Glory_totalGamesPlayed");
-        Glory_HighestKills = Load("Glory_HighestKills");
+        Glory_totalKills = Stored.GetInt("Glory_totalKills");
+        Glory_totalHeadShots = Stored.GetInt("Glory_totalHeadShots");
+        Glory_totalGamesPlayed = Stored.GetInt("Glory_totalGamesPlayed");
+        Glory_HighestKills = Stored.GetInt("Glory_HighestKills");
 
         for (var slot = 0; slot < NumLevelSlots; slot++)
         {

@@ -18,6 +18,7 @@ public static class MatchScene
         var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
         var camera = MultiPlayerCamera.Build(eye);
 
+        eye.Add<qualitysettingScript>();
         new SceneObject("Computer opponent") { Tag = "BotAI" }.Add<BotAI>();
         var player = new SceneObject("Match") { Tag = "Player" };
         player.Add<MultiplayerScript>(match =>

@@ -13,6 +13,8 @@ public sealed class MenuTests : OnlineTest
     public void FromTheStartToADuelAndBack()
     {
         using var run = Enter();
+        Assert.True(run.World.Screen.HasPostProcessing);
+        run.Main.ChangeGFXLevel(Main.LOW_END);
         Press("Duel");
         Assert.False(Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
 
@@ -23,6 +25,7 @@ public sealed class MenuTests : OnlineTest
         run.Step();
 
         Assert.Equal("13500", Menu.topBarCoinsText.Value);
+        Assert.False(run.World.Screen.HasPostProcessing || run.Main.inGameSceneLoaded || run.Main.waitingForOpponentForSync);
         Assert.Equal(0, run.World.ErrorCount);
         Press("Duel");
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() != null, 30));

@@ -108,6 +108,18 @@ public sealed class StartChainTests : OnlineTest
     }
 
     [Fact]
+    public void BrokenGameDataLeavesTheLastGoodCopy()
+    {
+        var first = GameDataDocument.Shipped(1).Replace("\"SD5\": 0", "\"SD5\": 7");
+        Servers.Fault = request => request.Address.Contains("sniperdata1") ? Answer(first) : request.Address.Contains("sniperdata5") ? Answer("{}") : null;
+
+        using var run = LaunchToMenu();
+
+        Assert.Equal((3, 500, 0), (run.Main.LifeAdRefill, run.Main.rankUpCoinsMultiplier, run.Settings.GetInt("ServerData5")));
+        Assert.Equal("Silver 1", CLeagueManager.instance!.GetSubLeagueName(300));
+    }
+
+    [Fact]
     public void NewerGameDataIsFetchedOnceAndKept()
     {
         var first = GameDataDocument.Shipped(1).Replace("\"SD5\": 0", "\"SD5\": 7");
