@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -34,7 +35,7 @@ internal sealed class Landscape
 /// <summary>Light, sky and weather of a map.</summary>
 internal sealed record MapAir
 {
-    public required System.Numerics.Vector3 Sun { get; init; }
+    public required Vector3 Sun { get; init; }
     public required Color SunColor { get; init; }
     public required Color SkyLight { get; init; }
     public required Color GroundLight { get; init; }
@@ -44,7 +45,7 @@ internal sealed record MapAir
     public required Color FogColor { get; init; }
     public required float FogStart { get; init; }
     public required float FogEnd { get; init; }
-    public System.Numerics.Vector3 Wind { get; init; } = new(1, 0, 0.2f);
+    public Vector3 Wind { get; init; } = new(1, 0, 0.2f);
     public Weather Weather { get; init; }
 }
 

@@ -18,7 +18,7 @@ internal static class RuinsMap
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.86f, -0.4f, 0.1f)),
-        SunColor = new Color(1.32f, 0.8f, 0.5f),
+        SunColor = new Color(1.27f, 0.86f, 0.6f),
         SkyLight = new Color(0.48f, 0.42f, 0.5f),
         GroundLight = new Color(0.4f, 0.28f, 0.24f),
         Horizon = Color.FromHex("DBA67C"),

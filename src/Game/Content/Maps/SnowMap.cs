@@ -66,8 +66,8 @@ internal static class SnowMap
     private static float Shape(float x, float z)
     {
         var side = z > 0 ? 1 : 2;
-        var out1 = MathF.Abs(z);
-        var back = out1 - 150 - 7 * Noise.At(x / 24, side * 5, 40) - 3 * Noise.At(x / 9, side * 7, 41);
+        var outwards = MathF.Abs(z);
+        var back = outwards - 150 - 7 * Noise.At(x / 24, side * 5, 40) - 3 * Noise.At(x / 9, side * 7, 41);
         var climb = back * 0.34f + 5.5f * Noise.At(x / 27, z / 21, 42) + 2 * Noise.At(x / 11, z / 13, 51);
         var shelf = 98 + Noise.Ledges(Math.Clamp(climb, 0, 19), 4.6f, 0.2f);
         var drift = 0.4f * Noise.Rough(x / 15, z / 15, 2, 43);
@@ -76,7 +76,7 @@ internal static class SnowMap
         var height = Noise.Mix(valley, shelf + drift, Noise.Mix(fall, Noise.Ledges(fall, 0.14f, 0.3f), 0.7f));
 
         // The land swells towards the peaks.
-        return height + Noise.Step(212, 420, out1) * 26 + Noise.Step(150, 330, MathF.Abs(x)) * 36 * (1 + 0.5f * Noise.At(x / 120, z / 120, 45));
+        return height + Noise.Step(212, 420, outwards) * 26 + Noise.Step(150, 330, MathF.Abs(x)) * 36 * (1 + 0.5f * Noise.At(x / 120, z / 120, 45));
     }
 
     private static (Surface, Color) Paint(Vector3 at, Vector3 normal)

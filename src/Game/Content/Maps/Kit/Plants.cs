@@ -12,12 +12,12 @@ internal static class Plants
         for (var i = 0; i < blades; i++)
         {
             var around = site.Range(0, MathF.Tau);
-            var out1 = new Vector3(MathF.Cos(around), 0, MathF.Sin(around));
-            var side = new Vector3(-out1.Z, 0, out1.X) * 0.035f;
+            var outwards = new Vector3(MathF.Cos(around), 0, MathF.Sin(around));
+            var side = new Vector3(-outwards.Z, 0, outwards.X) * 0.035f;
             var tall = height * site.Range(0.6f, 1.1f);
-            var start = foot + out1 * site.Range(0, 0.18f);
-            var middle = start + out1 * tall * 0.18f + new Vector3(0, tall * 0.6f, 0);
-            var tip = start + out1 * tall * 0.55f + new Vector3(0, tall, 0);
+            var start = foot + outwards * site.Range(0, 0.18f);
+            var middle = start + outwards * tall * 0.18f + new Vector3(0, tall * 0.6f, 0);
+            var tip = start + outwards * tall * 0.55f + new Vector3(0, tall, 0);
             site.Quad(Surface.Leaves, site.Vary(color, 0.18f), start - side, middle - side, middle + side, start + side);
             site.Triangle(Surface.Leaves, site.Vary(color * 1.15f, 0.15f), middle - side, tip, middle + side);
         }
@@ -56,11 +56,11 @@ internal static class Plants
         for (var arm = 0; arm < 3; arm++)
         {
             var around = arm * 2.5f + site.Range(-0.4f, 0.4f);
-            var out1 = new Vector3(MathF.Cos(around), 0, MathF.Sin(around) * 0.5f) * height * 0.2f;
+            var outwards = new Vector3(MathF.Cos(around), 0, MathF.Sin(around) * 0.5f) * height * 0.2f;
             var joint = foot + new Vector3(0, height * (0.38f + arm * 0.12f), 0);
-            var tip = joint + out1 + new Vector3(0, height * site.Range(0.18f, 0.36f), 0);
-            site.Pipe(Surface.Wood, site.Vary(green), joint, joint + out1, thick * 0.7f, 8);
-            site.Pipe(Surface.Wood, site.Vary(green), joint + out1 - new Vector3(0, thick * 0.5f, 0), tip, thick * 0.7f, 8, thick * 0.6f);
+            var tip = joint + outwards + new Vector3(0, height * site.Range(0.18f, 0.36f), 0);
+            site.Pipe(Surface.Wood, site.Vary(green), joint, joint + outwards, thick * 0.7f, 8);
+            site.Pipe(Surface.Wood, site.Vary(green), joint + outwards - new Vector3(0, thick * 0.5f, 0), tip, thick * 0.7f, 8, thick * 0.6f);
             site.Lump(Surface.Wood, green, tip, new Vector3(thick * 1.2f, thick * 1.2f, thick * 1.2f), 0.05f, 8, 4);
         }
     }
@@ -103,15 +103,15 @@ internal static class Plants
         {
             using var dressing = site.Dressing(i % 3 == 2);
             var around = MathF.Tau * i / Fronds + site.Range(-0.15f, 0.15f);
-            var out1 = new Vector3(MathF.Cos(around), 0, MathF.Sin(around));
-            var side = new Vector3(-out1.Z, 0, out1.X);
+            var outwards = new Vector3(MathF.Cos(around), 0, MathF.Sin(around));
+            var side = new Vector3(-outwards.Z, 0, outwards.X);
             var (rise, length) = (site.Range(0.2f, 0.9f), site.Range(2.2f, 3.2f));
             var color = site.Vary(new Color(0.42f, 0.47f, 0.22f), 0.2f);
             var rib = before;
             for (var piece = 1; piece <= 4; piece++)
             {
                 var t = piece / 4f;
-                var next = before + out1 * length * t + new Vector3(0, rise * 2.4f * t - 2.9f * t * t, 0);
+                var next = before + outwards * length * t + new Vector3(0, rise * 2.4f * t - 2.9f * t * t, 0);
                 var (near, far) = (0.42f * (1.1f - MathF.Abs(t - 0.6f)), 0.42f * (1 - t) + 0.06f);
                 var fold = new Vector3(0, -0.22f, 0);
                 site.Quad(Surface.Leaves, color, rib, next, next + side * far + fold, rib + side * near + fold);

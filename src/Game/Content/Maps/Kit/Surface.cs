@@ -127,8 +127,8 @@ internal static class Surfaces
                 // Worn setts in staggered rows, sunk and lost under dirt in places.
                 var course = y / 16;
                 var shifted = (x + course % 2 * 11) % Size;
-                var seam2 = y % 16 < 2 || shifted % 22 < 2 ? -0.15f : Noise.Hash(shifted / 22, course, 20) * 0.12f - 0.06f;
-                return 0.9f + grain * 1.2f + blotch * 1.5f + seam2 * Math.Clamp(0.7f + Tiled(x, y, 5, 21), 0, 1);
+                var gap = y % 16 < 2 || shifted % 22 < 2 ? -0.15f : Noise.Hash(shifted / 22, course, 20) * 0.12f - 0.06f;
+                return 0.9f + grain * 1.2f + blotch * 1.5f + gap * Math.Clamp(0.7f + Tiled(x, y, 5, 21), 0, 1);
             case Surface.Rock:
                 // Thin uneven layers, with chips broken out of them.
                 var bend = (int)(Tiled(x, y, 5, 7) * 9);
