@@ -41,10 +41,10 @@ internal sealed class GameWindow : IDisposable
         var folder = Device.DataFolder(options.Profile);
         if (options.Server == null)
             _services = new LocalServices(Path.Combine(folder, "services"));
-        _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!));
         var monitor = Raylib.GetCurrentMonitor();
         var device = Device.Read(folder, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db")));
+        _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!), device.AccountKey);
         World = new World(settings, device: device);
         World.Web.Transport = _network;
         World.OpenLink = Device.OpenLink;
@@ -98,8 +98,8 @@ internal sealed class GameWindow : IDisposable
             _isFullscreen = !_isFullscreen;
             Raylib.ToggleBorderlessWindowed();
         }
-        if (Raylib.IsWindowResized())
-            World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        // Not every change of the size is reported as one.
+        World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         var minimised = Raylib.IsWindowMinimized();
         if (minimised != _isMinimised)

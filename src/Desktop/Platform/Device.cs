@@ -18,7 +18,8 @@ internal static class Device
 
     public static DeviceInfo Read(string folder, int monitorWidth, int monitorHeight) => new()
     {
-        Id = InstallationId(folder),
+        Id = OwnSecret(folder, "installation"),
+        AccountKey = OwnSecret(folder, "account"),
         DataFolder = folder,
         Model = $"{Environment.ProcessorCount} cores",
         SystemName = Environment.OSVersion.ToString(),
@@ -41,16 +42,21 @@ internal static class Device
         }
     }
 
-    /// <summary>Random for each installation and profile, so that it tells nothing about the machine.</summary>
-    private static string InstallationId(string folder)
+    /// <summary>
+    /// Random for each profile, so that it tells nothing about the machine. Copied to another device,
+    /// the account's signs the same player in there.
+    /// </summary>
+    private static string OwnSecret(string folder, string name)
     {
-        var path = Path.Combine(folder, "installation");
-        if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: >= 16 } known)
+        var path = Path.Combine(folder, name);
+        if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: >= 16 } known && known.All(char.IsAsciiLetterOrDigit))
             return known;
 
         Directory.CreateDirectory(folder);
-        var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        File.WriteAllText(path, id);
-        return id;
+        var secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        File.WriteAllText(path, secret);
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        return secret;
     }
 }

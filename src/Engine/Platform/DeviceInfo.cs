@@ -6,6 +6,9 @@ public sealed record DeviceInfo
     /// <summary>Stable for this installation, at least 16 characters.</summary>
     public string Id { get; init; } = "0123456789abcdef0123456789abcdef";
 
+    /// <summary>Proves whose account this device is signed in to: whoever has it is that player.</summary>
+    public string AccountKey { get; init; } = "";
+
     /// <summary>Where the game may keep files; null when there is no such place.</summary>
     public string? DataFolder { get; init; }
 

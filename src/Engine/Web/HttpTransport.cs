@@ -1,17 +1,20 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Http.Headers;
 
 namespace Vostrel.Engine;
 
 /// <summary>Web requests over the machine's own network.</summary>
 /// <param name="server">The game's server. It may still be starting; requests wait for it.</param>
-public sealed class HttpTransport(Func<Task<Uri>> server) : IHttpTransport, IDisposable
+/// <param name="accountKey">Goes with requests to the game's server, and to no other.</param>
+public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = "") : IHttpTransport, IDisposable
 {
     private const int LargestAnswer = 8 << 20;
 
     private readonly HttpClient _client = new(new SocketsHttpHandler
     {
         UseCookies = false,
+        Proxy = new OutwardProxy(),
         ConnectTimeout = TimeSpan.FromSeconds(5),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         AutomaticDecompression = DecompressionMethods.All,
@@ -26,10 +29,13 @@ public sealed class HttpTransport(Func<Task<Uri>> server) : IHttpTransport, IDis
     {
         try
         {
-            var address = call.Address.StartsWith('/')
+            var isOwnServer = call.Address.StartsWith('/');
+            var address = isOwnServer
                 ? new Uri(await server().WaitAsync(cancel).ConfigureAwait(false), call.Address)
                 : new Uri(call.Address);
             using var request = new HttpRequestMessage(call.Form == null ? HttpMethod.Get : HttpMethod.Post, address);
+            if (isOwnServer && accountKey.Length > 0)
+                request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", accountKey);
             if (call.Form != null)
                 request.Content = new FormUrlEncodedContent(call.Form);
 
@@ -51,4 +57,14 @@ public sealed class HttpTransport(Func<Task<Uri>> server) : IHttpTransport, IDis
     }
 
     public void Dispose() => _client.Dispose();
+
+    /// <summary>The system's proxy, which cannot reach servers that run on this machine.</summary>
+    private sealed class OutwardProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+
+        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
 }

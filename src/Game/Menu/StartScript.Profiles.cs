@@ -36,7 +36,7 @@ public sealed partial class StartScript
 
     public void NewProfileButtonClick()
     {
-        Stored.SetString("PlayerName", "nullString");
+        Stored.SetString("PlayerName", Main.NoName);
         COrvikNetworkManager.instance.DeleteProfile();
         restoreCanvasObj.SetActive(false);
         Main.logEvent("NEW_PROFILE_CLICK", 0);
@@ -58,7 +58,7 @@ public sealed partial class StartScript
 
     public void OnClickNewProfileDelete12()
     {
-        Stored.SetString("PlayerName", "nullString");
+        Stored.SetString("PlayerName", Main.NoName);
         var network = COrvikNetworkManager.instance;
         network.deleteProfile12 = network.deleteProfile1 = true;
         network.DeleteProfile();

@@ -71,7 +71,10 @@ public sealed partial class COrvikNetworkManager
     private delegate ref int[] MirroredList(CPlayerDataToUpdate data);
 
     /// <summary>The record of what is stored now, as text.</summary>
-    public string GetPlayerDataToSend()
+    public string GetPlayerDataToSend() =>
+        PlayerDataOf(getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture));
+
+    private static string PlayerDataOf(string time)
     {
         var upgrade = Stored.GetInt(UpgradeKey);
         var data = new CPlayerDataToUpdate
@@ -80,7 +83,7 @@ public sealed partial class COrvikNetworkManager
             ou = upgrade,
             ot = Stored.GetString($"UTO_TimeDateInfo{upgrade}"),
             pr = MedalNumber(Stored.GetString("LastShowedPromotionRank")),
-            tr = getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture),
+            tr = time,
         };
         foreach (var (number, key) in MirroredNumbers.Concat(LastingNumbers))
             number(data) = Stored.GetInt(key);

@@ -75,6 +75,7 @@ public sealed partial class COrvikNetworkManager
 
     private void StartAfresh()
     {
+        Main.playerName = Stored.GetString("TmpPlayerName");
         callResetProfileAfterMain = true;
         Finish("New Profile");
     }

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -11,8 +13,8 @@ public sealed partial class COrvikNetworkManager
     /// <summary>1 while the server lacks something that the player has.</summary>
     private const string UnsavedKey = "ProfileUnsaved";
 
-    /// <summary>The numbers of the profile that the server is known to have.</summary>
-    private const string SavedNumbersKey = "ProfileSaved";
+    /// <summary>A digest of the profile that the server is known to have.</summary>
+    private const string SavedStateKey = "ProfileSaved";
 
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
 
@@ -35,7 +37,7 @@ public sealed partial class COrvikNetworkManager
     ];
 
     private WebRequest? _save;
-    private string _savingNumbers = "";
+    private string _savingState = "";
     private bool _isSaveDue;
     private bool _isProfileDeleted;
 
@@ -46,7 +48,7 @@ public sealed partial class COrvikNetworkManager
     /// What the server has is older then and must not be applied.
     /// </summary>
     private static bool HasUnsavedProgress =>
-        Stored.GetInt(UnsavedKey) == 1 || (Stored.Has(SavedNumbersKey) && Stored.GetString(SavedNumbersKey) != NumbersNow());
+        Stored.GetInt(UnsavedKey) == 1 || (Stored.Has(SavedStateKey) && Stored.GetString(SavedStateKey) != StateNow());
 
     /// <summary>Saves the profile on the server as soon as the last save is through.</summary>
     public void UpdateProfile()
@@ -58,7 +60,13 @@ public sealed partial class COrvikNetworkManager
         Stored.SetInt(UnsavedKey, 1);
     }
 
-    private static string NumbersNow() => string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
+    private static string StateNow()
+    {
+        var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
+        // Without the time, which is never the same.
+        var state = $"{numbers} {Stored.GetString("PlayerName")} {PlayerDataOf("")}";
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(state)));
+    }
 
     private void StepSave()
     {
@@ -70,11 +78,14 @@ public sealed partial class COrvikNetworkManager
 
     private void StartSave()
     {
+        // The mark that this player is ahead of the server has to be on disk before the server knows the player.
+        if (creatingNewProfile)
+            Stored.Flush();
         var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();
         // A new profile holds what everybody starts with; what this player has follows at once.
         _isSaveDue = creatingNewProfile;
         creatingNewProfile = false;
-        _savingNumbers = NumbersNow();
+        _savingState = StateNow();
         _save = Post(
             ProfilePath,
             ("uid", Main.instance.GetOrvikZozadiUserID()),
@@ -92,7 +103,7 @@ public sealed partial class COrvikNetworkManager
             if (_isSaveDue)
                 return;
 
-            Stored.SetString(SavedNumbersKey, _savingNumbers);
+            Stored.SetString(SavedStateKey, _savingState);
             Stored.Delete(UnsavedKey);
             return;
         }

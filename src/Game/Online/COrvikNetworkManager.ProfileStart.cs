@@ -30,7 +30,8 @@ public sealed partial class COrvikNetworkManager
 
     private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
 
-    private static bool IsKnownInstallation => Stored.Has("FirstTimeAppOpen");
+    /// <summary>Also one whose very first save was cut short: the server may have it, but with what everybody starts with.</summary>
+    private static bool IsKnownInstallation => Stored.Has("FirstTimeAppOpen") || Stored.GetInt(UnsavedKey) == 1;
 
     private static string AccountId => Stored.GetString("AuthenticationId");
 
@@ -190,18 +191,28 @@ public sealed partial class COrvikNetworkManager
         // Straight into the store: the setters would read the experience as newly earned.
         foreach (var (number, key) in ProfileNumbers)
             Stored.SetInt(key, unchecked((int)number(profile)));
-        Stored.SetString("PlayerName", profile.playerName);
-        Main.playerName = profile.playerName;
+        Stored.SetInt("levelNumber", Math.Clamp(Main.GetLevelNumber(), 0, Achievements.NumRanks - 1));
+        var name = profile.playerName == Main.NoName ? "" : profile.playerName;
+        if (name.Length == 0)
+        {
+            // The player is still to be asked, and has the platform's name meanwhile.
+            Stored.Delete("PlayerName");
+        }
+        else
+        {
+            Stored.SetString("PlayerName", name);
+            Main.playerName = name;
+        }
         SetPlayerDataReceived(data);
-        Stored.SetString(SavedNumbersKey, NumbersNow());
+        Stored.SetString(SavedStateKey, StateNow());
 
         if (IsKnownInstallation)
             return;
 
         var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
         if (checkingForBothProfiles)
-            (profile2PlayerName, Profile2Time, profile2Rank) = (profile.playerName, time, rank);
+            (profile2PlayerName, Profile2Time, profile2Rank) = (name, time, rank);
         else
-            (profile1PlayerName, Profile1Time, profile1Rank) = (profile.playerName, time, rank);
+            (profile1PlayerName, Profile1Time, profile1Rank) = (name, time, rank);
     }
 }

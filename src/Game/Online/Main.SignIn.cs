@@ -5,6 +5,9 @@ namespace Vostrel.Game;
 // Signs the player in to the platform. The outcome always comes, and it decides under which id the servers know the player.
 public sealed partial class Main
 {
+    /// <summary>Stands in the store for a name that is still to be chosen.</summary>
+    public const string NoName = "nullString";
+
     private const int LongestName = 10;
     private const double LongestSignIn = 10;
 
@@ -12,6 +15,10 @@ public sealed partial class Main
     internal static Func<Task<PlatformPlayer>> SignInToPlatform = PlatformPlayer.SignIn;
 
     public static int loginCount;
+
+    /// <summary>Null until the player has chosen one.</summary>
+    internal static string? ChosenName =>
+        Stored.GetString("PlayerName") is { Length: >= 2 } name && name != NoName ? name : null;
 
     private RunningTask? _signIn;
 
@@ -28,8 +35,7 @@ public sealed partial class Main
     {
         Log.Write("Authentication Succeeded Event");
         showNoGameCenter = showNoGCIcon = false;
-        var chosenName = Stored.GetString("PlayerName");
-        SetPlayer(player.Id, chosenName.Length >= 2 ? chosenName : player.Name);
+        SetPlayer(player.Id, ChosenName ?? player.Name);
         ProfilePic = player_profile_pic = player.Picture;
         multiplayerStatus = ScriptLocalization.Get("Matchmaking in progress");
 

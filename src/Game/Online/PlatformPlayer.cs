@@ -15,11 +15,11 @@ public sealed record PlatformPlayer(string Id, string Name, Sprite Picture)
     /// <summary>The empty picture, for players who have none.</summary>
     public static Sprite NoPicture { get; } = Draw(Theme.Raised, Theme.Muted);
 
-    /// <summary>A desktop has one player, who is always the same as long as the installation lasts.</summary>
+    /// <summary>A desktop has one player, who is the same wherever the account's key is.</summary>
     public static Task<PlatformPlayer> SignIn()
     {
-        // A digest, since other players see this id and the device's own must stay unknown.
-        var digest = SHA256.HashData(Encoding.UTF8.GetBytes($"player {World.Current.Device.Id}"));
+        // A digest, since other players see this id and the key must stay unknown.
+        var digest = SHA256.HashData(Encoding.UTF8.GetBytes($"player {World.Current.Device.AccountKey}"));
         return Task.FromResult(new PlatformPlayer(
             $"g{Convert.ToHexStringLower(digest)[..20]}",
             $"{Names[digest[20] % Names.Length]}{10 + digest[21] % 50}",

@@ -9,6 +9,9 @@ public abstract class OnlineTest : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("vostrel").FullName;
 
+    /// <summary>Signed in to the same account, whatever its id.</summary>
+    protected DeviceInfo Device { get; set; } = new() { AccountKey = Servers.AccountKey };
+
     protected Servers Servers { get; private set; } = null!;
     protected string SettingsFile => Path.Combine(_folder, "settings.db");
 
@@ -27,9 +30,8 @@ public abstract class OnlineTest : IAsyncLifetime
     /// <summary>A launch up to the sign-in; <see cref="Until"/> lets it go on.</summary>
     protected GameRun Launch(Action? prepare = null)
     {
-        var run = new GameRun(SettingsFile, starts: false, new DeviceInfo { DataFolder = _folder });
+        var run = new GameRun(SettingsFile, starts: false, Device with { DataFolder = _folder });
         run.World.Web.Transport = Servers;
-        run.World.Web.TimeLimit = TimeSpan.FromSeconds(0.3);
         OnlineObjects.Build();
         new SceneObject("Start").Add<Starter>();
         prepare?.Invoke();

@@ -8,11 +8,14 @@ public sealed class ProfileTests : OnlineTest
     private static readonly Func<Task<PlatformPlayer>> NoSignIn = () => Task.FromException<PlatformPlayer>(new InvalidOperationException("off"));
 
     [Theory]
-    [InlineData(true, 500)]
-    [InlineData(false, 12000)]
-    public void ReinstalledGameOffersTheOldProfile(bool restores, int coins)
+    [InlineData(true, false, 500)]
+    [InlineData(true, true, 500)]
+    [InlineData(false, true, 12000)]
+    public void NewInstallationOffersTheOldProfile(bool restores, bool isOtherDevice, int coins)
     {
         PlayUnder(signedIn: true, "Ada", coins: 500);
+        if (isOtherDevice)
+            Device = Device with { Id = "fedcba9876543210fedcba9876543210" };
 
         using (var run = Launch())
         {
@@ -108,6 +111,35 @@ public sealed class ProfileTests : OnlineTest
     }
 
     [Fact]
+    public void GameKilledDuringItsFirstSaveKeepsItsProgress()
+    {
+        var killed = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(SettingsFile)!, "killed")).FullName;
+        using (var run = LaunchToMenu())
+        {
+            Main.SetTotalCoins(7777);
+            Servers.Fault = request =>
+            {
+                if (request.Form != null && Directory.GetFiles(killed).Length == 0)
+                {
+                    foreach (var part in Directory.GetFiles(Path.GetDirectoryName(SettingsFile)!, "settings.db*"))
+                        File.Copy(part, Path.Combine(killed, Path.GetFileName(part)));
+                }
+                return null;
+            };
+            Network.UpdateProfile();
+            Until(run, () => run.Settings.GetInt("FirstTimeAppOpen") == 1);
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed("gone")) : null;
+        }
+        Servers.Fault = _ => null;
+        foreach (var part in Directory.GetFiles(killed))
+            File.Copy(part, Path.Combine(killed, "..", Path.GetFileName(part)), overwrite: true);
+
+        using var next = LaunchToMenu();
+
+        Assert.Equal(7777, Main.GetTotalCoins());
+    }
+
+    [Fact]
     public void SavesGoOneByOneAndTheNewestWins()
     {
         var forms = new List<string>();
@@ -115,7 +147,6 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
         {
             Save(run);
-            run.World.Web.TimeLimit = TimeSpan.FromSeconds(5);
             Servers.Fault = request =>
             {
                 if (request.Form == null)
@@ -137,6 +168,19 @@ public sealed class ProfileTests : OnlineTest
 
         Assert.Equal(2, forms.Count);
         Assert.Contains("\"coins\":3,", forms[1]);
+    }
+
+    [Fact]
+    public void ChangesBetweenSavesSurviveAStart()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            Main.SetCurrentEquippedGunId(Main.GUN_MM);
+        }
+
+        using var next = LaunchToMenu();
+        Assert.Equal((Main.GUN_MM, true), (Main.GetCurrentEquippedGunId(), Main.playerName.Length > 2));
     }
 
     [Fact]

@@ -6,13 +6,15 @@ namespace Vostrel.Game.Tests;
 /// <summary>The real servers on a folder of their own, and a network to them that can be made to fail.</summary>
 public sealed class Servers : IHttpTransport, IAsyncDisposable
 {
+    public const string AccountKey = "0123456789";
+
     private readonly ServiceHost _host;
     private readonly HttpTransport _network;
 
     private Servers(ServiceHost host)
     {
         _host = host;
-        _network = new HttpTransport(() => Task.FromResult(host.Address));
+        _network = new HttpTransport(() => Task.FromResult(host.Address), AccountKey);
     }
 
     /// <summary>Answers in the server's place, or spoils its answer; null lets a request through.</summary>

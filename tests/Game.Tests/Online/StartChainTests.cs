@@ -69,12 +69,16 @@ public sealed class StartChainTests : OnlineTest
             _ => Answer(fault),
         };
         using var run = Launch();
+        var patience = run.World.Web.TimeLimit;
+        if (fault == "silent")
+            run.World.Web.TimeLimit = TimeSpan.FromSeconds(0.5);
 
         Until(run, () => IsDialogUp);
         Assert.Equal(call, currentCallId);
         Dialog.OnRetryClick();
         Assert.False(IsDialogUp);
         Until(run, () => IsDialogUp);
+        run.World.Web.TimeLimit = patience;
         Servers.Fault = _ => null;
         Dialog.OnRetryClick();
 
