@@ -69,7 +69,9 @@ internal static class MenuDialogs
         page.m_RewardsBodyBodyRewardText = Ui.Heading(page.rewardsObj, "", 60, Theme.Accent).At(Anchor.Bottom, 130, 10, 300, 84);
         (page.m_CoinsReward, page.m_GoldReward) = (MenuIcons.Coins, MenuIcons.Cash);
 
-        var confirm = MenuParts.Button(page.panelObj, "OK", page.OnoKClick, ButtonLook.Primary).At(Anchor.Bottom, 0, 44, 320, Theme.ButtonHeight);
+        // Each message brings the button's text.
+        var confirm = Ui.Button(page.panelObj, " ", logicScript.Click, ButtonLook.Primary, name: "Confirm").At(Anchor.Bottom, 0, 44, 320, Theme.ButtonHeight);
+        confirm.Clicked += page.OnoKClick;
         page.m_okText = confirm.Label!;
         page.loadingObj = Ui.Box(page.panelObj, "Ring").At(Anchor.BottomRight, -60, 44, 72, 72).Object;
         page.loadingObj.Add<WaitingRing>();

@@ -48,6 +48,8 @@ internal static class TopBar
     private static SceneObject Chip(SceneObject row, Sprite icon, float width)
     {
         var chip = Ui.Rectangle(row, Theme.Surface, "Chip").Sized(width, Height);
+        // Grows from its middle.
+        chip.Object.Rect!.Pivot = new(0.5f);
         chip.CornerSize = Theme.CornerSize;
         chip.Border = 1.5f;
         chip.BorderColor = Theme.Line;

@@ -8,6 +8,7 @@ public sealed partial class logicScript
 {
     public AudioSource menuMusic = null!;
     public AudioSource primaryClickSound = null!;
+    public AudioSource purchase_sfx = null!;
 
     private Task? _music;
 
@@ -34,7 +35,7 @@ public sealed partial class logicScript
 
     public void handleLogicsMusic() => menuMusic.Mute = Stored.GetInt("MusicSoundIsOn") != 1;
 
-    public void handleLogicsSFX() => primaryClickSound.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
+    public void handleLogicsSFX() => primaryClickSound.Mute = purchase_sfx.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
 
     /// <summary>Writing the music takes longer than a frame.</summary>
     private void PrepareMusic()

@@ -28,7 +28,7 @@ public sealed partial class logicScript
     {
         var rank = Main.achievements.levelNumber;
         var wait = SecondsToEnergy();
-        var now = (Main.GetTotalCoins(), Main.GetTotalCash(), Main.fuelCount, Main.MAX_FUEL_COUNT, wait, Main.GetTotalXP(), rank, Localization.CurrentId, Main.playerName);
+        var now = (_coinsSeen, Main.GetTotalCash(), Main.fuelCount, Main.MAX_FUEL_COUNT, wait, Main.GetTotalXP(), rank, Localization.CurrentId, Main.playerName);
         // Writing texts that stay the same would leave garbage in every frame.
         if (now == _shown)
             return;
@@ -38,7 +38,7 @@ public sealed partial class logicScript
         topBarRankNameText.Value = Main.achievements.LevelNames[rank];
         topBarRankNumberText.Value = Plain(rank + 1);
         topBarRankBar.FillAmount = ShareOfRank(rank);
-        topBarCoinsText.Value = Plain(Main.GetTotalCoins());
+        topBarCoinsText.Value = Plain(_coinsSeen);
         topBarCurrencyText.Value = Plain(Main.GetTotalCash());
         topBarEnergySliderObj.FillAmount = (float)Main.fuelCount / Main.MAX_FUEL_COUNT;
         topBarEnergyRemainingText.Value = $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";

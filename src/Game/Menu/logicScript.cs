@@ -44,6 +44,7 @@ public sealed partial class logicScript : Behaviour
         }
         StartMusic();
         StepBackKey();
+        updateTopBarCoins();
         drawTopBar();
     }
 

@@ -27,7 +27,9 @@ public static class MenuScene
             {
                 menu.menuMusic = new SceneObject("Music").Add<AudioSource>(source => (source.Clip, source.Loop) = (Sounds.MenuMusic, true));
                 menu.primaryClickSound = new SceneObject("Click").Add<AudioSource>(source => source.Clip = Sounds.Click);
+                menu.purchase_sfx = new SceneObject("Pay").Add<AudioSource>(source => source.Clip = Sounds.Purchase);
                 menu.loadingCanvas = AddCover();
+                menu.textPops = FeedbackTextPops.Build();
                 AddMainMenu(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
                 menu.settingsCanvas = SettingsPanel.Add(menu);
@@ -87,6 +89,9 @@ public static class MenuScene
     {
         var cover = Ui.Canvas("Cover", 100).Object;
         Ui.Rectangle(cover, Theme.Night, "Night").TakesPointer = true;
+        // The first time it follows the intro.
+        if (Main.firstTimeForMenu)
+            Wordmark.Add(cover, StartScene.TitleHeight);
         return cover.Add<CanvasGroup>();
     }
 

@@ -9,7 +9,7 @@ public static class StartScene
 {
     public const string Name = "Start";
 
-    private const float TitleHeight = 104;
+    internal const float TitleHeight = 104;
     private const float LogoAt = 1.7f;
     private const float SettleSeconds = 0.6f;
     private const float IntroSeconds = 4.2f;

@@ -12,7 +12,7 @@ public sealed class GameRun : IDisposable
     /// <summary>What the game's shared fields hold in a new process.</summary>
     private static readonly (FieldInfo Field, object? Value)[] FirstValues =
     [
-        .. from type in new[] { typeof(Main), typeof(UpgradeTimers), typeof(COrvikNetworkManager), typeof(StartScript), typeof(MultiplayerScript), typeof(UIManager) }
+        .. from type in new[] { typeof(Main), typeof(UpgradeTimers), typeof(COrvikNetworkManager), typeof(StartScript), typeof(MultiplayerScript), typeof(UIManager), typeof(logicScript) }
            from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
            where !field.IsInitOnly && !field.IsLiteral
            select (field, Copy(field.GetValue(null))),

@@ -22,7 +22,8 @@ public sealed class MenuTests : OnlineTest
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }));
         MultiplayerScript.instance.handleResultsPanelNext();
         Assert.True(player.Until(IsInMenu, 30));
-        run.Step();
+        Assert.Equal("12000", Menu.topBarCoinsText.Value);
+        run.Step(150);
 
         Assert.Equal("13500", Menu.topBarCoinsText.Value);
         Assert.False(run.World.Screen.HasPostProcessing || run.Main.inGameSceneLoaded || run.Main.waitingForOpponentForSync);
@@ -172,12 +173,12 @@ public sealed class MenuTests : OnlineTest
         var page = (CNotificationPage)Pages.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE)!;
         page.m_CurrentNotifications = new NotificationData
         {
-            notifType = 2, notifParam1 = "VICTORY", notifParam2 = "SeasonWillEndInDays", notifParam3 = reward, notifParam4 = "{1}", notifParam5 = "OK",
+            notifType = 2, notifParam1 = "VICTORY", notifParam2 = "SeasonWillEndInDays", notifParam3 = reward, notifParam4 = "{1}", notifParam5 = "Yes",
         };
 
         Pages.ShowPage(EUIPageId.NOTIFICATION_PAGE);
 
-        Assert.Equal(amount, page.m_RewardsBodyBodyRewardText.Value);
+        Assert.Equal((amount, "Yes"), (page.m_RewardsBodyBodyRewardText.Value, page.m_okText.Value));
         Assert.Same(isCoins ? page.m_CoinsReward : page.m_GoldReward, page.m_RewardIcon.Sprite);
         Assert.Contains("{1}", page.m_RewardsBodyBodyText.Value);
         Assert.Equal(0, run.World.ErrorCount);

@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Amounts that fly from where they were won or spent to their counter. They are a show only: no balance changes.</summary>
+public sealed class FeedbackTextPops : Component
+{
+    private const float FlightSeconds = 1;
+    private const float ShrinkSeconds = 1.1f;
+
+    public SceneObject coinsPanel = null!;
+    public SceneObject goldPanel = null!;
+    public SceneObject energyPanel = null!;
+    public SceneObject pillPanel = null!;
+    public Text coinsPanelText = null!;
+    public Text goldPanelText = null!;
+    public Text energyPanelText = null!;
+    public Text pillPanelText = null!;
+
+    public static FeedbackTextPops Build()
+    {
+        var page = Ui.Canvas("Flying amounts", 60);
+        page.TakesPointer = false;
+        return page.Object.Add<FeedbackTextPops>(pops =>
+        {
+            (pops.coinsPanel, pops.coinsPanelText) = Panel(MenuIcons.Coins);
+            (pops.goldPanel, pops.goldPanelText) = Panel(MenuIcons.Cash);
+            (pops.energyPanel, pops.energyPanelText) = Panel(HudIcons.Energy);
+            (pops.pillPanel, pops.pillPanelText) = Panel(HudIcons.Pill);
+        });
+
+        (SceneObject, Text) Panel(Sprite icon)
+        {
+            var panel = Ui.Box(page.Object, "Amount").At(Anchor.Center, 0, 0, 400, 110).Object;
+            panel.SetActive(false);
+            Ui.Picture(panel, icon, name: "Icon").At(Anchor.Left, 0, 0, 90, 90);
+            var text = Ui.Heading(panel, "", 84).At(Anchor.Right, 0, 0, 290, 110);
+            text.Shadow = new Vector2(0, -4);
+            return (panel, text);
+        }
+    }
+
+    /// <summary>Points are those of the window.</summary>
+    public void triggerCoins(Vector3 startPos, Vector3 endPos, int noOfCoins) =>
+        Fly(coinsPanel, coinsPanelText, coinsPanel, startPos, endPos, noOfCoins, Ease.InQuad, 0.8f);
+
+    public void triggerGold(Vector3 startPos, Vector3 endPos, int noOfGold) =>
+        Fly(goldPanel, goldPanelText, goldPanel, startPos, endPos, noOfGold, Ease.InCirc, 0.8f);
+
+    public void triggerPills(Vector3 startPos, Vector3 endPos, int noOfPills) =>
+        Fly(pillPanel, pillPanelText, pillPanelText.Object, startPos, endPos, noOfPills, Ease.InCirc, 0.5f);
+
+    public void triggerEnergy(Vector3 startPos, Vector3 endPos, int noOfEnergy) =>
+        Fly(energyPanel, energyPanelText, energyPanel, startPos, endPos, noOfEnergy, Ease.InCirc, 0.5f);
+
+    private void Fly(SceneObject panel, Text text, SceneObject flown, Vector3 from, Vector3 to, int amount, Ease ease, float size)
+    {
+        foreach (var other in new[] { coinsPanel, goldPanel, energyPanel, pillPanel })
+            other.SetActive(other == panel);
+        text.Value = string.Create(CultureInfo.InvariantCulture, $"{(amount >= 1 ? "+" : "")}{amount}");
+        flown.Position = from;
+        World.Tweens.Move(flown, to, FlightSeconds).Ease(ease);
+        World.Tweens.Scale(panel, new Vector3(size), ShrinkSeconds).Ease(Ease.InQuad).Then(() =>
+        {
+            panel.SetActive(false);
+            panel.LocalScale = Vector3.One;
+        });
+    }
+}
