@@ -45,6 +45,7 @@ public sealed partial class MultiplayerScript
             else
                 playDefeatVO();
             Main.SetTotalCoins(Main.GetTotalCoins() + thisLevelCoinsEarned);
+            mainScriptRef.saveProfileForRestore();
             var canPlayAgain = !isSinglePlayer && !Main.achievements.levelUp && Main.fuelCount > Main.GetMinimumEnergyRequired();
             resultHandler.Show(this, canPlayAgain);
         }
