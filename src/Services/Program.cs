@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using Microsoft.Data.Sqlite;
 using Vostrel.Services;
 
 const string usage =
@@ -63,7 +65,7 @@ try
     await stop.Task;
     return 0;
 }
-catch (IOException fault)
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SocketException or SqliteException)
 {
     Console.Error.WriteLine($"The services cannot start: {fault.Message}");
     return 1;

@@ -47,8 +47,7 @@ public sealed partial class InGameMenu
     public void showTopBar()
     {
         // Who never chose a name goes by the one that the game gave him.
-        var chosen = World.Settings.GetString("PlayerName");
-        playerTopBarName.Value = ShownName(chosen.Length > 1 ? chosen : Main.playerName);
+        playerTopBarName.Value = ShownName(Main.ChosenName ?? Main.playerName);
         enemyTopBarName.Value = ShownName(Main.opponentName);
         topbarroundText.Value = $"{ScriptLocalization.Round} {multiplayerScriptRef.roundCount}";
         showTopBarStatus = true;

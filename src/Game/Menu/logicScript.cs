@@ -57,7 +57,7 @@ public sealed partial class logicScript : Behaviour
         World.Input.WantsCapture = false;
         CGameFSM.S_FSM!.m_UIManager.ShowPage(UIPage.EUIPageId.MAIN_MENU_PAGE);
         Main.firstTimeForMenu = false;
-        if (!Main.DoneLoadingNotifications)
+        if (Main.instance.Alive()?.HasZozadiUserID() == true)
             COrvikNetworkManager.instance.Alive()?.GetServerNotification();
     }
 }

@@ -69,9 +69,12 @@ public sealed partial class COrvikNetworkManager
             yield break;
         }
 
+        var confirmed = notificationData.m_notifications.Where(message => message.notificationStatus).Select(message => message.notifID).ToHashSet();
         answer.m_notifications = [.. (answer.m_notifications ?? []).OfType<NotificationData>().OrderByDescending(message => message.notifType)];
+        foreach (var message in answer.m_notifications)
+            message.notificationStatus = confirmed.Contains(message.notifID);
         notificationData = answer;
-        if (answer.m_notifications is [var first, ..])
+        if (answer.m_notifications.Find(message => !message.notificationStatus) is { } first)
             ShowNotification(first);
     }
 
