@@ -7,6 +7,9 @@ using Vostrel.Game;
 // One culture for the whole process: saved dates and messages to other players must read the same everywhere.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
+// Energy and upgrades go on while a laptop is closed.
+GameClock.Elapsed = WakingClock.Seconds;
+
 try
 {
     var options = Options.Parse(args);
