@@ -57,11 +57,10 @@ public sealed partial class StartScript : Behaviour
     /// <summary>Goes on when the servers can be reached; the maps themselves come with the game.</summary>
     public void TriggerAssetBundleLoad()
     {
-        CommonNoInternetDialog.instance.EnableLoadingObj();
+        // The scene has a sign of its own for all that has to be waited for.
         COrvikNetworkManager.instance.CheckInternet(
             connected =>
             {
-                CommonNoInternetDialog.instance.DisableLoadingObj();
                 if (connected)
                     OnAssetBundleLoadComplete();
                 else

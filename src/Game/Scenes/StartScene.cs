@@ -14,6 +14,9 @@ public static class StartScene
     private const float SettleSeconds = 0.6f;
     private const float IntroSeconds = 4.2f;
 
+    /// <summary>Whoever waits longer for the menu is shown that something goes on.</summary>
+    private const float PatienceSeconds = 3.5f;
+
     public static void Build(Scene scene)
     {
         OnlineObjects.Build();
@@ -76,6 +79,14 @@ public static class StartScene
         var page = Ui.Canvas("Intro's end", 1).Object;
         page.SetActive(false);
         Wordmark.Add(page, TitleHeight);
+        var ring = Ui.Box(page, "Ring").At(Anchor.Center, 0, -170, 72, 72).Object;
+        ring.Add<CanvasGroup>();
+        ring.Add<WaitingRing>();
+        page.Add<Animator>(animator =>
+        {
+            var clip = new Clip("Wait", PatienceSeconds + 0.5f).Fade("Ring", (0, 0), (PatienceSeconds, 0), (PatienceSeconds + 0.5f, 1));
+            animator.Add(clip).DefaultState = clip.Name;
+        });
         return page.Add<CanvasGroup>(group => group.Alpha = 0);
     }
 
