@@ -54,6 +54,7 @@ public sealed partial class logicScript : Behaviour
         Main.isLoadingOn = false;
         Main.fromInGameToMenu = false;
         Time.Scale = 1;
+        ChooseRankNames();
         World.Input.WantsCapture = false;
         CGameFSM.S_FSM!.m_UIManager.ShowPage(UIPage.EUIPageId.MAIN_MENU_PAGE);
         Main.firstTimeForMenu = false;

@@ -14,6 +14,7 @@ public sealed class MenuTests : OnlineTest
     {
         using var run = Enter();
         Assert.True(run.World.Screen.HasPostProcessing);
+        Assert.Equal("Trainee", Menu.topBarRankNameText.Value);
         run.Main.ChangeGFXLevel(Main.LOW_END);
         Press("Duel");
         Assert.False(Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
