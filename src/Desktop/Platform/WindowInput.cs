@@ -23,6 +23,15 @@ internal sealed class WindowInput(World world)
         {
             _down[(int)to] |= Raylib.IsKeyDown(from);
         }
+        // A press that began and ended since the last frame counts too.
+        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0;)
+        {
+            foreach (var (from, to) in Keys)
+            {
+                if ((int)from == pressed)
+                    input.SetKey(to, true);
+            }
+        }
         for (var key = 0; key < _down.Length; key++)
             input.SetKey((Key)key, _down[key]);
         for (int typed; (typed = Raylib.GetCharPressed()) != 0;)
