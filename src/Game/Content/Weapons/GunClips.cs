@@ -29,7 +29,7 @@ internal static class GunClips
         ("T7 Terminator", "_Reload", 3),
     ];
 
-    private static readonly Vector3 Rest = new(0.2f, -0.24f, 0.36f);
+    private static readonly Vector3 Rest = new(0.25f, -0.285f, 0.36f);
     private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
 
     /// <summary>Tilted for a look at the magazine.</summary>
