@@ -22,8 +22,8 @@ public static partial class Hud
         AddLine(round.Object, 10, 120);
         round.Object.SetActive(false);
 
-        // In the lower third, clear of what the camera shows.
-        var kill = Ui.Box(menu.inGamePopupCanvas, "KillBanner").Spot(Anchor.Center, 0, -290, 1200, 210).Object;
+        // In the upper third: whoever fell lies below it.
+        var kill = Ui.Box(menu.inGamePopupCanvas, "KillBanner").Spot(Anchor.Center, 0, 250, 1200, 210).Object;
         menu.targetEliminatedObject = kill;
         menu.targetEliminatedHeadingText = Clear(Ui.Heading(kill, "", 84, align: Anchor.Center, name: "Heading")).Spot(Anchor.Top, 0, -52, 1200, 104);
         AddLine(kill, 92, 90);
