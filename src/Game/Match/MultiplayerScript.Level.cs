@@ -35,7 +35,7 @@ public sealed partial class MultiplayerScript
     public Image DownloadProgressBar = null!;
     public Text DownloadPercentageCheck = null!;
 
-    /// <summary>Asks for a level's pack; null when it is at hand.</summary>
+    /// <summary>Fetches a level that is not on this device yet.</summary>
     partial void AskForPackDownload(string scene, ref bool isUnderway);
 
     partial void AskForPackProgress(ref float progress);

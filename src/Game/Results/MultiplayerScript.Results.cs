@@ -66,6 +66,7 @@ public sealed partial class MultiplayerScript
     {
         var hud = inGameMenuRefScript;
         hud.hideHealthCanvas();
+        hud.resetSilhoutes();
         ReadOnlySpan<SceneObject> shown =
         [
             hud.panelScopeButtonObj, hud.thermalButton, hud.panelFireButtonObj, hud.panelZoomOutButtonObj, hud.panelBackButtonObj,

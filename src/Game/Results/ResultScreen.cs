@@ -24,6 +24,7 @@ public sealed class ResultScreen : Behaviour
     private Text _rank = null!;
     private Text _xpReading = null!;
     private Image _xpBar = null!;
+    private Button _next = null!;
     private Button _rematch = null!;
 
     /// <summary>The line beside the win bonus; the match names it by its outcome.</summary>
@@ -58,7 +59,7 @@ public sealed class ResultScreen : Behaviour
         _xpBar.Object.Parent!.Rect!.At(Anchor.BottomLeft, Inset, 188, Width - 2 * Inset, 12);
         _xpReading = Ui.Label(_page, "", Theme.Small, Theme.Muted, Anchor.Right).At(Anchor.BottomRight, -Inset, 148, 460, 32);
 
-        Ui.Button(_page, ScriptLocalization.Get("Next"), next, ButtonLook.Primary, name: "Next").At(Anchor.BottomRight, -Inset, 44, 330, 84);
+        _next = Ui.Button(_page, ScriptLocalization.Get("Next"), next, ButtonLook.Primary, name: "Next").At(Anchor.BottomRight, -Inset, 44, 330, 84);
         _rematch = Ui.Button(_page, ScriptLocalization.Get("Rematch"), rematch, name: "Rematch").At(Anchor.BottomRight, -Inset - 350, 44, 400, 84);
     }
 
@@ -82,6 +83,12 @@ public sealed class ResultScreen : Behaviour
 
         _page.LocalScale = new Vector3(0.9f, 0.9f, 1);
         World.Tweens.Scale(_page, Vector3.One, 0.35f).Ease(Ease.OutBack);
+    }
+
+    protected override void Frame()
+    {
+        if (World.Input.IsPressed(Key.Enter))
+            _next.Press();
     }
 
     private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
