@@ -102,6 +102,27 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void AThermalChargeShowsTheOpponentAndThenEverythingIsAsBefore()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        player.Target = null;
+        player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }, 20);
+        var match = MultiplayerScript.instance;
+        var skin = match.soldierEnemyObj.Find("Figure/Skin")!.Get<MeshRenderer>()!;
+        var ground = run.World.FindTagged("Environment")!.GetAllBelow<MeshRenderer>()[0];
+        var (air, charges) = (run.World.Atmosphere.Fog, Main.GetTotalThermalOwned());
+
+        match.inGameMenuRefScript.handleThermalButton();
+        Assert.True(player.Until(() => skin.Override == Shading.ThermalHot, 1));
+        Assert.Equal(Shading.ThermalCold, ground.Override);
+        Assert.Equal(charges - 1, Main.GetTotalThermalOwned());
+
+        Assert.True(player.Until(() => !Main.thermalOn, 8));
+        Assert.Equal((null, null, air), (skin.Override, ground.Override, run.World.Atmosphere.Fog));
+    }
+
+    [Fact]
     public void SoldiersOfADuelStandOnTheMapThatIsPlayed()
     {
         using var run = new GameRun();
