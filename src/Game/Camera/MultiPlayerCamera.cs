@@ -28,6 +28,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
     {
         var view = eye.Add<Camera>();
         var scope = new SceneObject("Scope camera", eye).Add<Camera>(camera => camera.IsEnabled = false);
+        scope.Object.Add<fovAssigner>(follower => follower.fovCam = view);
         eye.Add<MultiPlayerCamera>(camera =>
         {
             camera._camera = view;
@@ -72,7 +73,6 @@ public sealed partial class MultiPlayerCamera : Behaviour
         if (Main.MissionBasedGamePlay)
             return;
 
-        scopeCam.FieldOfView = _camera.FieldOfView;
         if (multiplayerStartPosError)
         {
             updatemultiplayerStartPosError();

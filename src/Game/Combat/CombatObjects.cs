@@ -49,6 +49,7 @@ public static class CombatObjects
     {
         var bullet = Ball("Bullet", 0.03f, Bullet);
         bullet.LocalScale = new(1, 1, 3);
+        bullet.Add<rotatebackbullet>();
         return bullet;
     }
 

@@ -21,6 +21,7 @@ public sealed partial class MultiplayerScript
             return;
 
         inGameMenuRefScript.gunReloadAnimOn = false;
+        inGameMenuRefScript.gunReloadAnimOnCounter = 0;
         reload = true;
         reloadTimeCounter = Main.instance.GetReloadTime(Main.currentEquippedGunId);
         sound_reload_start.PlayDelayed(2.4f);
@@ -36,6 +37,8 @@ public sealed partial class MultiplayerScript
             SetCurrentViewId(BINOCULOR_VIEW);
 
         var hud = inGameMenuRefScript;
+        if (hud.gunReloadAnimOn)
+            hud.gunReloadAnimOnCounter += Time.Delta;
         if (!hud.gunReloadAnimOn || animGun?.IsPlaying(GetPlayerGunAnim(GET_RELOAD)) == true)
             return;
 

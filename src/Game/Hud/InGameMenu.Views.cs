@@ -41,6 +41,8 @@ public sealed partial class InGameMenu
     /// <summary>The gun is on its way up to the eye.</summary>
     public bool animPlaying;
     public bool gunReloadAnimOn;
+
+    /// <summary>Seconds of the reload clip so far.</summary>
     public float gunReloadAnimOnCounter;
     public bool playerInsideCrossHair;
 

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Scripts keep the names by which scenes know them.
+#pragma warning disable CS8981
+
+/// <summary>Spins its object about its own length, as a rifled barrel does.</summary>
+public sealed class rotatebackbullet : Behaviour
+{
+    private const float DegreesPerSecond = 200;
+
+    private float _rotVal;
+
+    protected override void Frame()
+    {
+        Object.LocalEuler = new Vector3(0, 0, _rotVal);
+        _rotVal += DegreesPerSecond * Time.Delta;
+    }
+}
