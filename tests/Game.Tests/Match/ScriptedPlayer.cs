@@ -52,7 +52,7 @@ public sealed class ScriptedPlayer(World world)
         }
 
         var mark = new Vector2(AnglesTo(eye, match.windOffsetScopePos).X, AnglesTo(eye, match.distanceOffsetScopePos).Y);
-        if (Vector2.Distance(target, mark) < eye.FieldOfView / 700)
+        if (Vector2.Distance(target, mark) < eye.FieldOfView / 200)
             hud.handleFireButton();
         else
             Turn((target - mark) / ScopeTurn);
