@@ -9,6 +9,7 @@ var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
     ("ray", RayBench.Run),
     ("draw", DrawBench.Run),
     ("duel", DuelBench.Run),
+    ("picture", DuelPictureBench.Run),
     ("maps", MapBench.Run),
     ("window", WindowBench.Run),
     ("services", () => ServicesBench.Run().Select(figure => (Figure)figure)),
