@@ -28,11 +28,20 @@ public sealed record SpriteLayer(string Path)
 /// <summary>A picture for the interface: vector art that is sharp at any size, a texture, or what a camera sees.</summary>
 public sealed class Sprite
 {
+    private readonly Func<IEnumerable<SpriteLayer>>? _draw;
+
     /// <summary>Vector art in a view box from (0, 0) to the given size, lowest layer first.</summary>
     public Sprite(float width, float height, params SpriteLayer[] layers)
     {
         Size = new Vector2(width, height);
         Layers = layers;
+    }
+
+    /// <summary>Vector art that takes some work, put together when it is first seen.</summary>
+    public Sprite(float width, float height, Func<IEnumerable<SpriteLayer>> draw)
+    {
+        Size = new Vector2(width, height);
+        _draw = draw;
     }
 
     public Sprite(Texture texture)
@@ -48,7 +57,7 @@ public sealed class Sprite
     }
 
     public Vector2 Size { get; }
-    public IReadOnlyList<SpriteLayer> Layers { get; } = [];
+    public IReadOnlyList<SpriteLayer> Layers { get => field ??= [.. _draw?.Invoke() ?? []]; }
     public Texture? Texture { get; }
     public CameraPicture? Picture { get; }
 

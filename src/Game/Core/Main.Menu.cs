@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -40,8 +41,8 @@ public sealed partial class Main
     /// <summary>Stands in for both until they are there.</summary>
     public Sprite? fbempty = PlatformPlayer.NoPicture;
 
-    /// <summary>By league number.</summary>
-    public Sprite[] LeagueMedals = [];
+    /// <summary>By league number; 0 is for points outside the ladder.</summary>
+    public Sprite[] LeagueMedals = [LeagueEmblems.Of(0), .. LeagueEmblems.All];
 
     /// <summary>The first visit to the menu in this run.</summary>
     public static bool firstTimeForMenu = true;

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>Builds the line with the player's rank at the left, and energy and money at the right.</summary>
 internal static class TopBar
 {
-    private const float Height = 64, Edge = 48;
+    private const float Height = 64, Edge = 48, BadgeSize = 92;
 
     public static Canvas Add(logicScript menu)
     {
@@ -32,16 +32,11 @@ internal static class TopBar
 
     private static void AddRank(logicScript menu, SceneObject bar)
     {
-        var badge = Ui.Rectangle(bar, Theme.Surface, "Badge").At(Anchor.Left, 0, 0, Height, Height);
-        badge.CornerSize = 12;
-        badge.HasCutCorners = true;
-        badge.Border = 2;
-        badge.BorderColor = Theme.Accent;
-        menu.topBarRankNumberText = Ui.Heading(badge.Object, "", Theme.Large, align: Anchor.Center);
-        menu.topBarPlayerNameText = Ui.Heading(bar, "", Theme.Body).At(Anchor.TopLeft, Height + 20, 2, 300, 32);
-        menu.topBarRankNameText = Ui.Label(bar, "", 20, Theme.Muted).At(Anchor.TopLeft, Height + 20, -28, 300, 26);
+        menu.topBarRankIconTexture = Ui.Picture(bar, null, name: "Badge").At(Anchor.Left, -8, 0, BadgeSize, BadgeSize);
+        menu.topBarPlayerNameText = Ui.Heading(bar, "", Theme.Body).At(Anchor.TopLeft, BadgeSize + 6, 2, 300, 32);
+        menu.topBarRankNameText = Ui.Label(bar, "", 20, Theme.Muted).At(Anchor.TopLeft, BadgeSize + 6, -28, 300, 26);
         menu.topBarRankBar = Ui.Bar(bar, color: Theme.Good);
-        menu.topBarRankBar.Object.Parent!.Rect!.At(Anchor.BottomLeft, Height + 20, 0, 240, 6);
+        menu.topBarRankBar.Object.Parent!.Rect!.At(Anchor.BottomLeft, BadgeSize + 6, 0, 240, 6);
         menu.topBarPlayerNameText.Shadow = menu.topBarRankNameText.Shadow = new(0, -2);
     }
 

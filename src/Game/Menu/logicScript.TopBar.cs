@@ -11,7 +11,7 @@ public sealed partial class logicScript
     public Canvas topBarCanvas = null!;
     public Text topBarPlayerNameText = null!;
     public Text topBarRankNameText = null!;
-    public Text topBarRankNumberText = null!;
+    public Image topBarRankIconTexture = null!;
 
     /// <summary>Fills up towards the next rank.</summary>
     public Image topBarRankBar = null!;
@@ -36,7 +36,7 @@ public sealed partial class logicScript
 
         topBarPlayerNameText.Value = Main.playerName;
         topBarRankNameText.Value = Main.achievements.LevelNames[rank];
-        topBarRankNumberText.Value = Plain(rank + 1);
+        topBarRankIconTexture.Sprite = rankTextures[rank];
         topBarRankBar.FillAmount = ShareOfRank(rank);
         topBarCoinsText.Value = Plain(_coinsSeen);
         topBarCurrencyText.Value = Plain(Main.GetTotalCash());

@@ -55,13 +55,15 @@ public sealed class Achievements
 
     public void Initialize() => setUpRanNameArrays();
 
-    /// <summary>Names the ranks anew, in the set that is chosen and the language of this moment.</summary>
+    /// <summary>Names the ranks anew, in the set that is chosen and the language of this moment, and gives the menu the badges that go with it.</summary>
     public void setUpRanNameArrays()
     {
         var isFixed = Main.instance.useIndianNames;
         LevelNames = [.. Ranks.Select(rank => isFixed ? rank.FixedName : ScriptLocalization.Get(rank.Name))];
         LevelNamesAbbreviations =
             [.. Ranks.Select((rank, index) => $"[{index + 1}] {(isFixed ? rank.FixedShort : ScriptLocalization.Get(rank.Short))}")];
+        if (logicScript.instance.Alive() is { } menu)
+            menu.rankTextures = isFixed ? menu.IndianrankTextures : menu.OriginalRankTex;
     }
 
     public void LoadAchievementsData()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -10,6 +11,7 @@ public sealed class ResultScreen : Behaviour
     private const float Width = 1180;
     private const float Inset = 56;
     private const float CountSeconds = 0.9f;
+    private const float BadgeSize = 172;
 
     private readonly List<(Text Round, Text Winner, Text Time)> _rows = [];
     private SceneObject _page = null!;
@@ -22,6 +24,7 @@ public sealed class ResultScreen : Behaviour
     private Text _rankBonus = null!;
     private Text _xp = null!;
     private Text _rank = null!;
+    private Image _badge = null!;
     private Text _xpReading = null!;
     private Image _xpBar = null!;
     private Button _next = null!;
@@ -53,10 +56,13 @@ public sealed class ResultScreen : Behaviour
         Ui.Rectangle(right, Theme.Line, "Line").At(Anchor.TopLeft, 0, -228, 500, 2);
         _coins = Ui.Heading(right, "", 76, Theme.Accent, Anchor.Right).At(Anchor.TopRight, 0, -236, 500, 88);
 
-        _rank = Ui.Heading(_page, "", Theme.Large).At(Anchor.BottomLeft, Inset, 214, 600, 40);
+        _badge = Ui.Picture(_page, null, name: "Badge").At(Anchor.BottomLeft, Inset + BadgeSize / 2 - 12, 202, BadgeSize, BadgeSize);
+        // Grows from its middle.
+        _badge.Object.Rect!.Pivot = new Vector2(0.5f);
+        _rank = Ui.Heading(_page, "", Theme.Large).At(Anchor.BottomLeft, Inset + BadgeSize, 214, 520, 40);
         _xp = Ui.Heading(_page, "", Theme.Large, Theme.Good, Anchor.Right).At(Anchor.BottomRight, -Inset, 214, 460, 40);
         _xpBar = Ui.Bar(_page, color: Theme.Good, name: "Experience");
-        _xpBar.Object.Parent!.Rect!.At(Anchor.BottomLeft, Inset, 188, Width - 2 * Inset, 12);
+        _xpBar.Object.Parent!.Rect!.At(Anchor.BottomLeft, Inset + BadgeSize, 188, Width - 2 * Inset - BadgeSize, 12);
         _xpReading = Ui.Label(_page, "", Theme.Small, Theme.Muted, Anchor.Right).At(Anchor.BottomRight, -Inset, 148, 460, 32);
 
         _next = Ui.Button(_page, ScriptLocalization.Get("Next"), next, ButtonLook.Primary, name: "Next").At(Anchor.BottomRight, -Inset, 44, 330, 84);
@@ -140,6 +146,9 @@ public sealed class ResultScreen : Behaviour
             ? $"{ScriptLocalization.Get("You have been promoted")}: {Main.achievements.LevelNames[rank]}"
             : Main.achievements.LevelNames[rank];
         _rank.Color = Main.achievements.levelUp ? Theme.Accent : Theme.Ink;
+        _badge.Sprite = RankBadges.Of(rank);
+        if (Main.achievements.levelUp)
+            UIEffects.scaleElementFromZero(_badge.Object, Vector3.UnitZ, Vector3.One, CountSeconds / 2, CountSeconds / 2);
         _xpReading.Value = $"{Number(collected)} / {Number(needed)} {unit}";
         var from = Main.achievements.levelUp ? 0 : Math.Clamp((float)Main.lastXp / needed, 0, 1);
         World.Tweens.Value(from, Math.Clamp((float)collected / needed, 0, 1), CountSeconds, value => _xpBar.FillAmount = value, _page);
