@@ -22,18 +22,18 @@ public sealed partial class MultiPlayerCamera
         if (triggerPlayerAnim)
             BeginAfterDeath();
 
-        var forward = Object.Forward;
+        // Turned first: a place along the last picture's direction would show for a moment, far outside the map.
         var lift = new Vector3(0, 1.5f, 0);
         if (changeFocusOnOppTimer < SecondsOnPlayer)
         {
-            Object.Position = multiplayerScriptRef.getPlayerTransform().LocalPosition - 8 * forward + lift;
             Object.Euler = new Vector3(-1, Main.playerServerStatus ? 200 : 20, 0);
+            Object.Position = multiplayerScriptRef.getPlayerTransform().LocalPosition - 8 * Object.Forward + lift;
             changeFocusOnOppTimer += Time.Delta;
         }
         else
         {
-            Object.Position = multiplayerScriptRef.getOpponentTransform().LocalPosition - changeFocusOnOppZoom * forward + lift;
             Object.Euler = new Vector3(10, Main.playerServerStatus ? 20 : 200, 0);
+            Object.Position = multiplayerScriptRef.getOpponentTransform().LocalPosition - changeFocusOnOppZoom * Object.Forward + lift;
             changeFocusOnOppZoom += Time.Delta * (10 - changeFocusOnOppZoom) * 0.9f * 4;
         }
         _camera.FieldOfView += Time.Delta * (60 - _camera.FieldOfView) * 0.9f * 0.45f;

@@ -86,8 +86,8 @@ public static partial class Hud
         var panel = Ui.Panel(page, name: "Question").Spot(Anchor.Center, 0, 0, 620, 280).Object;
         menu.quitPopupText = Ui.Heading(panel, "", align: Anchor.Center, name: "Text").Fill(32, 130, 32, 36);
         // Their words come with the question, in the language of that moment.
-        menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomLeft, 40, 40, 258, 72);
-        menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomRight, -40, 40, 258, 72);
+        menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomLeft, 40, 40, 258, 72);
+        menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomRight, -40, 40, 258, 72);
         page.SetActive(false);
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class InGameMenu
         {
             if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0))
                 handleFireButton();
-            if (input.IsButtonDown(1) || input.Wheel < 0)
+            if (input.IsButtonDown(1) || input.Wheel < 0 || input.IsPressed(Key.Escape))
                 handleScopeOutButton();
             if (!Main.tutorialOn && (input.IsPressed(Key.Q) || input.IsPressed(Key.Shift)))
                 handleSteadyPillButton();

@@ -322,10 +322,10 @@ public sealed partial class InGameMenu
         if (IsGlory)
             ShowGloryPanel();
         Log.Write("multiplayerScriptRef.displayWinMessageCounter ");
-        if (!Main.GetIsResultScreenOn())
-            Show(panelScopeButtonObj, thermalButton);
+        if (Main.GetIsResultScreenOn())
+            return;
+        Show(panelScopeButtonObj, thermalButton, playerHealthBarObj, enemyHealthBarObj);
         panelBackButtonObj.SetActive(MayGoBack);
-        Show(playerHealthBarObj, enemyHealthBarObj);
     }
 
     private void ShowKillBanner(string heading, float time)

@@ -99,7 +99,8 @@ public sealed partial class InGameMenu : Behaviour
 
         if (quitPopupObject.IsActive)
             AnswerWithKeys();
-        else if (World.Input.IsPressed(Key.Escape))
+        // Without its button the question would come up much later.
+        else if (World.Input.IsPressed(Key.Escape) && panelBackButtonObj.IsActive)
             handleBackButton();
         StepThermal();
         if (!multiplayerScriptRef.doonceloadAfterABSuccess || WaitsForStart())

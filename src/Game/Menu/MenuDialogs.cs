@@ -79,7 +79,7 @@ internal static class MenuDialogs
     }
 
     private static void Question(SceneObject panel, string term) =>
-        Ui.Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center).Says(term).At(Anchor.Top, 0, -48, Width - 120, 130).MinSize = Theme.Small;
+        Ui.Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center).Says(term).At(Anchor.Top, 0, -48, Width - 72, 130).MinSize = Theme.Small;
 
     private static void Answers(SceneObject panel, Action yes, Action no, ButtonLook look)
     {
