@@ -7,10 +7,14 @@ namespace Vostrel.Desktop;
 /// <summary>Hands the window's keyboard and mouse to the world's input.</summary>
 internal sealed class WindowInput(World world)
 {
+    private const int SettlingFrames = 4;
+
     private static readonly (KeyboardKey From, Key To)[] Keys = MapKeys();
 
     private readonly bool[] _down = new bool[Enum.GetValues<Key>().Length];
     private bool _isCaptured;
+    private (int Width, int Height) _size;
+    private int _settlingFrames;
 
     public void Read()
     {
@@ -40,13 +44,26 @@ internal sealed class WindowInput(World world)
                 input.Type(character);
         }
 
-        var delta = Raylib.GetMouseDelta();
+        var delta = HandMovement();
         var at = Raylib.GetMousePosition();
         var pointer = _isCaptured ? world.Screen.Center : new Vector2(at.X, world.Screen.Height - at.Y);
         input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
         for (var button = 0; button < Input.Buttons; button++)
             input.SetButton(button, Raylib.IsMouseButtonDown((MouseButton)button));
         input.Turn(Raylib.GetMouseWheelMove());
+    }
+
+    /// <summary>A window that changes its size takes a captured pointer along, which is no movement of the hand.</summary>
+    private Vector2 HandMovement()
+    {
+        var delta = Raylib.GetMouseDelta();
+        var size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (size != _size)
+            (_size, _settlingFrames) = (size, SettlingFrames);
+        if (_settlingFrames == 0 || !_isCaptured)
+            return delta;
+        _settlingFrames--;
+        return Vector2.Zero;
     }
 
     private void Capture(bool capture)

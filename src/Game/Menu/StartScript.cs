@@ -23,6 +23,9 @@ public sealed partial class StartScript : Behaviour
     public bool orvikSplashOn;
     public SceneObject orvikSplash = null!;
 
+    /// <summary>The moving title of the intro.</summary>
+    public SceneObject introTitle = null!;
+
     /// <summary>The intro's last picture, which stays until the menu is there.</summary>
     public CanvasGroup sameAsIntroCanvasObj = null!;
 
@@ -86,6 +89,8 @@ public sealed partial class StartScript : Behaviour
             return;
         videoEnded = true;
         alpahVal = FadeOfHurried;
+        // It would go on moving under the last picture.
+        introTitle.SetActive(false);
         EndSplash();
     }
 

@@ -28,7 +28,7 @@ public static class StartScene
         new SceneObject("Start").Add<StartScript>(start =>
         {
             start.mainScriptRef = main;
-            AddIntro();
+            start.introTitle = AddIntro();
             start.sameAsIntroCanvasObj = AddLastPicture();
             start.orvikSplashOn = true;
             start.orvikSplash = AddSplash();
@@ -46,7 +46,7 @@ public static class StartScene
         Task.Run(() => Sounds.MenuMusic.Samples);
     }
 
-    private static void AddIntro()
+    private static SceneObject AddIntro()
     {
         var page = Ui.Canvas("Intro").Object;
         Ui.Rectangle(page, Theme.Night, "Night");
@@ -65,6 +65,7 @@ public static class StartScene
         clip.At(IntroSeconds, item => item.Get<CIntroAnimScript>()!.OnAnimCompleted());
         page.Add<CIntroAnimScript>();
         page.Add<Animator>(animator => animator.Add(clip).DefaultState = clip.Name);
+        return title;
     }
 
     /// <summary>A bolt closes as the scope comes to rest.</summary>
