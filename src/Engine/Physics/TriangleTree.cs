@@ -13,6 +13,9 @@ public sealed class TriangleTree
     private const int Bins = 12;
     private const int MaxDepth = 60;
 
+    /// <summary>Triangles reach this share over their edges, so that no ray slips through between two of them.</summary>
+    private const float Seam = 1e-5f;
+
     private static readonly ConditionalWeakTable<Mesh, TriangleTree> Known = [];
 
     private readonly Triangle[] _triangles;
@@ -51,7 +54,7 @@ public sealed class TriangleTree
         distance = max;
         normal = default;
         var found = -1;
-        var inverse = Vector3.One / ray.Direction;
+        var inverse = new Vector3(Invert(ray.Direction.X), Invert(ray.Direction.Y), Invert(ray.Direction.Z));
         Span<int> waiting = stackalloc int[MaxDepth + 4];
         var count = 0;
         if (_triangles.Length > 0 && Enter(_nodes[0], ray.Origin, inverse, distance) < float.PositiveInfinity)
@@ -89,11 +92,13 @@ public sealed class TriangleTree
         return true;
     }
 
+    /// <summary>Huge but finite for a ray along a face, which then counts as inside it.</summary>
+    private static float Invert(float direction) => MathF.Abs(direction) < 1e-20f ? 1e20f : 1 / direction;
+
     private static float Enter(in Node node, Vector3 origin, Vector3 inverse, float max)
     {
         var a = (node.Min - origin) * inverse;
         var b = (node.Max - origin) * inverse;
-        // A ray along a face gives 0 * infinity; MinNative and MaxNative then keep the second, harmless operand.
         var near = Vector3.MinNative(a, b);
         var far = Vector3.MaxNative(a, b);
         var enter = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0));
@@ -111,11 +116,11 @@ public sealed class TriangleTree
         var scale = 1 / volume;
         var from = ray.Origin - triangle.Corner;
         var u = Vector3.Dot(from, p) * scale;
-        if (u < 0 || u > 1)
+        if (u < -Seam || u > 1 + Seam)
             return false;
         var q = Vector3.Cross(from, triangle.Edge1);
         var v = Vector3.Dot(ray.Direction, q) * scale;
-        if (v < 0 || u + v > 1)
+        if (v < -Seam || u + v > 1 + Seam)
             return false;
         distance = Vector3.Dot(triangle.Edge2, q) * scale;
         return distance >= 0 && distance < max;

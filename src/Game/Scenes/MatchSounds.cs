@@ -88,6 +88,7 @@ internal static class MatchSounds
         for (var gun = 0; gun < guns.Length; gun++)
             guns[gun].Clip = Sounds.RifleShots[place][gun];
         match.opponentgunshot.Clip = Sounds.IncomingShots[place];
+        match.sound_ambience_desertnormal.Clip = match.sound_mountain_ambience.Clip = Sounds.Ambiences[place];
 
         if (!match.World.UsesBackgroundWork)
             return;

@@ -55,6 +55,21 @@ public sealed class RayTests
     }
 
     [Fact]
+    public void No_ray_slips_through_between_two_triangles()
+    {
+        var ground = new SceneObject("hills");
+        ground.Add<MeshCollider>().Mesh = Ground(place => MathF.Sin(place.X * 9) * 0.2f, 30);
+        for (var i = 0; i < 2000; i++)
+        {
+            // Along the edges that cut the squares, where rounding decides which side is hit.
+            var along = i / 2000f * 1.8f - 0.9f;
+            var above = new Vector3(along, 5, along);
+            Assert.True(_world.Physics.Raycast(new Ray(above, -Vector3.UnitY), 100, Physics.EveryLayer, out _), $"{above}");
+            Assert.True(_world.Physics.Raycast(new Ray(above with { Z = -along }, -Vector3.UnitY), 100, Physics.EveryLayer, out _), $"{above}");
+        }
+    }
+
+    [Fact]
     public void A_big_mesh_is_hit_where_its_triangles_are()
     {
         new SceneObject("hills").Add<MeshCollider>().Mesh = Ground(place => MathF.Sin(place.X * 9) * MathF.Cos(place.Y * 7) * 0.2f, 60);
