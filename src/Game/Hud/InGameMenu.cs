@@ -243,12 +243,13 @@ public sealed partial class InGameMenu : Behaviour
         }
         match.SetCurrentViewId(match.BINOCULOR_VIEW);
         match.reload = false;
-        Hide(match.bulletTrailEnemy, panelBackButtonObj);
+        // During a reload these two are there without the scope's button.
+        Hide(match.bulletTrailEnemy, panelBackButtonObj, thermalButton);
+        intelCanvas.IsEnabled = false;
         animPlaying = false;
         if (panelScopeButtonObj.IsActive)
         {
-            Hide(panelScopeButtonObj, thermalButton, inGameScope.Object);
-            intelCanvas.IsEnabled = false;
+            Hide(panelScopeButtonObj, inGameScope.Object);
             Play(scopeUpgradesCanvas, "ScopeUpgradeSetOff");
             MultiPlayerCamera.instance.setScopeCamStatus(false);
         }

@@ -97,7 +97,7 @@ public sealed class ResultScreen : Behaviour
             _next.Press();
     }
 
-    private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     private static void Caption(SceneObject parent, string text) =>
         Ui.Heading(parent, text.ToUpperInvariant(), Theme.Small, Theme.Muted).At(Anchor.TopLeft, 0, 0, 500, 32).LetterSpacing = 0.12f;
