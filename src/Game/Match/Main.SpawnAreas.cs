@@ -21,24 +21,23 @@ public sealed partial class Main
     private int _duelAreaCounter;
 
     /// <summary>Chooses the area and keeps the spawn points that lie in it.</summary>
-    public void Set3366Variations(int _lvlId) => ChooseArea(_lvlId, isFirstOfDuel: true);
-
-    private void ChooseArea(int level, bool isFirstOfDuel)
+    /// <param name="isRematch">A rematch goes on counting where the duel began.</param>
+    public void Set3366Variations(int _lvlId, bool isRematch = false)
     {
-        Log.Write($"3366 : Level Id {level}");
+        Log.Write($"3366 : Level Id {_lvlId}");
         foreach (var (_, each) in LevelAreas.All)
             LoadOrCreate(each.CounterKey);
 
-        if (LevelAreas.Of(level) is { } areas)
+        if (LevelAreas.Of(_lvlId) is { } areas)
         {
             var counter = Stored.GetInt(areas.CounterKey);
             Log.Write($"{areas.Name} : {counter}3366full {thirtythreeOn}{sixtySixOn}isSinglePlayer{isSinglePlayer}Main.playerServerStatus{playerServerStatus}Main.lockPlaneID{lockPlaneID}");
-            if (!isSinglePlayer && isFirstOfDuel)
+            if (!isSinglePlayer && !isRematch)
                 _duelAreaCounter = FollowsPeer() ? lockPlaneID : counter;
 
             var number = 0;
             if (thirtythreeOn)
-                number = !isSinglePlayer ? areas.AreaInTurn(_duelAreaCounter) : IsFirstAreaFixed(level) ? FirstArea : areas.AreaInTurn(counter);
+                number = !isSinglePlayer ? areas.AreaInTurn(_duelAreaCounter) : IsFirstAreaFixed(_lvlId) ? FirstArea : areas.AreaInTurn(counter);
             areaIdForAngles = _arrId = 2 * number;
 
             var area = areas.Area(number, thirtythreeOn, sixtySixOn);

@@ -67,7 +67,7 @@ public sealed partial class Main
         spawnObjAllPointsEnemy = Tagged(level, isEnemy: true, enemyStance);
         spawnObjPlayer = [];
         spawnObjEnemy = [];
-        ChooseArea(level, isFirstOfDuel: !_rematch);
+        Set3366Variations(level, _rematch);
         FillUp(spawnObjPlayer, spawnObjAllPointsPlayer, level, isEnemy: false);
         FillUp(spawnObjEnemy, spawnObjAllPointsEnemy, level, isEnemy: true);
 
