@@ -77,7 +77,11 @@ public sealed class ViewTests
         played.Play(1);
         Assert.Equal(1, played.World.Time.Scale);
         Assert.InRange(Vector3.Distance(eye.Position, match.soldierPlayerObj.Position), 7, 9);
-        played.Play(3.5f);
+
+        // From its first picture on, the second view stands on the player's side of the opponent.
+        played.Until(() => Vector3.Distance(eye.Position, match.soldierPlayerObj.Position) > 10);
+        Assert.True(eye.Position.Z < match.soldierEnemyObj.Position.Z);
+        played.Play(1.5f);
         Assert.InRange(Vector3.Distance(eye.Position, match.soldierEnemyObj.Position), 8, 20);
 
         played.Until(() => match.roundCount == 2 && !match.roundStarted);

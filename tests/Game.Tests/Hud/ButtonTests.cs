@@ -88,6 +88,11 @@ public sealed class ButtonTests
     public void EscapeAsksBeforeItLeavesAndFreesThePointer()
     {
         using var played = new QuietMatch();
+        played.RaiseScope();
+        Press(Key.Escape);
+        played.Until(() => !played.Match.scopeStatus && played.Hud.panelBackButtonObj.IsActive);
+        Assert.False(played.Hud.quitPopupObject.IsActive);
+
         Assert.True(played.World.Input.WantsCapture);
         Press(Key.Escape);
         Assert.True(played.Hud.quitPopupObject.IsActive);
