@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -11,6 +12,11 @@ public sealed partial class logicScript : Behaviour
 
     /// <summary>Lies over everything while the menu comes or goes.</summary>
     public CanvasGroup loadingCanvas = null!;
+
+    public UiRect menuTitle = null!;
+
+    /// <summary>The intro's title, which flies to the menu's when the menu first comes.</summary>
+    public UiRect? introTitle;
 
     private bool doonceloadatstart;
     private bool doonceLoadingcanvas;
@@ -41,6 +47,7 @@ public sealed partial class logicScript : Behaviour
             World.Tweens.Value(1, 0, CoverSeconds, alpha => loadingCanvas.Alpha = alpha, Object)
                 .Ease(Ease.InOutQuad)
                 .Then(() => loadingCanvas.Object.SetActive(false));
+            BringTitle();
         }
         StartMusic();
         StepBackKey();
@@ -60,5 +67,19 @@ public sealed partial class logicScript : Behaviour
         Main.firstTimeForMenu = false;
         if (Main.instance.Alive()?.HasZozadiUserID() == true)
             COrvikNetworkManager.instance.Alive()?.GetServerNotification();
+    }
+
+    private void BringTitle()
+    {
+        if (introTitle is not { } title)
+            return;
+        var place = menuTitle.Object.Add<CanvasGroup>(group => group.Alpha = 0);
+        var (from, to) = (title.WorldBounds, menuTitle.WorldBounds);
+        World.Tweens.Scale(title.Object, new Vector3((to.Z - to.X) / (from.Z - from.X)), CoverSeconds).Ease(Ease.InOutQuad);
+        World.Tweens.Move(title.Object, new Vector3(to.X + to.Z, to.Y + to.W, 0) / 2, CoverSeconds).Ease(Ease.InOutQuad).Then(() =>
+        {
+            place.Alpha = 1;
+            title.Object.Parent!.Destroy();
+        });
     }
 }

@@ -59,8 +59,10 @@ public sealed class ResultScreen : Behaviour
         _badge = Ui.Picture(_page, null, name: "Badge").At(Anchor.BottomLeft, Inset + BadgeSize / 2 - 12, 202, BadgeSize, BadgeSize);
         // Grows from its middle.
         _badge.Object.Rect!.Pivot = new Vector2(0.5f);
-        _rank = Ui.Heading(_page, "", Theme.Large).At(Anchor.BottomLeft, Inset + BadgeSize, 214, 520, 40);
-        _xp = Ui.Heading(_page, "", Theme.Large, Theme.Good, Anchor.Right).At(Anchor.BottomRight, -Inset, 214, 460, 40);
+        _rank = Ui.Heading(_page, "", Theme.Large).At(Anchor.BottomLeft, Inset + BadgeSize, 214, 670, 40);
+        // A promotion to a long rank.
+        _rank.MinSize = 20;
+        _xp = Ui.Heading(_page, "", Theme.Large, Theme.Good, Anchor.Right).At(Anchor.BottomRight, -Inset, 214, 210, 40);
         _xpBar = Ui.Bar(_page, color: Theme.Good, name: "Experience");
         _xpBar.Object.Parent!.Rect!.At(Anchor.BottomLeft, Inset + BadgeSize, 188, Width - 2 * Inset - BadgeSize, 12);
         _xpReading = Ui.Label(_page, "", Theme.Small, Theme.Muted, Anchor.Right).At(Anchor.BottomRight, -Inset, 148, 460, 32);

@@ -28,7 +28,7 @@ public static class MenuScene
                 menu.menuMusic = new SceneObject("Music").Add<AudioSource>(source => (source.Clip, source.Loop) = (Sounds.MenuMusic, true));
                 menu.primaryClickSound = new SceneObject("Click").Add<AudioSource>(source => source.Clip = Sounds.Click);
                 menu.purchase_sfx = new SceneObject("Pay").Add<AudioSource>(source => source.Clip = Sounds.Purchase);
-                menu.loadingCanvas = AddCover();
+                menu.loadingCanvas = AddCover(menu);
                 menu.textPops = FeedbackTextPops.Build();
                 AddMainMenu(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
@@ -55,7 +55,7 @@ public static class MenuScene
         // Where the window is hardly wider than high, units are small.
         column.Add<RectTransformResizerScript>(resizer =>
             (resizer._ScaleValForLongPhone, resizer._ScaleValForNormalPhone, resizer._ScaleValForPad) = (1, 1, 1.2f));
-        Wordmark.Add(column, TitleHeight).At(Anchor.TopLeft, 0, 0, TitleHeight * Wordmark.Aspect, TitleHeight);
+        menu.menuTitle = Wordmark.Add(column, TitleHeight).At(Anchor.TopLeft, 0, 0, TitleHeight * Wordmark.Aspect, TitleHeight);
 
         var duel = MenuParts.Button(column, "Duel", main.CLick_PVP, ButtonLook.Primary).At(Anchor.TopLeft, 0, -228, 460, 124);
         duel.Label!.Size = 52;
@@ -85,13 +85,13 @@ public static class MenuScene
         });
     }
 
-    private static CanvasGroup AddCover()
+    private static CanvasGroup AddCover(logicScript menu)
     {
         var cover = Ui.Canvas("Cover", 100).Object;
         Ui.Rectangle(cover, Theme.Night, "Night").TakesPointer = true;
         // The first time it follows the intro.
         if (Main.firstTimeForMenu)
-            Wordmark.Add(cover, StartScene.TitleHeight);
+            menu.introTitle = Wordmark.Add(Ui.Canvas("Title", 101).Object, StartScene.TitleHeight);
         return cover.Add<CanvasGroup>();
     }
 
