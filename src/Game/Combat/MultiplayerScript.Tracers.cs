@@ -8,6 +8,12 @@ public sealed partial class MultiplayerScript
 {
     private const float TracerSeconds = 2;
 
+    /// <summary>The player's tracer starts so far behind the eye.</summary>
+    private const float TracerRunUp = 100;
+
+    /// <summary>Nearer than this to the eye, a tracer would fill the scope.</summary>
+    private const float NearestTracer = 20;
+
     /// <summary>Where the player's tracer waits out of sight.</summary>
     private static readonly Vector3 TracerPark = new(-1000, 0, 0);
 
@@ -49,7 +55,7 @@ public sealed partial class MultiplayerScript
     public void shootBullet()
     {
         inGameMenuRefScript.triggerTopBar();
-        startBulletPos = storedBulletRay.At(-100);
+        startBulletPos = storedBulletRay.At(-TracerRunUp);
         endBulletPos = storedBulletRay.At(ShotRange) + new Vector3(0.75f, 0.95f, 0);
         bulletTrail.SetActive(true);
         playHighSound = true;
@@ -81,6 +87,8 @@ public sealed partial class MultiplayerScript
         bulletTimer += Time.Delta;
         bulletProjectile.Position = Along(startBulletPos, endBulletPos, muzzleVelocity);
         bulletTrail.Position = bulletProjectile.Position;
+        if (muzzleVelocity < TracerRunUp + NearestTracer)
+            bulletTrail.Get<Trail>()!.Clear();
         var view = Camera.Main!.Object.Euler;
         bulletTrail.Euler = new Vector3(-view.X, view.Y + 2, 0);
     }
