@@ -46,8 +46,12 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>Silence until the loading screen has gone.</summary>
     protected override void Enabled() => World.Sound.IsPaused = true;
 
-    /// <summary>However the match is left, the next scene is heard.</summary>
-    protected override void Destroyed() => World.Sound.IsPaused = false;
+    /// <summary>However the match is left, the next scene is heard, and seen as it is.</summary>
+    protected override void Destroyed()
+    {
+        World.Sound.IsPaused = false;
+        Main.thermalOn = Main.thermalActiveStatus = false;
+    }
 
     protected override void FirstFrame()
     {

@@ -85,6 +85,18 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void ThermalSightEndsWithTheMatchThatIsLeft()
+    {
+        using var played = new QuietMatch();
+        Main.SetTotalThermalOwned(1);
+        played.Hud.handleThermalButton();
+        played.Match.backButtonClicked = true;
+        played.Until(() => played.World.FindNamed("Menu") != null);
+        Assert.False(Main.thermalOn || Main.thermalActiveStatus);
+        Assert.True(played.World.Atmosphere.HasFog);
+    }
+
+    [Fact]
     public void EscapeAsksBeforeItLeavesAndFreesThePointer()
     {
         using var played = new QuietMatch();

@@ -53,6 +53,7 @@ internal static class MapScene
         atmosphere.SkyHorizon = air.Horizon;
         atmosphere.SkyZenith = air.Zenith;
         atmosphere.Clouds = air.Clouds;
+        atmosphere.HasFog = true;
         atmosphere.Fog = FogKind.Linear;
         atmosphere.FogColor = air.FogColor;
         atmosphere.FogStart = air.FogStart;
