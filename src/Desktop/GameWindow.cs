@@ -16,6 +16,7 @@ internal sealed class GameWindow : IDisposable
     private readonly WorldRenderer _picture;
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
+    private readonly ScreenSaver _screenSaver = new();
     private readonly LocalServices? _services;
     private readonly HttpTransport _network;
     private bool _isMinimised;
@@ -83,6 +84,7 @@ internal sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        _screenSaver.Dispose();
         _sound.Dispose();
         _interface.Dispose();
         _picture.Dispose();
