@@ -1,9 +1,8 @@
 using Vostrel.Engine;
-using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>The main menu's page. The common background comes and goes with it.</summary>
+/// <summary>The main menu's page. The common background comes and goes with it, and its own buttons go straight to the battle.</summary>
 public sealed class Main_Menu : UIPage
 {
     private const int OrderShown = -3;
@@ -12,12 +11,23 @@ public sealed class Main_Menu : UIPage
     /// <summary>The layer of the common background.</summary>
     public Canvas BGCanvas = null!;
 
-    public void CLick_PVP()
+    public void CLick_PVP() => GoToBattle(isGlory: false);
+
+    public void CLick_GLORY() => GoToBattle(isGlory: true);
+
+    public void CLick_PLAY_WITH_FRIENDS()
     {
-        Main.instance.isGloryModeOn = false;
-        logicScript.instance!.OnAfterBattleClick();
-        m_UIManager!.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        m_UIManager!.ShowPage(EUIPageId.PLAY_WITH_FRIENDS);
+        m_UIManager.HidePage(EUIPageId.MAIN_MENU_PAGE);
     }
+
+    public void OnBackClick()
+    {
+        m_UIManager!.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        m_UIManager.HidePage(EUIPageId.COMMONBG);
+    }
+
+    protected override void Created() => BGCanvas ??= World.FindNamed("BGCanvas")!.Get<Canvas>()!;
 
     protected override void Enabled()
     {
@@ -26,25 +36,11 @@ public sealed class Main_Menu : UIPage
     }
 
     protected override void Disabled() => BGCanvas.Order = OrderHidden;
-}
 
-/// <summary>The background that the menu shares with the pages of its modes.</summary>
-public sealed class CommonBgScript : UIPage;
-
-/// <summary>Puts the menu's surroundings in order each time that it is shown, and offers to quit on Escape.</summary>
-public sealed class NewUI_MainMenu : Behaviour
-{
-    protected override void Enabled()
+    private void GoToBattle(bool isGlory)
     {
-        Main.instance.IsPWFMode = false;
-        CGameFSM.S_FSM!.ONPageNo = 0;
-        CGameFSM.S_FSM.Top_Left_MainMenuPanel?.SetActive(true);
-        Main.logEvent("MAIN_MENU", 1);
-    }
-
-    protected override void Frame()
-    {
-        if (World.Input.IsPressed(Key.Escape))
-            CGameFSM.S_FSM!.m_UIManager.ShowPage(EUIPageId.QUIT_PAGE);
+        Main.instance.isGloryModeOn = isGlory;
+        logicScript.instance!.OnAfterBattleClick();
+        m_UIManager!.HidePage(EUIPageId.MAIN_MENU_PAGE);
     }
 }

@@ -13,7 +13,7 @@ internal static class TopBar
         var canvas = Ui.Canvas("Top bar", 5);
         var bar = Ui.Box(canvas.Object, "Bar");
         bar.Stretch(new(0, 1), new(1, 1), new(Edge, -32 - Height), new(-Edge, -32));
-        AddRank(menu, bar.Object);
+        AddRank(menu, Ui.Box(bar.Object, "Rank").Object);
 
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;

@@ -13,6 +13,7 @@ public static class MenuScene
     private const float Edge = 104;
 
     private const float TitleHeight = 92;
+    private const float ButtonWidth = 460;
 
     public static void Build(Scene scene)
     {
@@ -34,6 +35,8 @@ public static class MenuScene
                 menu.topBarCanvas = TopBar.Add(menu);
                 menu.settingsCanvas = SettingsPanel.Add(menu);
                 menu.langCanvas = SettingsPanel.AddLanguages(menu);
+                AddLessonBar(menu);
+                switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
         });
@@ -49,27 +52,52 @@ public static class MenuScene
         pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
 
         var main = MenuParts.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE, 0);
-        main.BGCanvas = background;
-        main.Object.Add<NewUI_MainMenu>();
         var column = Ui.Box(main.Object, "Column").At(Anchor.Left, Edge, -20, 640, 700).Object;
         // Where the window is hardly wider than high, units are small.
         column.Add<RectTransformResizerScript>(resizer =>
             (resizer._ScaleValForLongPhone, resizer._ScaleValForNormalPhone, resizer._ScaleValForPad) = (1, 1, 1.2f));
         menu.menuTitle = Wordmark.Add(column, TitleHeight).At(Anchor.TopLeft, 0, 0, TitleHeight * Wordmark.Aspect, TitleHeight);
 
-        var duel = MenuParts.Button(column, "Duel", main.CLick_PVP, ButtonLook.Primary).At(Anchor.TopLeft, 0, -228, 460, 124);
-        duel.Label!.Size = 52;
-        AddLight(duel.Object, 460);
-        duel.Label.Object.MoveToLast();
-        AddChoice(0, "Settings", menu.handleSettingsButton, MenuIcons.Settings);
-        AddChoice(1, "Language", menu.setLangCanvas, MenuIcons.Language);
-        AddChoice(2, "Quit", () => pages.ShowPage(EUIPageId.QUIT_PAGE), HudIcons.Leave);
-
-        void AddChoice(int number, string term, Action onClick, Sprite icon)
+        var list = Ui.Column(column, 10, "Buttons").At(Anchor.TopLeft, 0, -228, ButtonWidth, 480).Object;
+        main.Object.Add<NewUI_MainMenu>(choice =>
         {
-            var button = MenuParts.Button(column, term, onClick, ButtonLook.Quiet, icon).At(Anchor.TopLeft, 0, -384 - number * 78, 460, 68);
+            choice.ModesPanelAspectRatio = column.Add<AspectFitter>(fitter => fitter.Aspect = 640f / 700);
+            choice.PVP_ModeButton = AddDuel(list, choice.CLick_PVP);
+            choice.OtherModes = Ui.Row(list, 10, "Modes").Sized(ButtonWidth, 84).Object;
+            choice.OtherModes.Get<HorizontalLayout>()!.SharesLength = true;
+            choice.Glory_ModeButton = MenuParts.Button(choice.OtherModes, "Glory", choice.CLick_GLORY);
+            choice.Play_with_Friends_Button = MenuParts.Button(choice.OtherModes, "Friends", choice.CLick_PLAY_WITH_FRIENDS);
+            choice.Campaign_ModeButton = MenuParts.Button(choice.OtherModes, "Campaign", choice.CLick_CAMPAING);
+        });
+        Ui.Box(list, "Gap").Sized(ButtonWidth, 12);
+        AddChoice("Settings", menu.handleSettingsButton, MenuIcons.Settings);
+        AddChoice("Language", menu.setLangCanvas, MenuIcons.Language);
+        AddChoice("Quit", () => pages.ShowPage(EUIPageId.QUIT_PAGE), HudIcons.Leave);
+
+        void AddChoice(string term, Action onClick, Sprite icon)
+        {
+            var button = MenuParts.Button(list, term, onClick, ButtonLook.Quiet, icon).Sized(ButtonWidth, 68);
             button.Label!.Align = Anchor.Left;
         }
+    }
+
+    private static Button AddDuel(SceneObject list, Action onClick)
+    {
+        var duel = MenuParts.Button(list, "Duel", onClick, ButtonLook.Primary).Sized(ButtonWidth, 124);
+        duel.Label!.Size = 52;
+        AddLight(duel.Object, ButtonWidth);
+        duel.Label.Object.MoveToLast();
+        return duel;
+    }
+
+    /// <summary>The line in which the lobby's lessons speak, hidden until one does.</summary>
+    private static void AddLessonBar(logicScript menu)
+    {
+        menu.tutorialBarCanvas = Ui.Canvas("Lesson", 20);
+        var panel = Ui.Panel(menu.tutorialBarCanvas.Object).At(Anchor.BottomLeft, Edge, 36, 900, 110);
+        menu.tutorialBarText = Ui.Paragraph(panel.Object, "", color: Theme.Ink, align: Anchor.Left).Fill(28, 12, 28, 12);
+        menu.tutorialBarText.MinSize = Theme.Small;
+        menu.tutorialBarCanvas.Object.SetActive(false);
     }
 
     /// <summary>A light that runs over the button now and then.</summary>

@@ -29,6 +29,9 @@ public sealed class CGameFSM : CFSM
     public SceneObject[] TutorialObjs = [];
     public SceneObject[] Tutorial_Blinker = [];
 
+    /// <summary>The lessons of Glory and of playing with friends count as done instead of being given.</summary>
+    public bool Disable_GloryPWF_Tutorial;
+
     public override void Init()
     {
         m_UIManager = UIManager.S_UIManager!;

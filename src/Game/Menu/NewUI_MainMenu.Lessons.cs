@@ -1,0 +1,125 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// While a lesson runs, only the buttons that it speaks of react. Later rules have the last word.
+public sealed partial class NewUI_MainMenu
+{
+    private const string FriendsLesson = "StartPlayWithFriendsTutorial";
+    private const string UpgradeLessonDone = "buyUpgradeTutorialDone";
+    private const string WindLesson = "WindTutorial";
+    private const int Due = 1;
+    private const int Over = 2;
+
+    // Blinkers by what they mark.
+    private const int ArmoryBlinker = 0, DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
+    private const int FriendsPicture = 8;
+
+    private void StepLessons()
+    {
+        if (Stored.GetInt(UpgradeLessonDone) != 0)
+            Stored.SetInt(FriendsLesson, Over);
+        if (Stored.GetInt(WindLesson) != 1)
+            Stored.SetInt(WindLesson, 0);
+
+        var menu = logicScript.instance!;
+        if (!menu.HasLobbyLessons)
+            return;
+        StepRifleLesson(menu);
+        if (menu.Tut_onGloryModeClick)
+            StepGloryLesson(menu);
+        StepFriendsLesson(menu);
+        if (Main.playerStats.totalWins == Main.winsUntilWind && Stored.GetInt(WindLesson) != 1)
+            BeginWindLesson(menu);
+    }
+
+    private void StepRifleLesson(logicScript menu)
+    {
+        if (Stored.Has(UpgradeLessonDone) && Stored.GetInt(UpgradeLessonDone) == 0)
+        {
+            Switch(false, Modes);
+            if (Stored.GetInt("buyRifleTutorialDone") == 0 && menu.buyRifleMainPageOn)
+            {
+                Switch(true, Armory_Button);
+                Switchboard.Turn_On_Blinker(ArmoryBlinker);
+            }
+        }
+        if (Main.instance.isRifleTutorialDone)
+            Switch(true, Modes);
+    }
+
+    private void StepGloryLesson(logicScript menu)
+    {
+        if (!Switchboard.Disable_GloryPWF_Tutorial)
+        {
+            Switch(false, Lobby);
+            Switch(true, Glory_ModeButton);
+            Switchboard.Turn_On_Blinker(GloryBlinker);
+            return;
+        }
+
+        menu.Tut_onGloryModeClick = menu.buySVDTutorialOn = menu.buyUpgradeMainPageBattleOn = false;
+        menu.tutorialBarCanvas.Object.SetActive(false);
+        Switchboard.Turn_Off_All_Tutorial();
+        Switchboard.DisableBlinkerTutorial(IdleBlinker);
+        Stored.SetInt(FriendsLesson, Over);
+        Stored.SetInt(UpgradeLessonDone, 1);
+        var step = Stored.GetInt("TUTORIAL_STEP") + 1;
+        Stored.SetInt("TUTORIAL_STEP", step);
+        Main.logEvent($"Tutorial_Step_{step}");
+        COrvikNetworkManager.instance.Alive()?.UpdateProfile();
+    }
+
+    private void StepFriendsLesson(logicScript menu)
+    {
+        switch (Stored.GetInt(FriendsLesson))
+        {
+            case Due:
+                Switchboard.Turn_Off_All_Tutorial();
+                Switchboard.TutorialObjs.ElementAtOrDefault(FriendsPicture)?.SetActive(true);
+                Switch(false, PVP_ModeButton, Glory_ModeButton);
+                Switch(true, Play_with_Friends_Button);
+                Switch(false, Lobby);
+                menu.Teach(ScriptLocalization.Tutorial_14_1);
+                Switchboard.Turn_On_Blinker(FriendsBlinker);
+                break;
+            case Over:
+                Switch(true, Modes);
+                Switch(true, Lobby);
+                Switchboard.Turn_On_Blinker(IdleBlinker);
+                Switchboard.Tutorial_Blinker.ElementAtOrDefault(IdleBlinker)?.Get<Animator>()?.Play("Tutorial_Blinker_idle");
+                Switchboard.Turn_Off_blinker();
+                Switchboard.Turn_Off_All_Tutorial();
+                break;
+        }
+    }
+
+    private void BeginWindLesson(logicScript menu)
+    {
+        Switch(true, PVP_ModeButton);
+        Switch(false, Glory_ModeButton, Play_with_Friends_Button);
+        Switch(false, Lobby);
+        Switchboard.Turn_On_Blinker(DuelBlinker);
+        menu.Teach(ScriptLocalization.Tutorial_16);
+    }
+
+    /// <summary>The menu goes: what pointed at the duel button goes with it.</summary>
+    private static void EndWindLesson()
+    {
+        // With the scene, everything goes by itself.
+        if (logicScript.instance.Alive() is not { HasLobbyLessons: true } menu || CGameFSM.S_FSM.Alive() is not { } switchboard
+            || Main.playerStats.totalWins < Main.winsUntilWind || Main.windDistancetutorialOn)
+            return;
+        switchboard.DisableBlinkerTutorial(DuelBlinker);
+        switchboard.Turn_Off_blinker();
+        menu.tutorialBarCanvas.Object.SetActive(false);
+        switchboard.Tutorial_Blinker.ElementAtOrDefault(DuelBlinker)?.SetActive(true);
+    }
+
+    /// <summary>A button that is off looks the same and does not react.</summary>
+    private static void Switch(bool on, params ReadOnlySpan<Button?> buttons)
+    {
+        foreach (var button in buttons)
+            button?.IsEnabled = on;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+/// <summary>Runs the main menu's buttons, and puts the menu's surroundings in order each time that it is shown.</summary>
+public sealed partial class NewUI_MainMenu : Behaviour
+{
+    /// <summary>In a narrower window the width is what is scarce.</summary>
+    private const float NarrowAspect = 1.4f;
+
+    public static NewUI_MainMenu? instance;
+
+    public AspectFitter ModesPanelAspectRatio = null!;
+    public Button PVP_ModeButton = null!;
+    public Button Glory_ModeButton = null!;
+    public Button Play_with_Friends_Button = null!;
+    public Button Campaign_ModeButton = null!;
+
+    /// <summary>Holds the buttons of all modes but the duel.</summary>
+    public SceneObject OtherModes = null!;
+
+    // The way into the lobby, where there is one.
+    public Button? Armory_Button;
+    public Button? Upgrade_Button;
+    public Button? Gears_Button;
+
+    private static CGameFSM Switchboard => CGameFSM.S_FSM!;
+    private static UIManager Pages => Switchboard.m_UIManager;
+    private static StoredSettings Stored => World.Current.Settings;
+
+    private Button?[] Modes => [PVP_ModeButton, Glory_ModeButton, Play_with_Friends_Button];
+    private Button?[] Lobby => [Armory_Button, Upgrade_Button, Gears_Button];
+
+    public void CLick_PVP()
+    {
+        Main.instance.isGloryModeOn = false;
+        var menu = logicScript.instance!;
+        if (menu.Has_ClickedOnPVP)
+            (menu.Has_ClickedOnPVP, menu.TUT_inide_PVP) = (false, true);
+        Leave(1, "MAINMENU_PVP_CLICK");
+        if (Has(EUIPageId.PVP_PAGE))
+            Open(EUIPageId.PVP_PAGE, EUIPageId.MAIN_MENU_PAGE);
+        else
+            Object.Get<Main_Menu>()!.CLick_PVP();
+    }
+
+    /// <summary>The menu stays beneath: the Glory page hides both when it closes.</summary>
+    public void CLick_GLORY()
+    {
+        Leave(2, "MAINMENU_GLORY_CLICK");
+        Open(EUIPageId.GLORY_PAGE);
+    }
+
+    public void CLick_PLAY_WITH_FRIENDS()
+    {
+        Main.instance.IsPWFMode = true;
+        Leave(3, "MAINMENU_PWF_CLICK");
+        Open(EUIPageId.PLAY_WITH_FRIENDS, EUIPageId.COMMONBG, EUIPageId.MAIN_MENU_PAGE);
+    }
+
+    public void CLick_CAMPAING()
+    {
+        Leave(4, "MAINMENU_CAMPAING_CLICK");
+        Open(EUIPageId.CAMPAIGN, EUIPageId.MAIN_MENU_PAGE);
+    }
+
+    protected override void Created() => instance = this;
+
+    protected override void Enabled()
+    {
+        foreach (var button in Modes.Concat(Lobby))
+            button?.Object.LocalScale = Vector3.One;
+        OtherModes.SetActive(
+            Offer(Glory_ModeButton, EUIPageId.GLORY_PAGE)
+            | Offer(Play_with_Friends_Button, EUIPageId.PLAY_WITH_FRIENDS)
+            | Offer(Campaign_ModeButton, EUIPageId.CAMPAIGN));
+        ModesPanelAspectRatio.Mode = World.Screen.Aspect < NarrowAspect ? AspectMode.WidthDecides : AspectMode.HeightDecides;
+
+        Main.instance.IsPWFMode = false;
+        Switchboard.ONPageNo = 0;
+        Switchboard.Top_Left_MainMenuPanel?.SetActive(true);
+        StepLessons();
+        Main.logEvent("MAIN_MENU", 1);
+    }
+
+    protected override void Disabled() => EndWindLesson();
+
+    protected override void Frame()
+    {
+        if (World.Input.IsPressed(Key.Escape))
+            Pages.ShowPage(EUIPageId.QUIT_PAGE);
+    }
+
+    private static bool Has(EUIPageId page) => Pages.GetPageByEnum(page) != null;
+
+    /// <summary>A mode is there to choose when its page is.</summary>
+    private static bool Offer(Button button, EUIPageId page)
+    {
+        button.Object.SetActive(Has(page));
+        return button.Object.IsActiveSelf;
+    }
+
+    private static void Leave(int mode, string description)
+    {
+        Switchboard.ONPageNo = mode;
+        Switchboard.Top_Left_MainMenuPanel?.SetActive(false);
+        Main.logEvent(description, 1);
+    }
+
+    private static void Open(EUIPageId page, params ReadOnlySpan<EUIPageId> hidden)
+    {
+        Pages.ShowPage(page);
+        foreach (var other in hidden)
+            Pages.HidePage(other);
+    }
+}
