@@ -1,0 +1,110 @@
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class MainMenuTests : IDisposable
+{
+    private const string All = "DGFAUE";
+
+    private readonly GameRun _run = new();
+
+    public MainMenuTests()
+    {
+        _run.World.UsesBackgroundWork = false;
+        GameProgram.Start(_run.World, MenuScene.Name);
+        _run.Step(5);
+    }
+
+    private static NewUI_MainMenu Buttons => NewUI_MainMenu.instance!;
+    private static UIManager Pages => UIManager.S_UIManager!;
+
+    /// <summary>Letters: duel, Glory, friends, armoury, upgrades, equipment.</summary>
+    [Theory]
+    [InlineData("buyUpgradeTutorialDone=0", 0, "AUE")]
+    [InlineData("buyUpgradeTutorialDone=0 rifle", 0, All)]
+    [InlineData("buyUpgradeTutorialDone=0 glory", 0, "G")]
+    [InlineData("buyUpgradeTutorialDone=0 rifle StartPlayWithFriendsTutorial=1", 0, "F")]
+    [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1", 0, All)]
+    [InlineData("buyUpgradeTutorialDone=1", 5, "D")]
+    [InlineData("buyUpgradeTutorialDone=1", 6, All)]
+    [InlineData("buyUpgradeTutorialDone=1 WindTutorial=1", 5, All)]
+    public void ALessonLeavesOnlyItsButtonsOn(string state, int wins, string expected)
+    {
+        AddPages(EUIPageId.GLORY_PAGE, EUIPageId.PLAY_WITH_FRIENDS);
+        (Buttons.Armory_Button, Buttons.Upgrade_Button, Buttons.Gears_Button) = (LobbyButton(), LobbyButton(), LobbyButton());
+        foreach (var part in state.Split(' '))
+        {
+            if (part.Split('=') is [var key, var value])
+                _run.Settings.SetInt(key, int.Parse(value));
+        }
+        _run.Main.isRifleTutorialDone = state.Contains("rifle");
+        logicScript.instance!.Tut_onGloryModeClick = state.Contains("glory");
+        Main.playerStats.totalWins = wins;
+
+        // Nobody is locked out by lessons that nobody gives.
+        ShowAgain();
+        Assert.Equal(All, Reacting());
+        logicScript.instance.HasLobbyLessons = true;
+        ShowAgain();
+
+        Assert.Equal(expected, Reacting());
+        Assert.Equal(0, _run.World.ErrorCount);
+
+        static Button LobbyButton() => new SceneObject("Lobby").Add<Button>();
+    }
+
+    [Fact]
+    public void ModesAppearWithTheirPages()
+    {
+        Assert.True(Buttons.PVP_ModeButton.IsRunning);
+        Assert.False(Buttons.OtherModes.IsActive);
+
+        AddPages(EUIPageId.PVP_PAGE, EUIPageId.GLORY_PAGE, EUIPageId.CAMPAIGN);
+        ShowAgain();
+
+        Assert.Equal((true, false, true),
+            (Buttons.Glory_ModeButton.IsRunning, Buttons.Play_with_Friends_Button.IsRunning, Buttons.Campaign_ModeButton.IsRunning));
+        Buttons.Glory_ModeButton.Press();
+        Assert.Equal((2, true, true), (CGameFSM.S_FSM!.ONPageNo, Shows(EUIPageId.GLORY_PAGE), Shows(EUIPageId.MAIN_MENU_PAGE)));
+        Buttons.PVP_ModeButton.Press();
+        Assert.Equal((1, true, false), (CGameFSM.S_FSM.ONPageNo, Shows(EUIPageId.PVP_PAGE), Shows(EUIPageId.MAIN_MENU_PAGE)));
+    }
+
+    [Theory]
+    [InlineData(1399, AspectMode.WidthDecides)]
+    [InlineData(1400, AspectMode.HeightDecides)]
+    public void TheScarceSideDecides(int width, AspectMode expected)
+    {
+        _run.World.Screen.SetSize(width, 1000);
+        ShowAgain();
+
+        Assert.Equal(expected, Buttons.ModesPanelAspectRatio.Mode);
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    private static bool Shows(EUIPageId page) => Pages.isShowingPage(page);
+
+    private static string Reacting()
+    {
+        Button?[] buttons =
+        [
+            Buttons.PVP_ModeButton, Buttons.Glory_ModeButton, Buttons.Play_with_Friends_Button,
+            Buttons.Armory_Button, Buttons.Upgrade_Button, Buttons.Gears_Button,
+        ];
+        return string.Concat(All.Where((_, i) => buttons[i]!.IsRunning));
+    }
+
+    private static void AddPages(params EUIPageId[] ids)
+    {
+        foreach (var id in ids)
+            Pages.m_lstOfPages.Add(new SceneObject($"{id}", active: false).Add<Select_MAP>(page => page.m_PageId = id));
+    }
+
+    private static void ShowAgain()
+    {
+        Pages.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        Pages.ShowPage(EUIPageId.MAIN_MENU_PAGE);
+    }
+}
