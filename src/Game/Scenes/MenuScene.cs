@@ -65,9 +65,16 @@ public static class MenuScene
             choice.PVP_ModeButton = AddDuel(list, choice.CLick_PVP);
             choice.OtherModes = Ui.Row(list, 10, "Modes").Sized(ButtonWidth, 84).Object;
             choice.OtherModes.Get<HorizontalLayout>()!.SharesLength = true;
-            choice.Glory_ModeButton = MenuParts.Button(choice.OtherModes, "Glory", choice.CLick_GLORY);
-            choice.Play_with_Friends_Button = MenuParts.Button(choice.OtherModes, "Friends", choice.CLick_PLAY_WITH_FRIENDS);
-            choice.Campaign_ModeButton = MenuParts.Button(choice.OtherModes, "Campaign", choice.CLick_CAMPAING);
+            choice.Glory_ModeButton = AddMode("Glory", choice.CLick_GLORY);
+            choice.Play_with_Friends_Button = AddMode("Friends", choice.CLick_PLAY_WITH_FRIENDS);
+            choice.Campaign_ModeButton = AddMode("Campaign", choice.CLick_CAMPAING);
+
+            Button AddMode(string term, Action onClick)
+            {
+                var button = MenuParts.Button(choice.OtherModes, term, onClick);
+                button.Label!.Size = 24;
+                return button;
+            }
         });
         Ui.Box(list, "Gap").Sized(ButtonWidth, 12);
         AddChoice("Settings", menu.handleSettingsButton, MenuIcons.Settings);

@@ -55,6 +55,32 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void TheWindLessonSpeaksOnlyInTheMenu()
+    {
+        var menu = logicScript.instance!;
+        (menu.HasLobbyLessons, Main.playerStats.totalWins) = (true, 5);
+        ShowAgain();
+        _run.Step(200);
+        Assert.Equal((true, ScriptLocalization.Tutorial_16), (menu.tutorialBarCanvas.Object.IsActive, menu.tutorialBarText.Value));
+
+        Pages.HidePage(EUIPageId.MAIN_MENU_PAGE);
+
+        Assert.False(menu.tutorialBarCanvas.Object.IsActive);
+    }
+
+    [Fact]
+    public void TheTopBarMakesRoomForTheDailyBonus()
+    {
+        var panel = new SceneObject("Bonus");
+        panel.Add<DailyBonusScript>();
+        Assert.False(logicScript.instance!.topBarCanvas.Object.IsActive);
+
+        panel.SetActive(false);
+
+        Assert.True(logicScript.instance.topBarCanvas.Object.IsActive);
+    }
+
+    [Fact]
     public void ModesAppearWithTheirPages()
     {
         Assert.True(Buttons.PVP_ModeButton.IsRunning);
