@@ -16,7 +16,7 @@ internal static class MenuStage
 
     public static void Build(Scene scene)
     {
-        MapScene.Build(scene, Maps.Get(Maps.Desert, IsRich));
+        var quality = MapScene.Build(scene, Maps.Get(Maps.Desert, IsRich));
         SetLight(scene.World.Atmosphere);
 
         var place = Ledge with { Y = Maps.GroundHeight(Maps.Desert, Ledge.X, Ledge.Z) };
@@ -28,10 +28,21 @@ internal static class MenuStage
         soldier.SetActive(true);
         Soldier.Arm(soldier, (CGunModels.GunModels)(2 * Main.currentEquippedGunId));
 
+        AddLamps(quality, place);
+
         var eye = new SceneObject("Camera") { Tag = "MainCamera" };
         eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (30, 0.2f));
-        eye.Add<qualitysettingScript>();
         eye.Add<MenuCamera>(drift => drift.Subject = place + new Vector3(0, 1.25f, 0));
+    }
+
+    /// <summary>Behind the soldier's shoulders, so that his outline stands out from the land.</summary>
+    private static void AddLamps(qualitysettingScript quality, Vector3 place)
+    {
+        var cool = new MapLamp(place + new Vector3(1.3f, 2.1f, 0.7f), new Color(0.62f, 0.8f, 1), 2.6f, 2.6f);
+        var warm = new MapLamp(place + new Vector3(-0.9f, 2.2f, 1), new Color(1, 0.66f, 0.32f), 2.8f, 3);
+        MapScene.AddLamp(quality.pointLightsHIGH_1!, cool);
+        MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, cool);
+        MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, warm);
     }
 
     private static void SetLight(Atmosphere air)

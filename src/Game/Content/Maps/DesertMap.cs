@@ -14,6 +14,7 @@ internal static class DesertMap
 
     private static readonly Color Sand = Color.FromHex("EBCB9B");
     private static readonly Color Stone = Color.FromHex("C08A62");
+    private static readonly Color Ember = new(1, 0.55f, 0.24f);
     private static readonly Color DryGreen = Color.FromHex("8C8B4A");
 
     private static readonly HouseStyle Adobe = new()
@@ -66,6 +67,7 @@ internal static class DesertMap
         FogStart = 50,
         FogEnd = 450,
         Weather = Weather.Dust,
+        Haze = (38, -3),
     };
 
     private static float Shape(float x, float z)
@@ -169,7 +171,8 @@ internal static class DesertMap
 
         using (site.Enter(land.Point(-9, 169)))
         {
-            // A fire place with logs to sit on.
+            // A fire place with logs to sit on; the embers still glow.
+            site.Lamp(new Vector3(0, 0.5f, 0), Ember, 8, 1.3f);
             for (var i = 0; i < 9; i++)
             {
                 var (sin, cos) = MathF.SinCos(MathF.Tau * i / 9);
@@ -305,6 +308,7 @@ internal static class DesertMap
             foot = new Vector3(x, foot.Y, z);
             site.House(foot, new Vector3(width, height, depth), Adobe, yaw);
             using var _ = site.Enter(foot, yaw);
+            site.Glow(new Vector3(0, 2.2f, -depth / 2 - 1), Ember, 7, 1.2f);
             for (var beam = -width / 2 + 0.8f; beam < width / 2 - 0.4f; beam += 1.25f)
                 site.Pipe(Surface.Wood, Color.FromHex("6B4A33"), new Vector3(beam, height - 0.55f, -depth / 2 - 0.5f), new Vector3(beam, height - 0.55f, -depth / 2 + 0.3f), 0.09f, 6);
         }
@@ -492,6 +496,7 @@ internal static class DesertMap
         }
         // The keep behind it, half fallen.
         site.House(new Vector3(3, 0, 13), new Vector3(16, 13, 9), wall);
+        site.Lamp(new Vector3(3, 4, 7), Ember, 13, 1.3f);
         site.Rubble(new Vector3(14, 0, 10), 5, 3, wall.Color);
         site.Pipe(Surface.Wood, Color.FromHex("6B4A33"), new Vector3(3, 13, 13), new Vector3(3, 21, 13), 0.12f, 6);
         site.Quad(Surface.Cloth, Color.FromHex("B5482E"), new Vector3(3, 18.4f, 13), new Vector3(3, 20.8f, 13), new Vector3(7.2f, 20.3f, 13.4f), new Vector3(7, 18.2f, 13.6f));

@@ -31,6 +31,7 @@ internal static class DowntownMap
         FogColor = Color.FromBytes(217, 217, 217),
         FogStart = 120,
         FogEnd = 500,
+        Haze = (-6, -6),
     };
 
     /// <summary>A block of the city: where it stands, how big it is, how high its roof lies and whether that is left free.</summary>
@@ -203,6 +204,7 @@ internal static class DowntownMap
 
     private static void Helipad(Site site, Vector3 middle)
     {
+        site.Glow(middle + new Vector3(0, 1.4f, 0), new Color(1, 0.8f, 0.4f), 11, 0.9f);
         site.Pillar(Surface.Concrete, Color.FromHex("6E757B"), middle - new Vector3(0, 0.06f, 0), 7, 7, 0.085f, 24);
         for (var i = 0; i < 24; i++)
         {
@@ -233,6 +235,7 @@ internal static class DowntownMap
 
     private static void Terrace(Site site, Vector3 middle)
     {
+        site.Lamp(middle + new Vector3(0, 2, 0), new Color(1, 0.68f, 0.36f), 10, 1.1f);
         site.Patch(Surface.Wood, Color.FromHex("B08862"), middle, 15, 7);
         for (var i = 0; i < 4; i++)
         {

@@ -41,6 +41,7 @@ internal static class IndustryMap
         FogColor = Color.FromBytes(233, 228, 174),
         FogStart = 40,
         FogEnd = 500,
+        Haze = (7, 7),
     };
 
     public static Landscape Make(bool isRich)
@@ -128,6 +129,7 @@ internal static class IndustryMap
 
         // The signal house between the stacks.
         site.House(new Vector3(13.5f, 0, 197), new Vector3(11, 10.15f, 9), Brickwork);
+        site.Glow(new Vector3(13.5f, 5, 190), Sodium, 14, 1.5f);
         site.Antenna(new Vector3(17, 10.15f, 199), 8);
         site.WatchTower(new Vector3(14, 0, 169), 6, 0, Color.FromHex("5F6B74"));
         site.House(new Vector3(-120, 0, 197), new Vector3(18, 9, 10), Office);
@@ -255,6 +257,7 @@ internal static class IndustryMap
         site.PipeRack(new Vector3(-6, 0, 197), 26, 7, 0, pipes);
         site.PipeRack(new Vector3(30, 0, 158), 14, 2.8f, 0, pipes);
         site.House(new Vector3(-8, 0, 182), new Vector3(15, 6.8f, 9), Brickwork);
+        site.Glow(new Vector3(-8, 4, 175.5f), Sodium, 14, 1.5f);
         site.House(new Vector3(-113, 0, 190), new Vector3(12, 7, 9), Brickwork);
         site.House(new Vector3(48, 0, 193), new Vector3(13, 10.2f, 9), Office);
         site.WatchTower(new Vector3(-38, 0, 162), 5.5f, 4, Color.FromHex("5F6B74"));

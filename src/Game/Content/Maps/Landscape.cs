@@ -47,6 +47,9 @@ internal sealed record MapAir
     public required float FogEnd { get; init; }
     public Vector3 Wind { get; init; } = new(1, 0, 0.2f);
     public Weather Weather { get; init; }
+
+    /// <summary>How high the banks of haze lie behind both ends.</summary>
+    public required (float Near, float Far) Haze { get; init; }
 }
 
 internal enum Weather

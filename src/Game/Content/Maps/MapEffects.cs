@@ -6,7 +6,8 @@ namespace Vostrel.Game.Content;
 /// <summary>What moves in the air of a map: snow, dust, ash, flames and their smoke.</summary>
 internal static class MapEffects
 {
-    public static void Fire(SceneObject root, MapFire fire)
+    /// <param name="finery">Holds what the lowest graphics level does without.</param>
+    public static void Fire(SceneObject root, SceneObject finery, MapFire fire)
     {
         var place = new SceneObject("fire", root) { Position = fire.Position, LocalEuler = new Vector3(-90, 0, 0) };
         place.Add<Particles>(flames =>
@@ -23,7 +24,7 @@ internal static class MapEffects
             flames.EndColor = new Color(0.9f, 0.15f, 0.03f, 0);
             flames.Material = new Material("fire") { Shading = Shading.Glow };
         });
-        new SceneObject("smoke", root) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<Particles>(smoke =>
+        new SceneObject("smoke", finery) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<Particles>(smoke =>
         {
             smoke.PlaysAtStart = smoke.Loops = true;
             smoke.Rate = 3.4f;
@@ -35,8 +36,32 @@ internal static class MapEffects
             smoke.StartColor = new Color(0.13f, 0.11f, 0.1f, 0.36f);
             smoke.EndColor = new Color(0.35f, 0.28f, 0.24f, 0);
         });
-        place.Add<PointLight>(light => (light.Color, light.Range, light.Strength) = (new Color(1, 0.5f, 0.18f), fire.Size * 9, 1.6f));
+        Halo(finery, fire.Position + new Vector3(0, fire.Size * 0.6f, 0), fire.Size * 5, new Color(1, 0.45f, 0.14f, 0.3f));
     }
+
+    /// <summary>The air around a bright thing, which glows with it.</summary>
+    public static void Halo(SceneObject root, Vector3 position, float size, Color color) =>
+        AddStill(new SceneObject("halo", root) { Position = position }, 1, size, color).Material = new Material("halo") { Shading = Shading.Glow };
+
+    /// <summary>Banks of haze behind both ends, which set the land apart from its horizon.</summary>
+    public static void Haze(SceneObject root, (float Near, float Far) height, Color color)
+    {
+        foreach (var (z, y) in new[] { (-232, height.Near), (232, height.Far) })
+        {
+            var bank = new SceneObject("haze", root) { Position = new Vector3(0, y, z) };
+            AddStill(bank, 14, 42, color.WithAlpha(0.13f)).Area = new Vector3(300, 8, 34);
+        }
+    }
+
+    private static Particles AddStill(SceneObject place, int count, float size, Color color) => place.Add<Particles>(still =>
+    {
+        still.PlaysAtStart = true;
+        still.Burst = still.Capacity = count;
+        still.Life = (1e6f, 1e6f);
+        still.Speed = (0, 0);
+        still.Size = (size, size);
+        still.StartColor = still.EndColor = color;
+    });
 
     public static void Air(SceneObject root, Weather weather, Vector3 wind)
     {

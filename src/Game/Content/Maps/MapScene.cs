@@ -3,10 +3,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Puts a finished landscape into the world.</summary>
+/// <summary>Puts a finished landscape into the world, with the lamps and the air of each graphics level.</summary>
 internal static class MapScene
 {
-    public static void Build(Scene scene, Landscape landscape)
+    public static qualitysettingScript Build(Scene scene, Landscape landscape)
     {
         var root = new SceneObject($"{scene.Name} landscape") { Tag = "Environment" };
         var materials = Enum.GetValues<Surface>().ToDictionary(surface => surface, Surfaces.Fresh);
@@ -19,15 +19,15 @@ internal static class MapScene
             root.Add<desertToggleBetween>(toggle => (toggle.oldDesertObj, toggle.newDesertObj) = (old, other));
         }
 
-        foreach (var lamp in landscape.Lamps)
-        {
-            new SceneObject("lamp", root) { Position = lamp.Position }.Add<PointLight>(light =>
-                (light.Color, light.Range, light.Strength) = (lamp.Color, lamp.Range, lamp.Strength));
-        }
+        var finery = new SceneObject("finery", root);
         foreach (var fire in landscape.Fires)
-            MapEffects.Fire(root, fire);
-        MapEffects.Air(root, landscape.Air.Weather, landscape.Air.Wind);
+            MapEffects.Fire(root, finery, fire);
+        foreach (var lamp in landscape.Lamps.Where(lamp => !lamp.IsExtra))
+            MapEffects.Halo(finery, lamp.Position, lamp.Range * 0.16f, lamp.Color.WithAlpha(0.35f));
+        MapEffects.Haze(finery, landscape.Air.Haze, landscape.Air.FogColor);
+        MapEffects.Air(finery, landscape.Air.Weather, landscape.Air.Wind);
         Apply(landscape.Air, root.World.Atmosphere);
+        return AddLamps(root, finery, landscape);
 
         void Add(SceneObject parent, List<MapPiece> pieces)
         {
@@ -43,6 +43,37 @@ internal static class MapScene
             }
         }
     }
+
+    /// <summary>The first lamps of each pair light the player's end of the map, the second ones the opposite end.</summary>
+    private static qualitysettingScript AddLamps(SceneObject root, SceneObject finery, Landscape landscape)
+    {
+        MapLamp[] all = [.. landscape.Lamps, .. landscape.Fires.Select(fire => new MapLamp(fire.Position, new Color(1, 0.5f, 0.18f), fire.Size * 9, 1.6f))];
+        var near = all.Where(lamp => lamp.Position.Z < 0).ToArray();
+        var far = all.Except(near).ToArray();
+        return root.Add<qualitysettingScript>(quality =>
+        {
+            quality.alphaObjs = finery;
+            (quality.pointLightsVERYHIGH_1, quality.pointLightsVERYHIGH_2) = (Group(near), Group(far));
+            (quality.pointLightsHIGH_1, quality.pointLightsHIGH_2) = (Group(near.Where(IsPlain)), Group(far.Where(IsPlain)));
+            (quality.lightForLowEnd_1, quality.lightForLowEnd_2) = (Group(Strongest(near)), Group(Strongest(far)));
+        });
+
+        static bool IsPlain(MapLamp lamp) => !lamp.IsExtra;
+
+        static IEnumerable<MapLamp> Strongest(MapLamp[] lamps) => lamps.OrderByDescending(lamp => lamp.Range * lamp.Strength).Take(1);
+
+        SceneObject Group(IEnumerable<MapLamp> lamps)
+        {
+            var group = new SceneObject("lamps", root, active: false);
+            foreach (var lamp in lamps)
+                AddLamp(group, lamp);
+            return group;
+        }
+    }
+
+    public static void AddLamp(SceneObject group, MapLamp lamp) =>
+        new SceneObject("lamp", group) { Position = lamp.Position }.Add<PointLight>(light =>
+            (light.Color, light.Range, light.Strength) = (lamp.Color, lamp.Range, lamp.Strength));
 
     private static void Apply(MapAir air, Atmosphere atmosphere)
     {

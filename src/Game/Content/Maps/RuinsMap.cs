@@ -29,6 +29,7 @@ internal static class RuinsMap
         FogEnd = 450,
         Wind = new Vector3(0.8f, 0, 0.3f),
         Weather = Weather.Ash,
+        Haze = (7, 7),
     };
 
     public static Landscape Make(bool isRich)
@@ -90,7 +91,8 @@ internal static class RuinsMap
     private static void Cathedral(Site site, Vector3 foot)
     {
         using var _ = site.Enter(foot);
-        // Front with portal and rose window.
+        // Front with portal and rose window, and something that burns inside.
+        site.Glow(new Vector3(0, 4, -19), new Color(1, 0.5f, 0.2f), 22, 1.5f);
         site.Arch(new Vector3(0, 0, -17), 7, 11, 1.6f, Stone, 11, 2.4f);
         foreach (var x in new[] { -10f, 10f })
         {

@@ -50,6 +50,7 @@ internal static class SnowMap
         FogEnd = 400,
         Wind = new Vector3(1, 0, 0.1f),
         Weather = Weather.Snow,
+        Haze = (118, 118),
     };
 
     public static Landscape Make(bool isRich)
@@ -164,6 +165,10 @@ internal static class SnowMap
         site.Lamp(new Vector3(-25, Deck + 7, 181), new Color(1, 0.75f, 0.45f), 16, 1.4f);
         site.Lamp(new Vector3(2, Deck + 3.6f, 172.5f), new Color(1, 0.75f, 0.45f), 12, 1.1f);
 
+        site.Glow(new Vector3(-7, Deck + 2, 172.5f), new Color(1, 0.7f, 0.38f), 12, 1.3f);
+        site.Glow(new Vector3(11, Deck + 2, 172.5f), new Color(1, 0.7f, 0.38f), 12, 1.3f);
+        site.Glow(new Vector3(30, Deck + 3, 174.5f), new Color(1, 0.7f, 0.38f), 10, 1.3f);
+
         // What the guests left against the wall when the siren went.
         Color[] skis = [Red, Color.FromHex("E6B33A"), Color.FromHex("3A7FB5"), Color.FromHex("4E9C6B")];
         for (var i = 0; i < 12; i++)
@@ -276,6 +281,8 @@ internal static class SnowMap
         }
         site.House(On(13, 176) with { Z = 179 }, new Vector3(14, 4.6f, 7), Station with { Storey = 3.6f }, -4, 5);
         site.House(On(-25, 174) with { Z = 178 }, new Vector3(10, 3.6f, 7), Station with { Storey = 3.4f }, 5, 5);
+        site.Glow(On(13, 173) + new Vector3(0, 2.6f, 0), new Color(1, 0.7f, 0.38f), 12, 1.3f);
+        site.Glow(On(-25, 172) + new Vector3(0, 2.4f, 0), new Color(1, 0.7f, 0.38f), 11, 1.3f);
         site.Lattice(On(28, 190) - new Vector3(0, 1, 0), new Vector2(3.2f, 3.2f), 34, Red, 0.2f, 0.35f, 4);
         site.Antenna(On(28, 190) + new Vector3(0, 33, 0), 6, Steel);
         site.WatchTower(On(-62, 171), 5, 6, Larch);

@@ -147,6 +147,10 @@ internal sealed class Site(int seed, bool isRich)
     public void Lamp(Vector3 position, Color color, float range, float strength) =>
         Lamps.Add(new MapLamp(Vector3.Transform(position, Frame), color, range, strength));
 
+    /// <summary>A lamp for the highest graphics level alone.</summary>
+    public void Glow(Vector3 position, Color color, float range, float strength) =>
+        Lamps.Add(new MapLamp(Vector3.Transform(position, Frame), color, range, strength, IsExtra: true));
+
     public void Fire(Vector3 position, float size) =>
         Fires.Add(new MapFire(Vector3.Transform(position, Frame), size));
 
@@ -216,7 +220,7 @@ internal sealed class Site(int seed, bool isRich)
 }
 
 /// <summary>A lamp of the landscape.</summary>
-internal sealed record MapLamp(Vector3 Position, Color Color, float Range, float Strength);
+internal sealed record MapLamp(Vector3 Position, Color Color, float Range, float Strength, bool IsExtra = false);
 
 /// <summary>A burning place.</summary>
 internal sealed record MapFire(Vector3 Position, float Size);
