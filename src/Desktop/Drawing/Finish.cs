@@ -3,6 +3,8 @@ namespace Vostrel.Desktop;
 /// <summary>The last touches to the window's picture: smooth edges, bright things that bleed, deeper colours and darker corners.</summary>
 internal sealed unsafe class Finish : IDisposable
 {
+    private const float Sharpening = 1.4f;
+
     private const string Vertex = """
         out vec2 uv;
 
@@ -47,10 +49,9 @@ internal sealed unsafe class Finish : IDisposable
         }
         """;
 
-    private const string Last = """
+    private const string Edges = """
         uniform sampler2D albedoMap;
-        uniform sampler2D bloomMap;
-        uniform vec4 settings[1];
+        uniform vec4 settings[1]; // a pixel's size; how much to sharpen what has no edges
         in vec2 uv;
         out vec4 result;
 
@@ -71,7 +72,7 @@ internal sealed unsafe class Finish : IDisposable
             float low = min(m, min(min(nw, ne), min(sw, se)));
             float high = max(m, max(max(nw, ne), max(sw, se)));
             if (high - low < max(0.03, high * 0.08))
-                return middle;
+                return middle + (m - (nw + ne + sw + se) * 0.25) * settings[0].z;
 
             vec2 along = vec2(sw + se - nw - ne, ne + se - nw - sw);
             float least = max((nw + ne + sw + se) * 0.03, 0.008);
@@ -81,6 +82,11 @@ internal sealed unsafe class Finish : IDisposable
             float light = bright(wide);
             return light < low || light > high ? close : wide;
         }
+
+        """;
+
+    private const string Last = Edges + """
+        uniform sampler2D bloomMap;
 
         void main()
         {
@@ -93,6 +99,14 @@ internal sealed unsafe class Finish : IDisposable
             vec2 away = uv - 0.5;
             seen *= 1.0 - dot(away, away) * 0.25;
             result = vec4(seen, 1.0);
+        }
+        """;
+
+    private const string Plain = Edges + """
+        void main()
+        {
+            // Not all the way, as what is small must stay clear.
+            result = vec4(mix(texture(albedoMap, uv).rgb, smoothEdges(), 0.75), 1.0);
         }
         """;
 
@@ -112,10 +126,12 @@ internal sealed unsafe class Finish : IDisposable
     private readonly ShaderProgram _bright = new(Vertex, Bright);
     private readonly ShaderProgram _blur = new(Vertex, Blur);
     private readonly ShaderProgram _last = new(Vertex, Last);
+    private readonly ShaderProgram _plain = new(Vertex, Plain);
     private readonly ShaderProgram _part = new(Vertex, Part);
     private readonly uint _array = Gl.NewVertexArray();
     private FrameBuffer? _first;
     private FrameBuffer? _second;
+    private FrameBuffer? _smooth;
 
     /// <summary>Puts the finished picture into the window.</summary>
     public void Show(FrameBuffer picture, int width, int height)
@@ -145,6 +161,22 @@ internal sealed unsafe class Finish : IDisposable
         Draw(_last, picture.Texture, 1f / picture.Width, 1f / picture.Height);
     }
 
+    /// <summary>Only smooths the edges, before a small picture is stretched over the window: that is cheap.</summary>
+    public void ShowPlain(FrameBuffer picture, int width, int height)
+    {
+        Gl.Disable(GlName.DepthTest);
+        Gl.Disable(GlName.CullFace);
+        Gl.Disable(GlName.Blend);
+        Gl.BindVertexArray(_array);
+        if (_smooth?.Width != picture.Width || _smooth.Height != picture.Height)
+        {
+            _smooth?.Dispose();
+            _smooth = new FrameBuffer(picture.Width, picture.Height, hasDepth: false);
+        }
+        Run(_plain, picture.Texture, _smooth, 1f / picture.Width, 1f / picture.Height, Sharpening);
+        _smooth.CopyTo(null, width, height);
+    }
+
     public void PartAlpha(FrameBuffer from, FrameBuffer to)
     {
         Gl.Disable(GlName.DepthTest);
@@ -160,24 +192,26 @@ internal sealed unsafe class Finish : IDisposable
         Gl.DeleteVertexArrays(1, &array);
         _first?.Dispose();
         _second?.Dispose();
+        _smooth?.Dispose();
         _bright.Dispose();
         _blur.Dispose();
         _last.Dispose();
+        _plain.Dispose();
         _part.Dispose();
     }
 
-    private static void Run(ShaderProgram program, uint from, FrameBuffer to, float x, float y)
+    private static void Run(ShaderProgram program, uint from, FrameBuffer to, float x, float y, float z = 0)
     {
         to.Bind();
-        Draw(program, from, x, y);
+        Draw(program, from, x, y, z);
     }
 
-    private static void Draw(ShaderProgram program, uint from, float x, float y)
+    private static void Draw(ShaderProgram program, uint from, float x, float y, float z = 0)
     {
         Gl.UseProgram(program.Id);
         Gl.BindTexture(GlName.Texture2D, from);
         if (program.Settings >= 0)
-            Gl.Uniform4f(program.Settings, x, y, 0, 0);
+            Gl.Uniform4f(program.Settings, x, y, z, 0);
         Gl.DrawArrays(GlName.Triangles, 0, 3);
     }
 }

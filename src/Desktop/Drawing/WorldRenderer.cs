@@ -292,7 +292,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         if (_world.Screen.HasPostProcessing)
             _finish.Show(canvas, width, height);
         else
-            canvas.CopyTo(null, width, height);
+            _finish.ShowPlain(canvas, width, height);
     }
 
     private static void Clear(FrameBuffer canvas, Color color)

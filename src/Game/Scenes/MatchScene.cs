@@ -17,6 +17,7 @@ public static class MatchScene
         // Everything wakes together when the scene is complete; only templates stay off.
         var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
         var camera = MultiPlayerCamera.Build(eye);
+
         new SceneObject("Computer opponent") { Tag = "BotAI" }.Add<BotAI>();
         var player = new SceneObject("Match") { Tag = "Player" };
         player.Add<MultiplayerScript>(match =>

@@ -121,6 +121,33 @@ public sealed class MapTests
         Assert.Equal(0, world.ErrorCount);
     }
 
+    [Theory]
+    [InlineData("SETTINGS_VERYHIGH", true, "VERYHIGH")]
+    [InlineData("SETTINGS_HIGH", true, "HIGH")]
+    [InlineData("SETTINGS_MEDIUM", true, "HIGH")]
+    [InlineData("SETTINGS_LOW", false, "LOW")]
+    public void LampsAndAirFollowTheGraphicsLevel(string flag, bool hasFinery, string lit)
+    {
+        using var world = new World { UsesBackgroundWork = false };
+        world.Settings.SetInt(flag, 1);
+        Maps.Define(world.Scenes);
+        world.Scenes.Load("ruins", LoadMode.Additive);
+        world.Step(0.02f);
+        world.Step(0.02f);
+
+        var quality = world.FindTagged("Environment")!.Get<qualitysettingScript>()!;
+        Assert.Equal(hasFinery, quality.alphaObjs!.IsActive);
+        foreach (var (level, lamps) in new[]
+        {
+            ("VERYHIGH", quality.pointLightsVERYHIGH_1), ("VERYHIGH", quality.pointLightsVERYHIGH_2), ("HIGH", quality.pointLightsHIGH_1),
+            ("HIGH", quality.pointLightsHIGH_2), ("LOW", quality.lightForLowEnd_1), ("LOW", quality.lightForLowEnd_2),
+        })
+        {
+            Assert.NotEmpty(lamps!.GetAllBelow<PointLight>());
+            Assert.Equal(level == lit, lamps.IsActive);
+        }
+    }
+
     [Fact]
     public void TheDesertChangesItsDressAtEveryLoad()
     {

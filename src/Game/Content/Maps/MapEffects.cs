@@ -36,7 +36,6 @@ internal static class MapEffects
             smoke.StartColor = new Color(0.13f, 0.11f, 0.1f, 0.36f);
             smoke.EndColor = new Color(0.35f, 0.28f, 0.24f, 0);
         });
-        Halo(finery, fire.Position + new Vector3(0, fire.Size * 0.6f, 0), fire.Size * 5, new Color(1, 0.45f, 0.14f, 0.3f));
     }
 
     /// <summary>The air around a bright thing, which glows with it.</summary>
@@ -91,6 +90,14 @@ internal static class MapEffects
         });
         air.Add<CameraWeather>();
     }
+}
+
+/// <summary>Takes the haze away while the player looks through a thermal camera, which does not see it.</summary>
+internal sealed class ThermalClearing : Behaviour
+{
+    public SceneObject Haze { get; set; } = null!;
+
+    protected override void LateFrame() => Haze.SetActive(!Main.thermalActiveStatus);
 }
 
 /// <summary>Keeps the specks in the air where the player looks.</summary>

@@ -20,11 +20,16 @@ internal static class MapScene
         }
 
         var finery = new SceneObject("finery", root);
+        var haze = new SceneObject("haze", finery);
+        finery.Add<ThermalClearing>(clearing => clearing.Haze = haze);
         foreach (var fire in landscape.Fires)
+        {
             MapEffects.Fire(root, finery, fire);
-        foreach (var lamp in landscape.Lamps.Where(lamp => !lamp.IsExtra))
-            MapEffects.Halo(finery, lamp.Position, lamp.Range * 0.16f, lamp.Color.WithAlpha(0.35f));
-        MapEffects.Haze(finery, landscape.Air.Haze, landscape.Air.FogColor);
+            MapEffects.Halo(haze, fire.Position + new Vector3(0, fire.Size * 0.6f, 0), fire.Size * 5, new Color(1, 0.45f, 0.14f, 0.3f));
+        }
+        foreach (var lamp in landscape.Lamps.Where(lamp => lamp.HasHalo))
+            MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.16f, lamp.Color.WithAlpha(0.25f));
+        MapEffects.Haze(haze, landscape.Air.Haze, landscape.Air.FogColor);
         MapEffects.Air(finery, landscape.Air.Weather, landscape.Air.Wind);
         Apply(landscape.Air, root.World.Atmosphere);
         return AddLamps(root, finery, landscape);

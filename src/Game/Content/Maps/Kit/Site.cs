@@ -144,8 +144,9 @@ internal sealed class Site(int seed, bool isRich)
         }
     }
 
-    public void Lamp(Vector3 position, Color color, float range, float strength) =>
-        Lamps.Add(new MapLamp(Vector3.Transform(position, Frame), color, range, strength));
+    /// <param name="hasHalo">For a bulb that is seen itself.</param>
+    public void Lamp(Vector3 position, Color color, float range, float strength, bool hasHalo = false) =>
+        Lamps.Add(new MapLamp(Vector3.Transform(position, Frame), color, range, strength, HasHalo: hasHalo));
 
     /// <summary>A lamp for the highest graphics level alone.</summary>
     public void Glow(Vector3 position, Color color, float range, float strength) =>
@@ -220,7 +221,7 @@ internal sealed class Site(int seed, bool isRich)
 }
 
 /// <summary>A lamp of the landscape.</summary>
-internal sealed record MapLamp(Vector3 Position, Color Color, float Range, float Strength, bool IsExtra = false);
+internal sealed record MapLamp(Vector3 Position, Color Color, float Range, float Strength, bool IsExtra = false, bool HasHalo = false);
 
 /// <summary>A burning place.</summary>
 internal sealed record MapFire(Vector3 Position, float Size);

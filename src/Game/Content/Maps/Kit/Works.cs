@@ -175,6 +175,6 @@ internal static class Works
         site.Box(Surface.Metal, Steel * 0.6f, top + new Vector3(0, 0.4f, -1.8f), new Vector3(0.4f, 0.14f, 0.9f));
         site.Box(Surface.Lamp, light, top + new Vector3(0, 0.31f, -1.8f), new Vector3(0.32f, 0.06f, 0.8f));
         if (shines)
-            site.Lamp(top + new Vector3(0, -0.4f, -1.8f), light, height * 2.2f, 1.5f);
+            site.Lamp(top + new Vector3(0, -0.4f, -1.8f), light, height * 2.2f, 1.5f, hasHalo: true);
     }
 }
