@@ -38,8 +38,8 @@ internal static class MenuStage
     /// <summary>Behind the soldier's shoulders, so that his outline stands out from the land.</summary>
     private static void AddLamps(qualitysettingScript quality, Vector3 place)
     {
-        var cool = new MapLamp(place + new Vector3(1.9f, 1.6f, 0.7f), new Color(0.6f, 0.82f, 1), 2.6f, 7);
-        var warm = new MapLamp(place + new Vector3(0.3f, 2.7f, 0.9f), new Color(1, 0.72f, 0.42f), 2, 7);
+        var cool = new MapLamp(place + new Vector3(1.5f, 1.9f, 0.6f), new Color(0.6f, 0.82f, 1), 1.5f, 2.4f);
+        var warm = new MapLamp(place + new Vector3(0.3f, 2.7f, 0.9f), new Color(1, 0.72f, 0.42f), 1.6f, 2.6f);
         MapScene.AddLamp(quality.pointLightsHIGH_1!, cool);
         MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, cool);
         MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, warm);

@@ -174,7 +174,12 @@ public sealed class MenuTests : OnlineTest
         var page = (CNotificationPage)Pages.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE)!;
         page.m_CurrentNotifications = new NotificationData
         {
-            notifType = 2, notifParam1 = "VICTORY", notifParam2 = "SeasonWillEndInDays", notifParam3 = reward, notifParam4 = "{1}", notifParam5 = "Yes",
+            notifType = 2,
+            notifParam1 = "VICTORY",
+            notifParam2 = "SeasonWillEndInDays",
+            notifParam3 = reward,
+            notifParam4 = "{1}",
+            notifParam5 = "Yes",
         };
 
         Pages.ShowPage(EUIPageId.NOTIFICATION_PAGE);

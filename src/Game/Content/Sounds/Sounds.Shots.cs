@@ -39,15 +39,18 @@ public static partial class Sounds
 
     private static readonly Surroundings Snowfield = new(
         [(0.014f, 0.12f, 900)],
-        3.4f, 0.17f, 650, 110, [(1.1f, 0.8f), (1.9f, 0.45f)]) { Muffle = 4200 };
+        3.4f, 0.17f, 650, 110, [(1.1f, 0.8f), (1.9f, 0.45f)])
+    { Muffle = 4200 };
 
     private static readonly Surroundings Harbour = new(
         [(0.05f, 0.3f, 4000), (0.19f, 0.26f, 2500), (0.47f, 0.16f, 1800)],
-        3.2f, 0.26f, 1700, 100, [(0.9f, 0.6f)]) { MetalRing = 0.05f };
+        3.2f, 0.26f, 1700, 100, [(0.9f, 0.6f)])
+    { MetalRing = 0.05f };
 
     private static readonly Surroundings Works = new(
         [(0.028f, 0.42f, 6000), (0.061f, 0.36f, 5200), (0.104f, 0.3f, 4600), (0.171f, 0.24f, 3800), (0.262f, 0.17f, 3000)],
-        2.7f, 0.3f, 2300, 150, [(0.5f, 0.5f)]) { MetalRing = 0.13f };
+        2.7f, 0.3f, 2300, 150, [(0.5f, 0.5f)])
+    { MetalRing = 0.13f };
 
     private static readonly Surroundings BrokenWalls = new(
         [(0.022f, 0.36f, 4500), (0.047f, 0.24f, 3200), (0.093f, 0.3f, 2700), (0.21f, 0.2f, 1900)],
