@@ -19,6 +19,7 @@ internal sealed class GameWindow : IDisposable
     private readonly ScreenSaver _screenSaver = new();
     private readonly LocalServices? _services;
     private readonly HttpTransport _network;
+    private int _picturesSinceLoad = int.MaxValue;
     private bool _isMinimised;
     private bool _isFocused = true;
     private bool _isFullscreen;
@@ -48,6 +49,7 @@ internal sealed class GameWindow : IDisposable
         _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!), device.AccountKey);
         World = new World(settings, device: device);
         World.Web.Transport = _network;
+        World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
         World.OpenLink = Device.OpenLink;
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
@@ -74,6 +76,8 @@ internal sealed class GameWindow : IDisposable
             if (World.Time.Frame == 1)
                 Log.Write($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
 
+            ForgetLastScene();
+
             if (_options.Screenshot is { } path && World.Time.RealNow >= _options.After)
             {
                 _picture.SaveScreenshot(path);
@@ -91,6 +95,18 @@ internal sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
         _network.Dispose();
         _services?.Dispose();
+    }
+
+    /// <summary>
+    /// Once the new scene's shapes are on the graphics card, gives back what loading needed and what the old scene held.
+    /// That takes a moment, so it waits for the silence behind a loading screen.
+    /// </summary>
+    private void ForgetLastScene()
+    {
+        if (_picturesSinceLoad == int.MaxValue || ++_picturesSinceLoad < 3 || !World.Sound.IsPaused)
+            return;
+        _picturesSinceLoad = int.MaxValue;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private void FollowWindow()

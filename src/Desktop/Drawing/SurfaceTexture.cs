@@ -13,7 +13,7 @@ internal sealed unsafe class SurfaceTexture
     private SurfaceTexture(Texture texture, object owner)
     {
         _owner = owner;
-        var pixels = texture.Pixels;
+        var pixels = texture.MakePixels();
         for (var i = 3; i < pixels.Length && !HasHoles; i += 4)
             HasHoles = pixels[i] < 128;
 

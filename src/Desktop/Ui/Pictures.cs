@@ -169,7 +169,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     private static SKBitmap Copy(Texture texture)
     {
         var bitmap = NewBitmap(texture.Width, texture.Height);
-        var from = texture.Pixels;
+        var from = texture.MakePixels();
         var to = new Span<byte>((void*)bitmap.GetPixels(), from.Length);
         for (var i = 0; i < from.Length; i += 4)
         {

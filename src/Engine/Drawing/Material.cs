@@ -48,12 +48,12 @@ public sealed class Material(string name)
 /// <param name="make">Returns red, green, blue and alpha bytes, top row first.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {
-    private byte[]? _pixels;
-
     public string Name { get; } = name;
     public int Width { get; } = width;
     public int Height { get; } = height;
-    public byte[] Pixels => _pixels ??= make();
+
+    /// <summary>Makes the picture anew: whoever draws it asks once and keeps it on the card.</summary>
+    public byte[] MakePixels() => make();
 
     /// <summary>Repeats at its edges; otherwise the last row goes on.</summary>
     public bool Repeats { get; init; } = true;
