@@ -16,12 +16,7 @@ public sealed partial class MultiplayerScript
         Main.opponentKilledYou = false;
 
         CalculateTotalHealth();
-        SetCurrentViewId(NORMAL_VIEW);
-        SetRoundStarted(true);
-        PlayIdleAnimation(2);
-        PlayIdleAnimation(1);
-        gunOpponentObject.SetActive(true);
-        MultiPlayerCamera.SetCameAngleAgain(true);
+        PutSoldiersInPosition();
         ResetOpponentAndCamera();
 
         Main.enemyFirstShotFired = false;

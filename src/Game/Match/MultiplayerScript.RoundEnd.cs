@@ -134,12 +134,7 @@ public sealed partial class MultiplayerScript
         SetupLevelResetGame();
         CalculateTotalHealth();
         Main.opponentHealth = Main.opponentMaxHealth;
-        SetCurrentViewId(NORMAL_VIEW);
-        SetRoundStarted(true);
-        PlayIdleAnimation(2);
-        PlayIdleAnimation(1);
-        gunOpponentObject.SetActive(true);
-        MultiPlayerCamera.SetCameAngleAgain(true);
+        PutSoldiersInPosition();
         SetWindDistance_v02();
         ResetOpponentAndCamera();
         gunCapacity = mainScriptRef.GetCapacity(Main.currentEquippedGunId);
@@ -148,6 +143,17 @@ public sealed partial class MultiplayerScript
         inGameMenuRefScript.resetSilhoutes();
         Main.assistWindDistCount = 0;
         Main.assistWindDistanceOn = false;
+    }
+
+    /// <summary>Both soldiers wait, armed and unhurt, behind the banner.</summary>
+    private void PutSoldiersInPosition()
+    {
+        SetCurrentViewId(NORMAL_VIEW);
+        SetRoundStarted(true);
+        PlayIdleAnimation(2);
+        PlayIdleAnimation(1);
+        gunOpponentObject.SetActive(true);
+        MultiPlayerCamera.SetCameAngleAgain(true);
     }
 
     private void ResetOpponentAndCamera()
