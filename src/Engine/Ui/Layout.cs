@@ -48,12 +48,14 @@ public abstract class Row : Layout
     {
         var count = 0;
         var length = 0f;
+        var shares = 0f;
         foreach (var child in Object.Children)
         {
             if (!IsPlaced(child))
                 continue;
             count++;
-            length += Along(child.Rect!.Size);
+            shares += SharesLength ? 1 : child.Rect!.Share;
+            length += SharesLength || child.Rect!.Share > 0 ? 0 : Along(child.Rect.Size);
         }
 
         var before = IsVertical ? Padding.W : Padding.X;
@@ -66,16 +68,16 @@ public abstract class Row : Layout
         }
 
         var free = Along(room.Size) - before - after - gaps;
-        var share = SharesLength && count > 0 ? free / count : 0;
+        var share = shares > 0 ? (free - length) / shares : 0;
         var align = Align.ToVector();
-        var at = before + (SharesLength ? 0 : (free - length) * (IsVertical ? 1 - align.Y : align.X));
+        var at = before + (shares > 0 ? 0 : (free - length) * (IsVertical ? 1 - align.Y : align.X));
         var across = IsVertical ? room.Size.X - Padding.X - Padding.Z : room.Size.Y - Padding.Y - Padding.W;
         foreach (var child in Object.Children)
         {
             if (!IsPlaced(child))
                 continue;
             var size = child.Rect!.Size;
-            var own = SharesLength ? share : Along(size);
+            var own = SharesLength ? share : child.Rect.Share > 0 ? share * child.Rect.Share : Along(size);
             if (IsVertical)
             {
                 var width = Stretches ? across : size.X;

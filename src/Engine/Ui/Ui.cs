@@ -148,6 +148,20 @@ public static partial class Ui
     public static T Sized<T>(this T part, float width, float height) where T : Component =>
         part.At(Anchor.TopLeft, 0, 0, width, height);
 
+    /// <summary>In a row or column it takes what the others leave.</summary>
+    public static T Grow<T>(this T part, float share = 1) where T : Component
+    {
+        Placed(part).Share = share;
+        return part;
+    }
+
+    /// <summary>Room between a row's or column's edges and its children.</summary>
+    public static T Pad<T>(this T layout, float across, float along) where T : Layout
+    {
+        layout.Padding = new Vector4(across, along, across, along);
+        return layout;
+    }
+
     private static UiRect Placed(Component part) =>
         part.Object.Rect ?? throw new InvalidOperationException($"\"{part.Object.Name}\" is no part of the interface.");
 }

@@ -53,6 +53,9 @@ public sealed class UiRect : Component
 
     public Vector2 Size { get; private set; } = new(100, 100);
 
+    /// <summary>Its part of what a row or column has left over; 0 keeps its own length.</summary>
+    public float Share { get; set; }
+
     /// <summary>Layouts above pass it by.</summary>
     public bool IsLeftAlone { get; set; }
 
