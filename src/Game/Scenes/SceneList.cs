@@ -13,6 +13,7 @@ public static class SceneList
         scenes.Define(StartScene.Name, StartScene.Build);
         scenes.Define(LoadingScene.Name, LoadingScene.Build);
         scenes.Define(MenuScene.Name, MenuScene.Build, MenuStage.Prepare);
+        scenes.Define("ZzView", ZzView.Build);
         scenes.Define("Showroom", ShowroomScene.Build);
         scenes.Define("Store", StorePage.Preview);
         scenes.Define("Duel", DuelScene.Build);
