@@ -6,14 +6,17 @@ namespace Vostrel.Game;
 /// <summary>Builds the line with the player's rank at the left, and energy and money at the right.</summary>
 internal static class TopBar
 {
-    private const float Height = 64, Edge = 48, BadgeSize = 92;
+    private const float Height = PageKit.HeadHeight, BadgeSize = 92;
 
     public static Canvas Add(logicScript menu)
     {
-        var canvas = Ui.Canvas("Top bar", 5);
+        var canvas = PageKit.Canvas("Top bar", 5).Get<Canvas>()!;
         var bar = Ui.Box(canvas.Object, "Bar");
-        bar.Stretch(new(0, 1), new(1, 1), new(Edge, -32 - Height), new(-Edge, -32));
-        AddRank(menu, Ui.Box(bar.Object, "Rank").Object);
+        bar.MaxWidth = PageKit.Widest;
+        bar.Stretch(new(0, 1), new(1, 1), new(PageKit.Edge, -PageKit.HeadTop - Height), new(-PageKit.Edge, -PageKit.HeadTop));
+        var rank = Ui.Box(bar.Object, "Rank").Object;
+        AddRank(menu, rank);
+        canvas.Object.Add<RankPlace>(place => place.Rank = rank.Add<CanvasGroup>());
 
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;
@@ -53,4 +56,18 @@ internal static class TopBar
     }
 
     private static Text Reading(SceneObject chip, float x, float width) => Ui.Heading(chip, "", 28).At(Anchor.Left, x, 0, width, 40);
+}
+
+/// <summary>Hides the player's rank where a page has its heading.</summary>
+internal sealed class RankPlace : Behaviour
+{
+    public CanvasGroup Rank { get; set; } = null!;
+
+    protected override void LateFrame()
+    {
+        var isTaken = false;
+        foreach (var canvas in World.Canvases)
+            isTaken |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
+        Rank.Alpha = isTaken ? 0 : 1;
+    }
 }

@@ -16,6 +16,7 @@ public static class SceneList
         scenes.Define("ZzView", ZzView.Build);
         scenes.Define("Showroom", ShowroomScene.Build);
         scenes.Define("Store", StorePage.Preview);
+        PagePreview.Define(scenes);
         scenes.Define("Duel", DuelScene.Build);
         scenes.Define(MatchScene.Name, MatchScene.Build);
         Maps.Define(scenes);

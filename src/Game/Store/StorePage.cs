@@ -17,7 +17,7 @@ internal static class StorePage
             ("Thermal", HudIcons.Thermal, () => { }),
             ("Energy", HudIcons.Energy, () => { }));
 
-        var cards = PageKit.Cards(sheet, columns: 3, height: 290);
+        var cards = PageKit.Cards(sheet, 400, 290);
         for (var pack = 0; pack < Main.coinsIAP.Length; pack++)
             AddPack(cards, pack, buy);
         return sheet;
