@@ -197,8 +197,6 @@ public sealed class DuelTests
 
     private static ScriptedPlayer Start(GameRun run, string scene = "Duel")
     {
-        // That of the run before is not destroyed, only forgotten.
-        MultiplayerScript.instance = null!;
         run.World.UsesBackgroundWork = false;
         GameProgram.Start(run.World, scene);
         return new ScriptedPlayer(run.World);
