@@ -127,8 +127,8 @@ public sealed partial class Main
         if (!IsWhole(data))
             return;
 
-        UpgradeTimers.TimeDateData = [.. data.TimeDateData];
-        UpgradeTimers.PremiumCurrencyData = [.. data.PremiumCurrencyData];
+        UpgradeTimers.TakeOver(data.TimeDateData, UpgradeTimers.TimeDateData);
+        UpgradeTimers.TakeOver(data.PremiumCurrencyData, UpgradeTimers.PremiumCurrencyData);
         nextKillTimeArray = [.. data.nextKillTimeArray];
         opponentHealthArray = [.. data.opponentHealthArray];
         opponentPowerArray = [.. data.opponentPowerArray];

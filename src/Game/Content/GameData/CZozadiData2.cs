@@ -82,9 +82,7 @@ public sealed class CZozadiData2
 
     public int rifleBuyTutorialLevelId = 1;
 
-    [AtLeast(195)]
+    // Of these two, what is missing keeps its value.
     public List<int> TimeDateData = [];
-
-    [AtLeast(195)]
     public List<int> PremiumCurrencyData = [];
 }
