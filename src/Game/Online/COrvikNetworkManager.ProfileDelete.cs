@@ -5,9 +5,6 @@ namespace Vostrel.Game;
 // Deletes profiles on the server and moves one from this device's id to the player's account.
 public sealed partial class COrvikNetworkManager
 {
-    private const string DeletePath = "/deleteZozadiPlayerProfile";
-    private const string DeletedText = "Player Profile Deleted";
-
     // What the restore dialogs want deleted: the account's profile, the device's, both.
     public bool deleteProfile1;
     public bool deleteProfile2;
@@ -35,10 +32,10 @@ public sealed partial class COrvikNetworkManager
     {
         var device = Main.instance.GetOrvikZozadiDeviceID();
         var user = deleteProfile1 ? AccountId : deleteProfile2 ? device : Main.instance.GetOrvikZozadiUserID();
-        var request = Get(DeletePath, ("uid", user), ("udi", device));
+        var request = Get(Routes.DeleteProfile, ("uid", user), ("udi", device));
         yield return Wait.Until(request);
 
-        if (request.Error != null || !request.Text.Contains(DeletedText))
+        if (request.Error != null || !request.Text.Contains(Answers.ProfileDeleted))
             RetryStart($"Error in Deleting Profile Call {request.Error}", DeleteProfile);
         else
             GoOnAfterDeletion();
@@ -82,10 +79,10 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> ReplaceProfileIEnumerator()
     {
-        var request = Get("/replaceZozadiPlayerProfile", ("uid", Main.instance.GetOrvikZozadiDeviceID()), ("nid", AccountId));
+        var request = Get(Routes.MoveProfile, ("uid", Main.instance.GetOrvikZozadiDeviceID()), ("nid", AccountId));
         yield return Wait.Until(request);
 
-        if (request.Error != null || !request.Text.Contains("UserID changed successfully"))
+        if (request.Error != null || !request.Text.Contains(Answers.ProfileMoved))
         {
             RetryStart($"Error in Replacing Profile Call {request.Error}", ReplaceProfile);
             yield break;
@@ -114,10 +111,10 @@ public sealed partial class COrvikNetworkManager
         if (_save is { } save)
             yield return Wait.Until(save);
 
-        var request = Get(DeletePath, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        var request = Get(Routes.DeleteProfile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
-        if (request.Error == null && request.Text.Contains(DeletedText))
+        if (request.Error == null && request.Text.Contains(Answers.ProfileDeleted))
         {
             // Nor may the farewell bring it back.
             _isProfileDeleted = true;

@@ -60,12 +60,12 @@ public sealed partial class COrvikNetworkManager
     private IEnumerator<Wait> GetProfileAtStart()
     {
         StoreFirstAmounts();
-        var request = Get(ProfilePath, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
         if (request.Error is { } error)
             RetryStart($"GET PROFILE RESPONSE ERROR :: {error}", FetchProfile);
-        else if (request.Text.Contains("Profile Not Found."))
+        else if (request.Text.Contains(Answers.ProfileNotFound))
             GoOnWithout();
         else if (WebRecord.TryParse<CPlayerProfileGetResponse>(request.Text, out var profile)
             && WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data))

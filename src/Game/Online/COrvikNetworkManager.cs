@@ -89,7 +89,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
     {
         if (showLoading)
             CommonNoInternetDialog.instance.EnableLoadingObj();
-        var request = World.Current.Web.Get("/");
+        var request = World.Current.Web.Get(Routes.Home);
         yield return Wait.Until(request);
 
         if (showLoading)

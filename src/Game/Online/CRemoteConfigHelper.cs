@@ -84,7 +84,7 @@ public sealed class CRemoteConfigHelper : Behaviour
 
     private IEnumerator<Wait> GetData(int number)
     {
-        var request = COrvikNetworkManager.Get("/getJSONData", ("udr", $"sniperdata{number}"), ("uvr", "1.1"));
+        var request = COrvikNetworkManager.Get(Routes.GameData, ("udr", $"sniperdata{number}"), ("uvr", "1.1"));
         yield return Wait.Until(request);
 
         if (request.Error != null || !IsDocument(request.Text))

@@ -30,10 +30,3 @@ public sealed class CZozadiData5
     public int LivesRefillAd = 3;
     public int ThermalRefillAd = 1;
 }
-
-/// <summary>The league points for a place in a Glory match.</summary>
-public sealed class COrvikGloryModeScoreHelper
-{
-    public int rank;
-    public int pointsToReward;
-}
