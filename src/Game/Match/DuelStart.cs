@@ -12,7 +12,6 @@ public static class DuelStart
         Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = Main.showWindDistancetutorial = false;
         Main.instance.isGloryModeOn = false;
         Main.MissionBasedGamePlay = false;
-        Main.exitToMenu = false;
 
         ComputerProfile.Write();
         Main.isLoadingOn = true;
