@@ -13,6 +13,7 @@ public sealed class UpgradeNotificationTests : IDisposable
     {
         // Only its badges and levels are of interest, so it has no frames of its own.
         _menu = new SceneObject("Menu", active: false).Add<logicScript>();
+        _menu.topBarCanvas = Ui.Canvas("Top bar");
         _menu.purchase_sfx = new SceneObject("Pay").Add<AudioSource>();
         foreach (var field in typeof(logicScript).GetFields())
         {
