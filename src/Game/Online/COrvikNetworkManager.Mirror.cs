@@ -95,7 +95,8 @@ public sealed partial class COrvikNetworkManager
     public void SetPlayerDataReceived(CPlayerDataToUpdate data)
     {
         ResetPlayerData();
-        Stored.SetFloat("fastestKillTime", data.kt);
+        // Nobody kills in no time; as a record it could never be beaten.
+        Stored.SetFloat("fastestKillTime", data.kt > 0 ? data.kt : PlayerStats.NoKillTime);
         foreach (var (number, key) in MirroredNumbers.Concat(LastingNumbers))
             Stored.SetInt(key, number(data));
         foreach (var (list, key, count) in MirroredLists)
