@@ -65,7 +65,8 @@ public sealed partial class logicScript : Behaviour
     /// <summary>The order of these steps is relied on: a request of one is often served by another, in this frame or the next.</summary>
     protected override void Frame()
     {
-        StepBackKey();
+        if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
+            MainBackButton();
         if (!doonceloadatstart)
         {
             doonceloadatstart = true;

@@ -35,20 +35,20 @@ public sealed partial class logicScript
         {
             if (!uPmP.IsUnderWay)
             {
-                FadePage(newUpgradesObject, 0);
+                FadePage();
                 _posSpeed = CarefulSpeed;
                 Begin(uPmP, LobbyViews.Main);
                 return false;
             }
             indexOfHit = indexOfHit == MENU_SCOPE ? MENU_BARREL : MENU_SCOPE;
-            SetRightPanelLockedObject(0);
+            SetRightPanelLockedObject(false);
             _posSpeed = PlainSpeed;
         }
         else if (gearPageOn)
         {
             if (!gPmP.IsUnderWay)
             {
-                FadePage(gearObject, 0);
+                FadePage();
                 Begin(gPmP, LobbyViews.Main);
                 soldierObj.Get<Animator>()!.CrossFadeShare("crouchidle", 0.1f);
                 return false;
@@ -59,7 +59,7 @@ public sealed partial class logicScript
         {
             if (!aPmP.IsUnderWay)
             {
-                FadePage(armoryObject, 0);
+                FadePage();
                 Begin(aPmP, LobbyViews.Main);
                 return false;
             }
@@ -76,8 +76,8 @@ public sealed partial class logicScript
 
     private void CloseGear()
     {
-        SetRightPanelGearLockedObject(0);
-        soldierObj.LocalEuler = LobbyStage.SoldierTurn;
+        SetRightPanelGearLockedObject(false);
+        soldierObj.LocalEuler = FacingCamera;
         soldierObj.Get<Animator>()!.Speed = 1;
         InitSkins();
         standShadow.SetActive(false);
@@ -107,6 +107,7 @@ public sealed partial class logicScript
 
     private void HidePages()
     {
+        lobbyPages.SetActive(false);
         rightPanelLockedObj.SetActive(false);
         rightPanelCanvas.SetActive(false);
         skinRightPanel.SetActive(false);

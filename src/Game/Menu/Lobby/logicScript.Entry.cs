@@ -10,6 +10,7 @@ public sealed partial class logicScript
     private void loadAtStart()
     {
         World.Input.WantsCapture = false;
+        Main.ForgetMatch();
         Main.instance.RescheduleUpgradeNotifications();
         Main.timeForThisStep = 0;
         // A change of the scene between the two halves of a page's move leaves them up.
@@ -50,8 +51,8 @@ public sealed partial class logicScript
         updateGunUpgrades();
         setGunActiveStatus();
         PrepareRankBar();
-        HideGunClocks();
-        gearClockObj.Parent!.SetActive(false);
+        HideClocks();
+
     }
 
     private void EnterLobby()
@@ -78,7 +79,7 @@ public sealed partial class logicScript
         else if (isBack)
         {
             // After a match there is something to spend.
-            LeaveMainPageFor(newUpgradesObject);
+            LeaveMainPageFor(newUpgradesObject, "Upgrades");
             upgradesPageOn = true;
             handleMainUpgradesButton();
         }
@@ -90,10 +91,10 @@ public sealed partial class logicScript
 
     private void EnterScopeLesson()
     {
-        LeaveMainPageFor(newUpgradesObject);
+        LeaveMainPageFor(newUpgradesObject, "Upgrades");
         upgradesPageOn = true;
         fogEndValue = 1.5f;
-        upgradePageBackButton.Object.SetActive(false);
+        pageBackButton.Object.SetActive(false);
         handleUpgradeOnSoldierScope();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -127,7 +128,7 @@ public sealed partial class logicScript
             return;
         (buyRifleMainPageOn, buyRifleArmoryPageZuzOzureClickBuyOn) = (false, true);
         CountLessonStep(4);
-        armoryPageBackButton.Object.SetActive(false);
+        pageBackButton.Object.SetActive(false);
     }
 
     /// <summary>The first rifle is sold by its lesson alone, which has brought the money for it.</summary>
@@ -142,9 +143,9 @@ public sealed partial class logicScript
         Stored.SetInt($"GunsOwned{Main.GUN_AP}", 1);
         Main.SetCurrentEquippedGunId(Main.GUN_AP);
         PayCoins(Math.Min(Main.GunsCost[Main.GUN_AP], Main.GetTotalCoins()), rifleBarCostButton.Object.Position);
-        Celebrate(RiflePlace);
+        Celebrate(new Vector3(0.685f, 0.92f, 2.994f));
         Main.instance.saveProfileForRestore();
-        armoryPageBackButton.Object.SetActive(true);
+        pageBackButton.Object.SetActive(true);
     }
 
     private void LeaveArmouryInLesson()
@@ -190,7 +191,7 @@ public sealed partial class logicScript
         }
         if (!buyUpgradeUpgradePageScopeBuyOn)
             return;
-        upgradePageBackButton.Object.SetActive(false);
+        pageBackButton.Object.SetActive(false);
         if (!tutorialUpgradeTimerOn)
             Tell("Tutorial_13", AtPurchase);
         else if (IsLessonWaitOver())
@@ -214,7 +215,7 @@ public sealed partial class logicScript
 
     private void StepScopeLesson()
     {
-        upgradePageBackButton.Object.SetActive(false);
+        pageBackButton.Object.SetActive(false);
         if (!scopeTutorialUpgradeTimerStateOn)
         {
             if (_stepTold.Length == 0)
@@ -233,7 +234,7 @@ public sealed partial class logicScript
 
     private void EndPurchaseLesson()
     {
-        upgradePageBackButton.Object.SetActive(true);
+        pageBackButton.Object.SetActive(true);
         purchase_sfx.Play();
         settingUpgradesIndex();
         updateTextForHitpoint();

@@ -17,7 +17,7 @@ public sealed partial class logicScript
         }
         if (!buySVDTutorialOn)
             setGunActiveStatus();
-        Main.upgradeTimers.Update();
+        UpgradeTimers.Update();
 
         MoveCamera();
         BuyLessonRifle();

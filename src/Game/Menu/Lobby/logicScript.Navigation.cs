@@ -13,8 +13,12 @@ public sealed partial class logicScript
     public SceneObject armoryObject = null!;
     public SceneObject newUpgradesObject = null!;
     public SceneObject gearObject = null!;
-    public Button armoryPageBackButton = null!;
-    public Button upgradePageBackButton = null!;
+
+    /// <summary>The frame that armoury, upgrades and gear share.</summary>
+    public SceneObject lobbyPages = null!;
+
+    public Text pageTitle = null!;
+    public Button pageBackButton = null!;
 
     /// <summary>A gun has been unlocked that the player has not seen in the armoury yet.</summary>
     public SceneObject mainPageArmoryNotification = null!;
@@ -160,8 +164,9 @@ public sealed partial class logicScript
         rightPanelLockedObj.SetActive(false);
         fogEndValue = 3;
         BeginRiflePurchaseLesson();
-        LeaveMainPageFor(armoryObject);
+        LeaveMainPageFor(armoryObject, "Armory");
         armoryPageOn = true;
+        SetPurchaseShown(false);
 
         var gun = Main.currentEquippedGunId;
         lastSelectedGunsCost = currentSelectedGunsCost = Main.GunsCost[gun];
@@ -170,7 +175,7 @@ public sealed partial class logicScript
         Main.SetCurrentGunId(gun);
         setGunActiveStatus();
         updateGunUpgrades();
-        MarkGun(gun);
+        Mark(GunMarks, GunMarks[gun]);
         ShowUnlockedGuns();
         Main.logEvent("MAINMENU_ARMOURY_CLICK");
         primaryClickSound.Play();
@@ -185,7 +190,10 @@ public sealed partial class logicScript
         for (var gun = 1; gun < Main.NumGuns; gun++)
         {
             if (Main.gunLockLevels[gun] == Main.achievements.levelNumber)
-                BlinkUnlocked(gun);
+            {
+                UnlockMarks[gun]!.SetActive(true);
+                Stored.SetInt(UnlockKeys[gun]!, 1);
+            }
         }
     }
 
@@ -196,7 +204,7 @@ public sealed partial class logicScript
             BeginBarrelPurchaseLesson();
         else
             newCamPos = LobbyViews.Upgrades;
-        LeaveMainPageFor(newUpgradesObject);
+        LeaveMainPageFor(newUpgradesObject, "Upgrades");
         upgradesPageOn = true;
         fogEndValue = 1.5f;
         Pose(isStanding: false, 0.1f);
@@ -217,7 +225,7 @@ public sealed partial class logicScript
     private void OpenGear()
     {
         Main.gearButtonClicked = false;
-        LeaveMainPageFor(gearObject);
+        LeaveMainPageFor(gearObject, "Gear");
         gearPageOn = true;
         fogEndValue = 1.5f;
         indexOfHit = MENU_HEAD;
@@ -231,12 +239,15 @@ public sealed partial class logicScript
         primaryClickSound.Play();
     }
 
-    private void LeaveMainPageFor(SceneObject page)
+    private void LeaveMainPageFor(SceneObject page, string title)
     {
+        HidePages();
+        pageTitle.Says(title);
         mainPageOn = false;
         ShowMainPage(false);
-        Appear(page);
+        page.SetActive(true);
         rightPanelCanvas.SetActive(true);
+        lobbyPages.SetActive(true);
     }
 
     private void ShowMainPage(bool isShown)
@@ -254,17 +265,10 @@ public sealed partial class logicScript
             gunLocks[gun - 1].SetActive(Main.achievements.levelNumber < Main.gunLockLevels[gun]);
     }
 
-    private void Appear(SceneObject page)
+    /// <summary>The page goes while the camera is on its way back.</summary>
+    private void FadePage()
     {
-        page.SetActive(true);
-        FadePage(page, 1);
-    }
-
-    private void FadePage(SceneObject page, float to)
-    {
-        if (page.Get<CanvasGroup>() is not { } group)
-            return;
-        World.Tweens.Cancel(page);
-        World.Tweens.Value(to == 1 ? 0 : group.Alpha, to, MoveSeconds * 0.8f, alpha => group.Alpha = alpha, page);
+        var group = lobbyPages.Get<CanvasGroup>()!;
+        World.Tweens.Value(1, 0, MoveSeconds * 0.8f, alpha => group.Alpha = alpha, lobbyPages);
     }
 }

@@ -27,6 +27,14 @@ public sealed partial class logicScript
         return true;
     }
 
+    /// <summary>Asked for from one of the lobby's own pages.</summary>
+    public void FightFromPage()
+    {
+        Main.instance.isGloryModeOn = false;
+        CGameFSM.S_FSM!.ONPageNo = 0;
+        OnAfterBattleClick();
+    }
+
     private void drawMenuState_Upgrades()
     {
         drawTopBar();

@@ -88,8 +88,8 @@ public sealed partial class logicScript
         Write(2, vsScreenTextPlayerWins, stats.totalWins);
         Write(3, vsScreenTextPlayerPlays, stats.totalGamesPlayed);
         Write(4, vsScreenTextPlayerKills, stats.totalKills);
-        Write(5, vsScreenTextPlayerHealth, Main.GetPlayerHealth());
-        Write(6, vsScreenTextPlayerPower, Main.GetPower(Main.currentEquippedGunId));
+        Write(5, vsScreenTextPlayerHealth, Main.instance.GetPlayerHealth());
+        Write(6, vsScreenTextPlayerPower, Main.instance.GetPower(Main.currentEquippedGunId));
         vsScreenPlayerRankIconTexture.Sprite = rankTextures[rank];
 
         var isKnown = Main.dataReceived;
@@ -98,8 +98,8 @@ public sealed partial class logicScript
         WriteOpponent(4, vsScreenTextOpponentWins, Main.opponentTotalWins);
         WriteOpponent(5, vsScreenTextOpponentPlays, Main.opponentTotalPlayed);
         WriteOpponent(6, vsScreenTextOpponentKills, Main.opponentTotalKills);
-        WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? Main.GetOpponentHealth() : 0);
-        WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? Main.GetOpponentPower() : 0);
+        WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? Main.instance.GetOpponentHealth() : 0);
+        WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? Main.instance.GetOpponentPower() : 0);
 
         void Write(int line, Text label, int value) => label.Value = due >= line ? Plain(value) : " ";
 
