@@ -156,9 +156,9 @@ public static partial class Ui
     }
 
     /// <summary>In a row it is as wide as what it holds, and gives way where there is too little room.</summary>
-    public static T Hug<T>(this T part) where T : Component
+    public static T Hug<T>(this T part, bool hugs = true) where T : Component
     {
-        Placed(part).Hugs = true;
+        Placed(part).Hugs = hugs;
         return part;
     }
 

@@ -12,10 +12,9 @@ public static class SceneList
     {
         scenes.Define(StartScene.Name, StartScene.Build);
         scenes.Define(LoadingScene.Name, LoadingScene.Build);
-        scenes.Define(MenuScene.Name, MenuScene.Build, MenuStage.Prepare);
+        scenes.Define(MenuScene.Name, MenuScene.Build, LobbyStage.Prepare);
         scenes.Define("ZzView", ZzView.Build);
         scenes.Define("Showroom", ShowroomScene.Build);
-        scenes.Define("Store", StorePage.Preview);
         PagePreview.Define(scenes);
         scenes.Define("Duel", DuelScene.Build);
         scenes.Define(MatchScene.Name, MatchScene.Build);

@@ -33,11 +33,4 @@ internal static class StorePage
         Ui.Label(card, discount > 0 ? $"+{discount} %" : "", Theme.Small, Theme.Good).Grow();
         Ui.Button(card, World.Current.Settings.GetString($"ProductPrices{pack}"), () => buy(pack), ButtonLook.Primary);
     }
-
-    public static void Preview(Scene scene)
-    {
-        MenuStage.Build(scene);
-        for (var i = 0; i < 6; i++) scene.World.Settings.SetString($"ProductPrices{i}", $"{i * 5 + 1}.99");
-        Add(Ui.Canvas("Store").Object, () => { }, _ => { });
-    }
 }

@@ -41,6 +41,22 @@ internal static class LobbyStage
         return stage;
     }
 
+    /// <summary>Tells the menu's controller who stands there.</summary>
+    public static void Bind(logicScript menu, SceneObject stage)
+    {
+        menu.stage = stage;
+        menu.eye = stage.Find("Camera")!;
+        menu.soldierObj = stage.Find("Soldier")!;
+        menu.standShadow = menu.soldierObj.Find("StandShadow")!;
+        menu.crouchShadow = menu.soldierObj.Find("CrouchShadow")!;
+        var hand = menu.soldierObj.Find(Skeleton.Paths[(int)Joint.RightHand])!;
+        (menu._gun1Obj, menu._gun2Obj, menu._gun3Obj, menu._gun4Obj, menu._gun5Obj) = (Gun(0), Gun(1), Gun(2), Gun(3), Gun(4));
+        menu.purchaseFX = new SceneObject("Purchase", stage).Add<Particles>(sparks =>
+            (sparks.Burst, sparks.Size, sparks.Speed, sparks.Growth) = (40, (0.004f, 0.012f), (0.1f, 0.5f), 0.2f));
+
+        SceneObject Gun(int gun) => hand.Find(Rifles.Designs[gun].Name)!;
+    }
+
     private static void AddSoldier(SceneObject stage)
     {
         var soldier = Soldier.CreateTemplate(stage);

@@ -9,7 +9,6 @@ public sealed partial class logicScript
 {
     private const float MoveSeconds = 0.35f;
 
-    public SceneObject mainBottomObject = null!;
     public SceneObject armoryObject = null!;
     public SceneObject newUpgradesObject = null!;
     public SceneObject gearObject = null!;
@@ -256,7 +255,6 @@ public sealed partial class logicScript
             CGameFSM.S_FSM!.m_UIManager.ShowPage(UIPage.EUIPageId.MAIN_MENU_PAGE);
         else
             CGameFSM.S_FSM!.m_UIManager.HidePage(UIPage.EUIPageId.MAIN_MENU_PAGE);
-        mainBottomObject.SetActive(isShown);
     }
 
     private void ShowGunLocks()

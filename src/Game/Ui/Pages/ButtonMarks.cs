@@ -52,6 +52,17 @@ internal static class ButtonMarks
         texts[1].Value = reason;
     }
 
+    /// <summary>Icon and text begin at the left edge, as in a list.</summary>
+    public static Button FromLeft(this Button button)
+    {
+        button.Label!.Object.Parent!.Get<HorizontalLayout>()!.Align = Anchor.Left;
+        return button;
+    }
+
+    /// <summary>A tick at the end of a button, for the one of several that counts.</summary>
+    public static Image Check(this Button button) =>
+        Ui.Picture(button.Object, Theme.Check, Theme.Accent, "Mark").At(Anchor.Right, -20, 0, 40, 40);
+
     /// <summary>Frames the one that is chosen among cards or buttons.</summary>
     public static void Choose(this SceneObject card, bool isChosen)
     {

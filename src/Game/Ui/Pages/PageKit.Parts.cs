@@ -9,10 +9,10 @@ internal static partial class PageKit
     private const float LineHeight = 56;
 
     /// <summary>A row for texts, pictures and buttons beside each other.</summary>
-    public static SceneObject Line(SceneObject column, float height = LineHeight)
+    public static SceneObject Line(SceneObject column, float height = LineHeight, Anchor align = Anchor.Left)
     {
         var row = Ui.Row(column, name: "Line").Sized(800, height);
-        row.Align = Anchor.Left;
+        row.Align = align;
         return row.Object;
     }
 
@@ -27,6 +27,25 @@ internal static partial class PageKit
         row.Get<HorizontalLayout>()!.Stretches = false;
         Label(row, "").Says(term).Grow();
         return row;
+    }
+
+    /// <summary>A column inside a column, as high as its content: what is shown and hidden together.</summary>
+    public static SceneObject Group(SceneObject column, string name)
+    {
+        var group = Ui.Column(column, 8, name).Sized(800, 100);
+        group.FitsLength = true;
+        return group.Object;
+    }
+
+    /// <summary>A square in a row that stays when what lies in it is hidden.</summary>
+    public static SceneObject Place(SceneObject row, float size) => Ui.Box(row, "Place").Sized(size, size).Object;
+
+    /// <summary>Says in a column that something is being waited for.</summary>
+    public static SceneObject Waiting(SceneObject column, float size = 84)
+    {
+        var line = Line(column, size, Anchor.Center);
+        Place(line, size).Add<WaitingRing>();
+        return line;
     }
 
     /// <summary>One line of text, as wide as it needs in a row; it shrinks where that is too much.</summary>
@@ -88,6 +107,14 @@ internal static partial class PageKit
         var view = Ui.Scroll(column, "Cards").Grow();
         var grid = view.Content!.Object.Add<GridLayout>();
         (grid.CellSize, grid.Spacing) = (new(width, height), new(Gap));
+        (grid.FillsWidth, grid.FitsHeight) = (true, true);
+        return grid.Object;
+    }
+
+    /// <summary>Equal parts, as many beside each other as fit with at least this width; as high as they need.</summary>
+    public static SceneObject Grid(SceneObject column, float width, float height)
+    {
+        var grid = Ui.Grid(column, width, height).Sized(800, height);
         (grid.FillsWidth, grid.FitsHeight) = (true, true);
         return grid.Object;
     }

@@ -14,6 +14,9 @@ internal static partial class PageKit
     /// <summary>Beyond it, pages stay in the middle of the window.</summary>
     public const float Widest = 2464;
 
+    /// <summary>Dialogs lie above all pages.</summary>
+    public const int DialogOrder = 40;
+
     private const float Gap = 20;
     private const float EntrySeconds = 0.22f;
     private const string Entry = "Entry";
@@ -71,10 +74,11 @@ internal static partial class PageKit
         return new Stage(Frame(page, term, back));
     }
 
-    /// <summary>A panel in the middle of a dimmed page, as high as what is put into its column.</summary>
+    /// <summary>A panel in the middle of a dimmed page, as high as what is put into its column. Nothing below it hears Escape.</summary>
     public static SceneObject Dialog(SceneObject page, float width = 820)
     {
         Ui.Backdrop(page);
+        page.Add<WayBack>();
         var panel = Ui.Panel(page, Theme.Surface.WithAlpha(0.98f)).At(Anchor.Center, 0, 0, width, 100).Object;
         var column = panel.Add<VerticalLayout>().Pad(48, 44);
         (column.Spacing, column.Stretches, column.FitsLength) = (Gap, true, true);
@@ -87,8 +91,7 @@ internal static partial class PageKit
         var panel = Dialog(page, width);
         var head = Line(panel, HeadHeight);
         Heading(head, "").Says(term).Grow();
-        var cross = IconButton(head, Theme.Cross, close, ButtonLook.Quiet, "Close").Sized(HeadHeight, HeadHeight);
-        page.Add<WayBack>(way => way.Button = cross);
+        IconButton(head, Theme.Cross, close, ButtonLook.Quiet, "Close").Sized(HeadHeight, HeadHeight).LeadsBack(page);
         return panel;
     }
 
@@ -97,16 +100,26 @@ internal static partial class PageKit
     {
         var panel = Dialog(page);
         Message(panel, term);
-        var answers = Answers(panel, ("Yes", yes, look), ("No", no, ButtonLook.Secondary));
-        page.Add<WayBack>(way => way.Button = answers[1]);
+        Answers(panel, ("Yes", yes, look), ("No", no, ButtonLook.Secondary))[1].LeadsBack(page);
         return panel;
+    }
+
+    /// <summary>A hidden column that covers a dialog, for what follows its answer.</summary>
+    public static SceneObject Next(SceneObject panel, string name)
+    {
+        var cover = Ui.Panel(panel, Theme.Surface.WithAlpha(1), name).Object;
+        cover.Rect!.IsLeftAlone = true;
+        var column = cover.Add<VerticalLayout>().Pad(48, 30);
+        (column.Spacing, column.Stretches, column.Align) = (Gap, true, Anchor.Center);
+        cover.SetActive(false);
+        return cover;
     }
 
     /// <summary>What a dialog has to say, in its middle.</summary>
     public static Text Message(SceneObject panel, string term)
     {
         var text = Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center).Says(term);
-        Space(panel, 8);
+        Space(panel, 4);
         return text;
     }
 
@@ -124,8 +137,7 @@ internal static partial class PageKit
         var frame = Ui.Column(page, Gap, "Sheet").Fill(Edge, Edge, Edge, HeadTop).Object;
         frame.Rect!.MaxWidth = Widest;
         var head = Line(frame, HeadHeight);
-        var arrow = IconButton(head, Theme.ArrowLeft, back, ButtonLook.Quiet, "Back").Sized(HeadHeight, HeadHeight);
-        page.Add<WayBack>(way => way.Button = arrow);
+        IconButton(head, Theme.ArrowLeft, back, ButtonLook.Quiet, "Back").Sized(HeadHeight, HeadHeight).LeadsBack(page);
         Ui.Heading(head, "", 60).Says(term).Grow();
         Ui.Box(head, "Money").Sized(MoneyWidth, HeadHeight);
         return frame;

@@ -9,16 +9,30 @@ internal interface IWayBack
     bool GoBack();
 }
 
-/// <summary>The button of a page that leads back. While it is hidden or greyed out, the page has no way back.</summary>
+/// <summary>
+/// The way back of a page is a button on it: while that is hidden, what lies below decides. A page without one
+/// has to be answered otherwise, and keeps the player.
+/// </summary>
 internal sealed class WayBack : Component, IWayBack
 {
-    public Button Button { get; set; } = null!;
+    public Button? Button { get; set; }
 
     public bool GoBack()
     {
-        if (!Button.IsRunning || !Button.IsInteractable)
+        if (Button is { IsRunning: false })
             return false;
-        Button.Press();
+        Button?.Press();
         return true;
+    }
+}
+
+internal static class WaysBack
+{
+    /// <summary>Escape presses this button while the page lies on top.</summary>
+    public static Button LeadsBack(this Button button, SceneObject page)
+    {
+        var way = page.Get<WayBack>() ?? page.Add<WayBack>();
+        way.Button = button;
+        return button;
     }
 }

@@ -1,0 +1,93 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// Builds the lobby's main page around the soldier: the title and the modes at the right with what belongs to the program,
+/// and below him the ways to his rifles, their parts and his gear.
+/// </summary>
+internal static class MainMenuPage
+{
+    private const float Edge = 104, Width = 520, Height = 700, ButtonWidth = 460, WayWidth = 250, TitleHeight = 92;
+
+    public static void Add(UIManager pages, logicScript menu)
+    {
+        AddBackground(pages);
+        var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
+        var row = Ui.Row(page.Object).Fill(right: Edge, top: PageKit.HeadHeight);
+        (row.Align, row.Stretches) = (Anchor.Right, false);
+        var column = Ui.Column(row.Object, 10).Sized(Width, Height);
+        (column.Align, column.Stretches) = (Anchor.Left, false);
+
+        var list = column.Object;
+        menu.menuTitle = Wordmark.Add(list, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);
+        PageKit.Space(list, 110);
+        page.Object.Add<NewUI_MainMenu>(choice =>
+        {
+            choice.ModesPanelAspectRatio = list.Add<AspectFitter>(fitter => fitter.Aspect = Width / Height);
+            choice.PVP_ModeButton = AddDuel(list, choice.CLick_PVP);
+            choice.OtherModes = PageKit.Line(list, 84).Rect!.Sized(ButtonWidth, 84).Object;
+            choice.OtherModes.Get<HorizontalLayout>()!.SharesLength = true;
+            choice.Glory_ModeButton = AddMode("Glory", choice.CLick_GLORY);
+            choice.Play_with_Friends_Button = AddMode("Friends", choice.CLick_PLAY_WITH_FRIENDS);
+            choice.Campaign_ModeButton = AddMode("Campaign", choice.CLick_CAMPAING);
+
+            Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
+        });
+        AddWays(menu, page.Object);
+        PageKit.Space(list, 2);
+        AddChoice("Settings", menu.handleSettingsButton, MenuIcons.Settings);
+        AddChoice("Language", menu.setLangCanvas, MenuIcons.Language);
+        AddChoice("Quit", () => pages.ShowPage(EUIPageId.QUIT_PAGE), HudIcons.Leave);
+
+        void AddChoice(string term, Action onClick, Sprite icon) =>
+            PageKit.Button(list, term, onClick, ButtonLook.Quiet, icon).Sized(ButtonWidth, 68).FromLeft();
+    }
+
+    private static void AddWays(logicScript menu, SceneObject page)
+    {
+        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 3 * WayWidth, 120).Object;
+        var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
+        var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
+        var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
+        (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
+        var modes = page.Get<NewUI_MainMenu>()!;
+        (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
+    }
+
+    private static void AddBackground(UIManager pages)
+    {
+        var common = new SceneObject($"{EUIPageId.COMMONBG}", Ui.Canvas("BGCanvas", -8).Object, active: false);
+        common.Add<UiRect>().Fill();
+        var shade = Ui.Picture(common, MenuIcons.Shade, name: "Shade");
+        shade.PreservesAspect = false;
+        shade.Object.Rect!.Stretch(new(0.5f, 0), new(1, 1), default, default);
+        // Drawn for the other side.
+        shade.Object.LocalScale = new(-1, 1, 1);
+        pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
+    }
+
+    private static Button AddDuel(SceneObject list, Action onClick)
+    {
+        var duel = PageKit.Button(list, "Duel", onClick, ButtonLook.Primary).Sized(ButtonWidth, 124);
+        duel.Label!.Size = 52;
+        AddLight(duel.Object);
+        return duel;
+    }
+
+    /// <summary>A light that runs over the button now and then.</summary>
+    private static void AddLight(SceneObject button)
+    {
+        var window = Ui.Box(button, "Light").Object;
+        window.Add<Mask>();
+        var light = Ui.Picture(window, MenuIcons.Light, name: "Ray").At(Anchor.Center, -ButtonWidth, 0, 160, 140);
+        light.Object.Add<Shiner>(shiner =>
+        {
+            (shiner.startPos, shiner.endPos) = (new(-ButtonWidth, 0, 0), new(ButtonWidth, 0, 0));
+            (shiner.shineTime, shiner.triggerTimeMin, shiner.triggerTimeMax) = (0.9f, 4, 7);
+        });
+        button.Find("Content")!.MoveToLast();
+    }
+}
