@@ -218,22 +218,21 @@ public sealed partial class logicScript
     private void OfferPurchase()
     {
         rightPanelPurchaseText.Value = Term("BUY");
-        SetPurchaseShown(true);
-        rightPanelPremiumIcon.SetActive(false);
+        ShowPurchase(isShown: true, isCash: false);
     }
 
     private void HidePurchase()
     {
         rightPanelCostText.Value = " ";
-        SetPurchaseShown(false);
-        rightPanelPremiumIcon.SetActive(false);
+        ShowPurchase(isShown: false, isCash: false);
     }
 
-    private void SetPurchaseShown(bool isShown)
+    private void ShowPurchase(bool isShown, bool isCash)
     {
         rightPanelPurchaseObject.SetActive(isShown);
         rightPanelPurchaseText.Object.SetActive(isShown);
-        rightPanelDollar.SetActive(isShown);
+        rightPanelDollar.SetActive(isShown && !isCash);
+        rightPanelPremiumIcon.SetActive(isShown && isCash);
         rightPanelBuyButton.Object.SetActive(isShown);
     }
 
@@ -262,9 +261,7 @@ public sealed partial class logicScript
         if (UpgradeTimers.IsUpgradeActivationComplete(timer) == 1)
             UpgradeTimers.ActivationCompleted(timer);
 
-        SetPurchaseShown(true);
-        rightPanelDollar.SetActive(false);
-        rightPanelPremiumIcon.SetActive(true);
+        ShowPurchase(isShown: true, isCash: true);
         rightPanelPurchaseText.Value = Term("Instant");
         rightPanelItemNameBottom.Value = " ";
         // Writing texts that stay the same would leave garbage in every frame.

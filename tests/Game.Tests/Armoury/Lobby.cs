@@ -25,7 +25,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
         Menu.inappCanvas!.Object.SetActive(false);
         Menu.rightPanelItemUpgradedObj.SetActive(false);
         Menu.InitializeGunsBarrelsScopeMagazine();
-        UpgradeNotifications.instance = new SceneObject("Notices").Add<UpgradeNotifications>();
+        UpgradeBar.Add(Menu);
         Open(ref Menu.upgradesPageOn);
         Choose(logicScript.MENU_BARREL);
     }
