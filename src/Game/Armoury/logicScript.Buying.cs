@@ -48,7 +48,6 @@ public sealed partial class logicScript
     public void OnUpdateMisc()
     {
         rightPanelEquipButtonClicked = true;
-        checkingUpdateMisc = false;
         BuyItem();
         SetLevelOnBottomBar();
         if (indexOfHit == MENU_SKIN)

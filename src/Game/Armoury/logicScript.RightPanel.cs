@@ -111,7 +111,8 @@ public sealed partial class logicScript
 
         if (timer is { } finished && IsWaitingToBeTaken(finished))
         {
-            if (!checkingUpdateMisc)
+            // The dialog tries again by itself, or another action has taken it over and leaves this one to the next frame.
+            if (!checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
                 TestConnection(finished);
             return;
         }
@@ -217,22 +218,21 @@ public sealed partial class logicScript
     private void OfferPurchase()
     {
         rightPanelPurchaseText.Value = Term("BUY");
-        SetPurchaseShown(true);
-        rightPanelPremiumIcon.SetActive(false);
+        ShowPurchase(isShown: true, isCash: false);
     }
 
     private void HidePurchase()
     {
         rightPanelCostText.Value = " ";
-        SetPurchaseShown(false);
-        rightPanelPremiumIcon.SetActive(false);
+        ShowPurchase(isShown: false, isCash: false);
     }
 
-    private void SetPurchaseShown(bool isShown)
+    private void ShowPurchase(bool isShown, bool isCash)
     {
         rightPanelPurchaseObject.SetActive(isShown);
         rightPanelPurchaseText.Object.SetActive(isShown);
-        rightPanelDollar.SetActive(isShown);
+        rightPanelDollar.SetActive(isShown && !isCash);
+        rightPanelPremiumIcon.SetActive(isShown && isCash);
         rightPanelBuyButton.Object.SetActive(isShown);
     }
 
@@ -261,9 +261,7 @@ public sealed partial class logicScript
         if (UpgradeTimers.IsUpgradeActivationComplete(timer) == 1)
             UpgradeTimers.ActivationCompleted(timer);
 
-        SetPurchaseShown(true);
-        rightPanelDollar.SetActive(false);
-        rightPanelPremiumIcon.SetActive(true);
+        ShowPurchase(isShown: true, isCash: true);
         rightPanelPurchaseText.Value = Term("Instant");
         rightPanelItemNameBottom.Value = " ";
         // Writing texts that stay the same would leave garbage in every frame.
@@ -277,24 +275,26 @@ public sealed partial class logicScript
 
     private void TestConnection(int timer)
     {
-        checkingUpdateMisc = true;
         _timerToTake = timer;
         CommonNoInternetDialog.instance.SetRetry(NETWORK_CALLID.UPDATE_MISC, Test);
         Test();
 
-        void Test() => COrvikNetworkManager.instance.CheckInternet(TakeFinished, showLoading: false);
+        void Test()
+        {
+            checkingUpdateMisc = true;
+            COrvikNetworkManager.instance.CheckInternet(TakeFinished, showLoading: false);
+        }
     }
 
     private void TakeFinished(bool isConnected)
     {
         if (this.Alive() == null)
             return;
+        checkingUpdateMisc = false;
         if (!isConnected)
             CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.UPDATE_MISC);
+        // The player may look at something else by now, which has not been paid for.
         else if (ChosenTimer == _timerToTake && IsWaitingToBeTaken(_timerToTake))
             OnUpdateMisc();
-        else
-            // The player looks at something else by now, which has not been paid for. This one waits.
-            checkingUpdateMisc = false;
     }
 }

@@ -6,10 +6,6 @@ namespace Vostrel.Game;
 // What of the soldier and of the gun is chosen, and how far each of it has been bought.
 public sealed partial class logicScript
 {
-    // Set while an upgrade runs that was begun with this gun in hand.
-    private static readonly string[] GunRunsKeys =
-        ["APItemUpgradeIsOn", "SSXItemUpgradeIsOn", "MMItemUpgradeIsOn", "WMItemUpgradeIsOn", "T7ItemUpgradeIsOn"];
-
     public const int MENU_BARREL = 0;
     public const int MENU_HEAD = 1;
     public const int MENU_SCOPE = 2;
@@ -102,6 +98,8 @@ public sealed partial class logicScript
             buyItemButtonClicked &= _id == indexOfHit;
             indexOfHit = _id;
         }
+        // The locks must not go by what was counted for another kind of item.
+        CountOwned();
         CheckIfUpgradeIsLocked(_id);
         updateTextForHitpoint();
         settingUpgradesIndex();
@@ -136,7 +134,7 @@ public sealed partial class logicScript
     {
         barrelUpgradeIsOn = scopeUpgradeIsOn = clipUpgradeIsOn = bulletUpgradeIsOn = false;
         helmetUpgradeisOn = packUpgradeIsOn = kneeUpgradeIsOn = false;
-        var isOn = Stored.GetInt(GunRunsKeys[Main.currentEquippedGunId]) == 1;
+        var isOn = Stored.GetInt(UpgradeTimers.GunRunsKeys[Main.currentEquippedGunId]) == 1;
         Stored.SetInt("ItemUpgradeIsOn", isOn ? 1 : 0);
         if (!isOn)
             return;

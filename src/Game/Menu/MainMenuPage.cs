@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    private const float Edge = 104, Width = 520, Height = 700, ButtonWidth = 460, WayWidth = 250, TitleHeight = 92;
+    private const float Edge = 104, Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 92;
 
     public static void Add(UIManager pages, logicScript menu)
     {

@@ -165,7 +165,7 @@ public sealed partial class logicScript
         BeginRiflePurchaseLesson();
         LeaveMainPageFor(armoryObject, "Armory");
         armoryPageOn = true;
-        SetPurchaseShown(false);
+        HidePurchase();
 
         var gun = Main.currentEquippedGunId;
         lastSelectedGunsCost = currentSelectedGunsCost = Main.GunsCost[gun];
