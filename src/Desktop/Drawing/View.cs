@@ -14,6 +14,9 @@ internal struct View
     /// <summary>Half the width and half the height of the picture at distance 1.</summary>
     public Vector2 Slope;
 
+    /// <summary>The middle of the picture is this far from where the camera looks, in halves of the width.</summary>
+    public float Aside;
+
     public Matrix4x4 ViewProjection;
     private Vector4 _left;
     private Vector4 _right;
@@ -36,6 +39,7 @@ internal struct View
             Up = Vector3.Transform(Vector3.UnitY, rotation),
             Forward = Vector3.Transform(Vector3.UnitZ, rotation),
             Slope = new Vector2(height * aspect, height),
+            Aside = camera.Aside,
             // Without reversed depth a near plane this close would leave no precision for the distance.
             _near = Math.Max(camera.Near, reversed ? 0.001f : 0.08f),
         };
@@ -47,12 +51,12 @@ internal struct View
         var projection = new Matrix4x4(
             1 / view.Slope.X, 0, 0, 0,
             0, 1 / view.Slope.Y, 0, 0,
-            0, 0, scale, 1,
+            view.Aside, 0, scale, 1,
             0, 0, offset, 0);
         view.ViewProjection = Into(view.Eye, view.Right, view.Up, view.Forward) * projection;
 
-        view._left = Side(view.Eye, view.Forward * view.Slope.X + view.Right);
-        view._right = Side(view.Eye, view.Forward * view.Slope.X - view.Right);
+        view._left = Side(view.Eye, view.Forward * view.Slope.X * (1 + view.Aside) + view.Right);
+        view._right = Side(view.Eye, view.Forward * view.Slope.X * (1 - view.Aside) - view.Right);
         view._bottom = Side(view.Eye, view.Forward * view.Slope.Y + view.Up);
         view._top = Side(view.Eye, view.Forward * view.Slope.Y - view.Up);
         return view;

@@ -49,7 +49,11 @@ public sealed partial class logicScript
         UnLockedRightPanelObj.SetActive(!isLocked);
     }
 
-    public void SetRightPanelGearLockedObject(bool isLocked) => rightPanelGearLockedObj.SetActive(isLocked);
+    public void SetRightPanelGearLockedObject(bool isLocked)
+    {
+        rightPanelGearLockedObj.SetActive(isLocked);
+        UnLockedRightPanelObj.SetActive(!isLocked);
+    }
 
     /// <summary>Shows whether the next level of a slot can be bought, and if not, why.</summary>
     /// <returns>False for armour that is free to buy.</returns>

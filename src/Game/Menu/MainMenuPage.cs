@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    private const float Edge = 104, Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 92;
+    private const float Edge = 104, Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -23,7 +23,7 @@ internal static class MainMenuPage
 
         var list = column.Object;
         menu.menuTitle = Wordmark.Add(list, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);
-        PageKit.Space(list, 110);
+        PageKit.Space(list, 90);
         page.Object.Add<NewUI_MainMenu>(choice =>
         {
             choice.ModesPanelAspectRatio = list.Add<AspectFitter>(fitter => fitter.Aspect = Width / Height);

@@ -77,14 +77,16 @@ internal sealed class ItemButton
 /// <summary>A button with a price that can be of either currency.</summary>
 internal sealed class PriceButton
 {
-    public PriceButton(SceneObject parent, Action pay)
+    /// <param name="look">Only on the accent the price needs a ground of its own.</param>
+    public PriceButton(SceneObject parent, Action pay, ButtonLook look = ButtonLook.Primary)
     {
-        Button = Ui.Button(parent, " ", pay, ButtonLook.Primary, name: "Price");
+        Button = Ui.Button(parent, " ", pay, look, name: "Price");
         var content = Button.Label!.Object.Parent!;
         content.Rect!.Fill(16, 8, 8, 8);
         Button.Label.Grow();
         var chip = Ui.Rectangle(content, Theme.Night.WithAlpha(0.88f), "Price").Hug();
         chip.CornerSize = 4;
+        chip.IsEnabled = look == ButtonLook.Primary;
         var row = Ui.Row(chip.Object, 8).Pad(14, 4).Object;
         Coins = PageKit.Picture(row, MenuIcons.Coins, 30).Object;
         Cash = PageKit.Picture(row, MenuIcons.Cash, 30).Object;

@@ -39,7 +39,7 @@ internal static class LobbyPages
             (cards[1].Badge, cards[2].Badge, cards[3].Badge, cards[4].Badge);
         menu.gunLocks = [.. cards.Skip(1).Select(card => card.Lock)];
 
-        var price = new PriceButton(bar, menu.handleBuyGunButton);
+        var price = new PriceButton(bar, menu.handleBuyGunButton, ButtonLook.Secondary);
         price.Button.Sized(FightWidth, 0);
         price.Button.Label!.Object.SetActive(false);
         menu.rifleBarCostButton = price.Button;

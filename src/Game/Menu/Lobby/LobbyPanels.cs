@@ -7,6 +7,9 @@ namespace Vostrel.Game;
 /// <summary>Builds the panels beside the soldier: for items with levels, for stances and for skins.</summary>
 internal static class LobbyPanels
 {
+    private const int Stats = 7;
+    private const float StatHeight = 46;
+
     public static void AddItem(logicScript menu, SceneObject panel)
     {
         menu.rightPanelCanvas = panel.Parent!;
@@ -15,11 +18,17 @@ internal static class LobbyPanels
         menu.EquippedText = PageKit.Heading(head, "", 24, Theme.Good, Anchor.Right);
         menu.rightPanelItemNameBottom = PageKit.Label(panel, "", Theme.Small, Theme.Muted);
 
-        AddStats(menu, panel);
+        var stats = Ui.Column(panel, 4, "Stats").Sized(400, Stats * StatHeight + (Stats - 1) * 4).Object;
+        AddStats(menu, stats);
         PageKit.Spring(panel);
         AddLocks(menu, panel);
 
+        // A lock takes the place of what could be bought.
+        panel = Ui.Column(panel, 12, "Open").Sized(400, 196).Object;
+        menu.UnLockedRightPanelObj = panel;
+        PageKit.Spring(panel);
         menu.rightPanelItemUpgradedObj = PageKit.Heading(panel, "", 26, Theme.Good, Anchor.Center).Says("Upgrade_Complete").Object;
+        menu.rightPanelItemUpgradedObj.SetActive(false);
         menu.rightPanelTimerText = PageKit.Heading(panel, "", 30, Theme.Accent, Anchor.Center);
         var price = new PriceButton(panel, menu.handleRightPanelBuyItemClick);
         price.Button.Sized(0, 76);
@@ -72,7 +81,7 @@ internal static class LobbyPanels
 
         (Text, Text, SceneObject, Slider, SceneObject, Text) Row(string term)
         {
-            var row = Ui.Column(panel, 2, term).Sized(400, 48).Object;
+            var row = Ui.Column(panel, 2, term).Sized(400, StatHeight).Object;
             var line = PageKit.Line(row, 34);
             PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
             var gain = PageKit.Heading(line, "", Theme.Small, Theme.Good, Anchor.Right);
@@ -101,16 +110,15 @@ internal static class LobbyPanels
     private static void AddLocks(logicScript menu, SceneObject panel)
     {
         var parts = Notice("Locked");
-        menu.rightPanelLockedObj = parts.Parent!;
+        menu.rightPanelLockedObj = parts;
         menu.LockHeading1 = PageKit.Heading(parts, "", 26);
         (menu.item1Text, menu.item1MinLvlText, menu.item1MaxLvlText, menu.item1TickMarkObj) = Requirement();
         (menu.item2Text, menu.item2MinLvlText, menu.item2MaxLvlText, menu.item2TickMarkObj) = Requirement();
         (menu.item3Text, menu.item3MinLvlText, menu.item3MaxLvlText, menu.item3TickMarkObj) = Requirement();
 
         var gear = Notice("Gear locked");
-        menu.rightPanelGearLockedObj = gear.Parent!;
+        menu.rightPanelGearLockedObj = gear;
         menu.rightPanelGearLockTextDescription = PageKit.Paragraph(gear, "", Theme.Small, Theme.Ink);
-        menu.UnLockedRightPanelObj = Ui.Box(panel, "Open").Sized(0, 0).Object;
         menu.rightPanelDisableBuyImage = Ui.Box(panel, "Closed").Sized(0, 0).Object;
 
         SceneObject Notice(string name)

@@ -24,6 +24,9 @@ public sealed partial class logicScript
     /// <summary>Nothing of the soldier is in the haze.</summary>
     private const float NearestHaze = 2.2f;
 
+    /// <summary>How far pictures move to the left of the panels.</summary>
+    private const float BesidePanel = -0.26f;
+
     public SceneObject eye = null!;
 
     private Vector3 currCamPos;
@@ -42,6 +45,8 @@ public sealed partial class logicScript
             Glide(currCamPos.Y, newCamPos.Y, _posSpeed, Time.Delta),
             Glide(currCamPos.Z, newCamPos.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
+        var camera = eye.Get<Camera>()!;
+        camera.Aside = Glide(camera.Aside, armoryPageOn || upgradesPageOn || gearPageOn ? BesidePanel : 0, _posSpeed, Time.Delta);
     }
 
     private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)
