@@ -308,15 +308,15 @@ public sealed partial class logicScript
                 Run(clockBullet, ref bulletUpgradeIsOn, "BulletClockRot");
                 break;
             case MENU_HEAD:
-                MoveGearClock(-670);
+                MoveGearClock(helmetNotification);
                 Run(gearClockObj, ref helmetUpgradeisOn, "ScopeClockRot");
                 break;
             case MENU_BODY:
-                MoveGearClock(-330);
+                MoveGearClock(packNotification);
                 Run(gearClockObj, ref packUpgradeIsOn, "ScopeClockRot");
                 break;
             case MENU_KNEE:
-                MoveGearClock(0);
+                MoveGearClock(kneeNotification);
                 Run(gearClockObj, ref kneeUpgradeIsOn, "ScopeClockRot");
                 break;
         }
@@ -338,9 +338,6 @@ public sealed partial class logicScript
         gearClockObj.Parent!.SetActive(false);
     }
 
-    private void MoveGearClock(float x)
-    {
-        var clock = gearClockObj.Parent!;
-        clock.LocalPosition = clock.LocalPosition with { X = x };
-    }
+    /// <summary>Puts the clock of the armour onto the button that bears this badge.</summary>
+    private void MoveGearClock(SceneObject badge) => gearClockObj.Parent!.SetParent(badge.Parent, keepPlace: false);
 }
