@@ -79,6 +79,8 @@ public sealed class ServiceHost : IAsyncDisposable
     private void MapDataServer()
     {
         _app.MapGet(Routes.Home, context => Write(context, "Vostrel services"));
+        if (_options.Secret is { } secret)
+            _app.MapGet(Routes.Proof, context => Write(context, SharedServices.Prove(secret, Query(context).Id("uch"))));
         _app.MapGet(Routes.Time, context => Write(
             context,
             new CZozadiTime

@@ -3,7 +3,7 @@ using System.Net;
 namespace Vostrel.Services;
 
 /// <summary>How the online services run: where they listen, what they keep and what they hand out.</summary>
-public sealed class ServiceOptions
+public sealed record ServiceOptions
 {
     /// <summary>The folder that holds the players' database.</summary>
     public required string DataFolder { get; init; }
@@ -13,6 +13,9 @@ public sealed class ServiceOptions
 
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; }
+
+    /// <summary>By this the servers prove who they are; null for those that nobody looks for.</summary>
+    internal string? Secret { get; init; }
 
     /// <summary>The text of game-data document 1 to 5, or null when there is none; asked once for each document.</summary>
     public Func<int, string?> GameData { get; init; } = DocumentsIn(Path.Combine(AppContext.BaseDirectory, "GameData"));
