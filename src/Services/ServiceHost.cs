@@ -147,7 +147,7 @@ public sealed class ServiceHost : IAsyncDisposable
     private void MapPost<T>(string path, Func<RequestFields, Task<T>> answer, JsonTypeInfo<T> type) =>
         _app.MapPost(path, async context => await Write(context, await answer(await Form(context)), type));
 
-    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name], Account(context));
+    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name], Key(context), context.Connection.RemoteIpAddress);
 
     private static async Task<RequestFields> Form(HttpContext context)
     {
@@ -155,12 +155,12 @@ public sealed class ServiceHost : IAsyncDisposable
             throw new Refusal(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
 
         var form = await context.Request.ReadFormAsync(context.RequestAborted);
-        return new RequestFields(name => form[name], Account(context));
+        return new RequestFields(name => form[name], Key(context), context.Connection.RemoteIpAddress);
     }
 
-    private static string? Account(HttpContext context) =>
+    private static string? Key(HttpContext context) =>
         context.Request.Headers.Authorization is [{ } value] && value.StartsWith(KeyScheme, StringComparison.Ordinal)
-            ? Caller.Digest(value[KeyScheme.Length..])
+            ? value[KeyScheme.Length..]
             : null;
 
     private static Task Write(HttpContext context, string answer)
