@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Vostrel.Services;
 
@@ -13,6 +14,9 @@ public sealed record ServiceOptions
 
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; }
+
+    /// <summary>With one the services speak HTTPS, and nothing else.</summary>
+    public X509Certificate2? Certificate { get; init; }
 
     /// <summary>By this the servers prove who they are; null for those that nobody looks for.</summary>
     internal string? Secret { get; init; }

@@ -15,4 +15,6 @@ public sealed class OpenServerPage : Behaviour
     }
 
     public void OnExitClick() => World.Quit();
+
+    protected override void Enabled() => World.Interface.Focus(Object.GetAllBelow<Button>()[0]);
 }
