@@ -14,8 +14,10 @@ internal sealed class Boards(
     /// <summary>Any game can report any score for a bot, so few of them stand beside the players and none takes a prize.</summary>
     private const int MostBots = 8;
 
-    private const string IsBot = "device = uid || '_device'";
-    private const string IsPlayer = "device <> uid || '_device'";
+    private const string Humans = "players WHERE device <> uid || '_device'";
+
+    /// <summary>Without the hint all players would be looked through for them.</summary>
+    private const string Bots = "players INDEXED BY bots WHERE device = uid || '_device'";
 
     /// <summary>Only its owner sees a user id, which may be all that proves who somebody is; the Glory mode's bots have nothing to hide.</summary>
     private const string Columns =
@@ -35,15 +37,14 @@ internal sealed class Boards(
             var highest = league.Highest ?? int.MaxValue;
             List<BoardRow> Best(string who, int count) => database.Query(
                 $"""
-                SELECT {Columns}, points FROM players
-                WHERE {who} AND season = $1 AND points BETWEEN $2 AND $3 AND name IS NOT NULL
+                SELECT {Columns}, points FROM {who} AND season = $1 AND points BETWEEN $2 AND $3 AND name IS NOT NULL
                 ORDER BY points DESC LIMIT $4
                 """,
                 Read, viewer?.Id, time.Season, league.Lowest, highest, count);
             var own = database.Query(
                 $"SELECT {Columns}, points FROM players WHERE id = $0 AND name IS NOT NULL", Read, viewer?.Id).FirstOrDefault();
-            return Stand(league, Best(IsPlayer, Length), Best(IsBot, MostBots), own, points => database.Query(
-                $"SELECT count(*) FROM players WHERE {IsPlayer} AND season = $0 AND points > $1 AND points <= $2 AND name IS NOT NULL",
+            return Stand(league, Best(Humans, Length), Best(Bots, MostBots), own, points => database.Query(
+                $"SELECT count(*) FROM {Humans} AND season = $0 AND points > $1 AND points <= $2 AND name IS NOT NULL",
                 row => row.GetInt32(0), time.Season, points, highest)[0]);
         });
         return new PVPLeaderboardData(
@@ -63,8 +64,7 @@ internal sealed class Boards(
             var viewer = players.FindOwn(caller);
             List<BoardRow> Best(string who, int count) => database.Query(
                 $"""
-                SELECT {Columns}, glory.points FROM glory JOIN players ON id = player
-                WHERE {who} AND day = $1 ORDER BY glory.points DESC LIMIT $2
+                SELECT {Columns}, glory.points FROM glory, {who} AND id = player AND day = $1 ORDER BY glory.points DESC LIMIT $2
                 """,
                 Read, viewer?.Id, time.Day, count);
             var own = database.Query(
@@ -76,7 +76,7 @@ internal sealed class Boards(
                 database.Execute("UPDATE players SET glory_held = $1 WHERE id = $0 AND glory_held <> $1", viewer!.Id, own.Points);
 
             return Stand(
-                ladder.At(viewer?.Points ?? 0), Best(IsPlayer, Length), Best(IsBot, MostBots), own, points => PlayersAbove(time.Day, points));
+                ladder.At(viewer?.Points ?? 0), Best(Humans, Length), Best(Bots, MostBots), own, points => PlayersAbove(time.Day, points));
         });
         var rivals = Rivals.InGlory(gloryRewards, time.Day, time.ShareOfDayGone);
         return new LeaderboardData(Rows(standings, rivals, "glory", time));
@@ -88,7 +88,7 @@ internal sealed class Boards(
 
     private int PlayersAbove(int day, int points) =>
         database.Query(
-            $"SELECT count(*) FROM glory JOIN players ON id = player WHERE {IsPlayer} AND day = $0 AND glory.points > $1",
+            $"SELECT count(*) FROM glory, {Humans} AND id = player AND day = $0 AND glory.points > $1",
             row => row.GetInt32(0), day, points)[0];
 
     private static Standings Stand(
