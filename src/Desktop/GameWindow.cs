@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Raylib_cs;
 using Vostrel.Engine;
 using Vostrel.Game;
+using Vostrel.Protocol;
 
 namespace Vostrel.Desktop;
 
@@ -42,13 +43,16 @@ internal sealed class GameWindow : IDisposable
 
         var folder = Device.DataFolder(options.Profile);
         if (options.Server == null)
-            _services = new LocalServices(Path.Combine(folder, "services"));
+            _services = new LocalServices(Device.SharedFolder(folder));
         var monitor = Raylib.GetCurrentMonitor();
         var device = Device.Read(folder, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (options.Server != null)
+            device = device with { AccountKey = PlayerKey.For(device.AccountKey, options.Server) };
         var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db")));
         _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!), device.AccountKey);
         World = new World(settings, device: device);
         World.Web.Transport = _network;
+        World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
         World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
         World.OpenLink = Device.OpenLink;

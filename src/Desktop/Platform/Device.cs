@@ -16,6 +16,9 @@ internal static class Device
         return Path.Combine(home, name.Length == 0 ? "default" : name);
     }
 
+    /// <summary>Where all profiles' windows meet. No profile's own folder begins with a dot.</summary>
+    public static string SharedFolder(string profileFolder) => Path.Combine(Path.GetDirectoryName(profileFolder)!, ".servers");
+
     public static DeviceInfo Read(string folder, int monitorWidth, int monitorHeight) => new()
     {
         Id = OwnSecret(folder, "installation"),
