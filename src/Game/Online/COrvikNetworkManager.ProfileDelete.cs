@@ -16,14 +16,14 @@ public sealed partial class COrvikNetworkManager
         // Should the game end before the answer, the next start goes on with the chosen profile.
         if (deleteProfile2 && !deleteProfile12)
             Main.instance.SetOrvikZozadiUserID(AccountId);
-        StartTask(DeleteProfileCall());
+        StartStep(DeleteProfileCall(), DeleteProfile);
     }
 
     /// <summary>From the settings page, which hears how it went.</summary>
     public void DeleteProfileFromSettings() => StartTask(DeleteProfileInSettings());
 
     /// <summary>Moves this device's profile to the player's account.</summary>
-    public void ReplaceProfile() => StartTask(ReplaceProfileIEnumerator());
+    public void ReplaceProfile() => StartStep(ReplaceProfileIEnumerator(), ReplaceProfile);
 
     /// <summary>The page that asked for the deletion shows its outcome.</summary>
     partial void TellDeletePage(bool isDeleted);

@@ -22,7 +22,7 @@ public sealed class COrvikTimeScript : Behaviour
             online =>
             {
                 if (online)
-                    StartTask(GetTime());
+                    StartTask(COrvikNetworkManager.Guard(GetTime(), AskForRetry));
                 else
                     AskForRetry();
             },

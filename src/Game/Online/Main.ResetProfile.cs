@@ -31,6 +31,7 @@ public sealed partial class Main
         SetTotalThermalOwned(thermalInitialValue);
         ResetStatistics();
         ResetOwnedItems();
+        UpgradeTimers.Reset();
         ResetProgress();
 
         Log.Write("Fuel Reset to MAX");
