@@ -35,7 +35,7 @@ internal static class MenuParts
     /// <summary>A panel in the middle of a dimmed picture.</summary>
     public static SceneObject Dialog(SceneObject page, float width, float height)
     {
-        Ui.Backdrop(page);
+        Ui.Backdrop(page).Object.Add<BlurrManager>();
         return Ui.Panel(page).At(Anchor.Center, 0, 0, width, height).Object;
     }
 
