@@ -17,6 +17,8 @@ internal sealed class GameWindow : IDisposable
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
     private readonly ScreenSaver _screenSaver = new();
+    private readonly FramePace _pace = new();
+    private readonly Profile _profile;
     private readonly LocalServices? _services;
     private readonly HttpTransport _network;
     private int _picturesSinceLoad = int.MaxValue;
@@ -40,14 +42,14 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
 
-        var folder = Device.DataFolder(options.Profile);
+        Gl.Load();
+
+        _profile = Profile.OpenOrAsk(options);
+        var (folder, device) = (_profile.Folder, _profile.Device);
         if (options.Server == null)
             _services = new LocalServices(Path.Combine(folder, "services"));
-        var monitor = Raylib.GetCurrentMonitor();
-        var device = Device.Read(folder, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db")));
         _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!), device.AccountKey);
-        World = new World(settings, device: device);
+        World = new World(_profile.Settings, device: device);
         World.Web.Transport = _network;
         World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
         World.OpenLink = Device.OpenLink;
@@ -67,7 +69,12 @@ internal sealed class GameWindow : IDisposable
         {
             FollowWindow();
             _input.Read();
-            World.Step(Raylib.GetFrameTime());
+            World.Step(_pace.Next());
+            if (_isMinimised)
+            {
+                FramePace.Rest();
+                continue;
+            }
 
             Raylib.BeginDrawing();
             _picture.Draw();
@@ -84,10 +91,14 @@ internal sealed class GameWindow : IDisposable
                 return;
             }
         }
+        while (!World.TryEnd() && Question.Ask(World.Device.Language, "Quit unsaved", "", "Retry", "Quit") == 0)
+        {
+        }
     }
 
     public void Dispose()
     {
+        _input.Dispose();
         _screenSaver.Dispose();
         _sound.Dispose();
         _interface.Dispose();
@@ -95,6 +106,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
         _network.Dispose();
         _services?.Dispose();
+        _profile.Dispose();
     }
 
     /// <summary>
