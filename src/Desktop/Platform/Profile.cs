@@ -85,17 +85,17 @@ internal sealed class Profile : IDisposable
     /// <summary>The first profile beside this one that no window plays; a second window always gets the same second player.</summary>
     private static string FreeName(string name)
     {
-        var stem = name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9').TrimEnd('-');
+        var stem = name == new Options().Profile ? "player" : name.TrimEnd([.. "0123456789"]).TrimEnd('-');
         for (var number = 2; ; number++)
         {
-            var next = $"{(stem.Length == 0 ? "player" : stem)}-{number}";
+            var next = $"{stem}-{number}";
             using var hold = Hold(Desktop.Device.DataFolder(next));
             if (hold != null)
                 return next;
         }
     }
 
-    private static FileStream? Hold(string folder)
+    internal static FileStream? Hold(string folder)
     {
         Directory.CreateDirectory(folder);
         try

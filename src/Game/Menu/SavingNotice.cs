@@ -19,7 +19,7 @@ public sealed class SavingNotice : Behaviour
 
     protected override void Created()
     {
-        var panel = Ui.Panel(Object).At(Anchor.Top, 0, -24, 1000, 72);
+        var panel = Ui.Panel(Object).At(Anchor.Bottom, 0, 20, 1000, 64);
         panel.TakesPointer = false;
         panel.BorderColor = Theme.Bad;
         _panel = panel.Object;
