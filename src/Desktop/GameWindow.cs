@@ -17,7 +17,6 @@ internal sealed class GameWindow : IDisposable
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
     private readonly ScreenSaver _screenSaver = new();
-    private readonly FramePace _pace = new();
     private readonly Profile _profile;
     private readonly LocalServices? _services;
     private readonly HttpTransport _network;
@@ -65,11 +64,12 @@ internal sealed class GameWindow : IDisposable
 
     public void Run()
     {
+        var pace = new FramePace();
         while (!Raylib.WindowShouldClose() && !World.IsQuitting)
         {
             FollowWindow();
             _input.Read();
-            World.Step(_pace.Next());
+            World.Step(pace.Next());
             if (_isMinimised)
             {
                 FramePace.Rest();
@@ -91,9 +91,7 @@ internal sealed class GameWindow : IDisposable
                 return;
             }
         }
-        while (!World.TryEnd() && Question.Ask(World.Device.Language, "Quit unsaved", "", "Retry", "Quit") == 0)
-        {
-        }
+        SaveOrAsk();
     }
 
     public void Dispose()
@@ -107,6 +105,18 @@ internal sealed class GameWindow : IDisposable
         _network.Dispose();
         _services?.Dispose();
         _profile.Dispose();
+    }
+
+    /// <summary>Nobody loses progress by closing the window while the disk is full, unless they say so.</summary>
+    private void SaveOrAsk()
+    {
+        var language = Localization.CurrentCode;
+        while (!World.TryEnd())
+        {
+            var reason = ScriptLocalization.Get(SavingNotice.Term(World.Settings.Fault));
+            if (Question.Ask(language, "Quit unsaved", reason, "Retry", "Quit") != 0)
+                return;
+        }
     }
 
     /// <summary>

@@ -51,21 +51,20 @@ internal sealed unsafe partial class PressCounter : IDisposable
     {
         if (_display != 0)
             _ = XCloseDisplay(_display);
-        else if (_windowBefore != 0)
-            SetWindowLong(_window, WindowProcedure, _windowBefore);
-        _windowBefore = 0;
     }
 
     // Windows: every message passes through a procedure that can be replaced.
 
     private const int WindowProcedure = -4;
     private const uint LeftDown = 0x201, RightDown = 0x204, MiddleDown = 0x207;
-    private static nint _window, _windowBefore;
+
+    /// <summary>The window's own procedure. It is replaced once, for as long as the window lives.</summary>
+    private static nint _windowBefore;
 
     private static void ListenToWindow(nint window)
     {
-        _window = window;
-        _windowBefore = SetWindowLong(window, WindowProcedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Receive);
+        if (_windowBefore == 0)
+            _windowBefore = SetWindowLong(window, WindowProcedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Receive);
     }
 
     [UnmanagedCallersOnly]

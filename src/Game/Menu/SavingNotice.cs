@@ -17,6 +17,9 @@ public sealed class SavingNotice : Behaviour
         canvas.Add<SavingNotice>();
     }
 
+    public static string Term(StorageException? fault) =>
+        fault?.Trouble == StorageTrouble.DiskFull ? "Not saved disk full" : "Not saved";
+
     protected override void Created()
     {
         var panel = Ui.Panel(Object).At(Anchor.Bottom, 0, 20, 1000, 64);
@@ -31,7 +34,7 @@ public sealed class SavingNotice : Behaviour
     {
         var fault = World.Settings.Fault;
         if (fault != null)
-            _text.Says(fault.Trouble == StorageTrouble.DiskFull ? "Not saved disk full" : "Not saved");
+            _text.Says(Term(fault));
         if (_panel.IsActive != (fault != null))
             _panel.SetActive(fault != null);
     }
