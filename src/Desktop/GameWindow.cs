@@ -50,6 +50,7 @@ internal sealed class GameWindow : IDisposable
         _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!), device.AccountKey);
         World = new World(_profile.Settings, device: device);
         World.Web.Transport = _network;
+        World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
         World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
         World.OpenLink = Device.OpenLink;
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

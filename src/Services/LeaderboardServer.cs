@@ -36,10 +36,10 @@ internal sealed class LeaderboardServer : IDisposable
         return _database.Transact(() =>
         {
             if (_players.FindOwn(caller) is not { } player)
-                return new NotificationParentData([]);
+                return new NotificationParentData();
 
             SettleGlory(player);
-            return new NotificationParentData(_notices.Waiting(player));
+            return new NotificationParentData { m_notifications = _notices.Waiting(player) };
         });
     }
 

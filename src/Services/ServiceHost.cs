@@ -78,32 +78,37 @@ public sealed class ServiceHost : IAsyncDisposable
 
     private void MapDataServer()
     {
-        _app.MapGet("/", context => Write(context, "Vostrel services"));
-        _app.MapGet("/getZozadiTime", context => Write(
+        _app.MapGet(Routes.Home, context => Write(context, "Vostrel services"));
+        _app.MapGet(Routes.Time, context => Write(
             context,
-            new CZozadiTime(ApiVersion, GameTime.Of(_options.Clock).ToString(), _options.Maintenance ? 1 : 0),
-            Json.Plain.CZozadiTime));
-        _app.MapGet("/getJSONData", context => Write(
+            new CZozadiTime
+            {
+                m_version = ApiVersion,
+                m_serverTime = GameTime.Of(_options.Clock).ToString(),
+                m_maintenance = _options.Maintenance ? 1 : 0,
+            },
+            Json.Of<CZozadiTime>()));
+        _app.MapGet(Routes.GameData, context => Write(
             context,
             Document(Query(context).Id("udr")) ?? throw new Refusal(StatusCodes.Status404NotFound, "No such document.")));
     }
 
     private void MapLeaderboardServer()
     {
-        MapGet("/getZozadiPlayerProfile", _leaderboards.Profiles.Get);
-        MapPost("/getZozadiPlayerProfile", _leaderboards.Profiles.Save);
-        MapGet("/deleteZozadiPlayerProfile", _leaderboards.Profiles.Delete);
-        MapGet("/replaceZozadiPlayerProfile", _leaderboards.Profiles.Move);
-        MapPost("/zozadiFCMRegistration", _leaderboards.Profiles.RegisterPush);
+        MapGet(Routes.Profile, _leaderboards.Profiles.Get);
+        MapPost(Routes.Profile, _leaderboards.Profiles.Save);
+        MapGet(Routes.DeleteProfile, _leaderboards.Profiles.Delete);
+        MapGet(Routes.MoveProfile, _leaderboards.Profiles.Move);
+        MapPost(Routes.PushToken, _leaderboards.Profiles.RegisterPush);
 
-        MapGet("/getZozadiSession", _leaderboards.Matches.Register, Json.Plain.CSessionParentData);
-        MapPost("/getZozadiDailyScore", _leaderboards.Matches.PostDuel, Json.Plain.CPostScore);
-        MapPost("/getZozadiDailyGloryScore", _leaderboards.Matches.PostGlory, Json.Plain.CPostScore);
-        MapGet("/getZozadiDailyScore", _leaderboards.Boards.League, Json.Plain.PVPLeaderboardData);
-        MapGet("/getZozadiDailyGloryScore", _leaderboards.Boards.Glory, Json.Plain.LeaderboardData);
+        MapGet(Routes.Session, _leaderboards.Matches.Register, Json.Of<CSessionParentData>());
+        MapPost(Routes.DuelScore, _leaderboards.Matches.PostDuel, Json.Of<CPostScore>());
+        MapPost(Routes.GloryScore, _leaderboards.Matches.PostGlory, Json.Of<CPostScore>());
+        MapGet(Routes.DuelScore, _leaderboards.Boards.League, Json.Of<PVPLeaderboardData>());
+        MapGet(Routes.GloryScore, _leaderboards.Boards.Glory, Json.Of<LeaderboardData>());
 
-        MapGet("/getZozadiNotification", _leaderboards.Notifications, Json.Plain.NotificationParentData);
-        MapGet("/updateZozadiNotification", _leaderboards.ConfirmNotification);
+        MapGet(Routes.Notifications, _leaderboards.Notifications, Json.Of<NotificationParentData>());
+        MapGet(Routes.ConfirmNotification, _leaderboards.ConfirmNotification);
     }
 
     private string? Document(string name)
@@ -118,7 +123,7 @@ public sealed class ServiceHost : IAsyncDisposable
         try
         {
             return _documents[^1].Value is { } text
-                ? JsonSerializer.Deserialize(text, Json.Plain.LeagueDocument) ?? new LeagueDocument()
+                ? JsonSerializer.Deserialize(text, Json.Of<LeagueDocument>()) ?? new LeagueDocument()
                 : new LeagueDocument();
         }
         catch (JsonException fault)

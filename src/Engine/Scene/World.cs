@@ -181,7 +181,8 @@ public sealed partial class World : IDisposable
             Log.WriteError($"{component.GetType().Name} on \"{component.Object.Name}\": {failure}");
     }
 
-    internal void Report(string what, Exception failure)
+    /// <summary>Notes an error that the game goes on after.</summary>
+    public void Report(string what, Exception failure)
     {
         ErrorCount++;
         Log.WriteError($"{what} ended with an error: {failure}");

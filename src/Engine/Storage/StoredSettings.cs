@@ -26,7 +26,13 @@ public sealed class StoredSettings : IDisposable
             return;
 
         foreach (var (key, value) in file.Load())
-            _values[key] = value;
+        {
+            // Nothing can be reckoned with it, and one such number is enough to stop the game.
+            if (value is float number && !float.IsFinite(number))
+                Remember(key, null);
+            else
+                _values[key] = value;
+        }
 
         _writer = new Thread(WriteBehind) { IsBackground = true, Name = "settings" };
         _writer.Start();

@@ -89,12 +89,32 @@ public sealed partial class COrvikNetworkManager : Behaviour
     {
         if (showLoading)
             CommonNoInternetDialog.instance.EnableLoadingObj();
-        var request = World.Current.Web.Get("/");
+        var request = World.Current.Web.Get(Routes.Home);
         yield return Wait.Until(request);
 
         if (showLoading)
             CommonNoInternetDialog.instance.DisableLoadingObj();
         action(request.Error == null);
+    }
+
+    /// <summary>A step of the start. Should it break, the player is left with a way on and not with a picture that stands still.</summary>
+    internal static IEnumerator<Wait> Guard(IEnumerator<Wait> steps, Action afterFault)
+    {
+        while (true)
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                    yield break;
+            }
+            catch (Exception failure)
+            {
+                World.Current.Report("A step of the start", failure);
+                afterFault();
+                yield break;
+            }
+            yield return steps.Current;
+        }
     }
 
     private static void AskForRetry(NETWORK_CALLID call) => CommonNoInternetDialog.instance.EnableNoInternetObj(call);

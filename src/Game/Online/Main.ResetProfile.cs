@@ -26,6 +26,7 @@ public sealed partial class Main
         SetTotalThermalOwned(thermalInitialValue);
         ResetStatistics();
         ResetOwnedItems();
+        UpgradeTimers.Reset();
         ResetProgress();
 
         Log.Write("Fuel Reset to MAX");

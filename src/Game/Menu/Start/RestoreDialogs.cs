@@ -13,7 +13,7 @@ internal static class RestoreDialogs
         start.restoreCanvasObj = single.Page;
         (start.singleprofileName, start.singleprofileRank, start.singleprofileTime) = Card(single.Panel, 0, null);
         Button(single.Panel, "Use profile", start.RestoreButtonClick, ButtonLook.Primary, -170, 44);
-        Button(single.Panel, "New profile", start.NewProfileButtonClick, ButtonLook.Secondary, 170, 44);
+        Button(single.Panel, "New profile", Question("New profile?", start.NewProfileButtonClick), ButtonLook.Secondary, 170, 44);
 
         var both = Dialog("Restore both", "Two profiles found", 720);
         start.restoreCanvasBothObj = both.Page;
@@ -21,12 +21,27 @@ internal static class RestoreDialogs
         (start.profile2Name, start.profile2Rank, start.profile2Time) = Card(both.Panel, 235, "Device profile");
         Button(both.Panel, "Use profile", start.OnClickProfile1, ButtonLook.Primary, -235, 140);
         Button(both.Panel, "Use profile", start.OnClickProfile2, ButtonLook.Primary, 235, 140);
-        Button(both.Panel, "New profile", start.OnClickNewProfileDelete12, ButtonLook.Quiet, 0, 40);
+        Button(both.Panel, "New profile", Question("New profile?", start.OnClickNewProfileDelete12), ButtonLook.Quiet, 0, 40);
     }
 
-    private static (SceneObject Page, SceneObject Panel) Dialog(string name, string term, float height)
+    /// <returns>Asks before it does what can't be undone.</returns>
+    private static Action Question(string term, Action yes)
     {
-        var page = Ui.Canvas(name, 20).Object;
+        var (page, panel) = Dialog(term, term, 320, order: 21);
+        Button(panel, "Yes", () => Answer(yes), ButtonLook.Danger, -170, 44);
+        Button(panel, "No", () => Answer(null), ButtonLook.Secondary, 170, 44);
+        return () => page.SetActive(true);
+
+        void Answer(Action? action)
+        {
+            page.SetActive(false);
+            action?.Invoke();
+        }
+    }
+
+    private static (SceneObject Page, SceneObject Panel) Dialog(string name, string term, float height, int order = 20)
+    {
+        var page = Ui.Canvas(name, order).Object;
         page.SetActive(false);
         Ui.Backdrop(page);
         var panel = Ui.Panel(page).At(Anchor.Center, 0, 0, 1000, height).Object;
