@@ -7,7 +7,9 @@ namespace Vostrel.Game;
 /// <summary>Builds the main menu at the left of its living picture: the title, the modes, and what belongs to the program.</summary>
 internal static class MainMenuPage
 {
-    private const float Edge = 104, Width = 640, Height = 700, ButtonWidth = 460, TitleHeight = 92;
+    public const float Edge = 104;
+
+    private const float Width = 640, Height = 700, ButtonWidth = 460, TitleHeight = 92;
 
     public static void Add(UIManager pages, logicScript menu)
     {

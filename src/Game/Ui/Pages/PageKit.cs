@@ -17,7 +17,7 @@ internal static partial class PageKit
     /// <summary>Dialogs lie above all pages.</summary>
     public const int DialogOrder = 40;
 
-    private const float Gap = 20;
+    private const float Gap = 20, AnswerWidth = 360;
     private const float EntrySeconds = 0.22f;
     private const string Entry = "Entry";
 
@@ -126,9 +126,9 @@ internal static partial class PageKit
     /// <summary>The buttons below a dialog.</summary>
     public static Button[] Answers(SceneObject panel, params (string Term, Action Click, ButtonLook Look)[] answers)
     {
-        var line = Line(panel, Theme.ButtonHeight);
-        line.Get<HorizontalLayout>()!.SharesLength = true;
-        return [.. answers.Select(answer => Button(line, answer.Term, answer.Click, answer.Look))];
+        var line = Line(panel, Theme.ButtonHeight, Anchor.Center);
+        line.Get<HorizontalLayout>()!.SharesLength = answers.Length > 1;
+        return [.. answers.Select(answer => Button(line, answer.Term, answer.Click, answer.Look).Sized(AnswerWidth, 0))];
     }
 
     private static SceneObject Frame(SceneObject page, string term, Action back)
