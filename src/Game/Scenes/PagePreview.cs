@@ -134,7 +134,8 @@ internal static class PagePreview
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
             Main.fuelCount = 7;
-            Main.SetTotalXP(5200);
+            Main.achievements.levelNumber = 6;
+            Main.SetTotalXP(1400);
             logicScript.instance!.loadingCanvas.Object.SetActive(false);
             Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
             Open();
