@@ -31,6 +31,8 @@ public sealed partial class logicScript
 
     private SceneObject[] GunModels => field ??= [_gun1Obj, _gun2Obj, _gun3Obj, _gun4Obj, _gun5Obj];
 
+    private MeshRenderer?[] GunBodies => field ??= [.. GunModels.Select(model => model.Find("Body")?.Get<MeshRenderer>())];
+
     private Texture[][] GunFinishes => field ??= [zuzozureGunTextures, scottGunTextures, marksmannGunTextures, vozuvezaGunTextures, t7GunTextures];
 
     /// <summary>Finds the models of all levels, once.</summary>
@@ -40,18 +42,13 @@ public sealed partial class logicScript
     /// <summary>Shows the browsed gun as far as it is built.</summary>
     public void updateGunUpgrades()
     {
-        foreach (var parts in _partModels)
+        for (var gun = 0; gun < _partModels.Length; gun++)
         {
-            foreach (var levels in parts)
-            {
-                foreach (var level in levels)
-                    level?.SetActive(false);
-            }
+            var isShown = gun == Main.currentGunId;
+            ShowLevel(_partModels[gun][0], isShown ? LevelOnShow(MENU_SCOPE) : -1);
+            ShowLevel(_partModels[gun][1], isShown ? LevelOnShow(MENU_BARREL) : -1);
+            ShowLevel(_partModels[gun][2], isShown ? LevelOnShow(MENU_CLIP) : -1);
         }
-        var models = _partModels[Main.currentGunId];
-        models[0][upgrade_scopeIndex]?.SetActive(true);
-        models[1][upgrade_barrelIndex]?.SetActive(true);
-        models[2][upgrade_clipIndex]?.SetActive(true);
         updateSkin();
     }
 
@@ -96,6 +93,19 @@ public sealed partial class logicScript
         return 0;
     }
 
+    private static void ShowLevel(SceneObject?[] models, int shown)
+    {
+        for (var level = 0; level < models.Length; level++)
+            models[level]?.SetActive(level == shown);
+    }
+
+    private int LevelOnShow(int slot)
+    {
+        // Beside the gear, the parts of the gun are not counted to their end.
+        var part = LobbyItem.At(slot)!;
+        return gearPageOn ? Math.Min(CountOwned(part, part.Levels(Main.currentGunId)), part.HighestIndex) : IndexOf(slot);
+    }
+
     private static SceneObject?[] Levels(SceneObject model, int gun, string part)
     {
         var levels = new SceneObject?[Main.GunUpgradeLevelCount(gun) + 1];
@@ -106,7 +116,7 @@ public sealed partial class logicScript
 
     private void Paint(int gun, Texture? finish)
     {
-        if (finish == null || GunModels[gun].Find("Body")?.Get<MeshRenderer>() is not { } body)
+        if (finish == null || GunBodies[gun] is not { } body)
             return;
         foreach (var material in body.Materials)
         {

@@ -137,12 +137,12 @@ public sealed partial class logicScript
 
     private void ShowRankLock(int gun)
     {
-        var rank = Main.gunLockLevels[gun];
-        if (Main.achievements.levelNumber >= rank)
+        if (!IsShownGunLocked)
         {
             gunLockCanvas.disable();
             return;
         }
+        var rank = Main.gunLockLevels[gun];
         gunLockCanvas.contentText.Value = Term("Rank up to") + Main.achievements.LevelNamesAbbreviations[rank] + Term("to unlock this gun");
         gunLockCanvas.rankImage.Sprite = rankTextures[rank];
         gunLockCanvas.enable();

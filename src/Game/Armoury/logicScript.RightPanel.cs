@@ -218,16 +218,16 @@ public sealed partial class logicScript
     private void OfferPurchase()
     {
         rightPanelPurchaseText.Value = Term("BUY");
-        ShowPurchase(isShown: true, isCash: false);
+        SetPurchaseShown(true);
     }
 
     private void HidePurchase()
     {
         rightPanelCostText.Value = " ";
-        ShowPurchase(isShown: false, isCash: false);
+        SetPurchaseShown(false);
     }
 
-    private void ShowPurchase(bool isShown, bool isCash)
+    private void SetPurchaseShown(bool isShown, bool isCash = false)
     {
         rightPanelPurchaseObject.SetActive(isShown);
         rightPanelPurchaseText.Object.SetActive(isShown);
@@ -261,7 +261,7 @@ public sealed partial class logicScript
         if (UpgradeTimers.IsUpgradeActivationComplete(timer) == 1)
             UpgradeTimers.ActivationCompleted(timer);
 
-        ShowPurchase(isShown: true, isCash: true);
+        SetPurchaseShown(true, isCash: true);
         rightPanelPurchaseText.Value = Term("Instant");
         rightPanelItemNameBottom.Value = " ";
         // Writing texts that stay the same would leave garbage in every frame.

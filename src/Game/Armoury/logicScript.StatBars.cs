@@ -42,7 +42,7 @@ public sealed partial class logicScript
             row.EndFrame();
 
         if (armoryPageOn)
-            ShowRifleBar(gun);
+            ShowRifleBar();
         else if (upgradesPageOn || gearPageOn)
             HideRifleBar();
         if (IsComplete)
@@ -179,13 +179,13 @@ public sealed partial class logicScript
             row.Fill = 1;
     }
 
-    private void ShowRifleBar(int gun)
+    private void ShowRifleBar()
     {
         HidePurchase();
         if (buySVDTutorialOn)
             return;
         rifleBarCostButton.Object.SetActive(true);
-        rifleBarCostButton.IsInteractable = Main.achievements.levelNumber >= Main.gunLockLevels[gun];
+        rifleBarCostButton.IsInteractable = !IsShownGunLocked;
     }
 
     private void HideRifleBar()

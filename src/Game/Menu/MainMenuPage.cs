@@ -10,7 +10,9 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    private const float Edge = 104, Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
+    public const float Edge = 104;
+
+    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {

@@ -24,7 +24,8 @@ internal static class NotificationPage
         (page.m_CoinsReward, page.m_GoldReward) = (MenuIcons.Coins, MenuIcons.Cash);
 
         // Each message brings the button's text.
-        var confirm = Ui.Button(page.panelObj, " ", logicScript.Click, ButtonLook.Primary, name: "Confirm").LeadsBack(page.Object);
+        var foot = PageKit.Line(page.panelObj, Theme.ButtonHeight, Anchor.Center);
+        var confirm = Ui.Button(foot, " ", logicScript.Click, ButtonLook.Primary, name: "Confirm").LeadsBack(page.Object);
         confirm.Clicked += page.OnoKClick;
         page.m_okText = confirm.Label!;
         page.loadingObj = PageKit.Waiting(page.panelObj);

@@ -39,7 +39,7 @@ internal static class TopBar
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
         var texts = Ui.Column(line, 0, "Texts").Sized(320, 0).Object;
         menu.topBarPlayerNameText = PageKit.Heading(texts, "", Theme.Body).Sized(0, 32);
-        menu.topBarRankNameText = PageKit.Label(texts, "", 20, Theme.Ink).Sized(0, 26);
+        menu.topBarRankNameText = PageKit.Label(texts, "", 20, Theme.Ink.WithAlpha(0.85f)).Sized(0, 26);
         menu.topBarRankBar = Ui.Bar(texts, color: Theme.Good);
         menu.topBarRankBar.Object.Parent!.Rect!.Sized(0, 6);
         menu.rankXPText = PageKit.Label(texts, "", 18, Theme.Ink).Sized(0, 24);

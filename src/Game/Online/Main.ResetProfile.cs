@@ -5,7 +5,12 @@ namespace Vostrel.Game;
 // Turns what this device knows of the player back into a new player.
 public sealed partial class Main
 {
-    internal static readonly (string Stars, int Count)[] StarAchievements = [("oneStar", 38), ("twoStar", 29), ("threeStar", 20)];
+    internal static readonly (string Stars, int Count)[] StarAchievements =
+    [
+        ("oneStar", Achievements.TOTAL_ONE_STAR_ACHV),
+        ("twoStar", Achievements.TOTAL_TWO_STAR_ACHV),
+        ("threeStar", Achievements.TOTAL_THREE_STAR_ACHV),
+    ];
 
     private static readonly string[] ProgressKeys =
     [

@@ -154,6 +154,7 @@ internal static class PagePreview
             Main.SetTotalCash(120);
             Main.fuelCount = 7;
             Main.achievements.levelNumber = 6;
+            Main.SetTotalXP(1400);
             World.Current.Scenes.Load(MenuScene.Name);
         }
     }

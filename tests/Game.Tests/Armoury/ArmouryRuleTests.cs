@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
@@ -96,6 +97,26 @@ public sealed class ArmouryRuleTests
         lobby.ShowGun(Main.GUN_AP);
         lobby.Menu.handleBuyGunButton();
         Assert.True(Main.skin2BonusOn);
+    }
+
+    [Fact]
+    public void TheRifleOnShowWearsWhatIsBoughtAndTried()
+    {
+        using var lobby = new Lobby(1_000_000, cash: 100);
+        lobby.Menu._gun1Obj = Content.Rifles.Display(Main.GUN_AP);
+        lobby.Menu.InitializeGunsBarrelsScopeMagazine();
+        lobby.BuyLevel();
+        lobby.Choose(logicScript.MENU_SKIN);
+        lobby.Menu.handleSkin3PreviewButton();
+        lobby.Menu.updateGunUpgrades();
+        Assert.Equal(["Scope_00", "Barrel_01", "Magazine_00"], Parts().Where(name => name.Contains('_')));
+        Assert.Equal(Content.Finishes.Get(Main.GUN_AP, 3), Paint());
+
+        lobby.Menu.handleSkin1BuyButton();
+        Assert.Equal(Content.Finishes.Get(Main.GUN_AP, 1), Paint());
+
+        IEnumerable<string> Parts() => lobby.Menu._gun1Obj.Children.ToArray().Where(part => part.IsActiveSelf).Select(part => part.Name);
+        Texture? Paint() => lobby.Menu._gun1Obj.Find("Body")!.Get<MeshRenderer>()!.Materials[0].Texture;
     }
 
     [Fact]

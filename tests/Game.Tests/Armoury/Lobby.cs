@@ -24,7 +24,6 @@ internal sealed class Lobby : IDisposable, IHttpTransport
         Bind(Menu, root);
         Menu.inappCanvas!.Object.SetActive(false);
         Menu.rightPanelItemUpgradedObj.SetActive(false);
-        Menu.InitializeGunsBarrelsScopeMagazine();
         UpgradeBar.Add(Menu);
         Open(ref Menu.upgradesPageOn);
         Choose(logicScript.MENU_BARREL);

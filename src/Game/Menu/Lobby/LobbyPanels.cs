@@ -127,9 +127,7 @@ internal static class LobbyPanels
             (face.CornerSize, face.Border, face.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
             var column = face.Object.Add<VerticalLayout>().Pad(18, 14);
             (column.Stretches, column.FitsLength, column.Spacing) = (true, true, 6);
-            var content = Ui.Column(face.Object, 4, "Content");
-            content.FitsLength = true;
-            return content.Object;
+            return face.Object;
         }
 
         (Text, Text, Text, SceneObject) Requirement()

@@ -84,7 +84,8 @@ internal static class ButtonMarks
 internal sealed class PriceTag : Component
 {
     private Image _currency = null!;
-    private Text _amount = null!;
+
+    public Text Amount { get; private set; } = null!;
 
     public Button Button { get; private set; } = null!;
 
@@ -92,8 +93,8 @@ internal sealed class PriceTag : Component
     public void Show(Sprite currency, string amount, bool canPay = true)
     {
         _currency.Sprite = currency;
-        _amount.Value = amount;
-        _amount.Color = canPay ? Theme.Ink : Theme.Bad;
+        Amount.Value = amount;
+        Amount.Color = canPay ? Theme.Ink : Theme.Bad;
     }
 
     internal void Build(Button button, Sprite currency, string amount)
@@ -106,7 +107,7 @@ internal sealed class PriceTag : Component
         chip.CornerSize = 4;
         var row = Ui.Row(chip.Object, 8).Pad(14, 4);
         _currency = PageKit.Picture(row.Object, currency, 30);
-        _amount = PageKit.Heading(row.Object, "", 28);
+        Amount = PageKit.Heading(row.Object, "", 28);
         Show(currency, amount);
     }
 }

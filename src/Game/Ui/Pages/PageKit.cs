@@ -17,7 +17,7 @@ internal static partial class PageKit
     /// <summary>Dialogs lie above all pages.</summary>
     public const int DialogOrder = 40;
 
-    private const float Gap = 20;
+    private const float Gap = 20, AnswerWidth = 360;
     private const float EntrySeconds = 0.22f;
     private const string Entry = "Entry";
 
@@ -77,7 +77,7 @@ internal static partial class PageKit
     /// <summary>A panel in the middle of a dimmed page, as high as what is put into its column. Nothing below it hears Escape.</summary>
     public static SceneObject Dialog(SceneObject page, float width = 820)
     {
-        Ui.Backdrop(page);
+        Ui.Backdrop(page).Object.Add<BlurrManager>();
         page.Add<WayBack>();
         var panel = Ui.Panel(page, Theme.Surface.WithAlpha(0.98f)).At(Anchor.Center, 0, 0, width, 100).Object;
         var column = panel.Add<VerticalLayout>().Pad(48, 44);
@@ -126,9 +126,9 @@ internal static partial class PageKit
     /// <summary>The buttons below a dialog.</summary>
     public static Button[] Answers(SceneObject panel, params (string Term, Action Click, ButtonLook Look)[] answers)
     {
-        var line = Line(panel, Theme.ButtonHeight);
-        line.Get<HorizontalLayout>()!.SharesLength = true;
-        return [.. answers.Select(answer => Button(line, answer.Term, answer.Click, answer.Look))];
+        var line = Line(panel, Theme.ButtonHeight, Anchor.Center);
+        line.Get<HorizontalLayout>()!.SharesLength = answers.Length > 1;
+        return [.. answers.Select(answer => Button(line, answer.Term, answer.Click, answer.Look).Sized(AnswerWidth, 0))];
     }
 
     private static SceneObject Frame(SceneObject page, string term, Action back)
