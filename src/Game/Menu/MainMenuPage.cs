@@ -18,14 +18,14 @@ internal static class MainMenuPage
     {
         AddBackground(pages);
         var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
-        var row = Ui.Row(page.Object).Fill(right: Edge, top: PageKit.HeadHeight);
-        (row.Align, row.Stretches) = (Anchor.Right, false);
+        var row = Ui.Row(page.Object).Fill(right: Edge, top: PageKit.HeadTop + PageKit.HeadHeight + 56);
+        (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
         (column.Align, column.Stretches) = (Anchor.Left, false);
 
         var list = column.Object;
         menu.menuTitle = Wordmark.Add(list, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);
-        PageKit.Space(list, 90);
+        PageKit.Space(list, 130);
         page.Object.Add<NewUI_MainMenu>(choice =>
         {
             choice.ModesPanelAspectRatio = list.Add<AspectFitter>(fitter => fitter.Aspect = Width / Height);

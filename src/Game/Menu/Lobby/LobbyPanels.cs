@@ -13,10 +13,11 @@ internal static class LobbyPanels
     public static void AddItem(logicScript menu, SceneObject panel)
     {
         menu.rightPanelCanvas = panel.Parent!;
-        var head = PageKit.Line(panel, 52);
-        menu.rightPanelItemName = PageKit.Heading(head, "", 38).Grow();
-        menu.EquippedText = PageKit.Heading(head, "", 24, Theme.Good, Anchor.Right);
-        menu.rightPanelItemNameBottom = PageKit.Label(panel, "", Theme.Small, Theme.Muted);
+        menu.LockHeading1 = PageKit.Heading(panel, "", 38);
+        var levels = PageKit.Line(panel, 40);
+        menu.rightPanelItemName = PageKit.Heading(levels, "", 30);
+        menu.rightPanelItemNameBottom = PageKit.Heading(levels, "", 24, Theme.Muted).Grow();
+        menu.EquippedText = PageKit.Heading(levels, "", 22, Theme.Good, Anchor.Right);
 
         var stats = Ui.Column(panel, 4, "Stats").Sized(400, Stats * StatHeight + (Stats - 1) * 4).Object;
         AddStats(menu, stats);
@@ -93,7 +94,7 @@ internal static class LobbyPanels
             track.CornerSize = 3;
             var most = Bar(track.Object, Theme.Line, "Best");
             var more = Bar(track.Object, Theme.Good, "Gain");
-            var slider = Ui.Box(track.Object, "Value").Object.Add<Slider>(slider => (slider.IsInteractable, slider.PressScale) = (false, 1));
+            var slider = Ui.Box(track.Object, "Value").Object.Add<Slider>(slider => (slider.MovesOnClick, slider.TakesFocus, slider.PressScale) = (false, false, 1));
             slider.Bar = Ui.Rectangle(slider.Object, Theme.Accent, "Fill").Object.Rect;
             return (value, best, most, slider, more, gain);
         }
@@ -111,7 +112,6 @@ internal static class LobbyPanels
     {
         var parts = Notice("Locked");
         menu.rightPanelLockedObj = parts;
-        menu.LockHeading1 = PageKit.Heading(parts, "", 26);
         (menu.item1Text, menu.item1MinLvlText, menu.item1MaxLvlText, menu.item1TickMarkObj) = Requirement();
         (menu.item2Text, menu.item2MinLvlText, menu.item2MaxLvlText, menu.item2TickMarkObj) = Requirement();
         (menu.item3Text, menu.item3MinLvlText, menu.item3MaxLvlText, menu.item3TickMarkObj) = Requirement();
@@ -127,6 +127,7 @@ internal static class LobbyPanels
             (face.CornerSize, face.Border, face.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
             var column = face.Object.Add<VerticalLayout>().Pad(18, 14);
             (column.Stretches, column.FitsLength, column.Spacing) = (true, true, 6);
+            face.Object.SetActive(false);
             return face.Object;
         }
 

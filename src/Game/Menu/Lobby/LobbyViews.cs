@@ -10,7 +10,7 @@ internal static class LobbyViews
     public static readonly Vector3 Versus = new(2.51f, 0.99f, 1.5f);
     public static readonly Vector3 Armoury = new(0.853f, 0.954f, 2.387f);
     public static readonly Vector3 Upgrades = new(1.157f, 1.027f, 2.887f);
-    public static readonly Vector3 Gear = new(0.6f, 1.332f, 2.765f);
+    public static readonly Vector3 Gear = new(0.6f, 1.332f, 2.6f);
 
     /// <summary>Straight ahead. Angles grow past a full turn, so that the camera takes the short way to each of them.</summary>
     public static readonly Vector3 Ahead = new(0, 360, 0);

@@ -242,6 +242,8 @@ public sealed partial class logicScript
     {
         HidePages();
         pageTitle.Says(title);
+        // Of a gun, the name says it all.
+        LockHeading1.Object.SetActive(page != armoryObject);
         mainPageOn = false;
         ShowMainPage(false);
         page.SetActive(true);

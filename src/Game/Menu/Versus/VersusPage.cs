@@ -48,7 +48,7 @@ internal static class VersusPage
             Name = Ui.Heading(card, "", 46, align: Anchor.Center).Sized(0, 60);
             Rank = Ui.Label(card, "", Theme.Body, Theme.Muted, Anchor.Center).Sized(0, 36);
             PageKit.Space(card, 10);
-            (Wins, Games, Kills, Health, Power) = (Value("Wins"), Value("Games"), Value("Kills"), Value("Health"), Value("Power"));
+            (Wins, Games, Kills, Health, Power) = (Value("Wins"), Value("Total Matches"), Value("Kills"), Value("Health"), Value("Power"));
 
             Text Value(string term)
             {
