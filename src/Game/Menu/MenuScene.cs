@@ -33,6 +33,7 @@ public static class MenuScene
                 menu.textPops = FeedbackTextPops.Build();
                 AddMainMenu(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
+                UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPanel.Add(menu);
                 menu.langCanvas = SettingsPanel.AddLanguages(menu);
                 AddLessonBar(menu);

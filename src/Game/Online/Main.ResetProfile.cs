@@ -65,7 +65,18 @@ public sealed partial class Main
         InitializeStanceOwnedData();
         // A rental left in memory would come back with the next save.
         LoadStanceOwnedData();
+        EndSkinRentals();
         MAX_FUEL_COUNT = maxFuelCount;
+    }
+
+    private static void EndSkinRentals()
+    {
+        skin1BonusOn = skin2BonusOn = skin3BonusOn = false;
+        for (var gun = 0; gun < NumGuns; gun++)
+        {
+            for (var skin = 1; skin <= NumSkins; skin++)
+                Stored.SetInt($"skin{skin}BonusOn{gun}", 0);
+        }
     }
 
     private static void ResetProgress()

@@ -20,7 +20,7 @@ public static class OnlineObjects
         client.Add<COrvikPlayerProfile>();
         client.Add<CRemoteConfigHelper>();
         client.Add<COrvikTimeScript>(time => time.maintenanceObj = BuildMaintenancePage());
-        client.Add<COrvikNetworkManager>();
+        client.Add<COrvikNetworkManager>(network => network.openServerObj = BuildOpenServerPage());
         client.Add<CommonNoInternetDialog>(dialog =>
         {
             dialog.loadingObj = BuildLoadingSign();
@@ -53,6 +53,16 @@ public static class OnlineObjects
         return page;
     }
 
+    private static SceneObject BuildOpenServerPage()
+    {
+        var page = Page("Open server", DialogOrder);
+        var choice = page.Add<OpenServerPage>();
+        var panel = Message(page, "Open server", "Open server text");
+        AddButton(panel, "Quit", choice.OnExitClick, ButtonLook.Secondary, -180);
+        AddButton(panel, "Continue", choice.OnContinueClick, x: 180);
+        return page;
+    }
+
     /// <summary>A hidden page over the whole window that lasts through every scene.</summary>
     private static SceneObject Page(string name, int order)
     {
@@ -71,9 +81,9 @@ public static class OnlineObjects
         return panel;
     }
 
-    private static void AddButton(SceneObject panel, string term, Action onClick)
+    private static void AddButton(SceneObject panel, string term, Action onClick, ButtonLook look = ButtonLook.Primary, float x = 0)
     {
-        var button = Ui.Button(panel, " ", onClick, ButtonLook.Primary, name: term).At(Anchor.Bottom, 0, 44, 340, Theme.ButtonHeight);
+        var button = Ui.Button(panel, " ", onClick, look, name: term).At(Anchor.Bottom, x, 44, 340, Theme.ButtonHeight);
         button.Label!.Object.Add<TermText>().Term = term;
     }
 
