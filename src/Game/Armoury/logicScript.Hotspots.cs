@@ -126,7 +126,7 @@ public sealed partial class logicScript
     public void ChangeUpgradeLevelTextColor(int index)
     {
         for (var text = 0; text < GearLevelTexts.Length; text++)
-            GearLevelTexts[text].Color = text == index ? Theme.Accent : Color.White;
+            GearLevelTexts[text].Color = text == index ? Theme.Accent : Theme.Muted;
     }
 
     private static void Mark(SceneObject[] marks, SceneObject chosen)
