@@ -60,6 +60,7 @@ public sealed partial class logicScript
     public bool CheckIfUpgradeIsLocked(int _updId)
     {
         SetRightPanelLockedObject(false);
+        SetRightPanelGearLockedObject(false);
         if (armoryPageOn || mainPageOn)
             return true;
         if (gearPageOn)
@@ -114,7 +115,6 @@ public sealed partial class logicScript
 
     private bool CheckRank(int slot)
     {
-        SetRightPanelGearLockedObject(false);
         foreach (var (name, level, needed, tick) in Requirements)
         {
             name.Value = level.Value = needed.Value = " ";
