@@ -6,6 +6,9 @@ public static class Routes
     /// <summary>Answers whoever wants to know whether there is a connection.</summary>
     public const string Home = "/";
 
+    /// <summary>Shared servers prove here that they are the ones that the user's own folder names.</summary>
+    public const string Proof = "/proof";
+
     public const string Time = "/getZozadiTime";
     public const string GameData = "/getJSONData";
 

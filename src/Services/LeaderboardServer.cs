@@ -16,7 +16,7 @@ internal sealed class LeaderboardServer : IDisposable
 
         Directory.CreateDirectory(dataFolder);
         _clock = clock;
-        _database = Database.Open(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema);
+        _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema);
         _notices = new Notices(_database);
         _players = new Players(_database, ladder, _notices, clock);
         Boards = new Boards(_database, _players, ladder, document.gloryScores, clock);

@@ -36,11 +36,15 @@ public sealed class ServiceHost : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, CallersLifetime>();
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LargestForm;
-            kestrel.Listen(options.Address, options.Port);
+            kestrel.Listen(options.Address, options.Port, listen =>
+            {
+                if (options.Certificate is { } certificate)
+                    listen.UseHttps(certificate);
+            });
         });
         _app = builder.Build();
         _app.Use(Guard);
@@ -79,6 +83,8 @@ public sealed class ServiceHost : IAsyncDisposable
     private void MapDataServer()
     {
         _app.MapGet(Routes.Home, context => Write(context, "Vostrel services"));
+        if (_options.Secret is { } secret)
+            _app.MapGet(Routes.Proof, context => Write(context, SharedServices.Prove(secret, Query(context).Id("uch"))));
         _app.MapGet(Routes.Time, context => Write(
             context,
             new CZozadiTime
@@ -145,7 +151,7 @@ public sealed class ServiceHost : IAsyncDisposable
     private void MapPost<T>(string path, Func<RequestFields, Task<T>> answer, JsonTypeInfo<T> type) =>
         _app.MapPost(path, async context => await Write(context, await answer(await Form(context)), type));
 
-    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name], Account(context));
+    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name], Key(context), context.Connection.RemoteIpAddress);
 
     private static async Task<RequestFields> Form(HttpContext context)
     {
@@ -153,12 +159,12 @@ public sealed class ServiceHost : IAsyncDisposable
             throw new Refusal(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
 
         var form = await context.Request.ReadFormAsync(context.RequestAborted);
-        return new RequestFields(name => form[name], Account(context));
+        return new RequestFields(name => form[name], Key(context), context.Connection.RemoteIpAddress);
     }
 
-    private static string? Account(HttpContext context) =>
+    private static string? Key(HttpContext context) =>
         context.Request.Headers.Authorization is [{ } value] && value.StartsWith(KeyScheme, StringComparison.Ordinal)
-            ? Caller.Digest(value[KeyScheme.Length..])
+            ? value[KeyScheme.Length..]
             : null;
 
     private static Task Write(HttpContext context, string answer)

@@ -12,6 +12,9 @@ public sealed class WebClient
     /// <summary>Which server the transport leads to: the same name at every start, for what must not be mixed up between servers.</summary>
     public string Server { get; set; } = HomeServer;
 
+    /// <summary>False when others on the way to the server could listen.</summary>
+    public bool IsPrivate { get; set; } = true;
+
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <param name="address">A path on the game's own server, or a full address.</param>

@@ -27,6 +27,7 @@ public static class MenuScene
                 menu.textPops = FeedbackTextPops.Build();
                 MainMenuPage.Add(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
+                UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
                 AddLessonBar(menu);

@@ -88,6 +88,7 @@ public sealed partial class COrvikNetworkManager
         if (IsKnownInstallation)
         {
             CreateProfile("No ProfileFound : Creating New Profile");
+            // The server has lost this player, so it gets everything back at once.
             UpdateProfile();
         }
         else if (checkingIfNoGIdButDevIdProfile)

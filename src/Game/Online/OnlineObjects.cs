@@ -20,7 +20,7 @@ public static class OnlineObjects
         client.Add<COrvikPlayerProfile>();
         client.Add<CRemoteConfigHelper>();
         client.Add<COrvikTimeScript>(time => time.maintenanceObj = BuildMaintenancePage());
-        client.Add<COrvikNetworkManager>();
+        client.Add<COrvikNetworkManager>(network => network.openServerObj = BuildOpenServerPage());
         client.Add<CommonNoInternetDialog>(dialog =>
         {
             dialog.loadingObj = BuildLoadingSign();
@@ -53,6 +53,17 @@ public static class OnlineObjects
         var page = Page("Maintenance", DialogOrder);
         var exit = page.Add<ServerMaintenancePage>();
         PageKit.Answers(Message(page, "Please wait", "Maintenance"), ("Quit", exit.OnExitClick, ButtonLook.Primary));
+        return page;
+    }
+
+    private static SceneObject BuildOpenServerPage()
+    {
+        var page = Page("Open server", DialogOrder);
+        var choice = page.Add<OpenServerPage>();
+        PageKit.Answers(
+            Message(page, "Open server", "Open server text"),
+            ("Quit", choice.OnExitClick, ButtonLook.Secondary),
+            ("Continue", choice.OnContinueClick, ButtonLook.Primary));
         return page;
     }
 

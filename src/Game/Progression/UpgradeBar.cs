@@ -2,21 +2,21 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the bar on which upgrades announce themselves: a drawer below the line with the money.</summary>
+/// <summary>Builds the bar on which upgrades announce themselves, below the line with the money.</summary>
 internal static class UpgradeBar
 {
-    private const float Top = 108, Width = 900;
+    private const float Top = 112, Width = 900, Height = 68;
 
     private static readonly Sprite Upward = Sprite.Icon("M5 12 L12 5 L19 12 M5 19 L12 12 L19 19", 2.4f);
 
     public static UpgradeNotifications Add(logicScript menu)
     {
-        var canvas = Ui.Canvas("NotificationsCanvas", 25);
+        // Right behind the line with the money, from where the bar comes.
+        var canvas = Ui.Canvas("NotificationsCanvas", menu.topBarCanvas.Order - 1);
         canvas.TakesPointer = false;
-        // As high as the bar's way, so that the bar is gone at its end.
-        var drawer = Ui.Box(canvas.Object, "Drawer").At(Anchor.Top, 0, -Top, Width, UpgradeNotifications.Resting.Y);
-        drawer.Object.Add<Mask>();
-        var bar = Ui.Rectangle(drawer.Object, Theme.Surface, "Bar").At(Anchor.Center, 0, 0, Width, 68);
+        // The bar moves from and to the middle of its place.
+        var place = Ui.Box(canvas.Object, "Place").At(Anchor.Top.ToVector(), new(0, -Top - Height / 2), new(Width, Height));
+        var bar = Ui.Rectangle(place.Object, Theme.Surface, "Bar").At(Anchor.Center, 0, 0, Width, Height);
         bar.CornerSize = Theme.CornerSize;
         bar.Border = 1.5f;
         bar.BorderColor = Theme.Line;
@@ -28,6 +28,7 @@ internal static class UpgradeBar
         {
             notifications.logics = menu;
             notifications.notifBar = bar.Object.Rect!;
+            notifications.fading = bar.Object.Add<CanvasGroup>();
             notifications.messageText = Ui.Label(row, "", name: "Message").Sized(100, 48);
             notifications.messageText.Object.Rect!.Share = 1;
             notifications.timerText = Ui.Label(row, "", Theme.Small, Theme.Muted, Anchor.Right, name: "Time").Sized(250, 48);

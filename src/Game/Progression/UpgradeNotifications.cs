@@ -16,6 +16,7 @@ public sealed class UpgradeNotifications : Behaviour
     public static readonly Vector3 Resting = new(0, 75, 0);
 
     public UiRect notifBar = null!;
+    public CanvasGroup fading = null!;
     public Text messageText = null!;
     public Text timerText = null!;
     public logicScript logics = null!;
@@ -73,13 +74,21 @@ public sealed class UpgradeNotifications : Behaviour
             timerText.Value = ScriptLocalization.Get("Complete!");
         messageText.Value = notifList[0];
         var bar = notifBar.Object;
+        fading.Alpha = 0;
         bar.SetActive(true);
         logics.purchase_sfx.Play();
 
         World.Tweens.MoveLocal(bar, Vector3.Zero, SlideSeconds).Ease(Ease.InOutQuad);
         World.Tweens.MoveLocal(bar, Resting, SlideSeconds).Ease(Ease.InOutQuad).Delay(ShownSeconds).Then(End);
-        World.Tweens.Value(0, 1, SlideSeconds, _ => upgradeProgressNotIfInProgress = false, bar).Delay(ShownSeconds);
+        World.Tweens.Value(0, 1, SlideSeconds, alpha => fading.Alpha = alpha, bar);
+        World.Tweens.Value(1, 0, SlideSeconds, Leave, bar).Delay(ShownSeconds);
         World.Tweens.Call(SlideSeconds, logics.updateExclamations, bar);
+    }
+
+    private void Leave(float alpha)
+    {
+        fading.Alpha = alpha;
+        upgradeProgressNotIfInProgress = false;
     }
 
     private void End()

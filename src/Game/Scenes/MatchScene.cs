@@ -26,7 +26,6 @@ public static class MatchScene
             CombatObjects.Build(match, camera);
             match.gunattachobj.Add<lightforgunScript>(lights => lights.gunlights = [.. match.gunattachobj.GetAllBelow<PointLight>()]);
             MatchSounds.Add(match, new SceneObject("Sounds"));
-            AddLimits(match, player);
             Hud.Build(match, camera);
             AddPages(match);
         });
@@ -47,16 +46,6 @@ public static class MatchScene
             BlobShadow.AddMoving(shadow);
             return shadow;
         }
-    }
-
-    private static void AddLimits(MultiplayerScript match, SceneObject root)
-    {
-        match.desertLockPlanes = Maps.LockPlanes(Maps.Desert, root);
-        match.snowLockPlanes = Maps.LockPlanes(Maps.Snow, root);
-        match.industryLockPlanes = Maps.LockPlanes(Maps.Industry, root);
-        match.ruinsLockPlanes = Maps.LockPlanes(Maps.Ruins, root);
-        match.downTownLockPlanes = Maps.LockPlanes(Maps.Downtown, root);
-        match.portLockPlanes = Maps.LockPlanes(Main.HARBOUR_LEVEL, root);
     }
 
     private static void AddPages(MultiplayerScript match)

@@ -218,7 +218,7 @@ public sealed class MenuTests : OnlineTest
 
     private GameRun Start(string language = "en")
     {
-        var device = new DeviceInfo { DataFolder = Path.GetDirectoryName(SettingsFile), Language = language };
+        var device = Device with { DataFolder = Path.GetDirectoryName(SettingsFile), Language = language };
         var run = new GameRun(SettingsFile, starts: false, device);
         run.World.Web.Transport = Servers;
         run.World.UsesBackgroundWork = false;

@@ -42,6 +42,34 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void AButtonGivesWayWhileItIsPressedAndNeverStaysSmall()
+    {
+        var canvas = Ui.Canvas("Canvas").Object;
+        var button = Ui.Box(canvas, "Button").Fill().Object;
+        button.Add<PointerArea>(area => area.Pressed += () => button.SetActive(_world.Time.Frame < 10));
+        Ui.Rectangle(button, Color.White).Fill().TakesPointer = true;
+        var effect = button.Add<ButtonScaleDown>();
+        effect.IsEnabled = false;
+        Assert.Equal(Vector3.One, button.LocalScale);
+        effect.IsEnabled = true;
+        _world.Step(0.1f);
+
+        Assert.Equal((0.9f, 1), (ScaleAfter(held: true), ScaleAfter(held: false)));
+        while (_world.Time.Frame < 10)
+            _world.Step(0.1f);
+        Assert.Equal(1, ScaleAfter(held: true));
+        Assert.False(button.IsActive);
+
+        float ScaleAfter(bool held)
+        {
+            _world.Input.MovePointer(_world.Screen.Center, Vector2.Zero);
+            _world.Input.SetButton(0, held);
+            _world.Step(0.1f);
+            return button.LocalScale.X;
+        }
+    }
+
+    [Fact]
     public void TheWayBackIsThatOfThePageOnTop()
     {
         var taken = "";

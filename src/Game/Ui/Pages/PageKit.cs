@@ -77,7 +77,7 @@ internal static partial class PageKit
     /// <summary>A panel in the middle of a dimmed page, as high as what is put into its column. Nothing below it hears Escape.</summary>
     public static SceneObject Dialog(SceneObject page, float width = 820)
     {
-        Ui.Backdrop(page);
+        Ui.Backdrop(page).Object.Add<BlurrManager>();
         page.Add<WayBack>();
         var panel = Ui.Panel(page, Theme.Surface.WithAlpha(0.98f)).At(Anchor.Center, 0, 0, width, 100).Object;
         var column = panel.Add<VerticalLayout>().Pad(48, 44);
