@@ -19,7 +19,9 @@ public static partial class Ui
 
         var ink = InkOn(look);
         if (text.Length == 0 && icon != null)
+        {
             button.Icon = Picture(face.Object, icon, ink, "Icon").Fill(14, 14, 14, 14);
+        }
         else if (text.Length > 0)
         {
             // Its height follows the button's, and the letters shrink with it.
