@@ -53,8 +53,7 @@ public static class MatchScene
         match.resultPanelCanvas = Page("Result", 60);
         match.rankupPanelCanvas = Page("Promotion", 61);
         match.missionPanelCanvas = Page("Missions", 62);
-        match.resultHandler = match.resultPanelCanvas.Object.Add<ResultScreen>();
-        match.resultHandler.Build(match.handleResultsPanelNext, match.handleResultPanelRematch);
+        match.resultHandler = ResultPage.Add(match.resultPanelCanvas.Object, match.handleResultsPanelNext, match.handleResultPanelRematch);
         match.resultPanelWinBonusText = match.resultHandler.WinBonusLabel;
 
         match.notificationDisplayPanel = Ui.Canvas("Notices", 40).Object;
@@ -64,8 +63,8 @@ public static class MatchScene
 
     private static Canvas Page(string name, int order)
     {
-        var page = Ui.Canvas(name, order);
-        page.Object.SetActive(false);
-        return page;
+        var page = PageKit.Canvas(name, order);
+        page.SetActive(false);
+        return page.Get<Canvas>()!;
     }
 }
