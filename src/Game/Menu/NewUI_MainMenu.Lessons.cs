@@ -46,6 +46,7 @@ public sealed partial class NewUI_MainMenu
     {
         if (!Switchboard.Disable_GloryPWF_Tutorial)
         {
+            Switch(false, Modes);
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
             Switchboard.Turn_On_Blinker(GloryBlinker);

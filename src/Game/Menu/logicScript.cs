@@ -144,13 +144,12 @@ public sealed partial class logicScript : Behaviour
             drawMenuState_Versus();
         if (menuState != MENU_STATE_UPGRADES)
             return;
-        if (!IsCurtainUp)
-        {
-            if (IsLessonDue)
-                drawMenuState_UpgradesTutorial();
-            else
-                drawMenuState_Upgrades();
-        }
+        if (IsCurtainUp)
+            drawTopBar();
+        else if (IsLessonDue)
+            drawMenuState_UpgradesTutorial();
+        else
+            drawMenuState_Upgrades();
         updateMisc();
     }
 

@@ -7,7 +7,7 @@ public sealed class MainMenuTests : IDisposable
 {
     private const string All = "DGFAUE";
 
-    private readonly GameRun _run = new();
+    private readonly GameRun _run = new(prepare: settings => settings.SetInt("tutorialOn", 1));
 
     public MainMenuTests()
     {
