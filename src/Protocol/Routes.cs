@@ -27,6 +27,9 @@ public static class Routes
     /// <summary>GET fetches the day's board, POST reports a match.</summary>
     public const string GloryScore = "/getZozadiDailyGloryScore";
 
+    /// <summary>The lasting connection to the room service.</summary>
+    public const string Rooms = "/rooms";
+
     public const string Notifications = "/getZozadiNotification";
     public const string ConfirmNotification = "/updateZozadiNotification";
 }

@@ -22,9 +22,11 @@ internal static class VersusPage
         var row = Ui.Row(frame, 40, "Players").Grow();
         (row.Align, row.Stretches) = (Anchor.Center, false);
         var player = new PlayerCard(row.Object, Theme.Accent);
-        var middle = Ui.Column(row.Object, 8, "Against").Sized(260, 260).Object;
+        var middle = Ui.Column(row.Object, 8, "Against").Sized(320, 480).Object;
+        middle.Get<VerticalLayout>()!.Align = Anchor.Center;
         Ui.Heading(middle, "VS", 130, Theme.Ink, Anchor.Center).Sized(260, 180);
         var opponent = new PlayerCard(row.Object, Theme.Bad);
+        AddCode(menu, middle);
         menu.vsScreenStatusText = PageKit.Heading(frame, "", 36, Theme.Accent, Anchor.Center);
         PageKit.Space(frame, 20);
 
@@ -34,6 +36,16 @@ internal static class VersusPage
         (menu.vsScreenTextOpponentName, menu.vsScreenOpponentRankNameText, menu.vsScreenOpponentRankIconTexture) = (opponent.Name, opponent.Rank, opponent.Badge);
         (menu.vsScreenTextOpponentWins, menu.vsScreenTextOpponentPlays, menu.vsScreenTextOpponentKills) = (opponent.Wins, opponent.Games, opponent.Kills);
         (menu.vsScreenTextOpponentHealth, menu.vsScreenTextOpponentPower) = (opponent.Health, opponent.Power);
+    }
+
+    /// <summary>The code of a friends room, in large digits to be read out, and a way to send it.</summary>
+    private static void AddCode(logicScript menu, SceneObject column)
+    {
+        menu.vsCodeObj = PageKit.Group(column, "Code");
+        menu.vsCodeText = PageKit.Label(menu.vsCodeObj, "", color: Theme.Muted, align: Anchor.Center);
+        menu.vsRoomText = PageKit.Heading(menu.vsCodeObj, "", 76, Theme.Accent, Anchor.Center);
+        PageKit.Button(menu.vsCodeObj, "Copy invitation", menu.HandleShareCodeClick);
+        menu.vsCodeObj.SetActive(false);
     }
 
     private sealed class PlayerCard

@@ -91,6 +91,7 @@ public sealed partial class logicScript
         multiPlayerMatchOnStuckTimer = 0;
         Main.waitTimerVersusScreen = 0;
         ResetVSSCreen();
+        Main.instance.onMultiPlayer();
         Main.SetCurrentGunId(Main.currentEquippedGunId);
     }
 }

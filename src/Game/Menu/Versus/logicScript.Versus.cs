@@ -10,6 +10,11 @@ public sealed partial class logicScript
     public Button versusPageBackButton = null!;
     public AudioSource matchmaking_sfx = null!;
 
+    // The code of a friends room, for the one who opened it.
+    public SceneObject vsCodeObj = null!;
+    public Text vsCodeText = null!;
+    public Text vsRoomText = null!;
+
     public Text vsScreenTextPlayerName = null!;
     public Text vsScreenPlayerRankNameText = null!;
     public Text vsScreenTextPlayerWins = null!;
@@ -69,7 +74,8 @@ public sealed partial class logicScript
         MoveAir(3);
     }
 
-    private void drawMenuState_Versus() => vsScreenStatusText.Value = Main.multiplayerStatus;
+    private void drawMenuState_Versus() => vsScreenStatusText.Value =
+        PhotonNetworkManager.instance.Alive() is { shouldCheckPhotonConnection: true } ? Term("CONNECTING..") : Main.multiplayerStatus;
 
     /// <summary>Writes only what is due and not there yet.</summary>
     private void updateTextForVersusScreen()
@@ -115,7 +121,7 @@ public sealed partial class logicScript
     /// <summary>It comes from another player's machine.</summary>
     private int OpponentRank => Math.Clamp(Main.opponentLevelNumber, 0, rankTextures.Length - 1);
 
-    private void LeaveVersus()
+    internal void LeaveVersus()
     {
         fogEndValue = ClearAir;
         PlaySoldierCrouch();
@@ -128,6 +134,8 @@ public sealed partial class logicScript
         camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
     }
+
+    public void HandleShareCodeClick() => PhotonNetworkManager.instance!.shareRoomCode();
 
     private IEnumerator<Wait> ReopenModePage(int mode)
     {
