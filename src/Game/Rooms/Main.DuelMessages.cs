@@ -86,7 +86,7 @@ public sealed partial class Main
                 Meet(hello);
                 break;
             case DuelMessage.Positions { Start: { } start } positions when multiPlayerMatchOn:
-                SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's Rock"), OPPONENT_READY);
+                SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
                 if (!playerServerStatus)
                     matchStartTime = start;
                 iMessageReceived = true;
@@ -154,7 +154,7 @@ public sealed partial class Main
         MessageI();
         rMessageReceived = true;
         if (iMessageReceived)
-            SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's Rock"), OPPONENT_READY);
+            SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
     }
 
     /// <summary>Whoever was in the room before may have left something behind.</summary>

@@ -33,9 +33,12 @@ public sealed partial class PhotonNetworkManager
     {
         var now = World.Time.RealNow;
         var uncertainty = (now - told.Asked) / 2;
-        if (_answers++ > 0 && uncertainty > _uncertainty + (now - _measuredAt) * Drift)
+        var offset = told.Now - (now + told.Asked) / 2;
+        var known = _uncertainty + (now - _measuredAt) * Drift;
+        // An answer that contradicts the last one shows that a clock has been moved, or a machine has slept.
+        if (_answers++ > 0 && uncertainty > known && Math.Abs(offset - _offset) <= uncertainty + known)
             return;
-        (_uncertainty, _measuredAt, _offset) = (uncertainty, now, told.Now - (now + told.Asked) / 2);
+        (_uncertainty, _measuredAt, _offset) = (uncertainty, now, offset);
     }
 
     private void ForgetClock()

@@ -7,24 +7,53 @@ public sealed class TwoPlayers : IAsyncLifetime
 
     private readonly string _folder = Directory.CreateTempSubdirectory("vostrel").FullName;
     private readonly FrameClock _clock = new();
+    private Servers _servers = null!;
 
-    public Servers Servers { get; private set; } = null!;
+    /// <summary>Bo's way to the servers. Ada is on the same machine.</summary>
+    public Wire Wire { get; private set; } = null!;
     public SeparateGame Ada { get; private set; } = null!;
     public SeparateGame Bo { get; private set; } = null!;
 
+    private SeparateGame[] Both => [Ada, Bo];
+
     public async Task InitializeAsync()
     {
-        Servers = await Servers.Start(_folder, _clock);
-        Ada = Duellist.Launch(Servers.Address, "ada");
-        Bo = Duellist.Launch(Servers.Address, "bo");
+        _servers = await Servers.Start(_folder, _clock);
+        Wire = new Wire(_servers.Address);
+        Ada = Duellist.Launch(_servers.Address, "ada");
+        Bo = Duellist.Launch(Wire.Address, "bo");
     }
 
     public async Task DisposeAsync()
     {
         Ada.Dispose();
         Bo.Dispose();
-        await Servers.DisposeAsync();
+        Wire.Dispose();
+        await _servers.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>Both at the main menu, as good shots and with nothing left of what they did before.</summary>
+    public void GoToMenu()
+    {
+        (Wire.Delay, Wire.IsDead) = (default, false);
+        foreach (var game in Both)
+        {
+            game.Do(Duellist.Aim, "Head");
+            game.Do(Duellist.GoToMenu);
+        }
+        Pass(0.1);
+        Until(Duellist.IsInMenu);
+        // Who has just left a room is kept a seat there.
+        _clock.Seconds += 30;
+    }
+
+    public void MeetByChance()
+    {
+        GoToMenu();
+        foreach (var game in Both)
+            game.Do(Duellist.LookForDuel);
+        Until(_ => Main.rMessageReceived && Main.iMessageReceived);
     }
 
     /// <summary>Lets both play until something is true in both games.</summary>
@@ -33,14 +62,23 @@ public sealed class TwoPlayers : IAsyncLifetime
 
     public void Until(Func<bool> happened, double seconds = 60)
     {
-        for (var end = _clock.Seconds + seconds; !happened(); _clock.Seconds += Frame)
-        {
-            Assert.True(_clock.Seconds < end, "The players wait for ever.");
-            Ada.Do(Duellist.Step);
-            Bo.Do(Duellist.Step);
-            // Words on their way need real time.
-            Thread.Sleep(1);
-        }
+        for (var end = _clock.Seconds + seconds; !happened(); Step())
+            Assert.True(_clock.Seconds < end, $"The players wait for ever: {Ada.Ask(Duellist.Tell)}; {Bo.Ask(Duellist.Tell)}");
+    }
+
+    public void Pass(double seconds)
+    {
+        for (var end = _clock.Seconds + seconds; _clock.Seconds < end;)
+            Step();
+    }
+
+    private void Step()
+    {
+        Ada.Do(Duellist.Step);
+        Bo.Do(Duellist.Step);
+        _clock.Seconds += Frame;
+        // Words on their way need real time.
+        Thread.Sleep(Wire.Delay > default(TimeSpan) ? TimeSpan.FromSeconds(Frame) : TimeSpan.FromMilliseconds(1));
     }
 
     private sealed class FrameClock : TimeProvider

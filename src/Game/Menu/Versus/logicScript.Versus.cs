@@ -104,13 +104,17 @@ public sealed partial class logicScript
         WriteOpponent(4, vsScreenTextOpponentWins, Main.opponentTotalWins);
         WriteOpponent(5, vsScreenTextOpponentPlays, Main.opponentTotalPlayed);
         WriteOpponent(6, vsScreenTextOpponentKills, Main.opponentTotalKills);
-        WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? Main.instance.GetOpponentHealth() : 0);
-        WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? Main.instance.GetOpponentPower() : 0);
+        WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? OpponentHealth : 0);
+        WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? OpponentPower : 0);
 
         void Write(int line, Text label, int value) => label.Value = due >= line ? Plain(value) : " ";
 
         void WriteOpponent(int line, Text label, int value) => label.Value = due < line ? " " : isKnown ? Plain(value) : "-";
     }
+
+    // A person has said it; the computer's follows from what it carries.
+    private static int OpponentHealth => Main.multiPlayerMatchOn ? Main.opponentMaxHealth : Main.instance.GetOpponentHealth();
+    private static int OpponentPower => Main.multiPlayerMatchOn ? Main.opponentPower : Main.instance.GetOpponentPower();
 
     private void ShowOpponentBadge()
     {
