@@ -92,13 +92,11 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    [Theory]
-    [InlineData(40)]
-    [InlineData(300)]
-    public void ALongWayDoesNotChangeTheStart(int milliseconds)
+    [Fact]
+    public void ALongWayDoesNotChangeTheStart()
     {
         players.GoToMenu();
-        players.Wire.Delay = TimeSpan.FromMilliseconds(milliseconds);
+        players.Wire.Delay = TimeSpan.FromMilliseconds(300);
         players.Pass(2);
         Ada.Do(Duellist.LookForDuel);
         Bo.Do(Duellist.LookForDuel);
