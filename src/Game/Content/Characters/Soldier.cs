@@ -13,6 +13,8 @@ public static class Soldier
     private static readonly Lazy<Mesh> Opponent = new(() => SoldierMesh.Build("opponent", SoldierColors.Opponent));
     private static readonly Material Cloth = new("soldier") { Gloss = 0.04f };
 
+    private static readonly Material Steel = new("armour") { Gloss = 0.22f };
+
     private static readonly string[] StandingStates = ["standidle", "stand_idle_right", "standfire", "standhurt"];
     private static readonly string[] CrouchingStates = ["crouchidle", "crouch_idle_right", "crouchfire", "crouchhurt"];
 
@@ -41,6 +43,14 @@ public static class Soldier
         Dust(soldier, "BlastDust", new(0.05f, 0.1f, 1.1f), new(0.4f, 0.05f, 0.6f), 8);
         _ = new SceneObject("AimPoint", soldier) { LocalPosition = new(0, 1.3f, 0) };
         return soldier;
+    }
+
+    /// <summary>Gives a soldier something to wear his armour on.</summary>
+    internal static MeshRenderer AddArmour(SceneObject soldier)
+    {
+        var skin = soldier.Find("Figure/Skin")!.Get<MeshRenderer>()!;
+        return new SceneObject("Armour", skin.Object.Parent).Add<MeshRenderer>(armour =>
+            (armour.Materials, armour.Bones) = ([Steel], skin.Bones));
     }
 
     /// <summary>Puts a soldier into the colours of the other side, which can be found from far away.</summary>

@@ -25,7 +25,7 @@ public static class Rifles
 
     private static readonly string[] CameraTags = ["CameraGunAP", "CameraGunSX", "CameraGunMM", "CameraGunWM", "CameraGunT7"];
 
-    private static readonly Material[] Metals =
+    internal static readonly Material[] Metals =
     [
         new("gun metal") { Gloss = 0.35f },
         new("gun lens") { Gloss = 0.95f },

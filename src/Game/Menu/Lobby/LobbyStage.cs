@@ -16,6 +16,9 @@ internal static class LobbyStage
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
     private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
 
+    /// <summary>Where the camera looks for bullets.</summary>
+    private static readonly Vector3 AmmunitionPlace = new(1.13f, 0, 3);
+
     /// <summary>From the soldier over the edge, towards the stone arch.</summary>
     private const float Yaw = 12;
 
@@ -33,6 +36,7 @@ internal static class LobbyStage
         var turn = Angles.FromEuler(0, Yaw, 0);
         var stage = new SceneObject("Stage") { Position = ground - Vector3.Transform(SoldierPlace, turn), Rotation = turn };
         AddSoldier(stage);
+        Ammunition.Add(stage, AmmunitionPlace);
         AddLamps(quality, stage);
 
         var eye = new SceneObject("Camera", stage) { Tag = "MainCamera" };
@@ -51,6 +55,8 @@ internal static class LobbyStage
         menu.crouchShadow = menu.soldierObj.Find("CrouchShadow")!;
         var hand = menu.soldierObj.Find(Skeleton.Paths[(int)Joint.RightHand])!;
         (menu._gun1Obj, menu._gun2Obj, menu._gun3Obj, menu._gun4Obj, menu._gun5Obj) = (Gun(0), Gun(1), Gun(2), Gun(3), Gun(4));
+        menu.armourObj = Soldier.AddArmour(menu.soldierObj);
+        menu.bulletObj = stage.Find("Ammunition/Bullets")!.Get<MeshRenderer>()!;
         menu.purchaseFX = new SceneObject("Purchase", stage).Add<Particles>(sparks =>
             (sparks.Burst, sparks.Size, sparks.Speed, sparks.Growth) = (40, (0.004f, 0.012f), (0.1f, 0.5f), 0.2f));
 
@@ -82,7 +88,7 @@ internal static class LobbyStage
 
     private static void SetLight(Atmosphere air)
     {
-        air.SunDirection = Vector3.Normalize(new Vector3(0.8f, -0.3f, 0.1f));
+        air.SunDirection = Vector3.Normalize(new Vector3(-0.62f, -0.42f, 0.66f));
         air.SunColor = new Color(1.5f, 1.08f, 0.7f);
         air.SkyHorizon = air.FogColor = new Color(0.93f, 0.75f, 0.56f);
         air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);

@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -11,6 +12,9 @@ public sealed partial class logicScript
     public SceneObject soldierObj = null!;
     public SceneObject standShadow = null!;
     public SceneObject crouchShadow = null!;
+
+    /// <summary>Wears what has been bought of helmet, vest and guards.</summary>
+    public MeshRenderer armourObj = null!;
 
     /// <summary>Seconds until the soldier crouches again after the gear page; -1 when he needn't.</summary>
     private float standAnimErrorTimer = -1;
@@ -26,6 +30,8 @@ public sealed partial class logicScript
         standShadow.SetActive(isStanding);
         crouchShadow.SetActive(!isStanding);
     }
+
+    private void ShowArmour() => armourObj.Mesh = ArmourMesh.Get(upgrade_helmetIndex, upgrade_packIndex, upgrade_kneeIndex);
 
     /// <summary>Back on the main page he crouches once the camera has turned away from his gear.</summary>
     private void StepDelayedCrouch()
