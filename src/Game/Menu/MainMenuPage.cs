@@ -21,7 +21,7 @@ internal static class MainMenuPage
         var row = Ui.Row(page.Object).Fill(right: Edge, top: PageKit.HeadTop + PageKit.HeadHeight + 56);
         (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
-        (column.Align, column.Stretches) = (Anchor.Left, false);
+        (column.Align, column.Stretches) = (Anchor.TopLeft, false);
 
         var list = column.Object;
         menu.menuTitle = Wordmark.Add(list, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);

@@ -12,6 +12,8 @@ public static class MenuScene
     public static void Build(Scene scene)
     {
         var stage = LobbyStage.Build(scene);
+        if (scene.World.UsesBackgroundWork)
+            Task.Run(RiflePictures.Prepare);
 
         // The controllers step before the pages, so that a key which opens a page is not also read by it.
         var controller = new SceneObject("Menu");

@@ -12,7 +12,7 @@ internal static class ArmourMesh
     /// <summary>The last level shines.</summary>
     private const int TrimLevel = 10;
 
-    private static readonly Color Trim = Color.FromHex("E2B347");
+    private static readonly Color Trim = Color.FromHex("B98A34");
 
     private static readonly Plate[] Head =
     [
@@ -69,7 +69,7 @@ internal static class ArmourMesh
     private static void Add(FigureBuilder figure, Plate[] plates, int level)
     {
         // Painted steel, then bare, then polished.
-        var steel = Color.FromHex(level <= 3 ? "565C4C" : level <= 6 ? "5C666E" : "97A1A8");
+        var steel = Color.FromHex(level <= 3 ? "565C4C" : level <= 6 ? "5C666E" : "788289");
         foreach (var plate in plates)
         {
             if (plate.Level > level)
@@ -96,15 +96,15 @@ internal static class ArmourMesh
         if (hasTrim)
         {
             shape.Color = Trim;
-            Lay(wide + Edge * 2, high + Edge * 2, thick * 0.7f);
+            Lay(wide + Edge, high + Edge, thick * 0.2f, thick * -0.4f);
         }
         shape.Color = color;
-        Lay(wide, high, thick);
+        Lay(wide, high, thick, 0);
 
         // Chamfered all around its outer face.
-        void Lay(float x, float y, float z)
+        void Lay(float x, float y, float z, float lift)
         {
-            shape.Place = Matrix4x4.CreateRotationX(MathF.PI / 2) * place;
+            shape.Place = Matrix4x4.CreateTranslation(0, lift, 0) * Matrix4x4.CreateRotationX(MathF.PI / 2) * place;
             shape.Box(new(x, z, y), new(1 - thick / x, 1 - thick / y));
         }
     }

@@ -56,6 +56,21 @@ public static class Rifles
         return rifle;
     }
 
+    /// <summary>The shapes that a rifle for show begins with, its body first.</summary>
+    internal static Mesh[] StandardParts(int gun)
+    {
+        var design = Designs[gun];
+        return
+        [
+            MeshOf(design.Name + " Body", design.Body),
+            MeshOf(design.Name + " Frame", design.Frame),
+            MeshOf(design.Name + " Bolt", design.Bolt),
+            MeshOf(design.Name + " Scope_00", shape => design.Scope(shape, 0)),
+            MeshOf(design.Name + " Barrel_00", shape => design.Barrel(shape, 0)),
+            MeshOf(design.Name + " Magazine_00", shape => design.Magazine(shape, 0)),
+        ];
+    }
+
     /// <summary>Places a soldier's rifle, already a child of the right hand.</summary>
     internal static void PutInHand(SceneObject rifle, int gun)
     {

@@ -41,7 +41,7 @@ internal static class LobbyStage
 
         var eye = new SceneObject("Camera", stage) { Tag = "MainCamera" };
         // Close enough to read the engraving on a barrel.
-        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (48, 0.01f));
+        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (LobbyViews.Field, 0.01f));
         return stage;
     }
 
@@ -69,6 +69,7 @@ internal static class LobbyStage
         (soldier.LocalPosition, soldier.LocalEuler, soldier.LocalScale) = (SoldierPlace, new(0, 90, 0), new(Size));
         var animator = soldier.Get<Animator>()!;
         animator.Add("crouchidle", LobbyClips.Ready);
+        animator.Add(LobbyClips.Dressed);
         animator.DefaultState = "crouchidle";
         soldier.SetActive(true);
 

@@ -21,6 +21,7 @@ public sealed partial class logicScript
         UpgradeTimers.Update();
 
         MoveCamera();
+        TurnSoldier();
         BuyLessonRifle();
         if (mainPageOn)
             StepDelayedCrouch();

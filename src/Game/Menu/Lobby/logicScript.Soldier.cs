@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -16,6 +17,9 @@ public sealed partial class logicScript
     /// <summary>Wears what has been bought of helmet, vest and guards.</summary>
     public MeshRenderer armourObj = null!;
 
+    private Vector3 _turned = FacingCamera;
+    private Vector3 _direction = FacingCamera;
+
     /// <summary>Seconds until the soldier crouches again after the gear page; -1 when he needn't.</summary>
     private float standAnimErrorTimer = -1;
 
@@ -29,6 +33,23 @@ public sealed partial class logicScript
         soldierObj.Get<Animator>()!.CrossFadeShare(isStanding ? "standidle" : "crouchidle", share);
         standShadow.SetActive(isStanding);
         crouchShadow.SetActive(!isStanding);
+    }
+
+    /// <summary>Turns him there, at once or within a moment.</summary>
+    private void Face(Vector3 direction, bool atOnce = false)
+    {
+        _direction = direction;
+        if (atOnce)
+            soldierObj.LocalEuler = _turned = direction;
+    }
+
+    private void TurnSoldier()
+    {
+        if (_turned == _direction)
+            return;
+        _turned = Vector3.DistanceSquared(_turned, _direction) < 0.01f ? _direction
+            : Vector3.Lerp(_turned, _direction, Math.Min(PlainSpeed * Time.Delta, 1));
+        soldierObj.LocalEuler = _turned;
     }
 
     private void ShowArmour() => armourObj.Mesh = ArmourMesh.Get(upgrade_helmetIndex, upgrade_packIndex, upgrade_kneeIndex);
