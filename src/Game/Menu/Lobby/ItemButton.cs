@@ -25,7 +25,9 @@ internal sealed class ItemButton
         if (picture != null)
             Ui.Picture(column.Object, picture, name: "Picture").Sized(PictureWidth, PictureWidth * picture.Size.Y / picture.Size.X);
         Name = Ui.Heading(column.Object, "", 26, align: Anchor.Center).Says(term).Sized(100, 36);
+        // A picture leaves no room for one.
         Level = Ui.Label(column.Object, "", 20, Theme.Muted, Anchor.Center, name: "Level").Sized(100, 26);
+        Level.Object.SetActive(picture == null);
 
         var clock = Ui.Box(face, "Running").At(Anchor.TopLeft, 12, -12, 30, 30).Object;
         clock.SetActive(false);

@@ -16,6 +16,9 @@ internal static class LobbyStage
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
     private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
 
+    /// <summary>Across the versus screen from the player's soldier.</summary>
+    private static readonly Vector3 OpponentPlace = new(2.18f, 0, 4.05f);
+
     /// <summary>Where the camera looks for bullets.</summary>
     private static readonly Vector3 AmmunitionPlace = new(1.13f, 0, 3);
 
@@ -25,7 +28,11 @@ internal static class LobbyStage
     private static bool IsRich => !Main.shouldLoadLowEndAssets();
 
     /// <summary>Makes the landscape, which the first duels need as well.</summary>
-    public static void Prepare() => Maps.Get(Maps.Desert, IsRich);
+    public static void Prepare()
+    {
+        Maps.Get(Maps.Desert, IsRich);
+        Soldier.Prepare();
+    }
 
     public static SceneObject Build(Scene scene)
     {
@@ -55,6 +62,7 @@ internal static class LobbyStage
         menu.crouchShadow = menu.soldierObj.Find("CrouchShadow")!;
         var hand = menu.soldierObj.Find(Skeleton.Paths[(int)Joint.RightHand])!;
         (menu._gun1Obj, menu._gun2Obj, menu._gun3Obj, menu._gun4Obj, menu._gun5Obj) = (Gun(0), Gun(1), Gun(2), Gun(3), Gun(4));
+        menu.opponentObj = AddOpponent(stage);
         menu.armourObj = Soldier.AddArmour(menu.soldierObj);
         menu.bulletObj = stage.Find("Ammunition/Bullets")!.Get<MeshRenderer>()!;
         menu.purchaseFX = new SceneObject("Purchase", stage).Add<Particles>(sparks =>
@@ -76,6 +84,22 @@ internal static class LobbyStage
         var hand = soldier.Find(Skeleton.Paths[(int)Joint.RightHand])!;
         for (var gun = 0; gun < Main.NumGuns; gun++)
             Rifles.PutDisplayInHand(Rifles.Display(gun, hand));
+    }
+
+    /// <summary>Hidden, and without a rifle: who he is shows on the versus screen.</summary>
+    private static SceneObject AddOpponent(SceneObject stage)
+    {
+        var opponent = Soldier.CreateTemplate(stage);
+        opponent.Name = "Opponent";
+        (opponent.LocalPosition, opponent.LocalEuler, opponent.LocalScale) = (OpponentPlace, new(0, 210, 0), new(Size));
+        var place = opponent.Position;
+        opponent.Position = place with { Y = Maps.GroundHeight(Maps.Desert, place.X, place.Z) };
+        Soldier.DressAsOpponent(opponent);
+        Soldier.AddArmour(opponent);
+        var animator = opponent.Get<Animator>()!;
+        animator.Add("crouchidle", LobbyClips.Ready);
+        animator.DefaultState = "crouchidle";
+        return opponent;
     }
 
     private static void AddLamps(qualitysettingScript quality, SceneObject stage)

@@ -91,6 +91,7 @@ public sealed partial class logicScript
         multiPlayerMatchOnStuckTimer = 0;
         Main.waitTimerVersusScreen = 0;
         ResetVSSCreen();
+        ShowShadowOfOpponent();
         Main.SetCurrentGunId(Main.currentEquippedGunId);
     }
 }

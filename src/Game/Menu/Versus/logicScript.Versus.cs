@@ -110,6 +110,7 @@ public sealed partial class logicScript
     {
         vsScreenOpponentRankIconTexture.Sprite = rankTextures[OpponentRank];
         vsScreenOpponentRankIconTexture.Object.SetActive(true);
+        RevealOpponent();
     }
 
     /// <summary>It comes from another player's machine.</summary>
@@ -124,6 +125,7 @@ public sealed partial class logicScript
         Main.waitTimerVersusScreen = 0;
         Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
         vsScreenCanvas.SetActive(false);
+        opponentObj.SetActive(false);
         // From wherever it looks, by the short way.
         camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
