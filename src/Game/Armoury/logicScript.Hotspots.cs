@@ -165,7 +165,7 @@ public sealed partial class logicScript
         rightPanelDisableBuyImage.SetActive(false);
         ShowPanel(rightPanelCanvas);
         StandUp();
-        ShowOff();
+        ShowOff(slot);
         Mark(GearMarks, mark);
         if (!spawnAnimationDone)
         {
@@ -192,9 +192,9 @@ public sealed partial class logicScript
     }
 
     /// <summary>Lets his armour be seen, behind a lowered rifle.</summary>
-    private void ShowOff()
+    private void ShowOff(int slot)
     {
-        Face(TowardsCamera);
+        Face(TowardsCamera, back: slot == MENU_KNEE ? 0.5f : 0);
         Pose("dressed", StandFade, 1);
     }
 

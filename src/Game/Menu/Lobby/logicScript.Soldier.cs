@@ -19,6 +19,8 @@ public sealed partial class logicScript
 
     private Vector3 _turned = FacingCamera;
     private Vector3 _direction = FacingCamera;
+    private float _steppedBack;
+    private float _back;
 
     /// <summary>Seconds until the soldier crouches again after the gear page; -1 when he needn't.</summary>
     private float standAnimErrorTimer = -1;
@@ -36,20 +38,28 @@ public sealed partial class logicScript
     }
 
     /// <summary>Turns him there, at once or within a moment.</summary>
-    private void Face(Vector3 direction, bool atOnce = false)
+    /// <param name="back">How far he steps back, for what is too low to be seen from close by.</param>
+    private void Face(Vector3 direction, bool atOnce = false, float back = 0)
     {
-        _direction = direction;
+        (_direction, _back) = (direction, back);
         if (atOnce)
-            soldierObj.LocalEuler = _turned = direction;
+            PlaceSoldier(direction, back);
     }
 
     private void TurnSoldier()
     {
-        if (_turned == _direction)
+        if (_turned == _direction && _steppedBack == _back)
             return;
-        _turned = Vector3.DistanceSquared(_turned, _direction) < 0.01f ? _direction
-            : Vector3.Lerp(_turned, _direction, Math.Min(PlainSpeed * Time.Delta, 1));
-        soldierObj.LocalEuler = _turned;
+        var isThere = Vector3.DistanceSquared(_turned, _direction) < 0.01f && MathF.Abs(_steppedBack - _back) < 0.001f;
+        var share = isThere ? 1 : Math.Min(PlainSpeed * Time.Delta, 1);
+        PlaceSoldier(Vector3.Lerp(_turned, _direction, share), float.Lerp(_steppedBack, _back, share));
+    }
+
+    private void PlaceSoldier(Vector3 direction, float back)
+    {
+        soldierObj.LocalPosition += new Vector3(0, 0, back - _steppedBack);
+        soldierObj.LocalEuler = direction;
+        (_turned, _steppedBack) = (direction, back);
     }
 
     private void ShowArmour() => armourObj.Mesh = ArmourMesh.Get(upgrade_helmetIndex, upgrade_packIndex, upgrade_kneeIndex);
