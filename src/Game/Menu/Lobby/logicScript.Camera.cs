@@ -46,7 +46,15 @@ public sealed partial class logicScript
         var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit)
             : (armoryPageOn || upgradesPageOn ? LobbyViews.BesidePanel : 0, LobbyViews.Field);
         camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
-        camera.FieldOfView = Glide(camera.FieldOfView, field, _posSpeed, Time.Delta);
+        camera.FieldOfView = Glide(camera.FieldOfView, FitField(field), _posSpeed, Time.Delta);
+    }
+
+    /// <summary>A narrow window sees as much from side to side as a wide one.</summary>
+    private float FitField(float field)
+    {
+        const float Wide = 16 / 9f;
+        var aspect = (float)World.Screen.Width / World.Screen.Height;
+        return aspect >= Wide ? field : 2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * Wide / aspect) * Angles.ToDegrees;
     }
 
     private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)
