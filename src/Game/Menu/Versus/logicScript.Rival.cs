@@ -21,18 +21,10 @@ public sealed partial class logicScript
 
     private void ShowShadowOfOpponent()
     {
-        // It would stand between the two.
-        bulletObj.Object.Parent!.SetActive(false);
         // Glory has several of them.
         opponentObj.SetActive(!Main.instance.isGloryModeOn);
         ArmOpponent(0, 0, 0, 0);
         TintOpponent(0);
-    }
-
-    private void DismissOpponent()
-    {
-        opponentObj.SetActive(false);
-        bulletObj.Object.Parent!.SetActive(true);
     }
 
     private void RevealOpponent()

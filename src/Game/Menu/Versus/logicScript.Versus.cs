@@ -127,7 +127,7 @@ public sealed partial class logicScript
         Main.waitTimerVersusScreen = 0;
         Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
         vsScreenCanvas.SetActive(false);
-        DismissOpponent();
+        opponentObj.SetActive(false);
         // From wherever it looks, by the short way.
         camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
