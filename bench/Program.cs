@@ -3,6 +3,12 @@ using Vostrel.Bench;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
+if (args is [Visit.Command, var duels])
+{
+    Visit.Play(int.Parse(duels, CultureInfo.InvariantCulture));
+    return 0;
+}
+
 var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
 {
     ("store", StoreBench.Run),
