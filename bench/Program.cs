@@ -4,10 +4,7 @@ using Vostrel.Bench;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args is [Visit.Command, var duels])
-{
-    Visit.Play(int.Parse(duels, CultureInfo.InvariantCulture));
-    return 0;
-}
+    return Visit.Play(int.Parse(duels, CultureInfo.InvariantCulture)) ? 0 : 1;
 
 var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
 {

@@ -20,14 +20,15 @@ internal static class Visit
     /// <summary>Seconds that the player rests in the menu.</summary>
     private const float Rest = 3;
 
-    private static GameWindow _window = null!;
+    private static bool _isComplete;
     private static ScriptedPlayer _player = null!;
     private static IEnumerator<bool> _course = null!;
 
     /// <param name="duels">Played one after another, with a rest in the menu before each and after the last.</param>
-    public static void Play(int duels)
+    /// <returns>False when something failed on the way.</returns>
+    public static bool Play(int duels)
     {
-        using var window = _window = new GameWindow(new Options { Profile = "visit" });
+        using var window = new GameWindow(new Options { Profile = "visit" });
         using var world = window.World;
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
         GameProgram.Start(world);
@@ -35,6 +36,7 @@ internal static class Visit
         _course = Course(world, duels).GetEnumerator();
         world.Post(Step);
         window.Run();
+        return _isComplete;
     }
 
     /// <returns>What the visit told, by name; more than one of a name in their order.</returns>
@@ -59,11 +61,20 @@ internal static class Visit
 
     private static void Step()
     {
-        _player.Act();
-        if (_course.MoveNext())
-            World.Current.Post(Step);
-        else
-            World.Current.Quit();
+        var goesOn = false;
+        try
+        {
+            _player.Act();
+            goesOn = _course.MoveNext();
+            _isComplete = !goesOn;
+        }
+        finally
+        {
+            if (goesOn)
+                World.Current.Post(Step);
+            else
+                World.Current.Quit();
+        }
     }
 
     /// <summary>Goes on by a frame with each step.</summary>

@@ -170,7 +170,13 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     {
         var bitmap = NewBitmap(texture.Width, texture.Height);
         var from = texture.MakePixels();
-        var to = new Span<byte>((void*)bitmap.GetPixels(), from.Length);
+        var to = new Span<byte>((void*)bitmap.GetPixels(), texture.Width * texture.Height * 4);
+        if (texture.IsStencil)
+        {
+            for (var i = 0; i < to.Length; i++)
+                to[i] = from[i / 4];
+            return bitmap;
+        }
         for (var i = 0; i < from.Length; i += 4)
         {
             var alpha = from[i + 3];

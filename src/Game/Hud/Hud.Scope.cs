@@ -59,9 +59,9 @@ public static partial class Hud
         picture.Line(0, -0.44f, 0, -0.14f, width);
         picture.Line(0, 0.14f, 0, 0.44f, width);
         picture.Dot(0, 0, width + 0.02f);
-        return picture.ToPixels();
+        return picture.ToStencil();
     })
-    { Repeats = false };
+    { Repeats = false, IsStencil = true };
 
     /// <summary>An upright sheet that faces the camera.</summary>
     private static void AddSheet(SceneObject item, float width, float height, Material material)
