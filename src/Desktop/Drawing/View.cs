@@ -14,6 +14,9 @@ internal struct View
     /// <summary>Half the width and half the height of the picture at distance 1.</summary>
     public Vector2 Slope;
 
+    /// <summary>How far to the side anything is seen at distance 1.</summary>
+    public float Reach;
+
     public Matrix4x4 ViewProjection;
     private Vector4 _left;
     private Vector4 _right;
@@ -51,11 +54,19 @@ internal struct View
             0, 0, offset, 0);
         view.ViewProjection = Into(view.Eye, view.Right, view.Up, view.Forward) * projection;
 
-        view._left = Side(view.Eye, view.Forward * view.Slope.X + view.Right);
-        view._right = Side(view.Eye, view.Forward * view.Slope.X - view.Right);
-        view._bottom = Side(view.Eye, view.Forward * view.Slope.Y + view.Up);
-        view._top = Side(view.Eye, view.Forward * view.Slope.Y - view.Up);
+        view.Narrow(new Vector4(-1, -1, 1, 1));
         return view;
+    }
+
+    /// <summary>Leaves out what lies beside a part of the picture.</summary>
+    /// <param name="part">Its left, bottom, right and top, where the whole runs from -1 to 1.</param>
+    public void Narrow(Vector4 part)
+    {
+        Reach = Math.Max(Math.Abs(part.X), Math.Abs(part.Z)) * Slope.X;
+        _left = Side(Eye, Right - Forward * (Slope.X * part.X));
+        _right = Side(Eye, Forward * (Slope.X * part.Z) - Right);
+        _bottom = Side(Eye, Up - Forward * (Slope.Y * part.Y));
+        _top = Side(Eye, Forward * (Slope.Y * part.W) - Up);
     }
 
     /// <summary>From the world into a space with these axes.</summary>

@@ -91,6 +91,7 @@ public static partial class Hud
         var tube = menu.inGameScope.Object;
         tube.Rect!.Stretch(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(-540, 0), new Vector2(540, 0));
         tube.Add<AspectFitter>(fitter => fitter.Mode = AspectMode.HeightDecides);
+        tube.Add<Opening>();
         Ui.Rectangle(tube, ScopeArt.Dark, "Left").Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitY, new Vector2(-2000, 0), new Vector2(1, 0));
         Ui.Rectangle(tube, ScopeArt.Dark, "Right").Object.Rect!.Stretch(Vector2.UnitX, Vector2.One, new Vector2(-1, 0), new Vector2(2000, 0));
         // The camera turns them with the zoom.
