@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Raylib_cs;
 using Vostrel.Engine;
 using Vostrel.Game;
+using Vostrel.Protocol;
 
 namespace Vostrel.Desktop;
 
@@ -17,6 +18,7 @@ internal sealed class GameWindow : IDisposable
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
     private readonly ScreenSaver _screenSaver = new();
+    private readonly Profile _profile;
     private readonly LocalServices? _services;
     private readonly HttpTransport _network;
     private int _picturesSinceLoad = int.MaxValue;
@@ -40,15 +42,19 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
 
-        var folder = Device.DataFolder(options.Profile);
+        Gl.Load();
+
+        _profile = Profile.OpenOrAsk(options);
+        var (folder, device) = (_profile.Folder, _profile.Device);
         if (options.Server == null)
-            _services = new LocalServices(Path.Combine(folder, "services"));
-        var monitor = Raylib.GetCurrentMonitor();
-        var device = Device.Read(folder, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db")));
+            _services = new LocalServices(Device.SharedFolder(folder));
+        else
+            device = device with { AccountKey = PlayerKey.For(device.AccountKey, options.Server) };
         _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!), device.AccountKey);
-        World = new World(settings, device: device);
+        World = new World(_profile.Settings, device: device);
         World.Web.Transport = _network;
+        World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
+        World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
         World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
         World.OpenLink = Device.OpenLink;
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -63,11 +69,17 @@ internal sealed class GameWindow : IDisposable
 
     public void Run()
     {
+        var pace = new FramePace();
         while (!Raylib.WindowShouldClose() && !World.IsQuitting)
         {
             FollowWindow();
             _input.Read();
-            World.Step(Raylib.GetFrameTime());
+            World.Step(pace.Next());
+            if (_isMinimised)
+            {
+                FramePace.Rest();
+                continue;
+            }
 
             Raylib.BeginDrawing();
             _picture.Draw();
@@ -84,10 +96,12 @@ internal sealed class GameWindow : IDisposable
                 return;
             }
         }
+        SaveOrAsk();
     }
 
     public void Dispose()
     {
+        _input.Dispose();
         _screenSaver.Dispose();
         _sound.Dispose();
         _interface.Dispose();
@@ -95,6 +109,19 @@ internal sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
         _network.Dispose();
         _services?.Dispose();
+        _profile.Dispose();
+    }
+
+    /// <summary>Nobody loses progress by closing the window while the disk is full, unless they say so.</summary>
+    private void SaveOrAsk()
+    {
+        var language = Localization.CurrentCode;
+        while (!World.TryEnd())
+        {
+            var reason = ScriptLocalization.Get(SavingNotice.Term(World.Settings.Fault));
+            if (Question.Ask(language, "Quit unsaved", reason, "Retry", "Quit") != 0)
+                return;
+        }
     }
 
     /// <summary>

@@ -19,6 +19,11 @@ try
     window.Run();
     return 0;
 }
+catch (OperationCanceledException)
+{
+    // The player closed the window before there was a game in it.
+    return 0;
+}
 catch (Exception failure) when (failure is ArgumentException or InvalidOperationException)
 {
     Console.Error.WriteLine(failure.Message);

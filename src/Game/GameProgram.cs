@@ -10,6 +10,7 @@ public static class GameProgram
         // Within a frame the controllers pass flags on to one another, so this order is part of the rules.
         world.StepOrder = [typeof(Main), typeof(MultiPlayerCamera), typeof(MultiplayerScript), typeof(InGameMenu), typeof(BotAI)];
         SceneList.Define(world.Scenes);
+        SavingNotice.Build();
         world.Scenes.Load(firstScene ?? SceneList.First);
     }
 }

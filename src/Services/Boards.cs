@@ -11,6 +11,14 @@ internal sealed class Boards(
 {
     private const int Length = 50;
 
+    /// <summary>Any game can report any score for a bot, so few of them stand beside the players and none takes a prize.</summary>
+    private const int MostBots = 8;
+
+    private const string Humans = "players WHERE device <> uid || '_device'";
+
+    /// <summary>Without the hint all players would be looked through for them.</summary>
+    private const string Bots = "players INDEXED BY bots WHERE device = uid || '_device'";
+
     /// <summary>Only its owner sees a user id, which may be all that proves who somebody is; the Glory mode's bots have nothing to hide.</summary>
     private const string Columns =
         "CASE WHEN id = $0 OR device = uid || '_device' THEN uid ELSE public_id END, name, badge";
@@ -27,17 +35,16 @@ internal sealed class Boards(
             var viewer = players.FindOwn(caller);
             var league = ladder.At(viewer?.Points ?? 0);
             var highest = league.Highest ?? int.MaxValue;
-            var best = database.Query(
+            List<BoardRow> Best(string who, int count) => database.Query(
                 $"""
-                SELECT {Columns}, points FROM players
-                WHERE season = $1 AND points BETWEEN $2 AND $3 AND name IS NOT NULL
+                SELECT {Columns}, points FROM {who} AND season = $1 AND points BETWEEN $2 AND $3 AND name IS NOT NULL
                 ORDER BY points DESC LIMIT $4
                 """,
-                Read, viewer?.Id, time.Season, league.Lowest, highest, Length);
+                Read, viewer?.Id, time.Season, league.Lowest, highest, count);
             var own = database.Query(
                 $"SELECT {Columns}, points FROM players WHERE id = $0 AND name IS NOT NULL", Read, viewer?.Id).FirstOrDefault();
-            return Stand(league, best, own, points => database.Query(
-                "SELECT count(*) FROM players WHERE season = $0 AND points > $1 AND points <= $2 AND name IS NOT NULL",
+            return Stand(league, Best(Humans, Length), Best(Bots, MostBots), own, points => database.Query(
+                $"SELECT count(*) FROM {Humans} AND season = $0 AND points > $1 AND points <= $2 AND name IS NOT NULL",
                 row => row.GetInt32(0), time.Season, points, highest)[0]);
         });
         return new PVPLeaderboardData(
@@ -55,12 +62,11 @@ internal sealed class Boards(
         var standings = await database.Transact(() =>
         {
             var viewer = players.FindOwn(caller);
-            var best = database.Query(
+            List<BoardRow> Best(string who, int count) => database.Query(
                 $"""
-                SELECT {Columns}, glory.points FROM glory JOIN players ON id = player
-                WHERE day = $1 ORDER BY glory.points DESC LIMIT $2
+                SELECT {Columns}, glory.points FROM glory, {who} AND id = player AND day = $1 ORDER BY glory.points DESC LIMIT $2
                 """,
-                Read, viewer?.Id, time.Day, Length);
+                Read, viewer?.Id, time.Day, count);
             var own = database.Query(
                 $"SELECT {Columns}, glory.points FROM glory JOIN players ON id = player WHERE day = $1 AND player = $0",
                 Read, viewer?.Id, time.Day).FirstOrDefault();
@@ -69,7 +75,8 @@ internal sealed class Boards(
             if (own != null)
                 database.Execute("UPDATE players SET glory_held = $1 WHERE id = $0 AND glory_held <> $1", viewer!.Id, own.Points);
 
-            return Stand(ladder.At(viewer?.Points ?? 0), best, own, points => PlayersAbove(time.Day, points));
+            return Stand(
+                ladder.At(viewer?.Points ?? 0), Best(Humans, Length), Best(Bots, MostBots), own, points => PlayersAbove(time.Day, points));
         });
         var rivals = Rivals.InGlory(gloryRewards, time.Day, time.ShareOfDayGone);
         return new LeaderboardData(Rows(standings, rivals, "glory", time));
@@ -80,14 +87,17 @@ internal sealed class Boards(
         1 + Rivals.InGlory(gloryRewards, day, shareOfDayGone: 1).Count(rival => rival.Points > points) + PlayersAbove(day, points);
 
     private int PlayersAbove(int day, int points) =>
-        database.Query("SELECT count(*) FROM glory WHERE day = $0 AND points > $1", row => row.GetInt32(0), day, points)[0];
+        database.Query(
+            $"SELECT count(*) FROM glory, {Humans} AND id = player AND day = $0 AND glory.points > $1",
+            row => row.GetInt32(0), day, points)[0];
 
-    private static Standings Stand(LeagueStep league, List<BoardRow> best, BoardRow? own, Func<int, int> countAbove)
+    private static Standings Stand(
+        LeagueStep league, List<BoardRow> players, List<BoardRow> bots, BoardRow? own, Func<int, int> countAbove)
     {
         var above = own == null ? 0
-            : best.Contains(own) ? best.Count(row => row.Points > own.Points)
-            : countAbove(own.Points);
-        return new Standings(league, best, own, above);
+            : bots.Count(row => row.Points > own.Points) +
+                (players.Contains(own) ? players.Count(row => row.Points > own.Points) : countAbove(own.Points));
+        return new Standings(league, [.. players, .. bots], own, above);
     }
 
     /// <summary>The best of all, and the viewer's own row with its true place should it lie further down.</summary>

@@ -1,24 +1,52 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Vostrel.Services;
 
 /// <summary>
-/// Who asks. Opponents learn a player's ids in a match, so a game sends its account's key as well, which
-/// nobody else has and which opens the player's profile on any of their devices.
+/// Who asks. Opponents learn a player's ids in a match, so a game sends a key as well, which nobody else
+/// has and which opens the player's profile on any of their devices.
 /// </summary>
-/// <param name="Device">Null where a request names none.</param>
-/// <param name="Account">A digest of the account's key; null for a game that sends none.</param>
-internal readonly record struct Caller(string UserId, string? Device, string? Account)
+internal sealed class Caller
 {
     /// <summary>No device's id begins like this: ids hold no control characters.</summary>
     private const char AccountMark = '\u0001';
 
-    /// <summary>To whom a player made by this request belongs. Bots are everybody's.</summary>
-    public string Owner => Account == null || Device == UserId + "_device" ? Device! : Account;
+    private readonly string? _account;
+    private readonly bool _hasProvedId;
 
-    public static string Digest(string key) => AccountMark + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+    /// <param name="device">Null where a request names none.</param>
+    /// <param name="key">Null for a game that sends none.</param>
+    /// <param name="address">Null when it is not known.</param>
+    public Caller(string userId, string? device, string? key, IPAddress? address)
+    {
+        UserId = userId;
+        Device = device;
+        Address = address;
+        if (key != null)
+        {
+            _account = AccountMark + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+            _hasProvedId = PlayerKey.Id(key) == userId;
+        }
+    }
+
+    public string UserId { get; }
+
+    public string? Device { get; }
+
+    public IPAddress? Address { get; }
+
+    /// <summary>To whom a player made by this request belongs. Bots are everybody's.</summary>
+    public string Owner => _account == null || IsBot ? Device! : _account;
+
+    /// <summary>The Glory mode's bots are entered by the players' own games, under a device id made from the bot's.</summary>
+    public bool IsBot => !_hasProvedId && Device == UserId + "_device";
+
+    /// <summary>An id made from a key is nobody else's, even while no player has it.</summary>
+    public bool MayBeUser => _hasProvedId || !PlayerKey.IsId(UserId);
 
     public bool Owns(Player player) =>
-        player.Owner == Account || player.Owner == Device || (Device == null && player.Owner[0] != AccountMark);
+        _hasProvedId || (MayBeUser &&
+            (player.Owner == _account || player.Owner == Device || (Device == null && player.Owner[0] != AccountMark)));
 }

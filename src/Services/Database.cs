@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Data;
 using Microsoft.Data.Sqlite;
 
 namespace Vostrel.Services;
@@ -18,51 +19,26 @@ internal sealed class Database : IDisposable
 
     private readonly BlockingCollection<Job> _jobs = [];
     private readonly Dictionary<string, SqliteCommand> _commands = [];
-    private readonly SqliteConnection _connection;
-    private readonly SqliteConnection _checkpoints;
+    private readonly Lock _checkpoint = new();
     private readonly Timer _timer;
     private readonly Thread _thread;
+    private readonly string _path;
+    private readonly string _schema;
+    private SqliteConnection _connection = null!;
+    private SqliteConnection _checkpoints = null!;
 
-    private Database(string path, string schema)
+    /// <summary>A damaged file is put aside, now or when it shows: players' games upload their profiles again.</summary>
+    public Database(string path, string schema)
     {
-        _connection = Connect(path);
-        _checkpoints = Connect(path);
-        try
-        {
-            // Moving the log into the file waits for the disk, so it happens on the second connection,
-            // where no player waits for it.
-            Execute("PRAGMA journal_mode = WAL");
-            Execute("PRAGMA synchronous = NORMAL");
-            Execute("PRAGMA wal_autocheckpoint = 0");
-            Execute("PRAGMA foreign_keys = ON");
-            Execute(schema);
-        }
-        catch
-        {
-            Close();
-            throw;
-        }
-
+        _path = path;
+        _schema = schema;
+        OpenOrStartAfresh();
         _timer = new Timer(_ => Checkpoint(), null, CheckpointEvery, CheckpointEvery);
         _thread = new Thread(Work) { IsBackground = true, Name = "services database" };
         _thread.Start();
     }
 
-    /// <summary>A file that is no longer readable is put aside: players upload their profiles again.</summary>
-    public static Database Open(string path, string schema)
-    {
-        try
-        {
-            return new Database(path, schema);
-        }
-        catch (SqliteException damage) when (damage.SqliteErrorCode is NotADatabase or Corrupt)
-        {
-            foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(File.Exists))
-                File.Move(file, file + ".damaged", overwrite: true);
-
-            return new Database(path, schema);
-        }
-    }
+    private bool IsOpen => _connection.State == ConnectionState.Open;
 
     /// <summary>The result arrives once the work's changes are stored.</summary>
     public Task<T> Transact<T>(Func<T> work)
@@ -109,6 +85,8 @@ internal sealed class Database : IDisposable
                 together.Add(next);
 
             var fault = Run(together);
+            if (!IsOpen || IsDamage(fault) || together.Exists(job => IsDamage(job.Fault)))
+                fault = RunAfresh(together);
             foreach (var job in together)
                 job.Finish(fault);
 
@@ -116,7 +94,75 @@ internal sealed class Database : IDisposable
         }
     }
 
-    private SqliteException? Run(List<Job> jobs)
+    private static bool IsDamage(Exception? fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
+
+    private void Open()
+    {
+        _connection = Connect(_path);
+        _checkpoints = Connect(_path);
+        try
+        {
+            // Moving the log into the file waits for the disk, so it happens on the second connection,
+            // where no player waits for it.
+            Execute("PRAGMA journal_mode = WAL");
+            Execute("PRAGMA synchronous = NORMAL");
+            Execute("PRAGMA wal_autocheckpoint = 0");
+            Execute("PRAGMA foreign_keys = ON");
+            if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"])
+                throw new SqliteException("The database is damaged.", Corrupt);
+
+            Execute(_schema);
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+    }
+
+    private void OpenOrStartAfresh()
+    {
+        try
+        {
+            Open();
+        }
+        catch (SqliteException fault) when (IsDamage(fault))
+        {
+            StartAfresh();
+        }
+    }
+
+    private void StartAfresh()
+    {
+        lock (_checkpoint)
+        {
+            Close();
+            foreach (var file in new[] { _path, _path + "-wal", _path + "-shm" }.Where(File.Exists))
+                File.Move(file, file + ".damaged", overwrite: true);
+
+            Open();
+        }
+    }
+
+    /// <summary>Nothing of these jobs has been stored, so nobody needs to notice.</summary>
+    private Exception? RunAfresh(List<Job> jobs)
+    {
+        try
+        {
+            // Closed means that an earlier attempt got stuck half-way, on a full disk perhaps.
+            if (IsOpen)
+                StartAfresh();
+            else
+                OpenOrStartAfresh();
+            return Run(jobs);
+        }
+        catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            return fault;
+        }
+    }
+
+    private Exception? Run(List<Job> jobs)
     {
         try
         {
@@ -133,10 +179,10 @@ internal sealed class Database : IDisposable
             Execute("COMMIT");
             return null;
         }
-        catch (SqliteException fault)
+        catch (Exception fault) when (fault is SqliteException or InvalidOperationException)
         {
             // A full disk, for one, may have ended the transaction already.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            if (IsOpen && SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
                 Execute("ROLLBACK");
 
             return fault;
@@ -163,15 +209,18 @@ internal sealed class Database : IDisposable
 
     private void Checkpoint()
     {
-        try
+        lock (_checkpoint)
         {
-            using var command = _checkpoints.CreateCommand();
-            command.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
-            command.ExecuteNonQuery();
-        }
-        catch (SqliteException)
-        {
-            // The log only grows until the next turn succeeds.
+            try
+            {
+                using var command = _checkpoints.CreateCommand();
+                command.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
+                command.ExecuteNonQuery();
+            }
+            catch (Exception fault) when (fault is SqliteException or InvalidOperationException)
+            {
+                // The log only grows until the next turn succeeds.
+            }
         }
     }
 
@@ -180,6 +229,7 @@ internal sealed class Database : IDisposable
         foreach (var command in _commands.Values)
             command.Dispose();
 
+        _commands.Clear();
         _checkpoints.Dispose();
         _connection.Dispose();
     }
@@ -198,6 +248,8 @@ internal sealed class Database : IDisposable
 
     private abstract class Job
     {
+        public Exception? Fault { get; protected set; }
+
         /// <returns>False when the work failed and must leave no trace.</returns>
         public abstract bool Run();
 
@@ -209,27 +261,27 @@ internal sealed class Database : IDisposable
     {
         private readonly TaskCompletionSource<T> _completion = new(TaskCreationOptions.RunContinuationsAsynchronously);
         private T _result = default!;
-        private Exception? _fault;
 
         public Task<T> Result => _completion.Task;
 
         public override bool Run()
         {
+            Fault = null;
             try
             {
                 _result = work();
             }
             catch (Exception fault)
             {
-                _fault = fault;
+                Fault = fault;
             }
 
-            return _fault == null;
+            return Fault == null;
         }
 
         public override void Finish(Exception? fault)
         {
-            if ((_fault ?? fault) is { } reason)
+            if ((Fault ?? fault) is { } reason)
                 _completion.SetException(reason);
             else
                 _completion.SetResult(_result);

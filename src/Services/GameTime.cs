@@ -7,10 +7,7 @@ internal readonly record struct GameTime(DateTime Now)
 {
     private const int SeasonDays = 14;
 
-    /// <summary>The game's clock runs in this frame before it hears from the server, so the server must agree.</summary>
-    private static readonly TimeSpan AheadOfUtc = new(5, 30, 0);
-
-    public static GameTime Of(TimeProvider clock) => new(clock.GetUtcNow().UtcDateTime + AheadOfUtc);
+    public static GameTime Of(TimeProvider clock) => new(clock.GetUtcNow().UtcDateTime + CZozadiTime.AheadOfUtc);
 
     public int Day => DateOnly.FromDateTime(Now).DayNumber;
 
@@ -25,5 +22,5 @@ internal readonly record struct GameTime(DateTime Now)
 
     public override string ToString() => Text(Now);
 
-    public static string Text(DateTime time) => time.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
+    public static string Text(DateTime time) => time.ToString(CZozadiTime.Format, CultureInfo.InvariantCulture);
 }

@@ -16,7 +16,7 @@ internal sealed class LeaderboardServer : IDisposable
 
         Directory.CreateDirectory(dataFolder);
         _clock = clock;
-        _database = Database.Open(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema);
+        _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema);
         _notices = new Notices(_database);
         _players = new Players(_database, ladder, _notices, clock);
         Boards = new Boards(_database, _players, ladder, document.gloryScores, clock);
@@ -36,10 +36,10 @@ internal sealed class LeaderboardServer : IDisposable
         return _database.Transact(() =>
         {
             if (_players.FindOwn(caller) is not { } player)
-                return new NotificationParentData([]);
+                return new NotificationParentData();
 
             SettleGlory(player);
-            return new NotificationParentData(_notices.Waiting(player));
+            return new NotificationParentData { m_notifications = _notices.Waiting(player) };
         });
     }
 

@@ -103,7 +103,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
 
     private CPostScore ReadPost(RequestFields form, Caller caller)
     {
-        var score = form.Record("uso", Json.Plain.CUserScore);
+        var score = form.Record("uso", Json.Of<CUserScore>());
         if (score.playerScore is < 0 or > int.MaxValue)
             throw Refusal.Garbled("uso");
 

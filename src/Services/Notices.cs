@@ -44,9 +44,17 @@ internal sealed class Notices(Database database)
     public List<NotificationData> Waiting(Player player) =>
         database.Query(
             "SELECT id, type, header, body, reward, argument FROM notices WHERE player = $0 AND confirmed = 0 ORDER BY rowid",
-            row => new NotificationData(
-                row.GetString(0), row.GetInt32(1), 0, player.UserId,
-                row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), "Select", false),
+            row => new NotificationData
+            {
+                notifID = row.GetString(0),
+                notifType = row.GetInt32(1),
+                userID = player.UserId,
+                notifParam1 = row.GetString(2),
+                notifParam2 = row.GetString(3),
+                notifParam3 = row.GetString(4),
+                notifParam4 = row.GetString(5),
+                notifParam5 = "Select",
+            },
             player.Id);
 
     /// <returns>False when the player has no such message; a second confirmation is as good as the first.</returns>

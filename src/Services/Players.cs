@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 
 namespace Vostrel.Services;
@@ -6,7 +7,6 @@ namespace Vostrel.Services;
 /// <param name="Owner">A device's id, or a digest of the account's key.</param>
 internal sealed record Player(long Id, string UserId, string Owner, int Points)
 {
-    /// <summary>The Glory mode's bots are entered by the players' own games, under a device id made from the bot's.</summary>
     public bool IsBot => Owner == UserId + "_device";
 }
 
@@ -30,8 +30,14 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
             last_result_at INTEGER NOT NULL DEFAULT 0,
             push_token TEXT,
             profile TEXT);
+        CREATE INDEX IF NOT EXISTS bots ON players (id) WHERE device = uid || '_device';
         CREATE INDEX IF NOT EXISTS players_by_points ON players (season, points) WHERE name IS NOT NULL;
         """;
+
+    /// <summary>Several times as many as the game has.</summary>
+    private const int MostBots = 100;
+
+    private readonly Newcomers _newcomers = new(clock);
 
     public Player? Find(string userId)
     {
@@ -52,7 +58,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
     public Player? DemandOwn(Caller caller)
     {
         var player = Find(caller.UserId);
-        return player == null || caller.Owns(player) ? player : throw Refusal.NotYours();
+        return (player == null ? caller.MayBeUser : caller.Owns(player)) ? player : throw Refusal.NotYours();
     }
 
     public Player Claim(Caller caller)
@@ -62,8 +68,11 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
             if (player.Owner != caller.Owner)
                 database.Execute("UPDATE players SET device = $1 WHERE id = $0", player.Id, caller.Owner);
 
-            return player;
+            return player with { Owner = caller.Owner };
         }
+
+        if (caller.IsBot ? CountBots() >= MostBots : !_newcomers.Admit(caller.Address))
+            throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many new players.");
 
         // Other players see the public id: the user id may be all that proves who somebody is.
         database.Execute(
@@ -71,6 +80,9 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
             caller.UserId, caller.Owner, Guid.NewGuid().ToString("N"), GameTime.Of(clock).Season);
         return Find(caller.UserId)!;
     }
+
+    private int CountBots() =>
+        database.Query("SELECT count(*) FROM players WHERE device = uid || '_device'", row => row.GetInt32(0))[0];
 
     private Player EnterSeason(Player player, int duels)
     {

@@ -6,10 +6,6 @@ namespace Vostrel.Services;
 /// <summary>The players' progress, kept for the day their own device asks for it.</summary>
 internal sealed class Profiles(Database database, Players players)
 {
-    private const string NotFound = "Profile Not Found.";
-    private const string Deleted = "Player Profile Deleted";
-    private const string Moved = "UserID changed successfully";
-
     public Task<string> Get(RequestFields query)
     {
         var caller = query.Caller();
@@ -17,7 +13,7 @@ internal sealed class Profiles(Database database, Players players)
         {
             var stored = players.FindOwn(caller) is { } player ? Stored(player) : null;
             return stored == null
-                ? NotFound
+                ? Answers.ProfileNotFound
                 : $"{stored.AsSpan(0, stored.Length - 1)},\"userID\":{Quoted(caller.UserId)},\"deviceID\":{Quoted(caller.Device!)}}}";
         });
     }
@@ -25,16 +21,15 @@ internal sealed class Profiles(Database database, Players players)
     public Task<string> Save(RequestFields form)
     {
         var caller = form.Caller();
-        var profile = form.Record("upo", Json.Plain.CPlayerProfile);
+        var profile = form.Record("upo", Json.Of<CPlayerProfile>());
         if (!IsObject(profile.profileText))
             throw Refusal.Garbled("upo");
 
-        var text = JsonSerializer.Serialize(
-            profile with { playerName = profile.playerName ?? "", Time = profile.Time ?? "" }, Json.Plain.CPlayerProfile);
+        var text = JsonSerializer.Serialize(profile, Json.Of<CPlayerProfile>());
         return database.Transact(() =>
         {
             database.Execute("UPDATE players SET profile = $1 WHERE id = $0", players.Claim(caller).Id, text);
-            return "Player Profile Saved";
+            return Answers.ProfileSaved;
         });
     }
 
@@ -47,7 +42,7 @@ internal sealed class Profiles(Database database, Players players)
             if (players.DemandOwn(caller) is { } player)
                 Remove(player);
 
-            return Deleted;
+            return Answers.ProfileDeleted;
         });
     }
 
@@ -65,15 +60,15 @@ internal sealed class Profiles(Database database, Players players)
             if (source == null || source.Id == target?.Id || Stored(source) == null)
             {
                 return target != null && Stored(target) != null
-                    ? Moved
-                    : throw new Refusal(StatusCodes.Status404NotFound, NotFound);
+                    ? Answers.ProfileMoved
+                    : throw new Refusal(StatusCodes.Status404NotFound, Answers.ProfileNotFound);
             }
 
             if (target != null)
                 Remove(target);
 
             database.Execute("UPDATE players SET uid = $1 WHERE id = $0", source.Id, account.UserId);
-            return Moved;
+            return Answers.ProfileMoved;
         });
     }
 

@@ -2,6 +2,8 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Microsoft.Data.Sqlite;
 using Vostrel.Services;
 
@@ -11,15 +13,17 @@ const string usage =
 
       --address 0.0.0.0    where to listen; only this machine when left out
       --port 5180          0 takes any free port
+      --certificate FILE   PEM file with certificate and key, for HTTPS: without it games on other
+                           machines warn their players
       --data FOLDER        where the players' database lives
       --game-data FOLDER   the five game-data documents, ServerData1.json to ServerData5.json
       --maintenance 1      sends starting players to the maintenance page
 
-    Each can be set in the environment too: VOSTREL_ADDRESS, VOSTREL_PORT, VOSTREL_DATA,
-    VOSTREL_GAME_DATA and VOSTREL_MAINTENANCE.
+    Each can be set in the environment too: VOSTREL_ADDRESS, VOSTREL_PORT, VOSTREL_CERTIFICATE,
+    VOSTREL_DATA, VOSTREL_GAME_DATA and VOSTREL_MAINTENANCE.
     """;
 
-string[] names = ["address", "port", "data", "game-data", "maintenance"];
+string[] names = ["address", "port", "certificate", "data", "game-data", "maintenance"];
 var settings = names.ToDictionary(
     name => "--" + name,
     name => Environment.GetEnvironmentVariable("VOSTREL_" + name.Replace('-', '_').ToUpperInvariant()));
@@ -46,6 +50,7 @@ try
     {
         Address = address,
         Port = port,
+        Certificate = settings["--certificate"] is { } file ? X509Certificate2.CreateFromPemFile(file) : null,
         DataFolder = data,
         GameData = ServiceOptions.DocumentsIn(gameData),
         Maintenance = settings["--maintenance"] == "1",
@@ -65,7 +70,7 @@ try
     await stop.Task;
     return 0;
 }
-catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SocketException or SqliteException)
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SocketException or SqliteException or CryptographicException)
 {
     Console.Error.WriteLine($"The services cannot start: {fault.Message}");
     return 1;

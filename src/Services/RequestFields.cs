@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Microsoft.Extensions.Primitives;
@@ -5,14 +6,14 @@ using Microsoft.Extensions.Primitives;
 namespace Vostrel.Services;
 
 /// <summary>The named texts of a query or form, handed out only when they have the shape that was asked for.</summary>
-internal sealed class RequestFields(Func<string, StringValues> read, string? account)
+internal sealed class RequestFields(Func<string, StringValues> read, string? key, IPAddress? address)
 {
     private const int LongestId = 128;
     private const int LongestText = 4096;
 
     /// <param name="device">The field that names the device; null where none does.</param>
     public Caller Caller(string user = "uid", string? device = "udi") =>
-        new(Id(user), device == null ? null : Id(device), account);
+        new(Id(user), device == null ? null : Id(device), key, address);
 
     public string Id(string name) => Text(name, LongestId);
 

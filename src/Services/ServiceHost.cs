@@ -36,11 +36,15 @@ public sealed class ServiceHost : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, CallersLifetime>();
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LargestForm;
-            kestrel.Listen(options.Address, options.Port);
+            kestrel.Listen(options.Address, options.Port, listen =>
+            {
+                if (options.Certificate is { } certificate)
+                    listen.UseHttps(certificate);
+            });
         });
         _app = builder.Build();
         _app.Use(Guard);
@@ -78,32 +82,39 @@ public sealed class ServiceHost : IAsyncDisposable
 
     private void MapDataServer()
     {
-        _app.MapGet("/", context => Write(context, "Vostrel services"));
-        _app.MapGet("/getZozadiTime", context => Write(
+        _app.MapGet(Routes.Home, context => Write(context, "Vostrel services"));
+        if (_options.Secret is { } secret)
+            _app.MapGet(Routes.Proof, context => Write(context, SharedServices.Prove(secret, Query(context).Id("uch"))));
+        _app.MapGet(Routes.Time, context => Write(
             context,
-            new CZozadiTime(ApiVersion, GameTime.Of(_options.Clock).ToString(), _options.Maintenance ? 1 : 0),
-            Json.Plain.CZozadiTime));
-        _app.MapGet("/getJSONData", context => Write(
+            new CZozadiTime
+            {
+                m_version = ApiVersion,
+                m_serverTime = GameTime.Of(_options.Clock).ToString(),
+                m_maintenance = _options.Maintenance ? 1 : 0,
+            },
+            Json.Of<CZozadiTime>()));
+        _app.MapGet(Routes.GameData, context => Write(
             context,
             Document(Query(context).Id("udr")) ?? throw new Refusal(StatusCodes.Status404NotFound, "No such document.")));
     }
 
     private void MapLeaderboardServer()
     {
-        MapGet("/getZozadiPlayerProfile", _leaderboards.Profiles.Get);
-        MapPost("/getZozadiPlayerProfile", _leaderboards.Profiles.Save);
-        MapGet("/deleteZozadiPlayerProfile", _leaderboards.Profiles.Delete);
-        MapGet("/replaceZozadiPlayerProfile", _leaderboards.Profiles.Move);
-        MapPost("/zozadiFCMRegistration", _leaderboards.Profiles.RegisterPush);
+        MapGet(Routes.Profile, _leaderboards.Profiles.Get);
+        MapPost(Routes.Profile, _leaderboards.Profiles.Save);
+        MapGet(Routes.DeleteProfile, _leaderboards.Profiles.Delete);
+        MapGet(Routes.MoveProfile, _leaderboards.Profiles.Move);
+        MapPost(Routes.PushToken, _leaderboards.Profiles.RegisterPush);
 
-        MapGet("/getZozadiSession", _leaderboards.Matches.Register, Json.Plain.CSessionParentData);
-        MapPost("/getZozadiDailyScore", _leaderboards.Matches.PostDuel, Json.Plain.CPostScore);
-        MapPost("/getZozadiDailyGloryScore", _leaderboards.Matches.PostGlory, Json.Plain.CPostScore);
-        MapGet("/getZozadiDailyScore", _leaderboards.Boards.League, Json.Plain.PVPLeaderboardData);
-        MapGet("/getZozadiDailyGloryScore", _leaderboards.Boards.Glory, Json.Plain.LeaderboardData);
+        MapGet(Routes.Session, _leaderboards.Matches.Register, Json.Of<CSessionParentData>());
+        MapPost(Routes.DuelScore, _leaderboards.Matches.PostDuel, Json.Of<CPostScore>());
+        MapPost(Routes.GloryScore, _leaderboards.Matches.PostGlory, Json.Of<CPostScore>());
+        MapGet(Routes.DuelScore, _leaderboards.Boards.League, Json.Of<PVPLeaderboardData>());
+        MapGet(Routes.GloryScore, _leaderboards.Boards.Glory, Json.Of<LeaderboardData>());
 
-        MapGet("/getZozadiNotification", _leaderboards.Notifications, Json.Plain.NotificationParentData);
-        MapGet("/updateZozadiNotification", _leaderboards.ConfirmNotification);
+        MapGet(Routes.Notifications, _leaderboards.Notifications, Json.Of<NotificationParentData>());
+        MapGet(Routes.ConfirmNotification, _leaderboards.ConfirmNotification);
     }
 
     private string? Document(string name)
@@ -118,7 +129,7 @@ public sealed class ServiceHost : IAsyncDisposable
         try
         {
             return _documents[^1].Value is { } text
-                ? JsonSerializer.Deserialize(text, Json.Plain.LeagueDocument) ?? new LeagueDocument()
+                ? JsonSerializer.Deserialize(text, Json.Of<LeagueDocument>()) ?? new LeagueDocument()
                 : new LeagueDocument();
         }
         catch (JsonException fault)
@@ -140,7 +151,7 @@ public sealed class ServiceHost : IAsyncDisposable
     private void MapPost<T>(string path, Func<RequestFields, Task<T>> answer, JsonTypeInfo<T> type) =>
         _app.MapPost(path, async context => await Write(context, await answer(await Form(context)), type));
 
-    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name], Account(context));
+    private static RequestFields Query(HttpContext context) => new(name => context.Request.Query[name], Key(context), context.Connection.RemoteIpAddress);
 
     private static async Task<RequestFields> Form(HttpContext context)
     {
@@ -148,12 +159,12 @@ public sealed class ServiceHost : IAsyncDisposable
             throw new Refusal(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
 
         var form = await context.Request.ReadFormAsync(context.RequestAborted);
-        return new RequestFields(name => form[name], Account(context));
+        return new RequestFields(name => form[name], Key(context), context.Connection.RemoteIpAddress);
     }
 
-    private static string? Account(HttpContext context) =>
+    private static string? Key(HttpContext context) =>
         context.Request.Headers.Authorization is [{ } value] && value.StartsWith(KeyScheme, StringComparison.Ordinal)
-            ? Caller.Digest(value[KeyScheme.Length..])
+            ? value[KeyScheme.Length..]
             : null;
 
     private static Task Write(HttpContext context, string answer)

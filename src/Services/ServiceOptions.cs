@@ -1,9 +1,10 @@
 using System.Net;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Vostrel.Services;
 
 /// <summary>How the online services run: where they listen, what they keep and what they hand out.</summary>
-public sealed class ServiceOptions
+public sealed record ServiceOptions
 {
     /// <summary>The folder that holds the players' database.</summary>
     public required string DataFolder { get; init; }
@@ -13,6 +14,12 @@ public sealed class ServiceOptions
 
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; }
+
+    /// <summary>With one the services speak HTTPS, and nothing else.</summary>
+    public X509Certificate2? Certificate { get; init; }
+
+    /// <summary>By this the servers prove who they are; null for those that nobody looks for.</summary>
+    internal string? Secret { get; init; }
 
     /// <summary>The text of game-data document 1 to 5, or null when there is none; asked once for each document.</summary>
     public Func<int, string?> GameData { get; init; } = DocumentsIn(Path.Combine(AppContext.BaseDirectory, "GameData"));

@@ -102,13 +102,21 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_damaged_database_does_not_keep_players_out()
+    public async Task Bots_stand_on_the_board_but_leave_players_their_places_and_prizes()
     {
-        await _services.Stop();
-        await File.WriteAllTextAsync(Path.Combine(_services.Folder, "services.db"), new string('x', 5000));
-        await _services.Restart();
+        var session = await _services.Session("ann", "ann-pc", "glory");
+        await _services.PostGlory("ann", "ann-pc", session, 9000);
+        var status = HttpStatusCode.OK;
+        for (var i = 0; i < 200 && status == HttpStatusCode.OK; i++)
+            status = await _services.PostGlory($"bot{i}", $"bot{i}_device", await _services.Session($"bot{i}", $"bot{i}_device", "glory"), 9999);
 
-        Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
+        Assert.Equal(HttpStatusCode.TooManyRequests, status);
+        var names = (await _services.Read(GloryBoard))["m_leaderboard"]!.AsArray().Select(row => (string)row!["playerName"]!).ToList();
+        Assert.Contains("ann", names);
+        Assert.InRange(names.Count(name => name.StartsWith("bot", StringComparison.Ordinal)), 1, 10);
+
+        Pass(TimeSpan.FromDays(1));
+        Assert.Equal("2,15", (string)Assert.Single(await Notices())!["notifParam3"]!);
     }
 
     private void Pass(TimeSpan time) => _services.Clock.Now += time;

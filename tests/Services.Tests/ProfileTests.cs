@@ -69,6 +69,44 @@ public class ProfileTests : IClassFixture<RunningServices>
         }
     }
 
+    [Fact]
+    public async Task An_id_made_from_a_key_is_its_owners_even_while_no_player_has_it()
+    {
+        const string key = "fay's";
+        var id = PlayerKey.Id(key);
+        foreach (var device in new[] { "thief", id + "_device" })
+        {
+            foreach (var other in new[] { "thief's", null })
+            {
+                _services.AccountKey = other;
+                Assert.Equal(HttpStatusCode.Forbidden, (await _services.Save(id, device)).Status);
+                Assert.Equal(HttpStatusCode.Forbidden, (await _services.Get($"/getZozadiSession?uid={id}&udi={device}&ugi=pvp")).Status);
+            }
+            await _services.Save("thief", "thief");
+            Assert.Equal(HttpStatusCode.Forbidden, (await _services.Get($"/replaceZozadiPlayerProfile?uid=thief&nid={id}")).Status);
+
+            _services.AccountKey = key;
+            Assert.Equal(HttpStatusCode.OK, (await _services.Save(id, "fay-pc")).Status);
+            Assert.Equal(HttpStatusCode.OK, (await _services.Get($"/deleteZozadiPlayerProfile?uid={id}&udi=fay-pc")).Status);
+        }
+        _services.AccountKey = null;
+    }
+
+    [Fact]
+    public void One_network_brings_so_many_new_players_a_day()
+    {
+        var clock = new SetClock();
+        var newcomers = new Newcomers(clock);
+        for (var i = 0; i < Newcomers.MostADay; i++)
+            Assert.True(newcomers.Admit(IPAddress.Parse($"2001:db8::{i:x}")));
+
+        Assert.False(newcomers.Admit(IPAddress.Parse("2001:db8::ffff")));
+        Assert.True(newcomers.Admit(IPAddress.Parse("2001:db8:0:1::1")));
+        Assert.True(newcomers.Admit(IPAddress.Loopback));
+        clock.Now += TimeSpan.FromDays(1);
+        Assert.True(newcomers.Admit(IPAddress.Parse("2001:db8::ffff")));
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("null")]

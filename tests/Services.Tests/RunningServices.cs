@@ -56,8 +56,10 @@ public sealed class RunningServices : IAsyncLifetime
     public async Task Restart()
     {
         await Stop();
-        _host = await ServiceHost.StartAsync(Options);
+        await Start();
     }
+
+    public async Task Start() => _host = await ServiceHost.StartAsync(Options);
 
     public async Task DisposeAsync()
     {

@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Security.Cryptography;
+using Raylib_cs;
 using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
@@ -8,6 +9,15 @@ namespace Vostrel.Desktop;
 /// <summary>Where a profile keeps its files, and what the game may know of this machine.</summary>
 internal static class Device
 {
+    private const int LeastForHighestLevel = 3000;
+    private const int NewPlatform = 28, NewestPlatform = 34;
+
+    /// <summary>Names under which some drivers tell how much memory the card has, in kilobytes.</summary>
+    private const uint NvidiaTotal = 0x9048, AmdFree = 0x87FC;
+
+    /// <summary>Two letters.</summary>
+    public static string Language => System.Globalization.CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+
     public static string DataFolder(string profile)
     {
         var home = Environment.GetEnvironmentVariable("VOSTREL_DATA")
@@ -16,18 +26,30 @@ internal static class Device
         return Path.Combine(home, name.Length == 0 ? "default" : name);
     }
 
-    public static DeviceInfo Read(string folder, int monitorWidth, int monitorHeight) => new()
+    /// <summary>Where all profiles' windows meet. No profile's own folder begins with a dot.</summary>
+    public static string SharedFolder(string profileFolder) => Path.Combine(Path.GetDirectoryName(profileFolder)!, ".servers");
+
+    public static DeviceInfo Read(string folder)
     {
-        Id = OwnSecret(folder, "installation"),
-        AccountKey = OwnSecret(folder, "account"),
-        DataFolder = folder,
-        Model = $"{Environment.ProcessorCount} cores",
-        SystemName = Environment.OSVersion.ToString(),
-        Processors = Math.Max(Environment.ProcessorCount, 8),
-        MonitorWidth = monitorWidth,
-        MonitorHeight = monitorHeight,
-        Language = System.Globalization.CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
-    };
+        var monitor = Raylib.GetCurrentMonitor();
+        var graphics = GraphicsMegabytes();
+        return new DeviceInfo
+        {
+            Id = OwnSecret(folder, "installation"),
+            AccountKey = OwnSecret(folder, "account"),
+            DataFolder = folder,
+            Model = $"{Environment.ProcessorCount} cores",
+            SystemName = Environment.OSVersion.ToString(),
+            Processors = Environment.ProcessorCount,
+            MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
+            GraphicsMegabytes = graphics,
+            // The game offers its highest level of its own accord to the newest platforms only: here, to cards with room for it.
+            PlatformLevel = graphics >= LeastForHighestLevel ? NewestPlatform : NewPlatform,
+            MonitorWidth = Raylib.GetMonitorWidth(monitor),
+            MonitorHeight = Raylib.GetMonitorHeight(monitor),
+            Language = Language,
+        };
+    }
 
     /// <summary>The system finds the program; without one nothing happens.</summary>
     public static void OpenLink(string address)
@@ -40,6 +62,19 @@ internal static class Device
         {
             Log.Write($"Nothing opens {address.Split(':')[0]} links: {failure.Message}");
         }
+    }
+
+    /// <returns>0 where the driver keeps it to itself, or there is no card.</returns>
+    private static unsafe int GraphicsMegabytes()
+    {
+        var kilobytes = stackalloc int[4];
+        if (Gl.IsSoftware)
+            return 0;
+        if (Gl.HasExtension("GL_NVX_gpu_memory_info"))
+            Gl.GetIntegerv(NvidiaTotal, kilobytes);
+        else if (Gl.HasExtension("GL_ATI_meminfo"))
+            Gl.GetIntegerv(AmdFree, kilobytes);
+        return Math.Max(kilobytes[0] >> 10, 0);
     }
 
     /// <summary>

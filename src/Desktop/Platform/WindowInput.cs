@@ -5,13 +5,15 @@ using Vostrel.Engine;
 namespace Vostrel.Desktop;
 
 /// <summary>Hands the window's keyboard and mouse to the world's input.</summary>
-internal sealed class WindowInput(World world)
+internal sealed class WindowInput(World world) : IDisposable
 {
     private const int SettlingFrames = 4;
 
     private static readonly (KeyboardKey From, Key To)[] Keys = MapKeys();
 
     private readonly bool[] _down = new bool[Enum.GetValues<Key>().Length];
+    private readonly PressCounter _presses = new();
+    private readonly MouseButtonEvents[] _buttons = [.. Enumerable.Range(0, Input.Buttons).Select(button => new MouseButtonEvents(world.Input, button))];
     private bool _isCaptured;
     private (int Width, int Height) _size;
     private int _settlingFrames;
@@ -48,10 +50,13 @@ internal sealed class WindowInput(World world)
         var at = Raylib.GetMousePosition();
         var pointer = _isCaptured ? world.Screen.Center : new Vector2(at.X, world.Screen.Height - at.Y);
         input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
+        var isOurs = focused && (_isCaptured || Raylib.IsCursorOnScreen());
         for (var button = 0; button < Input.Buttons; button++)
-            input.SetButton(button, Raylib.IsMouseButtonDown((MouseButton)button));
+            _buttons[button].Follow(Raylib.IsMouseButtonDown((MouseButton)button), _presses.Take(button), isOurs);
         input.Turn(Raylib.GetMouseWheelMove());
     }
+
+    public void Dispose() => _presses.Dispose();
 
     /// <summary>A window that changes its size takes a captured pointer along, which is no movement of the hand.</summary>
     private Vector2 HandMovement()

@@ -26,11 +26,19 @@ public sealed class Input
 {
     public const int Buttons = 3;
 
+    /// <summary>Three more clicks; whoever hammers on a slow machine is not answered for seconds.</summary>
+    private const int MostWaiting = 6;
+
     private readonly bool[] _held = new bool[Enum.GetValues<Key>().Length];
     private readonly bool[] _pressed = new bool[Enum.GetValues<Key>().Length];
     private readonly bool[] _buttonHeld = new bool[Buttons];
     private readonly bool[] _buttonDown = new bool[Buttons];
     private readonly bool[] _buttonUp = new bool[Buttons];
+
+    /// <summary>Changes of each button that still wait for a frame of their own.</summary>
+    private readonly int[] _buttonWaiting = new int[Buttons];
+    private bool _endsShortClick;
+
     private readonly List<char> _typed = [];
 
     /// <summary>In window pixels from the bottom left.</summary>
@@ -79,16 +87,26 @@ public sealed class Input
         _held[(int)key] = held;
     }
 
+    /// <summary>A press and its release never share a frame: what comes too fast is seen in the next ones.</summary>
     public void SetButton(int button, bool held)
     {
-        _buttonDown[button] |= held && !_buttonHeld[button];
-        _buttonUp[button] |= !held && _buttonHeld[button];
-        _buttonHeld[button] = held;
+        var last = _buttonHeld[button] ^ _buttonWaiting[button] % 2 == 1;
+        if (held == last)
+            return;
+        if (!_buttonDown[button] && !_buttonUp[button])
+            Change(button);
+        else if (_buttonWaiting[button] < MostWaiting)
+            _buttonWaiting[button]++;
+        else
+            _buttonWaiting[button]--;
     }
 
+    /// <summary>Call it before the buttons of the same frame.</summary>
     public void MovePointer(Vector2 position, Vector2 delta)
     {
-        Pointer = position;
+        // A click shorter than a frame ends where it began, wherever the pointer has gone since.
+        if (!_endsShortClick)
+            Pointer = position;
         PointerDelta += delta;
     }
 
@@ -100,6 +118,7 @@ public sealed class Input
     public void Release()
     {
         Array.Clear(_held);
+        Array.Clear(_buttonWaiting);
         for (var button = 0; button < Buttons; button++)
             SetButton(button, false);
     }
@@ -109,8 +128,22 @@ public sealed class Input
         Array.Clear(_pressed);
         Array.Clear(_buttonDown);
         Array.Clear(_buttonUp);
+        for (var button = 0; button < Buttons; button++)
+        {
+            if (_buttonWaiting[button] == 0)
+                continue;
+            _buttonWaiting[button]--;
+            Change(button);
+        }
+        _endsShortClick = _buttonUp[0];
         PointerDelta = Vector2.Zero;
         Wheel = 0;
         _typed.Clear();
+    }
+
+    private void Change(int button)
+    {
+        _buttonHeld[button] = !_buttonHeld[button];
+        (_buttonHeld[button] ? _buttonDown : _buttonUp)[button] = true;
     }
 }

@@ -16,6 +16,8 @@ public sealed record DeviceInfo
     public string SystemName { get; init; } = "Desktop";
     public int Processors { get; init; } = 8;
     public int MemoryMegabytes { get; init; } = 16000;
+
+    /// <summary>0 when the machine cannot tell.</summary>
     public int GraphicsMegabytes { get; init; } = 4000;
     public int ShaderLevel { get; init; } = 50;
 

@@ -8,6 +8,7 @@ public sealed partial class World : IDisposable
     private readonly Queue<Action> _posted = new();
     private readonly Lock _postedLock = new();
     private readonly HashSet<string> _reported = [];
+    private bool _isOver;
 
     /// <summary>Makes a world and the current one; game code reaches it through <see cref="Current"/>.</summary>
     public World(StoredSettings? settings = null, int seed = 0, DeviceInfo? device = null)
@@ -134,10 +135,22 @@ public sealed partial class World : IDisposable
     public void Quit() => IsQuitting = true;
 
     /// <summary>Lets every script say goodbye, then stores the settings.</summary>
+    /// <returns>False when they can't be stored now. Try again, or dispose the world and lose what is new.</returns>
+    public bool TryEnd()
+    {
+        if (!_isOver)
+        {
+            _isOver = true;
+            foreach (var behaviour in Behaviours.Snapshot().ToArray())
+                behaviour.TellQuitting();
+        }
+        Settings.Flush();
+        return Settings.Fault == null;
+    }
+
     public void Dispose()
     {
-        foreach (var behaviour in Behaviours.Snapshot().ToArray())
-            behaviour.TellQuitting();
+        TryEnd();
         Settings.Dispose();
     }
 
@@ -168,7 +181,8 @@ public sealed partial class World : IDisposable
             Log.WriteError($"{component.GetType().Name} on \"{component.Object.Name}\": {failure}");
     }
 
-    internal void Report(string what, Exception failure)
+    /// <summary>Notes an error that the game goes on after.</summary>
+    public void Report(string what, Exception failure)
     {
         ErrorCount++;
         Log.WriteError($"{what} ended with an error: {failure}");

@@ -1,6 +1,9 @@
 namespace Vostrel.Engine;
 
-/// <summary>Where stored settings live between runs. Called from one background thread at a time.</summary>
+/// <summary>
+/// Where stored settings live between runs. Called from one background thread at a time.
+/// Whatever can't be done now is a <see cref="StorageException"/>.
+/// </summary>
 public interface ISettingsFile : IDisposable
 {
     /// <summary>Everything stored, as int, float or string values.</summary>

@@ -16,6 +16,7 @@ public sealed class StoredSettings : IDisposable
     private readonly Lock _commitLock = new();
     private readonly ManualResetEventSlim _stop = new();
     private Dictionary<string, object?> _pending = [];
+    private volatile StorageException? _fault;
 
     /// <param name="file">Null keeps everything in memory only.</param>
     public StoredSettings(ISettingsFile? file = null)
@@ -25,11 +26,20 @@ public sealed class StoredSettings : IDisposable
             return;
 
         foreach (var (key, value) in file.Load())
-            _values[key] = value;
+        {
+            // Nothing can be reckoned with it, and one such number is enough to stop the game.
+            if (value is float number && !float.IsFinite(number))
+                Remember(key, null);
+            else
+                _values[key] = value;
+        }
 
         _writer = new Thread(WriteBehind) { IsBackground = true, Name = "settings" };
         _writer.Start();
     }
+
+    /// <summary>Why the latest changes are not on disk yet; null while all is well. They are tried again and again.</summary>
+    public StorageException? Fault => _fault;
 
     public bool Has(string key) => _values.ContainsKey(key);
 
@@ -68,7 +78,7 @@ public sealed class StoredSettings : IDisposable
         _frame.Clear();
     }
 
-    /// <summary>Returns when every change made so far is on disk.</summary>
+    /// <summary>Returns when every change made so far is on disk, or <see cref="Fault"/> says why not.</summary>
     public void Flush()
     {
         EndFrame();
@@ -94,6 +104,7 @@ public sealed class StoredSettings : IDisposable
             try
             {
                 _file.Commit(batch);
+                _fault = null;
             }
             catch (Exception failure)
             {
@@ -103,7 +114,9 @@ public sealed class StoredSettings : IDisposable
                     foreach (var (key, value) in batch)
                         _pending.TryAdd(key, value);
                 }
-                Log.Write($"Settings could not be saved: {failure.Message}");
+                if (_fault == null)
+                    Log.Write($"Settings could not be saved: {failure.Message}");
+                _fault = failure as StorageException ?? new StorageException(StorageTrouble.Other, failure);
             }
         }
     }

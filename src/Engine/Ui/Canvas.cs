@@ -19,9 +19,12 @@ public sealed class Canvas : Component
 
     /// <summary>
     /// 0 scales with the window's width, 1 with its height, between them by both. Null takes the smaller,
-    /// so that 1920 by 1080 units always fit.
+    /// so that the room always fits.
     /// </summary>
     public float? MatchHeight { get; set; }
+
+    /// <summary>Units that fit into any window. Fewer across make everything larger where the window is narrow.</summary>
+    public Vector2 Room { get; set; } = Reference;
 
     /// <summary>Pixels for each unit.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
@@ -46,7 +49,7 @@ public sealed class Canvas : Component
         var ratio = window / Reference;
         PixelsPerUnit = MatchHeight is { } match
             ? MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match)
-            : MathF.Min(ratio.X, ratio.Y);
+            : MathF.Min(window.X / Room.X, window.Y / Room.Y);
         var size = window / PixelsPerUnit;
         if (rect.Size == size && rect.AnchoredPosition == window * 0.5f)
             return;

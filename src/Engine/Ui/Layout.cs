@@ -22,6 +22,30 @@ public abstract class Layout : Component
         child.AnchoredPosition = corner + size * child.Pivot - anchor;
     }
 
+    /// <summary>How wide a part would be with all its texts at full size.</summary>
+    private protected static float WidthNeeded(SceneObject part)
+    {
+        if (part.Get<Text>() is { } text)
+            return MathF.Ceiling(text.Layout.FullWidth);
+        if (part.Get<HorizontalLayout>() is { } row)
+        {
+            var sum = row.Padding.X + row.Padding.Z - row.Spacing;
+            foreach (var child in part.Children)
+            {
+                if (IsPlaced(child))
+                    sum += row.Spacing + (child.Rect!.Hugs ? WidthNeeded(child) : child.Rect.Size.X);
+            }
+            return MathF.Max(sum, 0);
+        }
+        var widest = 0f;
+        foreach (var child in part.Children)
+        {
+            if (child.IsActiveSelf && child.Rect is { AnchorMin.X: 0, AnchorMax.X: 1 } rect)
+                widest = MathF.Max(widest, WidthNeeded(child) - rect.SizeDelta.X);
+        }
+        return widest;
+    }
+
     private protected static bool IsPlaced(SceneObject child) => child.IsActiveSelf && child.Rect is { IsLeftAlone: false };
 }
 
@@ -49,13 +73,18 @@ public abstract class Row : Layout
         var count = 0;
         var length = 0f;
         var shares = 0f;
+        var yielding = 0f;
         foreach (var child in Object.Children)
         {
             if (!IsPlaced(child))
                 continue;
             count++;
             shares += SharesLength ? 1 : child.Rect!.Share;
-            length += SharesLength || child.Rect!.Share > 0 ? 0 : Along(child.Rect.Size);
+            if (SharesLength || child.Rect!.Share > 0)
+                continue;
+            var own = OwnLength(child);
+            length += own;
+            yielding += Hugs(child) ? own : 0;
         }
 
         var before = IsVertical ? Padding.W : Padding.X;
@@ -68,6 +97,8 @@ public abstract class Row : Layout
         }
 
         var free = Along(room.Size) - before - after - gaps;
+        var kept = yielding > 0 ? Math.Clamp(1 - (length - free) / yielding, 0, 1) : 1;
+        length -= yielding * (1 - kept);
         var share = shares > 0 ? (free - length) / shares : 0;
         var align = Align.ToVector();
         var at = before + (shares > 0 ? 0 : (free - length) * (IsVertical ? 1 - align.Y : align.X));
@@ -77,7 +108,7 @@ public abstract class Row : Layout
             if (!IsPlaced(child))
                 continue;
             var size = child.Rect!.Size;
-            var own = SharesLength ? share : child.Rect.Share > 0 ? share * child.Rect.Share : Along(size);
+            var own = SharesLength ? share : child.Rect.Share > 0 ? share * child.Rect.Share : OwnLength(child) * (Hugs(child) ? kept : 1);
             if (IsVertical)
             {
                 var width = Stretches ? across : size.X;
@@ -91,6 +122,10 @@ public abstract class Row : Layout
             at += own + Spacing;
         }
     }
+
+    private bool Hugs(SceneObject child) => !IsVertical && child.Rect!.Hugs;
+
+    private float OwnLength(SceneObject child) => Hugs(child) ? WidthNeeded(child) : Along(child.Rect!.Size);
 
     private float Along(Vector2 size) => IsVertical ? size.Y : size.X;
 }
@@ -116,7 +151,7 @@ public sealed class GridLayout : Layout
     /// <summary>0 takes as many as fit.</summary>
     public int Columns { get; set; }
 
-    /// <summary>Cells grow so that the columns fill the width.</summary>
+    /// <summary>Cells grow so that the columns fill the width; when their number is free, the rows come out evenly.</summary>
     public bool FillsWidth { get; set; }
 
     /// <summary>The object becomes as high as its rows need.</summary>
@@ -125,13 +160,18 @@ public sealed class GridLayout : Layout
     internal override void Arrange(UiRect room)
     {
         var width = room.Size.X - Padding.X - Padding.Z;
+        var count = 0;
+        foreach (var child in Object.Children)
+            count += IsPlaced(child) ? 1 : 0;
         var columns = Columns > 0 ? Columns : Math.Max((int)((width + Spacing.X) / MathF.Max(CellSize.X + Spacing.X, 1)), 1);
+        if (FillsWidth && Columns == 0 && count > columns)
+        {
+            var rows = (count + columns - 1) / columns;
+            columns = (count + rows - 1) / rows;
+        }
         var cell = FillsWidth ? CellSize with { X = (width - Spacing.X * (columns - 1)) / columns } : CellSize;
         if (FitsHeight)
         {
-            var count = 0;
-            foreach (var child in Object.Children)
-                count += IsPlaced(child) ? 1 : 0;
             var rows = (count + columns - 1) / columns;
             room.Resize(room.Size with { Y = Padding.Y + Padding.W + rows * cell.Y + Math.Max(rows - 1, 0) * Spacing.Y });
         }

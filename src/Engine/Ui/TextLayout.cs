@@ -33,6 +33,9 @@ public sealed class TextLayout
     /// <summary>What the text takes up.</summary>
     public Vector2 Size { get; private set; }
 
+    /// <summary>Width of the text at its full size, unbroken but for its own line ends.</summary>
+    public float FullWidth { get; private set; }
+
     public int LineCount => _lines.Count;
 
     /// <summary>Where the caret stands before the letter at this place of a one-line string.</summary>
@@ -64,6 +67,10 @@ public sealed class TextLayout
         var width = text.FitsWidth ? float.MaxValue : room.X;
         var align = text.Align.ToVector();
         FontSize = text.Size;
+        BreakLines(float.MaxValue);
+        FullWidth = 0;
+        foreach (var line in _lines)
+            FullWidth = MathF.Max(FullWidth, line.Width);
         while (true)
         {
             var fits = BreakLines(text.Wraps ? width : float.MaxValue);

@@ -18,22 +18,21 @@ public static partial class Ui
             button.Clicked += onClick;
 
         var ink = InkOn(look);
-        if (text.Length > 0)
+        if (text.Length == 0)
+        {
+            button.Icon = Picture(face.Object, icon, ink, "Icon").Fill(14, 14, 14, 14);
+        }
+        else
         {
             // Its height follows the button's, and the letters shrink with it.
-            button.Label = Label(face.Object, text, 30, ink, Anchor.Center, FontFace.Display);
-            button.Label.Object.Rect!.Stretch(
-                new Vector2(0, 0.3f), new Vector2(1, 0.7f), new Vector2(icon == null ? 20 : 72, 0), new Vector2(-20, 0));
+            var content = Row(face.Object, 14, "Content");
+            content.Align = Anchor.Center;
+            content.Object.Rect!.Stretch(new Vector2(0, 0.25f), new Vector2(1, 0.75f), new Vector2(20, 0), new Vector2(-20, 0));
+            if (icon != null)
+                button.Icon = Picture(content.Object, icon, ink, "Icon").Sized(36, 36);
+            button.Label = Label(content.Object, text, 30, ink, Anchor.Center, FontFace.Display).Hug();
             button.Label.LetterSpacing = 0.035f;
             button.Label.MinSize = 16;
-        }
-        if (icon != null)
-        {
-            button.Icon = Picture(face.Object, icon, ink, "Icon");
-            if (text.Length > 0)
-                button.Icon.At(Anchor.Left, 24, 0, 36, 36);
-            else
-                button.Icon.Fill(14, 14, 14, 14);
         }
         return button.At(Anchor.Center, 0, 0, text.Length > 0 ? 320 : Theme.ButtonHeight, Theme.ButtonHeight);
     }

@@ -155,6 +155,13 @@ public static partial class Ui
         return part;
     }
 
+    /// <summary>In a row it is as wide as what it holds, and gives way where there is too little room.</summary>
+    public static T Hug<T>(this T part, bool hugs = true) where T : Component
+    {
+        Placed(part).Hugs = hugs;
+        return part;
+    }
+
     /// <summary>Room between a row's or column's edges and its children.</summary>
     public static T Pad<T>(this T layout, float across, float along) where T : Layout
     {

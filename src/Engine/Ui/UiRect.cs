@@ -56,6 +56,20 @@ public sealed class UiRect : Component
     /// <summary>Its part of what a row or column has left over; 0 keeps its own length.</summary>
     public float Share { get; set; }
 
+    /// <summary>In a row it is as wide as what it holds, and gives way where there is too little room.</summary>
+    public bool Hugs { get; set; }
+
+    /// <summary>Keeps what hangs between two far edges from getting wider than can be read.</summary>
+    public float MaxWidth
+    {
+        get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    } = float.MaxValue;
+
     /// <summary>Layouts above pass it by.</summary>
     public bool IsLeftAlone { get; set; }
 
@@ -132,6 +146,7 @@ public sealed class UiRect : Component
         var parent = Object.Parent?.Rect;
         var parentSize = parent?.Size ?? Vector2.Zero;
         var size = parentSize * (_anchorMax - _anchorMin) + _sizeDelta;
+        size.X = MathF.Min(size.X, MaxWidth);
         var anchor = parentSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot) - parentSize * (parent?._pivot ?? Vector2.Zero);
         Object.SetLocalPosition(new Vector3(anchor + _anchoredPosition, Object.LocalPosition.Z));
         Changes++;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
@@ -5,11 +6,14 @@ using System.Net.Http.Headers;
 namespace Vostrel.Engine;
 
 /// <summary>Web requests over the machine's own network.</summary>
-/// <param name="server">The game's server. It may still be starting; requests wait for it.</param>
+/// <param name="server">The game's server, asked for with each request: it may still be starting, or have moved.</param>
 /// <param name="accountKey">Goes with requests to the game's server, and to no other.</param>
 public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = "") : IHttpTransport, IDisposable
 {
     private const int LargestAnswer = 8 << 20;
+
+    private static readonly TimeSpan LongestHandover = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan HandoverPause = TimeSpan.FromMilliseconds(50);
 
     private readonly HttpClient _client = new(new SocketsHttpHandler
     {
@@ -29,21 +33,23 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
     {
         try
         {
-            var isOwnServer = call.Address.StartsWith('/');
-            var address = isOwnServer
-                ? new Uri(await server().WaitAsync(cancel).ConfigureAwait(false), call.Address)
-                : new Uri(call.Address);
-            using var request = new HttpRequestMessage(call.Form == null ? HttpMethod.Get : HttpMethod.Post, address);
-            if (isOwnServer && accountKey.Length > 0)
-                request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", accountKey);
-            if (call.Form != null)
-                request.Content = new FormUrlEncodedContent(call.Form);
+            if (!call.Address.StartsWith('/'))
+                return await Send(new Uri(call.Address), call, key: "", cancel).ConfigureAwait(false);
 
-            using var response = await _client.SendAsync(request, cancel).ConfigureAwait(false);
-            return response.IsSuccessStatusCode
-                ? new HttpAnswer(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false))
-                : HttpAnswer.Failed(string.Create(
-                    CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
+            var start = Stopwatch.GetTimestamp();
+            while (true)
+            {
+                var address = new Uri(await server().WaitAsync(cancel).ConfigureAwait(false), call.Address);
+                try
+                {
+                    return await Send(address, call, accountKey, cancel).ConfigureAwait(false);
+                }
+                catch (HttpRequestException) when (address.IsLoopback && Stopwatch.GetElapsedTime(start) < LongestHandover)
+                {
+                    // Servers on this machine live in a game. When it ends another one carries on, which takes a moment.
+                    await Task.Delay(HandoverPause, cancel).ConfigureAwait(false);
+                }
+            }
         }
         catch (HttpRequestException failure) when (failure.HttpRequestError == HttpRequestError.SecureConnectionError)
         {
@@ -57,6 +63,21 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
     }
 
     public void Dispose() => _client.Dispose();
+
+    private async Task<HttpAnswer> Send(Uri address, HttpCall call, string key, CancellationToken cancel)
+    {
+        using var request = new HttpRequestMessage(call.Form == null ? HttpMethod.Get : HttpMethod.Post, address);
+        if (key.Length > 0)
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", key);
+        if (call.Form != null)
+            request.Content = new FormUrlEncodedContent(call.Form);
+
+        using var response = await _client.SendAsync(request, cancel).ConfigureAwait(false);
+        return response.IsSuccessStatusCode
+            ? new HttpAnswer(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false))
+            : HttpAnswer.Failed(string.Create(
+                CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
+    }
 
     /// <summary>The system's proxy, which cannot reach servers that run on this machine.</summary>
     private sealed class OutwardProxy : IWebProxy

@@ -3,8 +3,17 @@ namespace Vostrel.Engine;
 /// <summary>The game's way to web servers. Every request ends, if only because its time is up.</summary>
 public sealed class WebClient
 {
+    /// <summary>The name of the servers that come with the game, wherever they run.</summary>
+    public const string HomeServer = "home";
+
     /// <summary>Null is a machine without a network.</summary>
     public IHttpTransport? Transport { get; set; }
+
+    /// <summary>Which server the transport leads to: the same name at every start, for what must not be mixed up between servers.</summary>
+    public string Server { get; set; } = HomeServer;
+
+    /// <summary>False when others on the way to the server could listen.</summary>
+    public bool IsPrivate { get; set; } = true;
 
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 

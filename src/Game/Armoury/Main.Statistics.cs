@@ -18,7 +18,8 @@ public sealed partial class Main
     /// <summary>Health with every piece of armour.</summary>
     public static int maxPlayerHealth = BareHealth;
 
-    private delegate bool Owns(int part, int level);
+    /// <summary>None of them remembers anything, so that the lobby can ask in every frame.</summary>
+    private delegate bool Owns(int gun, int part, int level);
 
     public float newGetGunParameters(int gun, int part, int level, int parameter) => GunParameters[gun, part, level, parameter];
 
@@ -26,37 +27,37 @@ public sealed partial class Main
     public static Vector3 GetGunPosition(int gun, int stance) =>
         new(GunPositions[gun, stance, 0], GunPositions[gun, stance, 1], GunPositions[gun, stance, 2]);
 
-    public int GetPower(int gun) => SumWhole(gun, POWER, BARREL, BULLET, OwnedBy(gun));
+    public int GetPower(int gun) => SumWhole(gun, POWER, BARREL, BULLET, Owned);
 
-    public int GetStability(int gun) => SumWhole(gun, STABILTY, BARREL, SCOPE, OwnedBy(gun));
+    public int GetStability(int gun) => SumWhole(gun, STABILTY, BARREL, SCOPE, Owned);
 
-    public float GetZoom(int gun) => Sum(gun, ZOOM, SCOPE, OwnedBy(gun));
+    public float GetZoom(int gun) => Sum(gun, ZOOM, SCOPE, Owned);
 
-    public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, OwnedBy(gun));
+    public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, Owned);
 
     /// <summary>Seconds that the trigger stays locked after a shot.</summary>
-    public float GetFireRate(int gun) => Sum(gun, FIRE_RATE, CLIP, OwnedBy(gun));
+    public float GetFireRate(int gun) => Sum(gun, FIRE_RATE, CLIP, Owned);
 
     /// <summary>Rounds in the magazine. A new clip counts from the moment it is stored.</summary>
     public float GetCapacity(int gun) =>
-        SumRounds(gun, (part, level) => Stored.GetInt(GunLevelKeys[gun, part, level]) == 1);
+        SumRounds(gun, static (gun, part, level) => Stored.GetInt(GunLevelKeys[gun, part, level]) == 1);
 
     public int GetOpponentPower() =>
-        SumWhole(opponentSelectedGunId, POWER, BARREL, BULLET, (part, level) => OpponentGunsOwnedData[part, level] == 1);
+        SumWhole(opponentSelectedGunId, POWER, BARREL, BULLET, static (_, part, level) => OpponentGunsOwnedData[part, level] == 1);
 
     public int GetPlayerHealth()
     {
         if (!isGloryModeOn)
-            return HealthWith((level, piece) => ArmorOwnedData[level, piece] == 1);
+            return HealthWith(ArmorOwnedData);
 
         var health = BareHealth;
         AskForGloryHealth(ref health);
         return health;
     }
 
-    public int GetOpponentHealth() => HealthWith((level, piece) => OpponentArmorOwnedData[level, piece] == 1);
+    public int GetOpponentHealth() => HealthWith(OpponentArmorOwnedData);
 
-    public int GetMaxPlayerHealth() => HealthWith((_, _) => true);
+    public int GetMaxPlayerHealth() => HealthWith(null);
 
     public void InitMaxPowerForAllGuns() => Fill(GunMaxPowerVal, gun => SumWhole(gun, POWER, BARREL, BULLET, Everything));
 
@@ -70,9 +71,9 @@ public sealed partial class Main
 
     public void InitMaxCapacityForAllGuns() => Fill(GunMaxCapacityVal, gun => (int)SumRounds(gun, Everything));
 
-    private static Owns OwnedBy(int gun) => (part, level) => GunsOwnedData[gun, part, level] == 1;
+    private static bool Owned(int gun, int part, int level) => GunsOwnedData[gun, part, level] == 1;
 
-    private static bool Everything(int part, int level) => true;
+    private static bool Everything(int gun, int part, int level) => true;
 
     private static void Fill<T>(T[] table, Func<int, T> value)
     {
@@ -86,9 +87,9 @@ public sealed partial class Main
         var sum = (int)MathF.Floor(GunDefaultValues[gun, parameter]);
         for (var level = 0; level < GunUpgradeLevelCount(gun); level++)
         {
-            if (owns(part, level))
+            if (owns(gun, part, level))
                 sum += (int)MathF.Floor(GunParameters[gun, part, level, parameter]);
-            if (owns(otherPart, level))
+            if (owns(gun, otherPart, level))
                 sum += (int)MathF.Floor(GunParameters[gun, otherPart, level, parameter]);
         }
         return sum;
@@ -99,7 +100,7 @@ public sealed partial class Main
         var gains = 0f;
         for (var level = 0; level < GunUpgradeLevelCount(gun); level++)
         {
-            if (owns(part, level))
+            if (owns(gun, part, level))
                 gains += GunParameters[gun, part, level, parameter];
         }
         return GunDefaultValues[gun, parameter] + gains;
@@ -110,20 +111,21 @@ public sealed partial class Main
         var rounds = GunDefaultValues[gun, CAPACITY];
         for (var level = 0; level < GunUpgradeLevelCount(gun); level++)
         {
-            if (owns(CLIP, level))
+            if (owns(gun, CLIP, level))
                 rounds += GunParameters[gun, CLIP, level, CAPACITY];
         }
         return rounds;
     }
 
-    private static int HealthWith(Func<int, int, bool> owns)
+    /// <param name="owned">Null counts every piece.</param>
+    private static int HealthWith(int[,]? owned)
     {
         var health = BareHealth;
-        ForEachArmorLevel((level, piece) =>
+        for (var level = 0; level < NUM_HEALTH_UPGRADES; level++)
         {
-            if (owns(level, piece))
-                health += ArmorData[level, piece];
-        });
+            for (var piece = 0; piece < NumArmorPieces; piece++)
+                health += owned == null || owned[level, piece] == 1 ? ArmorData[level, piece] : 0;
+        }
         return health;
     }
 }

@@ -65,11 +65,7 @@ public sealed partial class MultiPlayerCamera
     {
         if (Main.thirtythreeOn || Main.sixtySixOn)
             return (15, 100);
-        return level switch
-        {
-            Main.SNOW_LEVEL => (15, 80),
-            Main.HARBOUR_LEVEL or Main.INDUSTRY_LEVEL or Main.RUINS_LEVEL or Main.DOWNTOWN_LEVEL => (20, 100),
-            _ => (30, 100),
-        };
+        var place = Levels.Of(level);
+        return (place.CameraHeight, place.CameraDepth);
     }
 }

@@ -32,6 +32,8 @@ public sealed partial class MultiplayerScript
     /// <summary>Killed faster than ever.</summary>
     public bool newScorefastestKill;
 
+    private static bool IsTorsoCounted => !Main.tutorialFirstPlayOnEnd && !Main.tutorialOn;
+
     /// <summary>Every hit on a body, also on a dead one.</summary>
     private void CountAnyHit()
     {
@@ -46,6 +48,8 @@ public sealed partial class MultiplayerScript
         var stats = Main.playerStats;
         thisLevelShotshitCount++;
         Report(ShotMissions.ForHit(hitstring));
+        if (area != BodyArea.Torso || IsTorsoCounted)
+            Report(ShotStars.ForHit(area));
         switch (area)
         {
             case BodyArea.Head:
@@ -93,7 +97,7 @@ public sealed partial class MultiplayerScript
                 thisLevelTorsoShotsCount++;
                 break;
         }
-        if (!Main.tutorialFirstPlayOnEnd && !Main.tutorialOn)
+        if (IsTorsoCounted)
             Report(ShotMissions.ForAnyTorsoHit());
     }
 
@@ -118,7 +122,9 @@ public sealed partial class MultiplayerScript
         if (hitstring == "Pelvis")
             World.Settings.SetInt("killgroin", 1);
         Report(ShotMissions.ForKill(hitstring));
-        if (Main.playerHealth == Main.playerMaxHealth)
+        var isUnhurt = Main.playerHealth == Main.playerMaxHealth;
+        Report(ShotStars.ForKill(area, onlyLimbsShot, isUnhurt));
+        if (isUnhurt)
             Report(ShotMissions.ForUnhurtKill());
         Report(ShotMissions.ForAnyKill());
     }
@@ -151,6 +157,19 @@ public sealed partial class MultiplayerScript
     {
         foreach (var report in reports)
             ReportToDailyMissions(report);
+    }
+
+    private static void Report(IEnumerable<StarReport> reports)
+    {
+        foreach (var (step, type, id) in reports)
+        {
+            if (step == MissionStep.Complete)
+                Main.achievements.SetAchievement(type, id);
+            else if (step == MissionStep.Advance)
+                Main.achievements.UpdateAchievement(type, id, 0);
+            else
+                Main.achievements.ResetAchievement(type, id);
+        }
     }
 
     /// <summary>A shot in a mission hurts nobody: it marks a character, and all of them hear it.</summary>

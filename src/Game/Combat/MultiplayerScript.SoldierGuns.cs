@@ -72,15 +72,8 @@ public sealed partial class MultiplayerScript
     {
         var material = scopeQuadObj.Get<MeshRenderer>()!.Materials[0];
         material.Texture = inGameMenuRefScript.currentScopeTex;
-        var level = Main.instance.GetLevelEnvironmentId();
-        if (level is Main.INDUSTRY_LEVEL or Main.RUINS_LEVEL)
-            return;
-        material.Color = level switch
-        {
-            Main.SNOW_LEVEL => new Color(0, 1, 0),
-            Main.DOWNTOWN_LEVEL => new Color(1, 0, 0),
-            _ => Color.Black,
-        };
+        if (Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor is { } color)
+            material.Color = color;
     }
 
     /// <summary>A better computer opponent has a better gun.</summary>

@@ -51,7 +51,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData1(CZozadiData1 data)
     {
-        if (!IsWhole(data))
+        if (!IsSound(1, data))
             return;
 
         scoreTimeMultiPlier = data.scoreTimeMultiPlier;
@@ -124,11 +124,11 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData2(CZozadiData2 data)
     {
-        if (!IsWhole(data))
+        if (!IsSound(2, data))
             return;
 
-        UpgradeTimers.TimeDateData = [.. data.TimeDateData];
-        UpgradeTimers.PremiumCurrencyData = [.. data.PremiumCurrencyData];
+        UpgradeTimers.TakeOver(data.TimeDateData, UpgradeTimers.TimeDateData);
+        UpgradeTimers.TakeOver(data.PremiumCurrencyData, UpgradeTimers.PremiumCurrencyData);
         nextKillTimeArray = [.. data.nextKillTimeArray];
         opponentHealthArray = [.. data.opponentHealthArray];
         opponentPowerArray = [.. data.opponentPowerArray];
@@ -168,7 +168,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData3(CZozadiData3 data)
     {
-        if (!IsWhole(data))
+        if (!IsSound(3, data))
             return;
 
         for (var gun = 0; gun < NumGuns; gun++)
@@ -187,7 +187,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData4(CZozadiData4 data)
     {
-        if (!IsWhole(data))
+        if (!IsSound(4, data))
             return;
 
         ForEachGunLevel((gun, part, level) =>
@@ -201,7 +201,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData5(CZozadiData5 data)
     {
-        if (!IsWhole(data))
+        if (!IsSound(5, data))
             return;
 
         if (CLeagueManager.instance is { } ladder)
@@ -233,12 +233,19 @@ public sealed partial class Main
         ChooseAdvertisementUnits();
     }
 
-    private static bool IsWhole(object document)
+    /// <summary>Refuses what is not whole. Single numbers that would spoil the game become the built-in ones.</summary>
+    private static bool IsSound<T>(int number, T document) where T : class
     {
         var fault = GameDataDocument.FindFault(document, document.GetType().Name);
         if (fault != null)
+        {
             Log.Write($"A game-data document is not applied: {fault}.");
-        return fault == null;
+            return false;
+        }
+
+        if (BuiltInValues.Restore(document, () => GameDataDocument.ReadShipped<T>(number)) is var count and > 0)
+            Log.Write($"Game-data document {number} has {count} numbers out of range.");
+        return true;
     }
 
     private static void Fill<T>(T[,] table, Func<int, int, T> value)

@@ -8,6 +8,8 @@ public sealed partial class Main
     private const int LeastMemoryForFullAssets = 3600;
     private const int LeastHeightForFullAssets = 1080;
 
+    private const string OpenLevel = "GFXLevelOpen";
+
     private static readonly CGFXHelper.Qualities[] Tags =
         [CGFXHelper.Qualities.LOW, CGFXHelper.Qualities.MEDIUM, CGFXHelper.Qualities.HIGH, CGFXHelper.Qualities.ULTRA];
 
@@ -52,13 +54,37 @@ public sealed partial class Main
         if (a_QualityLevel is < LOW_END or > ULTRA_END)
             return;
 
-        var level = qualitySettingObj?.GFXSettings.FirstOrDefault(entry => entry.currentQuality == Tags[a_QualityLevel]);
+        var level = LevelSettings(a_QualityLevel);
         World.Screen.RenderScale = level?.ResolutionToApply ?? 1;
         EnablePostProcessing = level?.EnablePostProcessing ?? false;
 
         for (var i = LOW_END; i <= ULTRA_END; i++)
             Stored.SetInt(LevelFlags[i], i == a_QualityLevel ? 1 : 0);
         Stored.SetInt("UserSelectedGFX", a_QualityLevel);
+        Stored.Delete(OpenLevel);
+    }
+
+    /// <summary>Nobody has chosen the level yet, and the machine didn't tell enough to choose it.</summary>
+    public static bool IsGraphicsLevelOpen => Stored.GetInt(OpenLevel) == 1;
+
+    /// <summary>The best level, the present one or below, at which a frame should take no longer than wished.</summary>
+    /// <param name="seconds">What a frame takes now; most of it goes with the number of pixels.</param>
+    public static int LevelFor(float seconds, float wished)
+    {
+        var present = Stored.GetInt("UserSelectedGFX");
+        var pixels = Pixels(present);
+        for (var level = present; level > LOW_END; level--)
+        {
+            if (seconds * Pixels(level) / pixels <= wished)
+                return level;
+        }
+        return LOW_END;
+
+        static float Pixels(int level)
+        {
+            var scale = instance.LevelSettings(level)?.ResolutionToApply ?? 1;
+            return scale * scale;
+        }
     }
 
     /// <summary>Applies the player's level or, the very first time, one that suits the machine.</summary>
@@ -70,10 +96,20 @@ public sealed partial class Main
             return;
         }
 
+        if (World.Device.GraphicsMegabytes == 0)
+        {
+            ChangeGFXLevel(HIGH_END);
+            Stored.SetInt(OpenLevel, 1);
+            return;
+        }
+
         var tier = getDeviceSetting();
         if (isAndroidDevice10AndAbove())
             ChangeGFXLevel(tier == 2 ? ULTRA_END : HIGH_END);
         else
             ChangeGFXLevel(tier);
     }
+
+    private CGFXHelper? LevelSettings(int level) =>
+        qualitySettingObj?.GFXSettings.FirstOrDefault(entry => entry.currentQuality == Tags[level]);
 }

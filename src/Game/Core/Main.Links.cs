@@ -23,10 +23,6 @@ public sealed partial class Main
     /// <summary>Looks up or schedules the reminder of this number.</summary>
     partial void scheduleNotifications(int index);
 
-    partial void LoadUpgradeTimers();
-
-    partial void RescheduleUpgradeNotifications();
-
     partial void StartStore();
 
     partial void StartSocial();

@@ -90,7 +90,9 @@ public static partial class Hud
         var button = face.Object.Add<Button>();
         button.Face = face;
         button.TakesFocus = false;
-        button.PressScale = 0.92f;
+        // All of its own shrinking is the next part's.
+        button.PressScale = 1;
+        face.Object.Add<ButtonScaleDown>();
         // On the way down: a trigger that waits for the finger to lift feels late.
         button.Pressed += press;
         var inset = size * 0.26f;

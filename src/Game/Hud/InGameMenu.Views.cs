@@ -158,9 +158,7 @@ public sealed partial class InGameMenu
         playerInsideCrossHair = IsOpponentInSight();
         Show(crossHairRI.Object);
         crossHairRI.Object.Rect!.SizeDelta = new Vector2(playerInsideCrossHair ? 250 : 400);
-        crossHairRI.Color = playerInsideCrossHair ? new Color(1, 0, 0)
-            : mainScriptRef.GetLevelEnvironmentId() == Main.SNOW_LEVEL ? Color.Black
-            : Color.White;
+        crossHairRI.Color = playerInsideCrossHair ? new Color(1, 0, 0) : Levels.Of(mainScriptRef.GetLevelEnvironmentId()).CrosshairColor;
         OpponentAimFillerCircleLogic(playerInsideCrossHair);
     }
 

@@ -19,7 +19,6 @@ public static class DuelStart
         Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = Main.showWindDistancetutorial = false;
         Main.instance.isGloryModeOn = false;
         Main.MissionBasedGamePlay = false;
-        Main.exitToMenu = false;
 
         MeetComputer();
         Main.isLoadingOn = true;

@@ -118,6 +118,18 @@ public sealed partial class Main
         startTheGameSync = false;
     }
 
+    /// <summary>Nothing of a match that was left may reach into the next.</summary>
+    public static void ForgetMatch()
+    {
+        SetGamePlayOn(false);
+        multiPlayerMatchOn = singlePlayerMatchOn = false;
+        opponentIsDisconnected = displayOpponentDisconnectedMsg = false;
+        playerIsDisconnected = displayPlayerDisconnectedMsg = false;
+        opponentDisconnectedMsgTimerCounter = playerDisconnectedMsgTimerCounter = 0;
+        exitToMenu = false;
+        thermalOn = false;
+    }
+
     /// <summary>Has both devices begin a duel together: the master names the moment once both levels are loaded.</summary>
     private void StepDuelStart()
     {

@@ -6,9 +6,6 @@ namespace Vostrel.Game;
 // The match being played, as everything that takes part in it sees it.
 public sealed partial class Main
 {
-    private static readonly string[] LevelKeys =
-        ["DESERT_LEVEL", "HARBOUR_LEVEL", "SNOW_LEVEL", "INDUSTRY_LEVEL", "DOWNTOWN_LEVEL", "RUINS_LEVEL"];
-
     /// <summary>The match has no duel peer: computer opponent, Glory, mission or tutorial.</summary>
     public static bool isSinglePlayer;
 
@@ -159,19 +156,8 @@ public sealed partial class Main
     public void SetLeveEnvironmentlId(int level)
     {
         currentLevelId = level;
-        var chosen = LevelKey(level);
-        foreach (var key in LevelKeys)
-            Stored.SetInt(key, key == chosen ? 1 : 0);
+        var chosen = Levels.Of(level).Key;
+        foreach (var each in Levels.All)
+            Stored.SetInt(each.Key, each.Key == chosen ? 1 : 0);
     }
-
-    private static string? LevelKey(int level) => level switch
-    {
-        DESERT_LEVEL => "DESERT_LEVEL",
-        SNOW_LEVEL => "SNOW_LEVEL",
-        HARBOUR_LEVEL => "HARBOUR_LEVEL",
-        INDUSTRY_LEVEL or MISSION_LEVEL_1 => "INDUSTRY_LEVEL",
-        RUINS_LEVEL => "RUINS_LEVEL",
-        DOWNTOWN_LEVEL => "DOWNTOWN_LEVEL",
-        _ => null,
-    };
 }

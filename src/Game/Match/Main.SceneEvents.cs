@@ -24,6 +24,8 @@ public sealed partial class Main
             // Not before: the way out of a mission still asks for it.
             MissionBasedGamePlay = false;
             ClearDuelStart();
+            if (IsGraphicsLevelOpen)
+                new SceneObject("GraphicsTrial").Add<GraphicsTrial>();
             MenuLoaded();
         }
         if (!sceneNames().Contains(scene.Name))

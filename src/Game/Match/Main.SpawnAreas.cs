@@ -25,10 +25,13 @@ public sealed partial class Main
     public void Set3366Variations(int _lvlId, bool isRematch = false)
     {
         Log.Write($"3366 : Level Id {_lvlId}");
-        foreach (var (_, each) in LevelAreas.All)
-            LoadOrCreate(each.CounterKey);
+        foreach (var level in Levels.All)
+        {
+            if (level.Areas != null)
+                LoadOrCreate(level.Areas.CounterKey);
+        }
 
-        if (LevelAreas.Of(_lvlId) is { } areas)
+        if (Levels.Of(_lvlId).Areas is { } areas)
         {
             var counter = Stored.GetInt(areas.CounterKey);
             Log.Write($"{areas.Name} : {counter}3366full {thirtythreeOn}{sixtySixOn}isSinglePlayer{isSinglePlayer}Main.playerServerStatus{playerServerStatus}Main.lockPlaneID{lockPlaneID}");

@@ -110,32 +110,13 @@ public sealed partial class Main
         return level;
     }
 
-    private SceneObject SpawnPointsOf(int level) => level switch
-    {
-        SNOW_LEVEL => snowSpawnPoints ??= Maps.SpawnPoints(level, Object),
-        INDUSTRY_LEVEL => industrySpawnPoints ??= Maps.SpawnPoints(level, Object),
-        RUINS_LEVEL => ruinsSpawnPoints ??= Maps.SpawnPoints(level, Object),
-        DOWNTOWN_LEVEL => downTownSpawnPoints ??= Maps.SpawnPoints(level, Object),
-        _ => desertSpawnPoints ??= Maps.SpawnPoints(level, Object),
-    };
+    private SceneObject SpawnPointsOf(int level) => Levels.Of(level).SpawnPoints(this) ??= Maps.SpawnPoints(level, Object);
 
     private static int StanceOf(int[] owned) =>
         owned[STANCE_PRONE] == 1 ? STANCE_PRONE : owned[STANCE_CROUCH] == 1 ? STANCE_CROUCH : STANCE_STAND;
 
-    /// <summary>The first two maps were tagged before the order of the words was settled.</summary>
-    public static string SpawnTag(int level, bool isEnemy, int stance)
-    {
-        var side = isEnemy ? "Enemy" : "Player";
-        return level switch
-        {
-            DESERT_LEVEL => $"Dessert_{Stances[stance]}_{side}",
-            SNOW_LEVEL => $"Snow_{side}_{Stances[stance]}",
-            INDUSTRY_LEVEL => $"Industry_{side}_{Stances[stance]}",
-            RUINS_LEVEL => $"Ruins_{side}_{Stances[stance]}",
-            DOWNTOWN_LEVEL => $"Downtown_{side}_{Stances[stance]}",
-            _ => $"Port_{Stances[stance]}_{side}",
-        };
-    }
+    public static string SpawnTag(int level, bool isEnemy, int stance) =>
+        string.Format(CultureInfo.InvariantCulture, Levels.Of(level).SpawnTag, isEnemy ? "Enemy" : "Player", Stances[stance]);
 
     private SceneObject[] Tagged(int level, bool isEnemy, int stance) => [.. World.FindAllTagged(SpawnTag(level, isEnemy, stance))];
 

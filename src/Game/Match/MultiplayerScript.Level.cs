@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -21,13 +22,13 @@ public sealed partial class MultiplayerScript
     public SceneObject? level;
     public SceneObject? lockPlanes;
 
-    // One for each map.
-    public SceneObject desertLockPlanes = null!;
-    public SceneObject snowLockPlanes = null!;
-    public SceneObject portLockPlanes = null!;
-    public SceneObject industryLockPlanes = null!;
-    public SceneObject ruinsLockPlanes = null!;
-    public SceneObject downTownLockPlanes = null!;
+    // Templates, each made when its map is first played.
+    public SceneObject? desertLockPlanes;
+    public SceneObject? snowLockPlanes;
+    public SceneObject? portLockPlanes;
+    public SceneObject? industryLockPlanes;
+    public SceneObject? ruinsLockPlanes;
+    public SceneObject? downTownLockPlanes;
 
     /// <summary>Covers the match until it begins, and again when it is left.</summary>
     public Canvas loadingCanvas = null!;
@@ -41,14 +42,8 @@ public sealed partial class MultiplayerScript
     partial void AskForPackProgress(ref float progress);
 
     /// <summary>The scene by which a level's pack is known.</summary>
-    public string GetSceneNameFromEnvID(int level) => level switch
-    {
-        Main.DESERT_LEVEL => "desert",
-        Main.SNOW_LEVEL => "snow",
-        Main.INDUSTRY_LEVEL => "industry",
-        Main.RUINS_LEVEL => "ruins",
-        _ => "downtown",
-    } + (Main.shouldLoadLowEndAssets() ? "_low" : "");
+    public string GetSceneNameFromEnvID(int level) =>
+        (Levels.Of(level) is { Areas: not null } duel ? duel.Scene : "downtown") + (Main.shouldLoadLowEndAssets() ? "_low" : "");
 
     public void OnAssetBundleLoaded()
     {
@@ -61,8 +56,8 @@ public sealed partial class MultiplayerScript
     {
         Log.Write($"***** LEVEL TO LOAD :{id}");
         if (id == Main.MISSION_LEVEL_1)
-            LoadLevelScene("MissionIndustry");
-        else if (LevelAreas.Of(id) != null)
+            LoadLevelScene(Levels.Of(id).Scene!);
+        else if (Levels.Of(id).Areas != null)
             LoadLevelScene(GetSceneNameFromEnvID(id));
         else
         {
@@ -87,18 +82,11 @@ public sealed partial class MultiplayerScript
     /// <summary>Limits of the view, air and light, once the level is there.</summary>
     public void setupLevelAfterAssetBundleLoading()
     {
-        var (planes, ambience) = mainScriptRef.GetLevelEnvironmentId() switch
-        {
-            Main.DESERT_LEVEL => (desertLockPlanes, sound_ambience_desertnormal),
-            Main.INDUSTRY_LEVEL => (industryLockPlanes, sound_ambience_desertnormal),
-            Main.SNOW_LEVEL => (snowLockPlanes, sound_mountain_ambience),
-            Main.RUINS_LEVEL => (ruinsLockPlanes, sound_mountain_ambience),
-            Main.DOWNTOWN_LEVEL => (downTownLockPlanes, sound_mountain_ambience),
-            _ => (portLockPlanes, sound_dock_ambience),
-        };
-        lockPlanes = planes.Copy(active: true);
-        MatchSounds.Suit(this, mainScriptRef.GetLevelEnvironmentId());
-        PlayAt(ambience, Vector3.Zero);
+        var id = mainScriptRef.GetLevelEnvironmentId();
+        var place = Levels.Of(id);
+        lockPlanes = (place.LockPlanes(this) ??= Maps.LockPlanes(id, Object)).Copy(active: true);
+        MatchSounds.Suit(this, id);
+        PlayAt(place.Ambience(this), Vector3.Zero);
         PlaceLockPlanes();
         MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();
     }

@@ -127,6 +127,8 @@ public sealed partial class MultiplayerScript
         InitializeGunsBarrelsScopeMagazine();
         SetScopeBarrelOfCameraGun();
         updateSkinCameraGun();
+        // The last duel's opponent may have been hurt, and who is hurt doesn't get up.
+        Main.opponentHealth = Main.opponentMaxHealth;
         PlayIdleAnimation(1);
         PlayIdleAnimation(2);
         bulletImpact.Position = new Vector3(0.12f, 1.48f, 1.26f);

@@ -98,15 +98,15 @@ public sealed partial class MultiplayerScript
     /// <summary>Null on a map without sounds of its own.</summary>
     internal SoundSet? LevelSounds => _levelSounds ??= FindLevelSounds();
 
-    private SoundSet? FindLevelSounds() => mainScriptRef.GetLevelEnvironmentId() switch
+    private SoundSet? FindLevelSounds() => Levels.Of(mainScriptRef.GetLevelEnvironmentId()).Neighbours switch
     {
-        Main.DESERT_LEVEL or Main.RUINS_LEVEL => new(sound_desertlow, sound_deserthigh,
+        Neighbours.Village => new(sound_desertlow, sound_deserthigh,
             [sound_ambience_desertwinds],
             [sound_dogbark1, sound_dogbark2, sound_dogbark3, sound_dogbark4, sound_dogbark4]),
-        Main.SNOW_LEVEL or Main.INDUSTRY_LEVEL => new(sound_mountainlow, sound_mountainhigh,
+        Neighbours.Wilderness => new(sound_mountainlow, sound_mountainhigh,
             [sound_ambience_mountains_winds_01, sound_ambience_mountains_winds_02, sound_ambience_mountains_winds_03, sound_ambience_mountains_winds_03],
             [sound_mountains_birds_01, sound_mountains_birds_02, sound_mountains_birds_03, sound_mountains_wolves, sound_mountains_wolves]),
-        Main.HARBOUR_LEVEL or Main.DOWNTOWN_LEVEL => new(sound_docklow, sound_dockhigh,
+        Neighbours.Port => new(sound_docklow, sound_dockhigh,
             [sound_dock_ambience_waves_01, sound_dock_ambience_waves_02, sound_dock_ambience_waves_03, sound_dock_ambience_waves_04],
             [sound_dock_construction_sound, sound_dock_ship_bell, sound_dock_ship_horn, sound_dock_signal_buzzer, sound_dock_vehicle]),
         _ => null,

@@ -68,7 +68,7 @@ public sealed partial class MultiplayerScript
 
     private void ShowLevelThermal()
     {
-        var grey = mainScriptRef.GetLevelEnvironmentId() is Main.DESERT_LEVEL or Main.INDUSTRY_LEVEL ? 0.1f : 0.25f;
+        var grey = Levels.Of(mainScriptRef.GetLevelEnvironmentId()).ThermalGrey;
         foreach (var renderer in _levelRenderers)
         {
             renderer.Override = Shading.ThermalCold;

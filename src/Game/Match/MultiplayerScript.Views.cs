@@ -88,7 +88,7 @@ public sealed partial class MultiplayerScript
         var isFirstSide = isSinglePlayer || Main.playerServerStatus;
         if (Main.thirtythreeOn)
         {
-            if (StartYaws.Of(mainScriptRef.GetLevelEnvironmentId(), isFirstSide, Main.areaIdForAngles) is { } yaws)
+            if (Levels.Of(mainScriptRef.GetLevelEnvironmentId()).StartYaws(isFirstSide, Main.areaIdForAngles) is { } yaws)
                 Main.cameraAreaAngle = World.Random.Range(yaws.From, yaws.To);
         }
         else if (isFirstSide)

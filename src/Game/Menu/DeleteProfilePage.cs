@@ -47,9 +47,6 @@ public sealed class DeleteProfilePage : UIPage
     protected override void Enabled() =>
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.DELETE_PROFILE_SETTINGS, onYesClick);
 
-    protected override void Frame()
-    {
-        if (World.Input.IsPressed(Key.Escape) && !deletingProfileObj.IsActive)
-            OnBackClick();
-    }
+    /// <summary>Once it runs there is no way back.</summary>
+    public override bool GoBack() => deletingProfileObj.IsActive;
 }

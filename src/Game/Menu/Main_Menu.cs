@@ -27,6 +27,12 @@ public sealed class Main_Menu : UIPage
         m_UIManager.HidePage(EUIPageId.COMMONBG);
     }
 
+    public override bool GoBack()
+    {
+        m_UIManager!.ShowPage(EUIPageId.QUIT_PAGE);
+        return true;
+    }
+
     protected override void Created() => BGCanvas ??= World.FindNamed("BGCanvas")!.Get<Canvas>()!;
 
     protected override void Enabled()

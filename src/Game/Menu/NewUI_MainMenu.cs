@@ -87,12 +87,6 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     protected override void Disabled() => EndWindLesson();
 
-    protected override void Frame()
-    {
-        if (World.Input.IsPressed(Key.Escape))
-            Pages.ShowPage(EUIPageId.QUIT_PAGE);
-    }
-
     private static bool Has(EUIPageId page) => Pages.GetPageByEnum(page) != null;
 
     /// <summary>A mode is there to choose when its page is.</summary>

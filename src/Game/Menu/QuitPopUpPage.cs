@@ -35,8 +35,6 @@ public sealed class QuitPopUpPage : UIPage
 
     protected override void Frame()
     {
-        if (World.Input.IsPressed(Key.Escape))
-            NoClick();
         if (!shouldQuit)
             return;
 

@@ -17,12 +17,17 @@ public sealed partial class logicScript
     {
         Click();
         settingsCanvas.Object.SetActive(true);
+        settingsCanvas.TakesPointer = true;
         Fade(0, 1);
         CGameFSM.S_FSM!.ActiveMenuObjsLogic();
     }
 
     public void handleBackAtSettings()
     {
+        // It can't be closed twice while it fades.
+        if (!settingsCanvas.TakesPointer)
+            return;
+        settingsCanvas.TakesPointer = false;
         Click();
         Fade(1, 0).Then(() => settingsCanvas.Object.SetActive(false));
         CGameFSM.S_FSM!.SetMenuObjsActive(true);
@@ -54,20 +59,10 @@ public sealed partial class logicScript
             entry.checkMark.Object.SetActive(entry.id == Localization.CurrentId);
     }
 
-    /// <summary>Escape closes what lies on top.</summary>
     private void StepBackKey()
     {
-        if (!World.Input.IsPressed(Key.Escape))
-            return;
-
-        if (langCanvas.IsActive)
-            handleCloseLanguage();
-        else if (settingsCanvas.Object.IsActive && CGameFSM.S_FSM!.ActiveMenuObjects.Exists(part => !part.IsActive))
-            handleBackAtSettings();
-        else
-            return;
-        // The menu that comes back must not take it for its own.
-        World.Input.Consume(Key.Escape);
+        if (World.Input.IsPressed(Key.Escape))
+            UIManager.GoBack();
     }
 
     private Tween Fade(float from, float to)

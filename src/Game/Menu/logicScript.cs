@@ -60,6 +60,7 @@ public sealed partial class logicScript : Behaviour
     {
         Main.isLoadingOn = false;
         Main.fromInGameToMenu = false;
+        Main.ForgetMatch();
         Time.Scale = 1;
         ChooseRankNames();
         World.Input.WantsCapture = false;

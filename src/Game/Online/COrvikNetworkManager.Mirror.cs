@@ -63,9 +63,6 @@ public sealed partial class COrvikNetworkManager
     private static readonly MirroredList[] GunUpgrades =
         [data => ref data.ga1, data => ref data.ga2, data => ref data.ga3, data => ref data.ga4, data => ref data.ga5];
 
-    private static readonly string[] UpgradeFlags =
-        ["APItemUpgradeIsOn", "SSXItemUpgradeIsOn", "MMItemUpgradeIsOn", "WMItemUpgradeIsOn", "T7ItemUpgradeIsOn"];
-
     private delegate ref int MirroredNumber(CPlayerDataToUpdate data);
 
     private delegate ref int[] MirroredList(CPlayerDataToUpdate data);
@@ -98,7 +95,8 @@ public sealed partial class COrvikNetworkManager
     public void SetPlayerDataReceived(CPlayerDataToUpdate data)
     {
         ResetPlayerData();
-        Stored.SetFloat("fastestKillTime", data.kt);
+        // Nobody kills in no time; as a record it could never be beaten.
+        Stored.SetFloat("fastestKillTime", data.kt > 0 ? data.kt : PlayerStats.NoKillTime);
         foreach (var (number, key) in MirroredNumbers.Concat(LastingNumbers))
             Stored.SetInt(key, number(data));
         foreach (var (list, key, count) in MirroredLists)
@@ -137,7 +135,7 @@ public sealed partial class COrvikNetworkManager
         if (upgrade > 0)
         {
             Stored.SetInt("ItemUpgradeIsOn", 0);
-            foreach (var flag in UpgradeFlags)
+            foreach (var flag in UpgradeTimers.GunRunsKeys)
                 Stored.SetInt(flag, 0);
             Stored.SetInt($"UTO_ActivatinOn{upgrade}", 0);
             Stored.SetString($"UTO_TimeDateInfo{upgrade}", "");
@@ -151,12 +149,15 @@ public sealed partial class COrvikNetworkManager
     {
         Stored.SetInt(UpgradeKey, data.ou);
         // The timers write -1 when an upgrade is finished.
-        if (data.ou <= 0)
+        if (data.ou is <= 0 or >= (int)UpgradeTimers.UpgradeTimerEnums.NUM_UPGRADE_TIMER_OBJECTS)
             return;
 
         Stored.SetInt("ItemUpgradeIsOn", 1);
-        Stored.SetInt(UpgradeFlags[GunOfUpgrade(data.ou) ?? Math.Clamp(data.cg, 0, Main.NumGuns - 1)], 1);
+        Stored.SetInt(UpgradeTimers.GunRunsKeys[GunOfUpgrade(data.ou) ?? Math.Clamp(data.cg, 0, Main.NumGuns - 1)], 1);
         Stored.SetInt($"UTO_ActivatinOn{data.ou}", 1);
+        // This device may have finished the same upgrade for an earlier player; it would never be ready again.
+        Stored.SetInt($"UTO_ActivatinCompleted{data.ou}", 0);
+        Stored.SetInt($"UTO_ItemBought{data.ou}", 0);
         Stored.SetString($"UTO_TimeDateInfo{data.ou}", data.ot);
     }
 

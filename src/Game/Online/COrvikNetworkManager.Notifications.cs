@@ -3,40 +3,6 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The messages that wait for the player.</summary>
-public sealed class NotificationParentData
-{
-    public List<NotificationData> m_notifications = [];
-}
-
-/// <summary>A notice or a reward. Its texts are terms of the game.</summary>
-public sealed class NotificationData
-{
-    public string notifID = "";
-
-    /// <summary>1 is a notice, 2 and 3 are rewards; the highest comes first.</summary>
-    public int notifType;
-    public int notifStatus;
-    public string userID = "";
-
-    /// <summary>Header.</summary>
-    public string notifParam1 = "";
-
-    /// <summary>Body; a reward's takes the fourth as its argument.</summary>
-    public string notifParam2 = "";
-
-    /// <summary>A reward's kind and amount, as in "1,250" for coins; a notice's argument for its second body.</summary>
-    public string notifParam3 = "";
-
-    public string notifParam4 = "";
-
-    /// <summary>Button.</summary>
-    public string notifParam5 = "";
-
-    /// <summary>The player has confirmed it.</summary>
-    public bool notificationStatus;
-}
-
 // Shows the server's messages one by one in the menu, and pays their rewards once the player has confirmed them.
 public sealed partial class COrvikNetworkManager
 {
@@ -59,7 +25,7 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> FetchServerNotification()
     {
-        var request = Get("/getZozadiNotification", ("uid", Main.instance.GetOrvikZozadiUserID()));
+        var request = Get(Routes.Notifications, ("uid", Main.instance.GetOrvikZozadiUserID()));
         yield return Wait.Until(request);
 
         Main.DoneLoadingNotifications = true;
@@ -80,7 +46,7 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> UpdateServerNotification(string notifID)
     {
-        var request = Get("/updateZozadiNotification", ("uid", Main.instance.GetOrvikZozadiUserID()), ("uni", notifID));
+        var request = Get(Routes.ConfirmNotification, ("uid", Main.instance.GetOrvikZozadiUserID()), ("uni", notifID));
         yield return Wait.Until(request);
 
         EndNotificationWait();
@@ -128,7 +94,7 @@ public sealed partial class COrvikNetworkManager
 
         doOnceSendToken = true;
         Post(
-            "/zozadiFCMRegistration",
+            Routes.PushToken,
             ("uid", Main.instance.GetOrvikZozadiUserID()),
             ("udi", Main.instance.GetOrvikZozadiDeviceID()),
             ("uke", FCMToken));

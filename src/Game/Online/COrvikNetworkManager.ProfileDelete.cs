@@ -5,9 +5,6 @@ namespace Vostrel.Game;
 // Deletes profiles on the server and moves one from this device's id to the player's account.
 public sealed partial class COrvikNetworkManager
 {
-    private const string DeletePath = "/deleteZozadiPlayerProfile";
-    private const string DeletedText = "Player Profile Deleted";
-
     // What the restore dialogs want deleted: the account's profile, the device's, both.
     public bool deleteProfile1;
     public bool deleteProfile2;
@@ -19,14 +16,14 @@ public sealed partial class COrvikNetworkManager
         // Should the game end before the answer, the next start goes on with the chosen profile.
         if (deleteProfile2 && !deleteProfile12)
             Main.instance.SetOrvikZozadiUserID(AccountId);
-        StartTask(DeleteProfileCall());
+        StartStep(DeleteProfileCall(), DeleteProfile);
     }
 
     /// <summary>From the settings page, which hears how it went.</summary>
     public void DeleteProfileFromSettings() => StartTask(DeleteProfileInSettings());
 
     /// <summary>Moves this device's profile to the player's account.</summary>
-    public void ReplaceProfile() => StartTask(ReplaceProfileIEnumerator());
+    public void ReplaceProfile() => StartStep(ReplaceProfileIEnumerator(), ReplaceProfile);
 
     /// <summary>The page that asked for the deletion shows its outcome.</summary>
     partial void TellDeletePage(bool isDeleted);
@@ -35,10 +32,10 @@ public sealed partial class COrvikNetworkManager
     {
         var device = Main.instance.GetOrvikZozadiDeviceID();
         var user = deleteProfile1 ? AccountId : deleteProfile2 ? device : Main.instance.GetOrvikZozadiUserID();
-        var request = Get(DeletePath, ("uid", user), ("udi", device));
+        var request = Get(Routes.DeleteProfile, ("uid", user), ("udi", device));
         yield return Wait.Until(request);
 
-        if (request.Error != null || !request.Text.Contains(DeletedText))
+        if (request.Error != null || !request.Text.Contains(Answers.ProfileDeleted))
             RetryStart($"Error in Deleting Profile Call {request.Error}", DeleteProfile);
         else
             GoOnAfterDeletion();
@@ -82,10 +79,10 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> ReplaceProfileIEnumerator()
     {
-        var request = Get("/replaceZozadiPlayerProfile", ("uid", Main.instance.GetOrvikZozadiDeviceID()), ("nid", AccountId));
+        var request = Get(Routes.MoveProfile, ("uid", Main.instance.GetOrvikZozadiDeviceID()), ("nid", AccountId));
         yield return Wait.Until(request);
 
-        if (request.Error != null || !request.Text.Contains("UserID changed successfully"))
+        if (request.Error != null || !request.Text.Contains(Answers.ProfileMoved))
         {
             RetryStart($"Error in Replacing Profile Call {request.Error}", ReplaceProfile);
             yield break;
@@ -114,10 +111,10 @@ public sealed partial class COrvikNetworkManager
         if (_save is { } save)
             yield return Wait.Until(save);
 
-        var request = Get(DeletePath, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        var request = Get(Routes.DeleteProfile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
-        if (request.Error == null && request.Text.Contains(DeletedText))
+        if (request.Error == null && request.Text.Contains(Answers.ProfileDeleted))
         {
             // Nor may the farewell bring it back.
             _isProfileDeleted = true;

@@ -8,8 +8,6 @@ namespace Vostrel.Game;
 // Keeps the profile on the server up to date: one save at a time, and after it the newest state, however often it was asked for.
 public sealed partial class COrvikNetworkManager
 {
-    private const string ProfilePath = "/getZozadiPlayerProfile";
-
     /// <summary>1 while the server lacks something that the player has.</summary>
     private const string UnsavedKey = "ProfileUnsaved";
 
@@ -87,7 +85,7 @@ public sealed partial class COrvikNetworkManager
         creatingNewProfile = false;
         _savingState = StateNow();
         _save = Post(
-            ProfilePath,
+            Routes.Profile,
             ("uid", Main.instance.GetOrvikZozadiUserID()),
             ("udi", Main.instance.GetOrvikZozadiDeviceID()),
             ("upo", WebRecord.ToText(profile)));

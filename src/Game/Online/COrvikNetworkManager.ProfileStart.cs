@@ -55,30 +55,41 @@ public sealed partial class COrvikNetworkManager
         ? time
         : $"{time[3..5]}{time[2]}{time[..2]}{time[5..10]} /{time[10..]}";
 
-    private void FetchProfile() => StartTask(GetProfileAtStart());
+    private void FetchProfile() => StartStep(GetProfileAtStart(), FetchProfile);
+
+    private void StartStep(IEnumerator<Wait> steps, Action again) =>
+        StartTask(Guard(steps, () => RetryStart("The step broke", again)));
 
     private IEnumerator<Wait> GetProfileAtStart()
     {
+        EnterServer();
         StoreFirstAmounts();
-        var request = Get(ProfilePath, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
         if (request.Error is { } error)
             RetryStart($"GET PROFILE RESPONSE ERROR :: {error}", FetchProfile);
-        else if (request.Text.Contains("Profile Not Found."))
+        else if (request.Text.Contains(Answers.ProfileNotFound))
             GoOnWithout();
-        else if (WebRecord.TryParse<CPlayerProfileGetResponse>(request.Text, out var profile)
-            && WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data))
+        else if (WebRecord.TryParse<CPlayerProfileGetResponse>(request.Text, out var profile) && DetailsOf(profile) is { } data)
             GoOnWith(profile, data);
         else
             RetryStart("GET PROFILE RESPONSE ERROR :: no profile", FetchProfile);
     }
+
+    /// <summary>Damaged ones would be as damaged at every start: in their place this device's own go with the profile's numbers.</summary>
+    /// <returns>Null when this is nobody's profile at all.</returns>
+    private CPlayerDataToUpdate? DetailsOf(CPlayerProfileGetResponse profile) =>
+        WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data)
+        || (profile.userID.Length > 0 && WebRecord.TryParse(GetPlayerDataToSend(), out data)) ? data : null;
 
     private void GoOnWithout()
     {
         if (IsKnownInstallation)
         {
             CreateProfile("No ProfileFound : Creating New Profile");
+            // The server has lost this player, so it gets everything back at once.
+            UpdateProfile();
         }
         else if (checkingIfNoGIdButDevIdProfile)
         {
@@ -209,6 +220,9 @@ public sealed partial class COrvikNetworkManager
         if (IsKnownInstallation)
             return;
 
+        // Who never chose a name goes by the platform's.
+        if (name.Length == 0)
+            name = checkingForBothProfiles ? Main.DeviceName : Main.playerName;
         var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
         if (checkingForBothProfiles)
             (profile2PlayerName, Profile2Time, profile2Rank) = (name, time, rank);

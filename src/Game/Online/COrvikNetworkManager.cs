@@ -42,6 +42,9 @@ public sealed partial class COrvikNetworkManager : Behaviour
 
     public static COrvikNetworkManager instance = null!;
 
+    /// <summary>The page that warns of a server to which the way isn't private.</summary>
+    public SceneObject openServerObj = null!;
+
     /// <summary>The call that failed last.</summary>
     public static NETWORK_CALLID currentCallId;
 
@@ -73,7 +76,13 @@ public sealed partial class COrvikNetworkManager : Behaviour
     public void CheckInternet(Action<bool> action, bool showLoading) => StartTask(CheckInternetConnection(action, showLoading));
 
     /// <summary>From the end of the sign-in to the menu: time, game data, profile. Each step starts the next.</summary>
-    public void InitStartCalls() => COrvikTimeScript.instance.FetchTimeFromServer();
+    public void InitStartCalls()
+    {
+        if (World.Web.IsPrivate || Stored.GetInt(OfThisServer(OpenServerPage.AcceptedKey)) == 1)
+            COrvikTimeScript.instance.FetchTimeFromServer();
+        else
+            openServerObj.SetActive(true);
+    }
 
     protected override void Created() => instance = this;
 
@@ -89,12 +98,32 @@ public sealed partial class COrvikNetworkManager : Behaviour
     {
         if (showLoading)
             CommonNoInternetDialog.instance.EnableLoadingObj();
-        var request = World.Current.Web.Get("/");
+        var request = World.Current.Web.Get(Routes.Home);
         yield return Wait.Until(request);
 
         if (showLoading)
             CommonNoInternetDialog.instance.DisableLoadingObj();
         action(request.Error == null);
+    }
+
+    /// <summary>A step of the start. Should it break, the player is left with a way on and not with a picture that stands still.</summary>
+    internal static IEnumerator<Wait> Guard(IEnumerator<Wait> steps, Action afterFault)
+    {
+        while (true)
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                    yield break;
+            }
+            catch (Exception failure)
+            {
+                World.Current.Report("A step of the start", failure);
+                afterFault();
+                yield break;
+            }
+            yield return steps.Current;
+        }
     }
 
     private static void AskForRetry(NETWORK_CALLID call) => CommonNoInternetDialog.instance.EnableNoInternetObj(call);

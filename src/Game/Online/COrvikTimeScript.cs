@@ -3,20 +3,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What the data server says of the time.</summary>
-public sealed class CZozadiTime
-{
-    public float m_version;
-    public string m_serverTime = "";
-
-    /// <summary>1 while the servers are being worked on.</summary>
-    public int m_maintenance;
-}
-
 /// <summary>Sets the game clock by the server at the start, unless the servers are in maintenance.</summary>
 public sealed class COrvikTimeScript : Behaviour
 {
-    public const string TimeFormat = "MM/dd/yyyy HH:mm:ss";
+    public const string TimeFormat = CZozadiTime.Format;
 
     public static COrvikTimeScript instance = null!;
 
@@ -32,7 +22,7 @@ public sealed class COrvikTimeScript : Behaviour
             online =>
             {
                 if (online)
-                    StartTask(GetTime());
+                    StartTask(COrvikNetworkManager.Guard(GetTime(), AskForRetry));
                 else
                     AskForRetry();
             },
@@ -48,7 +38,7 @@ public sealed class COrvikTimeScript : Behaviour
 
     private IEnumerator<Wait> GetTime()
     {
-        var request = COrvikNetworkManager.Get("/getZozadiTime");
+        var request = COrvikNetworkManager.Get(Routes.Time);
         yield return Wait.Until(request);
 
         if (request.Error != null || !WebRecord.TryParse(request.Text, out zozadi_time_data))

@@ -38,7 +38,7 @@ public sealed class CRemoteConfigHelper : Behaviour
 
     protected override void Created() => instance = this;
 
-    private static string CacheName(int number) => $"ServerData{number}";
+    private static string CacheName(int number) => COrvikNetworkManager.OfThisServer($"ServerData{number}");
 
     private static int WantedVersion(int number) => number switch
     {
@@ -76,7 +76,7 @@ public sealed class CRemoteConfigHelper : Behaviour
             online =>
             {
                 if (online)
-                    StartTask(GetData(number));
+                    StartTask(COrvikNetworkManager.Guard(GetData(number), () => AskForRetry(number)));
                 else
                     AskForRetry(number);
             },
@@ -84,16 +84,18 @@ public sealed class CRemoteConfigHelper : Behaviour
 
     private IEnumerator<Wait> GetData(int number)
     {
-        var request = COrvikNetworkManager.Get("/getJSONData", ("udr", $"sniperdata{number}"), ("uvr", "1.1"));
+        var request = COrvikNetworkManager.Get(Routes.GameData, ("udr", $"sniperdata{number}"), ("uvr", "1.1"));
         yield return Wait.Until(request);
 
-        if (request.Error != null || !IsDocument(request.Text))
+        var isDocument = request.Error == null && IsDocument(request.Text);
+        // The first says which others there are. A server that lacks one of those is no reason not to play.
+        if (!isDocument && (number == 1 || COrvikNetworkManager.IsNoConnection(request.Error)))
         {
             AskForRetry(number);
             yield break;
         }
 
-        if (!Apply(number, request.Text))
+        if (!isDocument || !Apply(number, request.Text))
             ApplyOlder(number);
         // The version is noted last: a broken file under a good version would be read at every start.
         else if (number > 1 && SaveJsonFile.Save(CacheName(number), request.Text))

@@ -5,9 +5,6 @@ namespace Vostrel.Game;
 /// <summary>The time that every timer of the game runs on: the server's once it is known, so that changing the device's clock gains nothing.</summary>
 public static class GameClock
 {
-    /// <summary>How far the server's time zone is ahead of UTC.</summary>
-    private static readonly TimeSpan ServerOffset = new(5, 30, 0);
-
     private static DateTime? _serverTime;
     private static double _arrivedAt;
 
@@ -21,7 +18,7 @@ public static class GameClock
 
     public static DateTime Now => _serverTime is { } time
         ? time.AddSeconds(Elapsed() - _arrivedAt)
-        : DeviceTime().Add(ServerOffset);
+        : DeviceTime().Add(CZozadiTime.AheadOfUtc);
 
     /// <summary>The server has answered with its time; null forgets it.</summary>
     public static void SetServerTime(DateTime? time)

@@ -5,7 +5,12 @@ namespace Vostrel.Game;
 // Turns what this device knows of the player back into a new player.
 public sealed partial class Main
 {
-    internal static readonly (string Stars, int Count)[] StarAchievements = [("oneStar", 38), ("twoStar", 29), ("threeStar", 20)];
+    internal static readonly (string Stars, int Count)[] StarAchievements =
+    [
+        ("oneStar", Achievements.TOTAL_ONE_STAR_ACHV),
+        ("twoStar", Achievements.TOTAL_TWO_STAR_ACHV),
+        ("threeStar", Achievements.TOTAL_THREE_STAR_ACHV),
+    ];
 
     private static readonly string[] ProgressKeys =
     [
@@ -26,6 +31,7 @@ public sealed partial class Main
         SetTotalThermalOwned(thermalInitialValue);
         ResetStatistics();
         ResetOwnedItems();
+        UpgradeTimers.Reset();
         ResetProgress();
 
         Log.Write("Fuel Reset to MAX");
@@ -59,7 +65,18 @@ public sealed partial class Main
         InitializeStanceOwnedData();
         // A rental left in memory would come back with the next save.
         LoadStanceOwnedData();
+        EndSkinRentals();
         MAX_FUEL_COUNT = maxFuelCount;
+    }
+
+    private static void EndSkinRentals()
+    {
+        skin1BonusOn = skin2BonusOn = skin3BonusOn = false;
+        for (var gun = 0; gun < NumGuns; gun++)
+        {
+            for (var skin = 1; skin <= NumSkins; skin++)
+                Stored.SetInt($"skin{skin}BonusOn{gun}", 0);
+        }
     }
 
     private static void ResetProgress()

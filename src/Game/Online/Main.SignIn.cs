@@ -20,6 +20,9 @@ public sealed partial class Main
     internal static string? ChosenName =>
         Stored.GetString("PlayerName") is { Length: >= 2 } name && name != NoName ? name : null;
 
+    /// <summary>The name of a player whom the platform doesn't know.</summary>
+    internal static string DeviceName => Shorten($"Player_{World.Current.Device.Id[..8]}");
+
     private RunningTask? _signIn;
 
     /// <summary>The first sign-in of a run.</summary>
@@ -49,7 +52,7 @@ public sealed partial class Main
     public void authenticationFailedEvent(string error)
     {
         Log.Write($"Authentication Failed Event {error}");
-        SetPlayer(GetOrvikZozadiDeviceID(), $"Player_{World.Device.Id[..8]}");
+        SetPlayer(GetOrvikZozadiDeviceID(), DeviceName);
         StartScript.NETWORK_STATUS = 2;
     }
 
@@ -57,7 +60,7 @@ public sealed partial class Main
     {
         // The answer to an older attempt no longer counts.
         _signIn?.Stop();
-        _signIn = StartTask(WaitForPlatform());
+        _signIn = StartTask(COrvikNetworkManager.Guard(WaitForPlatform(), () => authenticationFailedEvent("it broke")));
     }
 
     private IEnumerator<Wait> WaitForPlatform()
@@ -76,8 +79,10 @@ public sealed partial class Main
     {
         playerID = id;
         Stored.SetString("PlayerID", Encrypt(id));
-        playerName = name.Length > LongestName ? name[..LongestName] : name;
+        playerName = Shorten(name);
         Stored.SetString("TmpPlayerName", playerName);
         loginCount = 0;
     }
+
+    private static string Shorten(string name) => name.Length > LongestName ? name[..LongestName] : name;
 }

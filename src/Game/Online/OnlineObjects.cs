@@ -20,7 +20,7 @@ public static class OnlineObjects
         client.Add<COrvikPlayerProfile>();
         client.Add<CRemoteConfigHelper>();
         client.Add<COrvikTimeScript>(time => time.maintenanceObj = BuildMaintenancePage());
-        client.Add<COrvikNetworkManager>();
+        client.Add<COrvikNetworkManager>(network => network.openServerObj = BuildOpenServerPage());
         client.Add<CommonNoInternetDialog>(dialog =>
         {
             dialog.loadingObj = BuildLoadingSign();
@@ -33,15 +33,18 @@ public static class OnlineObjects
     {
         var page = Page("Loading", LoadingOrder);
         Ui.Backdrop(page, 0.35f);
-        Ui.Box(page, "Ring").At(Anchor.Center, 0, 0, 96, 96).Object.Add<WaitingRing>();
+        // Nothing below it hears Escape.
+        page.Add<WayBack>();
+        var middle = Ui.Column(page);
+        middle.Align = Anchor.Center;
+        PageKit.Waiting(middle.Object, 96);
         return page;
     }
 
     private static SceneObject BuildDialog(CommonNoInternetDialog dialog)
     {
         var page = Page("No connection", DialogOrder);
-        var panel = Message(page, "No connection", "No connection text");
-        AddButton(panel, "Retry", dialog.OnRetryClick);
+        PageKit.Answers(Message(page, "No connection", "No connection text"), ("Retry", dialog.OnRetryClick, ButtonLook.Primary));
         return page;
     }
 
@@ -49,14 +52,25 @@ public static class OnlineObjects
     {
         var page = Page("Maintenance", DialogOrder);
         var exit = page.Add<ServerMaintenancePage>();
-        AddButton(Message(page, "Please wait", "Maintenance"), "Quit", exit.OnExitClick);
+        PageKit.Answers(Message(page, "Please wait", "Maintenance"), ("Quit", exit.OnExitClick, ButtonLook.Primary));
+        return page;
+    }
+
+    private static SceneObject BuildOpenServerPage()
+    {
+        var page = Page("Open server", DialogOrder);
+        var choice = page.Add<OpenServerPage>();
+        PageKit.Answers(
+            Message(page, "Open server", "Open server text"),
+            ("Quit", choice.OnExitClick, ButtonLook.Secondary),
+            ("Continue", choice.OnContinueClick, ButtonLook.Primary));
         return page;
     }
 
     /// <summary>A hidden page over the whole window that lasts through every scene.</summary>
     private static SceneObject Page(string name, int order)
     {
-        var page = Ui.Canvas(name, order).Object;
+        var page = PageKit.Canvas(name, order);
         page.KeepAcrossScenes();
         page.SetActive(false);
         return page;
@@ -64,24 +78,9 @@ public static class OnlineObjects
 
     private static SceneObject Message(SceneObject page, string heading, string text)
     {
-        Ui.Backdrop(page);
-        var panel = Ui.Panel(page).At(Anchor.Center, 0, 0, 760, 380).Object;
-        Ui.Heading(panel, "", align: Anchor.Center).At(Anchor.Top, 0, -44, 680, 60).Object.Add<TermText>().Term = heading;
-        Ui.Paragraph(panel, "", align: Anchor.Top).At(Anchor.Top, 0, -124, 640, 110).Object.Add<TermText>().Term = text;
+        var panel = PageKit.Dialog(page);
+        PageKit.Heading(panel, "", align: Anchor.Center).Says(heading);
+        PageKit.Paragraph(panel, "", align: Anchor.Top).Says(text);
         return panel;
-    }
-
-    private static void AddButton(SceneObject panel, string term, Action onClick)
-    {
-        var button = Ui.Button(panel, " ", onClick, ButtonLook.Primary, name: term).At(Anchor.Bottom, 0, 44, 340, Theme.ButtonHeight);
-        button.Label!.Object.Add<TermText>().Term = term;
-    }
-
-    /// <summary>Writes a term into its text, each time that it is shown in the language of that moment.</summary>
-    private sealed class TermText : Component
-    {
-        public string Term { get; set; } = "";
-
-        protected override void Enabled() => Object.Get<Text>()!.Value = ScriptLocalization.Get(Term);
     }
 }

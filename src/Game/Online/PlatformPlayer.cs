@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -18,10 +16,10 @@ public sealed record PlatformPlayer(string Id, string Name, Sprite Picture)
     /// <summary>A desktop has one player, who is the same wherever the account's key is.</summary>
     public static Task<PlatformPlayer> SignIn()
     {
-        // A digest, since other players see this id and the key must stay unknown.
-        var digest = SHA256.HashData(Encoding.UTF8.GetBytes($"player {World.Current.Device.AccountKey}"));
+        var key = World.Current.Device.AccountKey;
+        var digest = PlayerKey.Digest(key);
         return Task.FromResult(new PlatformPlayer(
-            $"g{Convert.ToHexStringLower(digest)[..20]}",
+            PlayerKey.Id(key),
             $"{Names[digest[20] % Names.Length]}{10 + digest[21] % 50}",
             Draw(Color.FromHex(Colors[digest[22] % Colors.Length]), Theme.Ink)));
     }

@@ -12,7 +12,7 @@ public static class WebRecord
     {
         IncludeFields = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new TextNeverNull() },
+        Converters = { new TextNeverNull(), new FiniteNumber() },
     };
 
     public static string ToText<T>(T record) where T : class => JsonSerializer.Serialize(record, Format);
@@ -29,6 +29,17 @@ public static class WebRecord
             record = null;
         }
         return record != null;
+    }
+
+    /// <summary>A number that is too large to be one counts as missing.</summary>
+    private sealed class FiniteNumber : JsonConverter<float>
+    {
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType != JsonTokenType.Number ? throw new JsonException()
+            : reader.TryGetSingle(out var number) && float.IsFinite(number) ? number : 0;
+
+        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(value);
     }
 
     private sealed class TextNeverNull : JsonConverter<string>

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>The player's rank and what the ranks are called.</summary>
-public sealed class Achievements
+public sealed partial class Achievements
 {
     public const int NumRanks = 23;
 

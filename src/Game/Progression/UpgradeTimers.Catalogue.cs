@@ -130,6 +130,16 @@ public static partial class UpgradeTimers
     /// <summary>What the upgrade is called, in the language of the first use.</summary>
     public static string[] upgradeNotificationText => _texts ??= [.. CreateTexts()];
 
+    /// <summary>Values of the game data. A wait or price below 0 would pay the player, so the known one stays.</summary>
+    internal static void TakeOver(List<int> values, int[] table)
+    {
+        for (var id = 0; id < Math.Min(values.Count, table.Length); id++)
+        {
+            if (values[id] >= 0)
+                table[id] = values[id];
+        }
+    }
+
     private static IEnumerable<string> CreateTexts() =>
     [
         .. OfGuns("Scope", gun => LevelsOfGun[gun]),

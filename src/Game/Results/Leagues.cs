@@ -2,48 +2,6 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>One league of the ladder, and what a duel is worth in it.</summary>
-public sealed class CLeagueHelper : IPointsRange
-{
-    public string leagueName = "";
-    public int minimumScoreRequired;
-
-    /// <summary>-1 is open to the top.</summary>
-    public int maximumScoreAllowed;
-    public int pointsToAdd;
-    public int pointsToDeduct;
-    public int coinsOnWin;
-    public int coinsOnLoss;
-    public List<CSubLeagueHelper> subLeagues = [];
-
-    int IPointsRange.Lowest => minimumScoreRequired;
-    int IPointsRange.Highest => maximumScoreAllowed;
-}
-
-/// <summary>One step within a league.</summary>
-public sealed class CSubLeagueHelper : IPointsRange
-{
-    public string leagueName = "";
-    public int minimumScoreRequired;
-
-    /// <summary>-1 is open to the top.</summary>
-    public int maximumScoreAllowed;
-
-    /// <summary>Counted over the whole ladder; also picks the medal.</summary>
-    public int leagueNumber;
-
-    int IPointsRange.Lowest => minimumScoreRequired;
-    int IPointsRange.Highest => maximumScoreAllowed;
-}
-
-internal interface IPointsRange
-{
-    int Lowest { get; }
-    int Highest { get; }
-
-    bool Holds(int points) => points >= Lowest && (Highest == -1 || points <= Highest);
-}
-
 /// <summary>The ladder: finds the league and the step that so many league points stand for.</summary>
 public sealed class CLeagueManager : Behaviour
 {
@@ -82,7 +40,7 @@ public sealed class CLeagueManager : Behaviour
 
     protected override void Created() => instance = this;
 
-    private CLeagueHelper? League(int points) => leagues.Find(league => ((IPointsRange)league).Holds(points));
+    private CLeagueHelper? League(int points) => leagues.Find(league => league.Holds(points));
 
-    private CSubLeagueHelper? Step(int points) => League(points)?.subLeagues.Find(step => ((IPointsRange)step).Holds(points));
+    private CSubLeagueHelper? Step(int points) => League(points)?.subLeagues.Find(step => step.Holds(points));
 }

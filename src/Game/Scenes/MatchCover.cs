@@ -30,21 +30,12 @@ internal sealed class MatchCover : Behaviour
     protected override void Frame()
     {
         _ring.LocalEuler -= new System.Numerics.Vector3(0, 0, TurnsPerSecond * Time.Delta);
-        var place = ScriptLocalization.Get(NameOf(Main.instance.GetLevelEnvironmentId()));
+        var place = ScriptLocalization.Get(Levels.Of(Main.instance.GetLevelEnvironmentId()).Term);
         if (_place.Value == place)
             return;
         _place.Value = place;
         _players.Value = $"{ScriptLocalization.Get("You")}  –  {Main.opponentName}";
     }
-
-    private static string NameOf(int level) => level switch
-    {
-        Main.SNOW_LEVEL => "Snow",
-        Main.INDUSTRY_LEVEL or Main.MISSION_LEVEL_1 => "Industry",
-        Main.RUINS_LEVEL => "Ruins",
-        Main.DOWNTOWN_LEVEL => "Downtown",
-        _ => "Desert",
-    };
 
     private void Fill(SceneObject page)
     {

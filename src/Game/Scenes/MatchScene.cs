@@ -26,7 +26,6 @@ public static class MatchScene
             CombatObjects.Build(match, camera);
             match.gunattachobj.Add<lightforgunScript>(lights => lights.gunlights = [.. match.gunattachobj.GetAllBelow<PointLight>()]);
             MatchSounds.Add(match, new SceneObject("Sounds"));
-            AddLimits(match, player);
             Hud.Build(match, camera);
             AddPages(match);
         });
@@ -49,23 +48,12 @@ public static class MatchScene
         }
     }
 
-    private static void AddLimits(MultiplayerScript match, SceneObject root)
-    {
-        match.desertLockPlanes = Maps.LockPlanes(Maps.Desert, root);
-        match.snowLockPlanes = Maps.LockPlanes(Maps.Snow, root);
-        match.industryLockPlanes = Maps.LockPlanes(Maps.Industry, root);
-        match.ruinsLockPlanes = Maps.LockPlanes(Maps.Ruins, root);
-        match.downTownLockPlanes = Maps.LockPlanes(Maps.Downtown, root);
-        match.portLockPlanes = Maps.LockPlanes(Main.HARBOUR_LEVEL, root);
-    }
-
     private static void AddPages(MultiplayerScript match)
     {
         match.resultPanelCanvas = Page("Result", 60);
         match.rankupPanelCanvas = Page("Promotion", 61);
         match.missionPanelCanvas = Page("Missions", 62);
-        match.resultHandler = match.resultPanelCanvas.Object.Add<ResultScreen>();
-        match.resultHandler.Build(match.handleResultsPanelNext, match.handleResultPanelRematch);
+        match.resultHandler = ResultPage.Add(match.resultPanelCanvas.Object, match.handleResultsPanelNext, match.handleResultPanelRematch);
         match.resultPanelWinBonusText = match.resultHandler.WinBonusLabel;
 
         match.notificationDisplayPanel = Ui.Canvas("Notices", 40).Object;
@@ -75,8 +63,8 @@ public static class MatchScene
 
     private static Canvas Page(string name, int order)
     {
-        var page = Ui.Canvas(name, order);
-        page.Object.SetActive(false);
-        return page;
+        var page = PageKit.Canvas(name, order);
+        page.SetActive(false);
+        return page.Get<Canvas>()!;
     }
 }

@@ -14,7 +14,7 @@ public static class SceneList
         scenes.Define(LoadingScene.Name, LoadingScene.Build);
         scenes.Define(MenuScene.Name, MenuScene.Build, MenuStage.Prepare);
         scenes.Define("Showroom", ShowroomScene.Build);
-        scenes.Define("Store", StorePage.Preview);
+        PagePreview.Define(scenes);
         scenes.Define("Duel", DuelScene.Build);
         scenes.Define(MatchScene.Name, MatchScene.Build);
         Maps.Define(scenes);

@@ -17,7 +17,7 @@ internal static class StorePage
             ("Thermal", HudIcons.Thermal, () => { }),
             ("Energy", HudIcons.Energy, () => { }));
 
-        var cards = PageKit.Cards(sheet, columns: 3, height: 290);
+        var cards = PageKit.Cards(sheet, 400, 290);
         for (var pack = 0; pack < Main.coinsIAP.Length; pack++)
             AddPack(cards, pack, buy);
         return sheet;
@@ -32,12 +32,5 @@ internal static class StorePage
         var discount = Main.coinsDiscountVal[pack];
         Ui.Label(card, discount > 0 ? $"+{discount} %" : "", Theme.Small, Theme.Good).Grow();
         Ui.Button(card, World.Current.Settings.GetString($"ProductPrices{pack}"), () => buy(pack), ButtonLook.Primary);
-    }
-
-    public static void Preview(Scene scene)
-    {
-        MenuStage.Build(scene);
-        for (var i = 0; i < 6; i++) scene.World.Settings.SetString($"ProductPrices{i}", $"{i * 5 + 1}.99");
-        Add(Ui.Canvas("Store").Object, () => { }, _ => { });
     }
 }

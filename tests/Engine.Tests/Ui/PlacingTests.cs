@@ -38,6 +38,44 @@ public class PlacingTests
         Assert.Equal(50, (box.Y + box.W) * 0.5f, 0.01);
     }
 
+    [Theory]
+    [InlineData(900)]
+    [InlineData(270)]
+    public void ARowGivesTextsWhatTheyNeedAndSharesWhatIsLacking(float width)
+    {
+        using var page = new Page();
+        var row = Ui.Row(page.Root, 10).At(Anchor.Center, 0, 0, width, 50).Object;
+        var icon = Ui.Rectangle(row, Color.White).Sized(40, 40).Object.Rect!;
+        var button = Ui.Button(row, "Upgrade").Hug();
+        var price = Ui.Label(row, "12,500").Hug();
+        var rest = Ui.Box(row).Grow();
+        page.World.Interface.Prepare();
+
+        var (wanted, got) = (MathF.Ceiling(button.Label!.Layout.FullWidth) + 40, button.Object.Rect!.Size.X);
+        Assert.Equal(40, icon.Size.X);
+        Assert.Equal(width, icon.Size.X + got + price.Object.Rect!.Size.X + rest.Size.X + 30, 0.01);
+        if (width > 500)
+            Assert.Equal(wanted, got, 0.01);
+        else
+            Assert.True(got < wanted && rest.Size.X == 0 && price.Layout.Size.X <= price.Object.Rect.Size.X);
+    }
+
+    [Theory]
+    [InlineData(1000, 3)]
+    [InlineData(1300, 3)]
+    [InlineData(600, 2)]
+    public void CardsFillTheWidthInEvenRows(float width, int columns)
+    {
+        using var page = new Page();
+        var grid = Ui.Grid(page.Root, 290, 100, 10).At(Anchor.Center, 0, 0, width, 900);
+        grid.FillsWidth = true;
+        var cards = Enumerable.Range(0, 6).Select(_ => Ui.Box(grid.Object)).ToArray();
+        page.World.Interface.Prepare();
+
+        Assert.All(cards, card => Assert.Equal((width - 10 * (columns - 1)) / columns, card.Size.X, 0.01));
+        Assert.Equal(columns, cards.Count(card => card.WorldBounds.Y == cards[0].WorldBounds.Y));
+    }
+
     [Fact]
     public void AListIsAsLongAsItsRowsAndScrollsToItsEnd()
     {

@@ -41,6 +41,36 @@ public class PointerTests
         Assert.Equal(0, page.World.ErrorCount);
     }
 
+    /// <summary>A tap on a touchpad, several of them in a slow frame, and the pointer gone by the next one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void ClicksWithoutLengthArrive(int count)
+    {
+        using var page = new Page();
+        var (clicks, downs, ups, both) = (0, 0, 0, 0);
+        Ui.Button(page.Root, "Go", () => clicks++);
+        var input = page.World.Input;
+        page.MoveTo(Middle);
+        for (var i = 0; i < count; i++)
+        {
+            input.SetButton(0, true);
+            input.SetButton(0, false);
+        }
+
+        for (var frame = 0; frame < 10; frame++)
+        {
+            downs += input.IsButtonDown(0) ? 1 : 0;
+            ups += input.IsButtonUp(0) ? 1 : 0;
+            both += input.IsButtonDown(0) && input.IsButtonUp(0) ? 1 : 0;
+            page.Step();
+            page.MoveTo(count == 1 ? new Vector2(5, 5) : Middle);
+        }
+
+        Assert.Equal((count, count, count, 0), (clicks, downs, ups, both));
+        Assert.False(input.IsButtonHeld(0));
+    }
+
     [Fact]
     public void TheGameKnowsWhichPressesAreTheInterfaces()
     {

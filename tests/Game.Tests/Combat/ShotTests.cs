@@ -118,6 +118,19 @@ public sealed class ShotTests
         Assert.DoesNotContain(ShotMissions.ForHit("Lf_Chest"), report => report.Step == MissionStep.Advance && report.Mission.EndsWith("INAROW"));
     }
 
+    [Fact]
+    public void StarsFollowWhereTheOpponentIsHit()
+    {
+        var row = new StarReport(MissionStep.Advance, Achievements.TYPE_TWO_STAR, Achievements.ACHV_5_HEADSHOTS_IN_ROW);
+        Assert.Contains(row, ShotStars.ForHit(BodyArea.Head));
+        Assert.Contains(row with { Step = MissionStep.Restart }, ShotStars.ForHit(BodyArea.Torso));
+        Assert.Contains(row with { Step = MissionStep.Restart }, ShotStars.ForHit(BodyArea.Limbs));
+
+        var limbs = new StarReport(MissionStep.Complete, Achievements.TYPE_TWO_STAR, Achievements.ACHV_WIN_WITH_HANDLEG_SHOT);
+        Assert.Contains(limbs, ShotStars.ForKill(BodyArea.Limbs, onlyLimbs: true, isUnhurt: false));
+        Assert.DoesNotContain(limbs, ShotStars.ForKill(BodyArea.Limbs, onlyLimbs: false, isUnhurt: true));
+    }
+
     [Theory]
     [InlineData(249.7f, 4, "")]
     [InlineData(200, 5, "200_PLUS_DISTANCE PLUS_4_WIND")]

@@ -73,6 +73,46 @@ public partial class GameDataTests
     }
 
     [Fact]
+    public void NumbersThatSpoilTheGameStayBuiltIn()
+    {
+        using var run = new GameRun();
+        var (second, third, fourth) = (Shipped<CZozadiData2>(2), Shipped<CZozadiData3>(3), Shipped<CZozadiData4>(4));
+        (second.GunsCost[1], second.GunsCost[2], second.energyCost) = (-20000, 700, -8);
+        (second.opponentHealthArray[3], second.fireRateArray[0]) = (int.MaxValue, float.PositiveInfinity);
+        third.gundata.m_lstOfGuns[0].m_lstOfItems[0].m_lstOfItems[0].m_lstOFSubitems[Main.POWER] = -4;
+        fourth.GunDefaultValues.m_lstOfGuns[0].Values[Main.POWER] = 0;
+        fourth.ArmorCost.m_lstOfArmor[0].m_data[0] = -1;
+
+        run.Main.ApplyValuesFromServerData2(second);
+        run.Main.ApplyValuesFromServerData3(third);
+        run.Main.ApplyValuesFromServerData4(fourth);
+
+        Assert.Equal((20000, 700, 8), (Main.GunsCost[1], Main.GunsCost[2], Main.energyCost));
+        Assert.Equal((95, 2), (Main.opponentHealthArray[3], Main.fireRateArray[0]));
+        Assert.Equal((4, 100, 2500), (Main.GunParameters[0, 0, 0, Main.POWER], Main.GunDefaultValues[0, Main.POWER], Main.ArmorCost[0, 0]));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void ShippedNumbersAreAllInRange(int number)
+    {
+        object document = number switch
+        {
+            1 => Shipped<CZozadiData1>(1),
+            2 => Shipped<CZozadiData2>(2),
+            3 => Shipped<CZozadiData3>(3),
+            4 => Shipped<CZozadiData4>(4),
+            _ => Shipped<CZozadiData5>(5),
+        };
+
+        Assert.Equal(0, BuiltInValues.Restore(document, () => document));
+    }
+
+    [Fact]
     public void LongerListsAndNewVersionsAreTakenOver()
     {
         using var run = new GameRun();

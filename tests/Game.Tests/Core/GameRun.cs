@@ -1,4 +1,3 @@
-using System.Reflection;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 
@@ -9,15 +8,6 @@ public sealed class GameRun : IDisposable
 {
     private static readonly DateTime FirstDay = new(2030, 5, 4, 12, 0, 0);
 
-    /// <summary>What the game's shared fields hold in a new process.</summary>
-    private static readonly (FieldInfo Field, object? Value)[] FirstValues =
-    [
-        .. from type in new[] { typeof(Main), typeof(UpgradeTimers), typeof(COrvikNetworkManager), typeof(StartScript), typeof(MultiplayerScript), typeof(UIManager), typeof(logicScript) }
-           from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-           where !field.IsInitOnly && !field.IsLiteral
-           select (field, Copy(field.GetValue(null))),
-    ];
-
     private double _seconds;
 
     /// <param name="file">Where the settings live; null keeps them in memory.</param>
@@ -25,8 +15,7 @@ public sealed class GameRun : IDisposable
     public GameRun(string? file = null, bool starts = true, DeviceInfo? device = null, Action<StoredSettings>? prepare = null, DateTime? now = null)
     {
         Log.Enabled = false;
-        foreach (var (field, value) in FirstValues)
-            field.SetValue(null, Copy(value));
+        FirstValues.Restore();
         GameClock.Elapsed = () => _seconds;
         GameClock.SetServerTime(now ?? FirstDay);
 
@@ -65,6 +54,4 @@ public sealed class GameRun : IDisposable
         GameClock.SetServerTime(null);
         Log.Enabled = true;
     }
-
-    private static object? Copy(object? value) => value is Array array ? array.Clone() : value;
 }

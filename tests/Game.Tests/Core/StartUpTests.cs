@@ -181,6 +181,25 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((level, light), (run.Settings.GetInt("UserSelectedGFX"), Main.shouldLoadLowEndAssets()));
     }
 
+    [Theory]
+    [InlineData(1 / 60f, null, Main.HIGH_END)]
+    [InlineData(1 / 35f, null, Main.MEDIUM_END)]
+    [InlineData(1 / 10f, null, Main.LOW_END)]
+    [InlineData(1 / 10f, Main.ULTRA_END, Main.ULTRA_END)]
+    public void AMachineThatTellsNothingIsJudgedByItsFrames(float frame, int? chosen, int level)
+    {
+        using var run = new GameRun(starts: false, device: new DeviceInfo { GraphicsMegabytes = 0 });
+        Assert.Equal(Main.HIGH_END, run.Settings.GetInt("UserSelectedGFX"));
+        new SceneObject("Trial").Add<GraphicsTrial>();
+        if (chosen is { } choice)
+            run.Main.ChangeGFXLevel(choice);
+
+        for (var time = 0f; time < 4; time += frame)
+            run.World.Step(frame);
+
+        Assert.Equal((level, false), (run.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
+    }
+
     [Fact]
     public void GraphicsLevelReplacesTheLastOne()
     {

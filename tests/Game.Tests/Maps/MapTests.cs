@@ -24,7 +24,7 @@ public sealed class MapTests
     {
         foreach (var area in SpawnRules.Areas(map))
         {
-            foreach (var side in new[] { SpawnTables.Near(map), SpawnTables.Far(map) })
+            foreach (var side in new[] { Levels.Of(map).Near, Levels.Of(map).Far })
                 Assert.True(side.Count(place => place.X > area.From && place.X < area.To) >= 5, $"{area}");
         }
     }
@@ -70,9 +70,9 @@ public sealed class MapTests
     {
         using var world = new World();
         var hits = new List<RayHit>();
-        foreach (var (area, isOpen) in ViewLimit.AreasOf(LevelAreas.Of(map)!))
+        foreach (var (area, isOpen) in ViewLimit.AreasOf(Levels.Of(map).Areas!))
         {
-            foreach (var (side, enemy, targets) in new[] { (1, "", SpawnTables.Far(map)), (-1, "Enemy", SpawnTables.Near(map)) })
+            foreach (var (side, enemy, targets) in new[] { (1, "", Levels.Of(map).Far), (-1, "Enemy", Levels.Of(map).Near) })
             {
                 var template = Maps.LockPlanes(map);
                 foreach (var mode in new[] { "", "33", "66" })
@@ -165,5 +165,5 @@ public sealed class MapTests
         Assert.Equal([false, true, false], seen);
     }
 
-    private static IEnumerable<Vector3> Places(int map) => [.. SpawnTables.Near(map), .. SpawnTables.Far(map)];
+    private static IEnumerable<Vector3> Places(int map) => [.. Levels.Of(map).Near, .. Levels.Of(map).Far];
 }

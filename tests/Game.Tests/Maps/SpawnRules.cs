@@ -13,7 +13,7 @@ internal sealed class SpawnRules(int map)
     private readonly Relief _relief = Maps.Get(map, isRich: true).Relief;
 
     /// <summary>Stretches along x that matches are played on; the last is for players without help.</summary>
-    public static SpawnArea[] Areas(int map) => [.. ViewLimit.AreasOf(LevelAreas.Of(map)!).Select(each => each.Area).Distinct()];
+    public static SpawnArea[] Areas(int map) => [.. ViewLimit.AreasOf(Levels.Of(map).Areas!).Select(each => each.Area).Distinct()];
 
     /// <returns>What is wrong with a place, or null.</returns>
     public string? Fault(Vector3 feet)

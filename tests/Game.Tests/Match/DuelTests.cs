@@ -76,6 +76,42 @@ public sealed class DuelTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheNextDuelOfASessionKnowsNothingOfTheLast(bool isWon)
+    {
+        using var run = new GameRun();
+        // Enough for opponents that crouch.
+        Main.playerStats.SetTotalWins(33);
+        Main.playerStats.SetTotalGamesPlayed(60);
+        var player = Start(run);
+        if (isWon)
+        {
+            Assert.True(player.Until(ShowsResult));
+            MultiplayerScript.instance.handleResultsPanelNext();
+        }
+        else
+        {
+            Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { thisLevelShotshitCount: > 0 }));
+            MultiplayerScript.instance.backButtonClicked = true;
+        }
+        player.Target = null;
+        // Left while the notice was up.
+        Main.playerIsDisconnected = Main.displayPlayerDisconnectedMsg = true;
+        Main.playerDisconnectedMsgTimerCounter = 4;
+        Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn, 30));
+
+        logicScript.instance!.OnAfterBattleClick();
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, 30));
+        var match = MultiplayerScript.instance;
+        var pose = match.soldierEnemyObj.Get<Animator>()!.Current;
+        Assert.Equal(Stances.Watching[Stances.Of(Main.OpponentStanceOwned)], pose);
+        Assert.True(player.Until(() => !match.roundStarted, 30));
+        Assert.False(player.Until(() => !match.IsAlive || Main.exitToMenu || Main.enemyFirstShotFired, 6));
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
     [Fact]
     public void ARematchBeginsAnewInTheSameScene()
     {
@@ -161,8 +197,6 @@ public sealed class DuelTests
 
     private static ScriptedPlayer Start(GameRun run, string scene = "Duel")
     {
-        // That of the run before is not destroyed, only forgotten.
-        MultiplayerScript.instance = null!;
         run.World.UsesBackgroundWork = false;
         GameProgram.Start(run.World, scene);
         return new ScriptedPlayer(run.World);

@@ -16,7 +16,7 @@ public sealed class SpawnTests
     public void BeginnersPlayInAreasThatTakeTurns(int level, int games, int counter, int offset, float left, int right)
     {
         using var run = new GameRun();
-        var key = LevelAreas.Of(level)!.CounterKey;
+        var key = Levels.Of(level).Areas!.CounterKey;
         run.Settings.SetInt(key, counter);
         Main.tutorialOn = false;
         Main.isSinglePlayer = true;
@@ -107,7 +107,7 @@ public sealed class SpawnTests
         Main.playerSelectedEnvironmentId = isMaster ? Main.SNOW_LEVEL : Main.DESERT_LEVEL;
         Main.opponentSelectedEnvironmentId = isMaster ? Main.DESERT_LEVEL : Main.SNOW_LEVEL;
         Main.lockPlaneID = peerCounter;
-        run.Settings.SetInt(LevelAreas.Of(Main.playerSelectedEnvironmentId)!.CounterKey, ownCounter);
+        run.Settings.SetInt(Levels.Of(Main.playerSelectedEnvironmentId).Areas!.CounterKey, ownCounter);
 
         var areas = new List<int>();
         run.Main.SetupLevelMultiplayer(true, false);

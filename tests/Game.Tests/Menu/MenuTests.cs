@@ -158,6 +158,10 @@ public sealed class MenuTests : OnlineTest
         StartScript.instance.Hurry();
         Until(later, () => StartScript.instance.restoreCanvasObj.IsActive);
         Assert.Equal("BADGE RANK : LEVEL 0", StartScript.instance.singleprofileRank.Value);
+        Assert.NotEmpty(StartScript.instance.singleprofileName.Value);
+        StartScript.instance.restoreCanvasObj.FindBelow("New profile")!.Get<Button>()!.Press();
+        later.Step(5);
+        Assert.DoesNotContain("GET /deleteZozadiPlayerProfile", Servers.Paths);
         StartScript.instance.RestoreButtonClick();
         Until(later, IsInMenu);
 
@@ -214,7 +218,7 @@ public sealed class MenuTests : OnlineTest
 
     private GameRun Start(string language = "en")
     {
-        var device = new DeviceInfo { DataFolder = Path.GetDirectoryName(SettingsFile), Language = language };
+        var device = Device with { DataFolder = Path.GetDirectoryName(SettingsFile), Language = language };
         var run = new GameRun(SettingsFile, starts: false, device);
         run.World.Web.Transport = Servers;
         run.World.UsesBackgroundWork = false;

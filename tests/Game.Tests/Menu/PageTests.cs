@@ -42,6 +42,77 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void AButtonGivesWayWhileItIsPressedAndNeverStaysSmall()
+    {
+        var canvas = Ui.Canvas("Canvas").Object;
+        var button = Ui.Box(canvas, "Button").Fill().Object;
+        button.Add<PointerArea>(area => area.Pressed += () => button.SetActive(_world.Time.Frame < 10));
+        Ui.Rectangle(button, Color.White).Fill().TakesPointer = true;
+        var effect = button.Add<ButtonScaleDown>();
+        effect.IsEnabled = false;
+        Assert.Equal(Vector3.One, button.LocalScale);
+        effect.IsEnabled = true;
+        _world.Step(0.1f);
+
+        Assert.Equal((0.9f, 1), (ScaleAfter(held: true), ScaleAfter(held: false)));
+        while (_world.Time.Frame < 10)
+            _world.Step(0.1f);
+        Assert.Equal(1, ScaleAfter(held: true));
+        Assert.False(button.IsActive);
+
+        float ScaleAfter(bool held)
+        {
+            _world.Input.MovePointer(_world.Screen.Center, Vector2.Zero);
+            _world.Input.SetButton(0, held);
+            _world.Step(0.1f);
+            return button.LocalScale.X;
+        }
+    }
+
+    [Fact]
+    public void TheWayBackIsThatOfThePageOnTop()
+    {
+        var taken = "";
+        var sheet = Page("sheet", 3);
+        PageKit.Sheet(sheet, "Store", () => taken += "sheet ");
+        PageKit.Question(Page("question", 40), "Quit game?", () => taken += "yes ", () => Close("question"));
+        PageKit.Dialog(Page("message", 41));
+        _world.Step(0.02f);
+
+        // A message without a way back keeps the player, and nothing below it moves.
+        Assert.True(UIManager.GoBack());
+        Assert.Equal("", taken);
+        _world.FindNamed("message")!.SetActive(false);
+        Assert.True(UIManager.GoBack() && UIManager.GoBack());
+        Assert.Equal("question sheet ", taken);
+        sheet.Get<WayBack>()!.Button!.Object.SetActive(false);
+        Assert.False(UIManager.GoBack());
+
+        static SceneObject Page(string name, int order) => PageKit.Canvas(name, order);
+
+        void Close(string name)
+        {
+            taken += name + " ";
+            _world.FindNamed(name)!.SetActive(false);
+        }
+    }
+
+    [Fact]
+    public void ADialogHasItsSizeInItsFirstPicture()
+    {
+        var panel = PageKit.Question(PageKit.Canvas("Page"), "Delete profile?", () => { }, () => { });
+        var cards = PageKit.Cards(PageKit.Sheet(PageKit.Canvas("Sheet"), "Store", () => { }), 300, 200);
+        var card = PageKit.Card(cards, "Card");
+        var text = PageKit.Paragraph(card, new string('a', 40) + " " + new string('b', 40));
+        _world.Step(0.02f);
+        var first = (panel.Rect!.Size, card.Rect!.Size, text.Object.Rect!.Size);
+        _world.Step(0.02f);
+        _world.Step(0.02f);
+
+        Assert.Equal((panel.Rect.Size, card.Rect.Size, text.Object.Rect.Size), first);
+    }
+
+    [Fact]
     public void ABlinkerPutsOutTheOneBeforeIt()
     {
         var switchboard = new SceneObject("Menu").Add<CGameFSM>();

@@ -28,10 +28,13 @@ public abstract class OnlineTest : IAsyncLifetime
     }
 
     /// <summary>A launch up to the sign-in; <see cref="Until"/> lets it go on.</summary>
-    protected GameRun Launch(Action? prepare = null)
+    protected GameRun Launch(Action? prepare = null) =>
+        Launch(SettingsFile, Device with { DataFolder = _folder }, Servers, prepare);
+
+    internal static GameRun Launch(string settings, DeviceInfo device, IHttpTransport network, Action? prepare = null)
     {
-        var run = new GameRun(SettingsFile, starts: false, Device with { DataFolder = _folder });
-        run.World.Web.Transport = Servers;
+        var run = new GameRun(settings, starts: false, device);
+        run.World.Web.Transport = network;
         OnlineObjects.Build();
         new SceneObject("Start").Add<Starter>();
         prepare?.Invoke();

@@ -212,6 +212,53 @@ public sealed class ProfileTests : OnlineTest
     }
 
     [Fact]
+    public async Task EachServerKeepsItsOwnProgress()
+    {
+        var home = Servers;
+        Play(home, WebClient.HomeServer, coins: 12650);
+        var folder = Path.Combine(Path.GetDirectoryName(SettingsFile)!, "other");
+        await using var other = await Servers.Start(folder);
+
+        // What was new to the other server came along, and goes its own way from there.
+        Assert.Equal(12650, Play(other, "duels.example:8080", coins: 50000));
+        Assert.Equal(12650, Play(home, WebClient.HomeServer, coins: 700, isSaved: false));
+        Assert.Equal(50000, Play(other, "duels.example:8080", coins: 60000));
+        Assert.Equal(700, Play(home, WebClient.HomeServer, coins: 800));
+
+        int Play(Servers servers, string name, int coins, bool isSaved = true)
+        {
+            using var run = Launch(() => (World.Current.Web.Transport, World.Current.Web.Server) = (servers, name));
+            Until(run, () => Main.calledStartMain);
+            var before = Main.GetTotalCoins();
+            Main.SetTotalCoins(coins);
+            servers.Fault = request => !isSaved && request.Form != null ? Task.FromResult(HttpAnswer.Failed("gone")) : null;
+            if (isSaved)
+                Save(run);
+            return before;
+        }
+    }
+
+    [Theory]
+    [InlineData("\"kt\":999", "\"kt\":1e39")]
+    [InlineData("{\"kt\"", "{kt")]
+    public void DamagedDetailsDoNotKeepThePlayerOut(string text, string damaged)
+    {
+        var details = "";
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            details = Network.GetPlayerDataToSend().Replace(text, damaged);
+            run.Settings.SetFloat("fastestKillTime", float.PositiveInfinity);
+        }
+        var answer = WebRecord.ToText(new CPlayerProfileGetResponse { userID = "a", coins = 77, profileText = details });
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith("/getZozadiPlayerProfile") ? Answer(answer) : null;
+
+        using var next = LaunchToMenu();
+
+        Assert.Equal((PlayerStats.NoKillTime, 0), (Main.playerStats.fastestKillTime, next.World.ErrorCount));
+    }
+
+    [Fact]
     public void RewardIsPaidOnce()
     {
         Servers.Fault = request => request.Address.StartsWith("/getZozadiNotification")

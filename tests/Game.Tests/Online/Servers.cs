@@ -23,6 +23,8 @@ public sealed class Servers : IHttpTransport, IAsyncDisposable
     /// <summary>What the game asked for, without the values.</summary>
     public List<string> Paths { get; } = [];
 
+    public Uri Address => _host.Address;
+
     public static async Task<Servers> Start(string folder) =>
         new(await ServiceHost.StartAsync(new ServiceOptions { DataFolder = folder, GameData = GameDataDocument.Shipped }));
 

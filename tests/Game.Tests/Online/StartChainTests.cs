@@ -98,6 +98,20 @@ public sealed class StartChainTests : OnlineTest
     }
 
     [Fact]
+    public void StepThatBreaksOffersToTryAgain()
+    {
+        using var run = Launch(() => Main.SignInToPlatform = () => throw new InvalidOperationException("off"));
+        var clock = GameClock.Elapsed;
+        GameClock.Elapsed = () => throw new InvalidOperationException("stopped");
+        Until(run, () => IsDialogUp);
+
+        GameClock.Elapsed = clock;
+        Dialog.OnRetryClick();
+
+        Until(run, () => Main.calledStartMain);
+    }
+
+    [Fact]
     public void MaintenanceEndsTheStart()
     {
         Servers.Fault = request => request.Address == "/getZozadiTime"
@@ -111,11 +125,16 @@ public sealed class StartChainTests : OnlineTest
         Assert.DoesNotContain("GET /getJSONData", Servers.Paths);
     }
 
-    [Fact]
-    public void BrokenGameDataLeavesTheLastGoodCopy()
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("<html>There is no such page</html>")]
+    [InlineData("")]
+    public void GameDataThatIsBrokenOrMissingLeavesTheLastGoodCopy(string answer)
     {
         var first = GameDataDocument.Shipped(1).Replace("\"SD5\": 0", "\"SD5\": 7");
-        Servers.Fault = request => request.Address.Contains("sniperdata1") ? Answer(first) : request.Address.Contains("sniperdata5") ? Answer("{}") : null;
+        Servers.Fault = request => request.Address.Contains("sniperdata1") ? Answer(first) : request.Address.Contains("sniperdata5")
+            ? answer.Length > 0 ? Answer(answer) : Task.FromResult(HttpAnswer.Failed("HTTP/1.1 404 Not Found"))
+            : null;
 
         using var run = LaunchToMenu();
 

@@ -49,12 +49,15 @@ public sealed class CZozadiData1
     public int rankUpGoldBonus = 5;
 
     [AtLeast(6)]
+    [Within(0, 100)]
     public List<int> goldDiscountVal = [];
 
     [AtLeast(6)]
+    [Within(0, 100)]
     public List<int> coinsDiscountVal = [];
 
     [AtLeast(6)]
+    [Within(0, 100)]
     public List<int> pillsDiscountVal = [];
 
     public float losePercentage = 0.4f;

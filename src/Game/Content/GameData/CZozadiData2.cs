@@ -4,27 +4,34 @@ namespace Vostrel.Game;
 public sealed class CZozadiData2
 {
     [AtLeast(25)]
+    [Within(0, 300)]
     public List<int> nextKillTimeArray = [];
 
     [AtLeast(25)]
+    [Within(1, 1000)]
     public List<int> opponentHealthArray = [];
 
     [AtLeast(25)]
+    [Within(1, 1000)]
     public List<int> opponentPowerArray = [];
 
     [AtLeast(24)]
+    [Within(0, 60)]
     public List<float> fireRateArray = [];
 
     [AtLeast(25)]
+    [Within(0, 60)]
     public List<int> reloadTimeArray = [];
 
     [AtLeast(26)]
+    [Within(1, 100)]
     public List<int> capacityArray = [];
 
     [AtLeast(5)]
     public List<int> gunLockLevels = [];
 
     [AtLeast(10)]
+    [Within(1, 60)]
     public List<float> minMaxFOVForGuns = [];
 
     [AtLeast(4)]
@@ -82,9 +89,7 @@ public sealed class CZozadiData2
 
     public int rifleBuyTutorialLevelId = 1;
 
-    [AtLeast(195)]
+    // Of these two, what is missing keeps its value.
     public List<int> TimeDateData = [];
-
-    [AtLeast(195)]
     public List<int> PremiumCurrencyData = [];
 }

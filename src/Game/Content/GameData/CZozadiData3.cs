@@ -37,6 +37,9 @@ public sealed class CItems
 
 public sealed class CUpgrades
 {
+    // What takes time gets shorter.
     [AtLeast(6)]
+    [Within(0, 1000)]
+    [Within(-10, 10, From = Main.RELOAD_TIME)]
     public List<float> m_lstOFSubitems = [];
 }

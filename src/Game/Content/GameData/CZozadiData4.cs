@@ -38,7 +38,10 @@ public sealed class CArmorData
 
 public sealed class CArmor
 {
+    /// <summary>Health that each piece adds, then the share of a shot that it lets through.</summary>
     [AtLeast(6)]
+    [Within(0, 1000)]
+    [Within(1, 100, From = 3)]
     public List<int> m_data = [];
 }
 
@@ -63,6 +66,10 @@ public sealed class CGunValues
 public sealed class CDefaultValues
 {
     [AtLeast(6)]
+    [Within(20, 1000, From = Main.POWER)]
+    [Within(0, 1000, From = Main.STABILTY)]
+    [Within(1, 100, From = Main.CAPACITY)]
+    [Within(0, 60, From = Main.RELOAD_TIME)]
     public List<float> Values = [];
 }
 

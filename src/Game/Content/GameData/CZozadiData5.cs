@@ -3,7 +3,9 @@ namespace Vostrel.Game;
 /// <summary>Game-data document 5: the league ladder, the Glory mode, advertisements and matchmaking.</summary>
 public sealed class CZozadiData5
 {
+    // The highest league has no upper end, which -1 stands for.
     [AtLeast(1)]
+    [Within(-1, int.MaxValue)]
     public List<CLeagueHelper> allLeagueData = [];
 
     [AtLeast(1)]
@@ -14,9 +16,11 @@ public sealed class CZozadiData5
     public int TotalPVPADsCounter;
     public int TotalGloryAdsCounter;
     public int TotalPWFADsCounter;
+    [Within(0, 120)]
     public int matchmakingWaitTime = 10;
     public int rankUpGoldMultiplier;
     public int rankUpCoinsMultiplier;
+    [Within(30, 7200)]
     public double gloryMatchDuration = 900;
     public float gloryMatchReloadTime = 1.5f;
     public float gloryMatchCutsceneTime;
@@ -29,11 +33,4 @@ public sealed class CZozadiData5
     public int energyPerMatchGlory = 3;
     public int LivesRefillAd = 3;
     public int ThermalRefillAd = 1;
-}
-
-/// <summary>The league points for a place in a Glory match.</summary>
-public sealed class COrvikGloryModeScoreHelper
-{
-    public int rank;
-    public int pointsToReward;
 }

@@ -31,6 +31,9 @@ public static class GameDataDocument
         return reader.ReadToEnd();
     }
 
+    public static T ReadShipped<T>(int number) where T : class =>
+        TryParse<T>(Shipped(number), out var document, out var fault) ? document : throw new InvalidOperationException(fault);
+
     /// <param name="fault">What keeps the text from being a whole document.</param>
     public static bool TryParse<T>(string text, [NotNullWhen(true)] out T? document, out string? fault)
         where T : class

@@ -14,6 +14,11 @@ public static class MenuIcons
     public static readonly Sprite Mail = Sprite.Icon("M3 6 H21 V18 H3 Z M3 6.5 L12 13 L21 6.5", Line);
     public static readonly Sprite Bin = Sprite.Icon("M4 7 H20 M9 7 V4 H15 V7 M6 7 L7 20 H17 L18 7 M10 11 V16 M14 11 V16", Line);
 
+    public static readonly Sprite Lock = Sprite.Icon("M5.5 11 H18.5 V20.5 H5.5 Z M8 11 V7.5 A4 4 0 0 1 16 7.5 V11 M12 14.5 V17", Line);
+
+    /// <summary>A thin circle, to be filled as time goes by.</summary>
+    public static readonly Sprite Ring = Sprite.Icon("M12 2.5 A9.5 9.5 0 1 1 11.99 2.5 Z", 3);
+
     public static readonly Sprite Coins = new(24, 24,
         new SpriteLayer("M12 2.5 A9.5 9.5 0 1 1 11.99 2.5 Z") { Fill = Color.FromHex("ffcf5c"), FillEnd = Color.FromHex("d98a1f") },
         new SpriteLayer("M12 5.4 A6.6 6.6 0 1 1 11.99 5.4 Z") { Stroke = Color.FromHex("8a5210"), StrokeWidth = 1.1f },

@@ -15,8 +15,8 @@ public static partial class Maps
     public static SceneObject SpawnPoints(int environmentId, SceneObject? parent = null)
     {
         var root = new SceneObject("spawn points", parent, active: false);
-        var level = environmentId is Snow or Industry or Ruins or Downtown ? environmentId : Desert;
-        foreach (var (isEnemy, places) in new[] { (false, SpawnTables.Near(level)), (true, SpawnTables.Far(level)) })
+        var level = Levels.Of(environmentId).Areas != null ? environmentId : Desert;
+        foreach (var (isEnemy, places) in new[] { (false, Levels.Of(level).Near), (true, Levels.Of(level).Far) })
         {
             foreach (var place in places)
             {

@@ -5,12 +5,12 @@ namespace Vostrel.Game.Content;
 /// <summary>The landscapes of the duels and missions, as scenes that join the match scene.</summary>
 public static partial class Maps
 {
-    public const int Desert = 0;
-    public const int Snow = 1;
-    public const int Industry = 3;
-    public const int Ruins = 4;
-    public const int Downtown = 5;
-    public const int Mission = 6;
+    public const int Desert = Main.DESERT_LEVEL;
+    public const int Snow = Main.SNOW_LEVEL;
+    public const int Industry = Main.INDUSTRY_LEVEL;
+    public const int Ruins = Main.RUINS_LEVEL;
+    public const int Downtown = Main.DOWNTOWN_LEVEL;
+    public const int Mission = Main.MISSION_LEVEL_1;
 
     /// <summary>How tall a standing soldier is; whatever people use is built to this measure.</summary>
     public const float SoldierHeight = 1.9f;
@@ -18,22 +18,20 @@ public static partial class Maps
     private static readonly Lock Building = new();
 
     // One map at a time: they are large, and quickly made again.
-    private static (int Map, bool IsRich, Landscape Landscape) _latest = (-1, false, null!);
-
-    private static readonly (string Scene, int Map, bool IsRich)[] SceneTable =
-    [
-        ("desert", Desert, true), ("desert_low", Desert, false),
-        ("snow", Snow, true), ("snow_low", Snow, false),
-        ("industry", Industry, true), ("industry_low", Industry, false),
-        ("ruins", Ruins, true), ("ruins_low", Ruins, false),
-        ("downtown", Downtown, true), ("downtown_low", Downtown, false),
-        ("MissionIndustry", Industry, true),
-    ];
+    private static (Func<bool, Landscape>? Make, bool IsRich, Landscape Landscape) _latest;
 
     public static void Define(Scenes scenes)
     {
-        foreach (var (name, map, isRich) in SceneTable)
-            scenes.Define(name, scene => MapScene.Build(scene, Get(map, isRich)), () => Get(map, isRich));
+        foreach (var level in Levels.All)
+        {
+            if (level.Scene is not { } name)
+                continue;
+            Add(name, level.Id, isRich: true);
+            if (level.Areas != null)
+                Add($"{name}_low", level.Id, isRich: false);
+        }
+
+        void Add(string name, int id, bool isRich) => scenes.Define(name, scene => MapScene.Build(scene, Get(id, isRich)), () => Get(id, isRich));
     }
 
     /// <summary>Height of what one stands on at a spot: ground, roofs and ledges.</summary>
@@ -43,7 +41,7 @@ public static partial class Maps
         lock (Building)
         {
             // Both variants of a map have the same ground.
-            var isRich = _latest.Map != MapOf(environmentId) || _latest.IsRich;
+            var isRich = _latest.Make != Levels.Of(environmentId).Landscape || _latest.IsRich;
             return Get(environmentId, isRich).Relief.Ground(x, z, below);
         }
     }
@@ -51,29 +49,12 @@ public static partial class Maps
     /// <summary>The finished landscape; the first to ask has it built, from whatever thread.</summary>
     internal static Landscape Get(int environmentId, bool isRich)
     {
-        var map = MapOf(environmentId);
+        var make = Levels.Of(environmentId).Landscape;
         lock (Building)
         {
-            if (_latest.Map != map || _latest.IsRich != isRich)
-                _latest = (map, isRich, Make(map, isRich));
+            if (_latest.Make != make || _latest.IsRich != isRich)
+                _latest = (make, isRich, make(isRich));
             return _latest.Landscape;
         }
     }
-
-    private static int MapOf(int environmentId) => environmentId switch
-    {
-        Mission => Industry,
-        Main.HARBOUR_LEVEL => Desert,
-        _ => environmentId,
-    };
-
-    internal static Landscape Make(int map, bool isRich) => map switch
-    {
-        Desert => DesertMap.Make(isRich),
-        Snow => SnowMap.Make(isRich),
-        Industry => IndustryMap.Make(isRich),
-        Ruins => RuinsMap.Make(isRich),
-        Downtown => DowntownMap.Make(isRich),
-        _ => throw new ArgumentOutOfRangeException(nameof(map), map, "There is no such map."),
-    };
 }

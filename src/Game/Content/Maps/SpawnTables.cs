@@ -8,29 +8,7 @@ namespace Vostrel.Game.Content;
 /// </summary>
 internal static class SpawnTables
 {
-    /// <summary>The end at negative z, where the master of a match stands.</summary>
-    public static Vector3[] Near(int map) => map switch
-    {
-        Maps.Desert => DesertNear,
-        Maps.Snow => SnowNear,
-        Maps.Industry => IndustryNear,
-        Maps.Ruins => RuinsNear,
-        Maps.Downtown => DowntownNear,
-        _ => [],
-    };
-
-    /// <summary>The end at positive z, where the opponent stands.</summary>
-    public static Vector3[] Far(int map) => map switch
-    {
-        Maps.Desert => DesertFar,
-        Maps.Snow => SnowFar,
-        Maps.Industry => IndustryFar,
-        Maps.Ruins => RuinsFar,
-        Maps.Downtown => DowntownFar,
-        _ => [],
-    };
-
-    private static readonly Vector3[] DesertNear =
+    public static readonly Vector3[] DesertNear =
     [
         new(-0.6f, 31.02f, -163.4f), new(-1.8f, 30.8f, -152.4f), new(-3, 31.05f, -170), new(5.4f, 34.71f, -187.6f), new(5.4f, 30.8f, -151.3f),
         new(6.6f, 31.05f, -172.2f), new(-9, 30.89f, -148), new(-9, 30.84f, -155.7f), new(-11.4f, 33.65f, -170), new(12.6f, 30.74f, -149.1f),
@@ -45,7 +23,7 @@ internal static class SpawnTables
         new(112.2f, 33.96f, -163.4f), new(-112.2f, 33.69f, -163.4f), new(113.4f, 38.24f, -168.9f), new(120.6f, 38.24f, -167.8f), new(127.8f, 34.25f, -165.6f),
     ];
 
-    private static readonly Vector3[] DesertFar =
+    public static readonly Vector3[] DesertFar =
     [
         new(0.6f, -14.89f, 163.4f), new(-3, -14.47f, 194.2f), new(-3, -14.89f, 178.8f), new(-5.4f, -14.89f, 153.5f), new(10.2f, -14.89f, 163.4f),
         new(-11.4f, -8.16f, 198.6f), new(12.6f, -14.82f, 173.3f), new(-12.6f, -14.89f, 174.4f), new(-13.8f, -14.96f, 162.3f), new(-18.6f, -8.16f, 197.5f),
@@ -60,7 +38,7 @@ internal static class SpawnTables
         new(117, -6.23f, 177.7f), new(117, -11.31f, 170), new(-117, 0.63f, 183.2f), new(124.2f, -4.34f, 187.6f), new(127.8f, -8.08f, 175.5f),
     ];
 
-    private static readonly Vector3[] SnowNear =
+    public static readonly Vector3[] SnowNear =
     [
         new(-0.6f, 105, -175.5f), new(1.8f, 104.74f, -168.9f), new(3, 105, -177.7f), new(5.4f, 105, -173.3f), new(6.6f, 104.85f, -168.9f),
         new(-7.8f, 107.51f, -176.6f), new(11.4f, 104.82f, -170), new(13.8f, 96.82f, -148), new(16.2f, 104.76f, -171.1f), new(-18.6f, 115.09f, -199.7f),
@@ -75,7 +53,7 @@ internal static class SpawnTables
         new(-105, 101.57f, -166.7f), new(108.6f, 110.74f, -184.3f), new(109.8f, 101.56f, -157.9f), new(113.4f, 101.61f, -150.2f), new(113.4f, 115.28f, -196.4f),
     ];
 
-    private static readonly Vector3[] SnowFar =
+    public static readonly Vector3[] SnowFar =
     [
         new(1.8f, 113.08f, 175.5f), new(-1.8f, 103.42f, 156.8f), new(7.8f, 117.37f, 184.3f), new(9, 96.82f, 149.1f), new(-9, 113.08f, 175.5f),
         new(-9, 103.41f, 157.9f), new(11.4f, 113.08f, 175.5f), new(12.6f, 103.34f, 162.3f), new(16.2f, 96.77f, 149.1f), new(-17.4f, 97.04f, 149.1f),
@@ -90,7 +68,7 @@ internal static class SpawnTables
         new(-103.8f, 107.57f, 181), new(-105, 96.85f, 149.1f), new(107.4f, 105.35f, 168.9f), new(111, 96.83f, 149.1f), new(112.2f, 106.27f, 179.9f),
     ];
 
-    private static readonly Vector3[] IndustryNear =
+    public static readonly Vector3[] IndustryNear =
     [
         new(-0.6f, 7, -197.5f), new(3, 6.8f, -178.8f), new(3, 3.6f, -163.4f), new(10.2f, 7, -197.5f), new(-11.4f, 0, -154.6f),
         new(12.6f, 3.6f, -164.5f), new(13.8f, 6.8f, -178.8f), new(17.4f, 7, -197.5f), new(-19.8f, 6.5f, -178.8f), new(21, 3.6f, -164.5f),
@@ -100,7 +78,7 @@ internal static class SpawnTables
         new(-96.6f, 5, -167.8f), new(102.6f, 5.5f, -165.6f), new(107.4f, 7, -187.6f), new(-115.8f, 7.5f, -182.1f), new(117, 7, -187.6f),
     ];
 
-    private static readonly Vector3[] IndustryFar =
+    public static readonly Vector3[] IndustryFar =
     [
         new(-6.6f, 2.52f, 172.2f), new(-7.8f, 5.13f, 184.3f), new(-10.2f, 2.52f, 160.1f), new(-10.2f, 44.75f, 182.1f), new(10.2f, 10.15f, 194.2f),
         new(-15, 2.52f, 172.2f), new(15, 9.12f, 167.8f), new(15, 0, 166.7f), new(-16.2f, 5.13f, 184.3f), new(17.4f, 10.15f, 194.2f),
@@ -111,7 +89,7 @@ internal static class SpawnTables
         new(115.8f, 5.13f, 183.2f), new(-117, 7.74f, 179.9f),
     ];
 
-    private static readonly Vector3[] RuinsNear =
+    public static readonly Vector3[] RuinsNear =
     [
         new(1.8f, 0.29f, -149.1f), new(-1.8f, 1.01f, -159), new(-3, 6.83f, -186.5f), new(6.6f, 0.03f, -172.2f), new(7.8f, 0.68f, -183.2f),
         new(-10.2f, 6.83f, -186.5f), new(13.8f, -0.12f, -175.5f), new(-19.8f, 6.83f, -172.2f), new(-28.2f, 0.6f, -170), new(-28.2f, 6.83f, -173.3f),
@@ -122,7 +100,7 @@ internal static class SpawnTables
         new(97.8f, 10.23f, -186.5f), new(-102.6f, 0, -148),
     ];
 
-    private static readonly Vector3[] RuinsFar =
+    public static readonly Vector3[] RuinsFar =
     [
         new(0.6f, 1.48f, 157.9f), new(-1.8f, 0.01f, 186.5f), new(-12.6f, 3.43f, 186.5f), new(-19.8f, 3.43f, 185.4f), new(-27, 3.43f, 168.9f),
         new(-27, 0.9f, 157.9f), new(28.2f, 3.43f, 184.3f), new(29.4f, -0.06f, 148), new(-30.6f, 6.83f, 199.7f), new(34.2f, 6.83f, 186.5f),
@@ -132,7 +110,7 @@ internal static class SpawnTables
         new(-88.2f, 10.23f, 188.7f), new(-94.2f, 3.43f, 174.4f), new(-103.8f, 3.43f, 174.4f),
     ];
 
-    private static readonly Vector3[] DowntownNear =
+    public static readonly Vector3[] DowntownNear =
     [
         new(-0.6f, 3, -156.8f), new(-0.6f, 8, -185.4f), new(-7.8f, 8, -185.4f), new(-9, 3, -156.8f), new(12.6f, 3, -156.8f),
         new(12.6f, 8, -185.4f), new(-16.2f, -1, -154.6f), new(21, 10, -185.4f), new(21, 1, -154.6f), new(-22.2f, 11, -186.5f),
@@ -145,7 +123,7 @@ internal static class SpawnTables
         new(-112.2f, 5, -156.8f), new(-115.8f, 10, -185.4f), new(-120.6f, 5, -156.8f), new(-127.8f, 5, -156.8f),
     ];
 
-    private static readonly Vector3[] DowntownFar =
+    public static readonly Vector3[] DowntownFar =
     [
         new(-0.6f, 5, 161.2f), new(3, 8, 185.4f), new(-4.2f, 8, 185.4f), new(-6.6f, 5, 156.8f), new(7.8f, 5, 157.9f),
         new(9, 8, 176.6f), new(-11.4f, 8, 185.4f), new(11.4f, 8, 185.4f), new(-13.8f, 0, 154.6f), new(17.4f, 5, 156.8f),

@@ -31,7 +31,7 @@ public sealed class ViewLimit : Behaviour
         if (partner != null)
             partner._partner = this;
         Object.Layer = WallLayer;
-        if (LevelAreas.Of(level) == null)
+        if (Levels.Of(level).Areas == null)
             return;
         Object.Add<BoxCollider>(wall =>
         {
@@ -43,14 +43,14 @@ public sealed class ViewLimit : Behaviour
     /// <summary>The limits above and below, which are the same in all play areas.</summary>
     internal static void AddUpAndDown(SceneObject root, int level, string enemy, int side)
     {
-        if (LevelAreas.Of(level) == null)
+        if (Levels.Of(level).Areas == null)
             return;
 
         const float Away = 60;
         var (low, high) = (float.MaxValue, float.MinValue);
-        foreach (var place in side > 0 ? SpawnTables.Far(level) : SpawnTables.Near(level))
+        foreach (var place in side > 0 ? Levels.Of(level).Far : Levels.Of(level).Near)
         {
-            foreach (var height in new[] { 15f, level == Maps.Desert ? 30f : 20f })
+            foreach (var height in new[] { 15f, MathF.Max(20, Levels.Of(level).CameraHeight) })
             {
                 low = MathF.Min(low, place.Y + height - (height + 2) * Away / (MathF.Abs(place.Z) - CameraDepth(level, false)));
                 high = MathF.Max(high, place.Y + height + Away * 0.2f);
@@ -67,7 +67,7 @@ public sealed class ViewLimit : Behaviour
     }
 
     /// <summary>How far from the middle of the map the player's camera hangs.</summary>
-    private static float CameraDepth(int level, bool isOpen) => level == Maps.Snow && isOpen ? 80 : 100;
+    private static float CameraDepth(int level, bool isOpen) => isOpen ? Levels.Of(level).CameraDepth : 100;
 
     protected override void Enabled() => Place();
 
@@ -95,10 +95,10 @@ public sealed class ViewLimit : Behaviour
     private float Depth((float Mine, float Partner) edges)
     {
         var depth = Farthest;
-        if (LevelAreas.Of(_level) is not { } areas)
+        if (Levels.Of(_level).Areas is not { } areas)
             return depth;
 
-        var targets = _side > 0 ? SpawnTables.Far(_level) : SpawnTables.Near(_level);
+        var targets = _side > 0 ? Levels.Of(_level).Far : Levels.Of(_level).Near;
         foreach (var (area, isOpen) in AreasOf(areas))
         {
             // The edges tell the play area: the wall towards -x bears its left limit, whichever end it is seen from.

@@ -5,47 +5,62 @@ namespace Vostrel.Game;
 /// <summary>Builds the two dialogs about saved profiles: cards with name, rank and time of the last visit.</summary>
 internal static class RestoreDialogs
 {
-    private const float CardWidth = 430, CardHeight = 250;
+    private const int Order = 20;
 
     public static void Add(StartScript start)
     {
-        var single = Dialog("Restore", "Saved profile found", 620);
-        start.restoreCanvasObj = single.Page;
-        (start.singleprofileName, start.singleprofileRank, start.singleprofileTime) = Card(single.Panel, 0, null);
-        Button(single.Panel, "Use profile", start.RestoreButtonClick, ButtonLook.Primary, -170, 44);
-        Button(single.Panel, "New profile", start.NewProfileButtonClick, ButtonLook.Secondary, 170, 44);
+        start.restoreCanvasObj = Page("Restore", Order);
+        var single = PageKit.Dialog(start.restoreCanvasObj);
+        PageKit.Message(single, "Saved profile found");
+        (start.singleprofileName, start.singleprofileRank, start.singleprofileTime) = Card(single);
+        PageKit.Answers(single,
+            ("Use profile", start.RestoreButtonClick, ButtonLook.Primary),
+            ("New profile", Question("New profile?", start.NewProfileButtonClick), ButtonLook.Secondary));
 
-        var both = Dialog("Restore both", "Two profiles found", 720);
-        start.restoreCanvasBothObj = both.Page;
-        (start.profile1Name, start.profile1Rank, start.profile1Time) = Card(both.Panel, -235, "Profile");
-        (start.profile2Name, start.profile2Rank, start.profile2Time) = Card(both.Panel, 235, "Device profile");
-        Button(both.Panel, "Use profile", start.OnClickProfile1, ButtonLook.Primary, -235, 140);
-        Button(both.Panel, "Use profile", start.OnClickProfile2, ButtonLook.Primary, 235, 140);
-        Button(both.Panel, "New profile", start.OnClickNewProfileDelete12, ButtonLook.Quiet, 0, 40);
+        start.restoreCanvasBothObj = Page("Restore both", Order);
+        var both = PageKit.Dialog(start.restoreCanvasBothObj, 1000);
+        PageKit.Message(both, "Two profiles found");
+        var cards = PageKit.Line(both, 300);
+        cards.Get<HorizontalLayout>()!.SharesLength = true;
+        (start.profile1Name, start.profile1Rank, start.profile1Time) = Choice(cards, "Profile", start.OnClickProfile1);
+        (start.profile2Name, start.profile2Rank, start.profile2Time) = Choice(cards, "Device profile", start.OnClickProfile2);
+        PageKit.Button(both, "New profile", Question("New profile?", start.OnClickNewProfileDelete12), ButtonLook.Quiet);
     }
 
-    private static (SceneObject Page, SceneObject Panel) Dialog(string name, string term, float height)
+    /// <returns>Asks before it does what can't be undone.</returns>
+    private static Action Question(string term, Action yes)
     {
-        var page = Ui.Canvas(name, 20).Object;
+        var page = Page(term, Order + 1);
+        PageKit.Question(page, term, () => Answer(yes), () => Answer(null), ButtonLook.Danger);
+        return () => page.SetActive(true);
+
+        void Answer(Action? action)
+        {
+            page.SetActive(false);
+            action?.Invoke();
+        }
+    }
+
+    private static SceneObject Page(string name, int order)
+    {
+        var page = PageKit.Canvas(name, order);
         page.SetActive(false);
-        Ui.Backdrop(page);
-        var panel = Ui.Panel(page).At(Anchor.Center, 0, 0, 1000, height).Object;
-        var text = Ui.Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center).Says(term).At(Anchor.Top, 0, -40, 880, 110);
-        text.MinSize = Theme.Small;
-        return (page, panel);
+        return page;
     }
 
-    private static (Text Name, Text Rank, Text Time) Card(SceneObject panel, float x, string? caption)
+    private static (Text Name, Text Rank, Text Time) Choice(SceneObject cards, string caption, Action use)
     {
-        var card = Ui.Panel(panel, Theme.Raised, "Card").At(Anchor.Top, x, -180, CardWidth, CardHeight).Object;
-        if (caption != null)
-            Ui.Label(card, "", Theme.Small, Theme.Accent).Says(caption).At(Anchor.TopLeft, 32, -20, CardWidth - 64, 32);
-        return (
-            Ui.Heading(card, "").At(Anchor.TopLeft, 32, -64, CardWidth - 64, 60),
-            Ui.Label(card, "", Theme.Small).At(Anchor.TopLeft, 32, -136, CardWidth - 64, 36),
-            Ui.Label(card, "", Theme.Small, Theme.Muted).At(Anchor.TopLeft, 32, -182, CardWidth - 64, 36));
+        var column = Ui.Column(cards, name: caption).Object;
+        PageKit.Label(column, "", Theme.Small, Theme.Accent).Says(caption);
+        var card = Card(column);
+        PageKit.Button(column, "Use profile", use, ButtonLook.Primary);
+        return card;
     }
 
-    private static void Button(SceneObject panel, string term, Action onClick, ButtonLook look, float x, float y) =>
-        Ui.Button(panel, " ", onClick, look, name: term).At(Anchor.Bottom, x, y, 320, Theme.ButtonHeight).Label!.Says(term);
+    private static (Text Name, Text Rank, Text Time) Card(SceneObject column)
+    {
+        var card = PageKit.Card(column, "Card");
+        card.Parent!.Rect!.Sized(400, 158);
+        return (PageKit.Heading(card, "", 36), PageKit.Label(card, "", Theme.Small), PageKit.Label(card, "", Theme.Small, Theme.Muted));
+    }
 }

@@ -184,14 +184,8 @@ public sealed partial class StartScript : Behaviour
         var (main, network) = (Main.instance, COrvikNetworkManager.instance);
         if (main.startLoadingMainSceneFromStartScene)
         {
-            main.StartMain();
-            if (network.callResetProfileAfterMain)
-            {
-                network.callResetProfileAfterMain = false;
-                main.resetProfile();
-            }
             main.startLoadingMainSceneFromStartScene = false;
-            StartMainScene();
+            StartManager(main, network);
         }
         if (network.restoreForBothProfiles)
         {
@@ -202,6 +196,27 @@ public sealed partial class StartScript : Behaviour
         {
             main.restoreProfileFromStart = false;
             ShowProfile(network);
+        }
+    }
+
+    private void StartManager(Main main, COrvikNetworkManager network)
+    {
+        try
+        {
+            main.StartMain();
+            if (network.callResetProfileAfterMain)
+            {
+                network.callResetProfileAfterMain = false;
+                main.resetProfile();
+            }
+            StartMainScene();
+        }
+        catch (Exception failure)
+        {
+            World.Report("The start of the manager", failure);
+            var dialog = CommonNoInternetDialog.instance;
+            dialog.SetRetry(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE, () => main.startLoadingMainSceneFromStartScene = true);
+            dialog.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE);
         }
     }
 

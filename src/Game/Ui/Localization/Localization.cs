@@ -42,6 +42,9 @@ public static class Localization
         }
     }
 
+    /// <summary>The language in use, in two letters.</summary>
+    public static string CurrentCode => Codes[CurrentId];
+
     /// <summary>The game speaks the system's language.</summary>
     public static bool HasDeviceLanguage => DeviceId >= 0;
 

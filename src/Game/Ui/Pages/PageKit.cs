@@ -2,43 +2,174 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The parts that every page is put together from. They lie in rows and columns, and nobody gives a place by hand.</summary>
-internal static class PageKit
+/// <summary>
+/// The parts that every page is put together from. They lie in rows, columns and grids that share what room there
+/// is, and nobody gives a place by hand.
+/// </summary>
+internal static partial class PageKit
 {
-    private const float Edge = 104, Top = 132, HeadHeight = 84, LineHeight = 56;
+    /// <summary>Where the line of the heading and of the player's money begins and ends.</summary>
+    public const float Edge = 48, HeadTop = 32, HeadHeight = 64;
+
+    /// <summary>Beyond it, pages stay in the middle of the window.</summary>
+    public const float Widest = 2464;
+
+    /// <summary>Dialogs lie above all pages.</summary>
+    public const int DialogOrder = 40;
+
+    private const float Gap = 20, AnswerWidth = 360;
+    private const float EntrySeconds = 0.22f;
+    private const string Entry = "Entry";
+
+    /// <summary>Room for energy and money at the right of the heading.</summary>
+    private const float MoneyWidth = 690;
+
+    /// <summary>A hidden page on a canvas of its own, known to the scene's page manager.</summary>
+    public static T Page<T>(UIManager pages, UIPage.EUIPageId id, int order = 0) where T : UIPage, new()
+    {
+        var item = HiddenCanvas($"{id}", order);
+        var page = item.Add<T>(page =>
+        {
+            page.m_PageId = id;
+            page.m_PageAnimator = item.Get<Animator>();
+            page.m_EntryAnimationName = Entry;
+        });
+        pages.m_lstOfPages.Add(page);
+        return page;
+    }
+
+    /// <summary>A canvas whose units grow where the window is hardly wider than high.</summary>
+    public static SceneObject Canvas(string name, int order = 0)
+    {
+        var canvas = Ui.Canvas(name, order);
+        canvas.Room = new(1600, 1080);
+        return canvas.Object;
+    }
+
+    /// <summary>A hidden canvas that fades in whenever it is shown.</summary>
+    public static SceneObject HiddenCanvas(string name, int order)
+    {
+        var item = Canvas(name, order);
+        item.SetActive(false);
+        item.Add<CanvasGroup>();
+        item.Add<Animator>(animator => animator.Add(new Clip(Entry, EntrySeconds).Fade("", (0, 0), (EntrySeconds, 1))).DefaultState = Entry);
+        return item;
+    }
 
     /// <summary>A page over the whole window: a heading with the way back, and below it a column for the rest.</summary>
     public static SceneObject Sheet(SceneObject page, string term, Action back)
     {
-        Ui.Backdrop(page, 0.86f);
-        var sheet = Ui.Column(page, 24, "Sheet").Fill(Edge, 56, Edge, Top).Object;
-        var head = Line(sheet, HeadHeight);
-        Ui.IconButton(head, Theme.ArrowLeft, back, ButtonLook.Quiet, "Back").Sized(HeadHeight, HeadHeight);
-        Ui.Heading(head, "", Theme.Title).Says(term).Grow();
-        return sheet;
+        var cover = Ui.Backdrop(page, 0.93f);
+        cover.ColorBelow = Theme.Night.WithAlpha(0.8f);
+        return Frame(page, term, back);
     }
 
-    public static SceneObject Line(SceneObject column, float height = LineHeight) => Ui.Row(column).Sized(0, height).Object;
-
-    /// <summary>One of them is chosen at a time.</summary>
-    public static Button[] Tabs(SceneObject column, params (string Term, Sprite Icon, Action Open)[] tabs)
+    /// <summary>A page that leaves the scene in view, with panels at its sides and a bar below.</summary>
+    public static Stage Stage(SceneObject page, string term, Action back)
     {
-        var line = Line(column, Theme.ButtonHeight);
-        return [.. tabs.Select(tab =>
-        {
-            var button = Ui.Button(line, " ", tab.Open, icon: tab.Icon, name: tab.Term).Grow();
-            button.Label!.Says(tab.Term);
-            return button;
-        })];
+        // The heading has to stand before any sky.
+        var shade = Ui.Rectangle(page, Theme.Night.WithAlpha(0.75f), "Shade");
+        shade.ColorBelow = Theme.Night.WithAlpha(0);
+        shade.Object.Rect!.Stretch(new(0, 0.8f), new(1, 1), default, default);
+        return new Stage(Frame(page, term, back));
     }
 
-    /// <summary>Equal cards, row by row.</summary>
-    public static SceneObject Cards(SceneObject column, int columns, float height)
+    /// <summary>A panel in the middle of a dimmed page, as high as what is put into its column. Nothing below it hears Escape.</summary>
+    public static SceneObject Dialog(SceneObject page, float width = 820)
     {
-        var grid = Ui.Grid(column, 0, height, 20, "Cards").Grow();
-        (grid.Columns, grid.FillsWidth) = (columns, true);
-        return grid.Object;
+        Ui.Backdrop(page).Object.Add<BlurrManager>();
+        page.Add<WayBack>();
+        var panel = Ui.Panel(page, Theme.Surface.WithAlpha(0.98f)).At(Anchor.Center, 0, 0, width, 100).Object;
+        var column = panel.Add<VerticalLayout>().Pad(48, 44);
+        (column.Spacing, column.Stretches, column.FitsLength) = (Gap, true, true);
+        return panel;
     }
 
-    public static SceneObject Card(SceneObject cards, string name) => Ui.Column(Ui.Panel(cards, name: name).Object, 6).Pad(28, 22).Object;
+    /// <summary>A dialog with a heading and a cross to close it.</summary>
+    public static SceneObject Dialog(SceneObject page, string term, Action close, float width = 900)
+    {
+        var panel = Dialog(page, width);
+        var head = Line(panel, HeadHeight);
+        Heading(head, "").Says(term).Grow();
+        IconButton(head, Theme.Cross, close, ButtonLook.Quiet, "Close").Sized(HeadHeight, HeadHeight).LeadsBack(page);
+        return panel;
+    }
+
+    /// <summary>Asks something to be answered by yes or no.</summary>
+    public static SceneObject Question(SceneObject page, string term, Action yes, Action no, ButtonLook look = ButtonLook.Primary)
+    {
+        var panel = Dialog(page);
+        Message(panel, term);
+        Answers(panel, ("Yes", yes, look), ("No", no, ButtonLook.Secondary))[1].LeadsBack(page);
+        return panel;
+    }
+
+    /// <summary>A hidden column that covers a dialog, for what follows its answer.</summary>
+    public static SceneObject Next(SceneObject panel, string name)
+    {
+        var cover = Ui.Panel(panel, Theme.Surface.WithAlpha(1), name).Object;
+        cover.Rect!.IsLeftAlone = true;
+        var column = cover.Add<VerticalLayout>().Pad(48, 30);
+        (column.Spacing, column.Stretches, column.Align) = (Gap, true, Anchor.Center);
+        cover.SetActive(false);
+        return cover;
+    }
+
+    /// <summary>What a dialog has to say, in its middle.</summary>
+    public static Text Message(SceneObject panel, string term)
+    {
+        var text = Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center).Says(term);
+        Space(panel, 4);
+        return text;
+    }
+
+    /// <summary>The buttons below a dialog.</summary>
+    public static Button[] Answers(SceneObject panel, params (string Term, Action Click, ButtonLook Look)[] answers)
+    {
+        var line = Line(panel, Theme.ButtonHeight, Anchor.Center);
+        line.Get<HorizontalLayout>()!.SharesLength = answers.Length > 1;
+        return [.. answers.Select(answer => Button(line, answer.Term, answer.Click, answer.Look).Sized(AnswerWidth, 0))];
+    }
+
+    private static SceneObject Frame(SceneObject page, string term, Action back)
+    {
+        page.Add<PageHead>();
+        var frame = Ui.Column(page, Gap, "Sheet").Fill(Edge, Edge, Edge, HeadTop).Object;
+        frame.Rect!.MaxWidth = Widest;
+        var head = Line(frame, HeadHeight);
+        IconButton(head, Theme.ArrowLeft, back, ButtonLook.Quiet, "Back").Sized(HeadHeight, HeadHeight).LeadsBack(page);
+        Ui.Heading(head, "", 60).Says(term).Grow();
+        Ui.Box(head, "Money").Sized(MoneyWidth, HeadHeight);
+        return frame;
+    }
+}
+
+/// <summary>Marks a canvas with a heading: the player's rank makes room for it.</summary>
+internal sealed class PageHead : Component;
+
+/// <summary>The frame of a page that shows something in the scene.</summary>
+internal sealed class Stage
+{
+    private readonly SceneObject _frame;
+    private readonly SceneObject _middle;
+
+    public Stage(SceneObject frame)
+    {
+        _frame = frame;
+        _middle = Ui.Row(frame, 0, "Middle").Grow().Object;
+        Ui.Box(_middle, "View").Grow();
+    }
+
+    /// <summary>A column on a panel at the left or right edge.</summary>
+    public SceneObject Side(Anchor edge, float width = 480)
+    {
+        var others = _middle.Children.ToArray();
+        var panel = Ui.Panel(_middle, name: $"{edge}").Sized(width, 0).Object;
+        if (edge == Anchor.Left)
+            Array.ForEach(others, other => other.MoveToLast());
+        return Ui.Column(panel, 14, "Content").Pad(26, 24).Object;
+    }
+
+    /// <summary>A row along the lower edge.</summary>
+    public SceneObject Bar(float height = 96) => PageKit.Line(_frame, height);
 }

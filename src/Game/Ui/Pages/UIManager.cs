@@ -15,6 +15,14 @@ public sealed class UIManager : CObjectBehaviour
     /// <summary>When two pages have the same id, only the first one counts.</summary>
     public List<UIPage> m_lstOfPages = [];
 
+    /// <summary>Asks what is in view for the way back, from the top down, until a page takes it.</summary>
+    public static bool GoBack() => World.Current.Canvases
+        .Where(canvas => canvas.IsRunning)
+        .Reverse()
+        .OrderByDescending(canvas => canvas.Order)
+        .ToArray()
+        .Any(canvas => StepBack(canvas.Object));
+
     public void ShowPage(EUIPageId a_pageid)
     {
         if (GetPageByEnum(a_pageid) is { Active: false } page)
@@ -38,6 +46,16 @@ public sealed class UIManager : CObjectBehaviour
     public UIPage? GetPageByEnum(EUIPageId a_pageid) => m_lstOfPages.Find(page => page.m_PageId == a_pageid);
 
     public void HideAllpages() => m_lstOfPages.ForEach(page => page.HidePage());
+
+    private static bool StepBack(SceneObject page)
+    {
+        foreach (var component in page.Components)
+        {
+            if (component is IWayBack way && way.GoBack())
+                return true;
+        }
+        return false;
+    }
 
     protected override void Created() => S_UIManager = this;
 }

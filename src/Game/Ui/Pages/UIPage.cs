@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>A page that others show and hide by its id, through <see cref="UIManager"/>.</summary>
-public abstract class UIPage : CObjectBehaviour
+public abstract class UIPage : CObjectBehaviour, IWayBack
 {
     public enum EUIPageId
     {
@@ -37,6 +37,10 @@ public abstract class UIPage : CObjectBehaviour
 
     /// <summary>The manager of the moment at which the page was last shown.</summary>
     public UIManager? m_UIManager;
+
+    /// <summary>The player wants to go back. A page of the kit needs no answer of its own: its back button is pressed.</summary>
+    /// <returns>False when it is not for this page to decide.</returns>
+    public virtual bool GoBack() => false;
 
     internal void ShowPage()
     {

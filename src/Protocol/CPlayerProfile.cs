@@ -1,4 +1,4 @@
-namespace Vostrel.Game;
+namespace Vostrel.Protocol;
 
 /// <summary>The player's progress as the leaderboard server keeps it.</summary>
 public class CPlayerProfile
@@ -19,7 +19,7 @@ public class CPlayerProfile
     public long Glory_HighestKills;
     public long winCount;
 
-    /// <summary>A <see cref="CPlayerDataToUpdate"/> as text.</summary>
+    /// <summary>A record of everything else, as text that only the game reads.</summary>
     public string profileText = "";
 
     public string playerName = "";

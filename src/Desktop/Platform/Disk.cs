@@ -1,0 +1,30 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>What the disk under a file says when something could not be done there.</summary>
+internal static class Disk
+{
+    private const long LeastBytes = 64 * 1024;
+
+    public static bool IsFull(string path)
+    {
+        try
+        {
+            var folder = new DirectoryInfo(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            while (!folder.Exists && folder.Parent is { } above)
+                folder = above;
+            return new DriveInfo(folder.FullName).AvailableFreeSpace < LeastBytes;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return false;
+        }
+    }
+
+    public static StorageException Explain(Exception failure, string path) => new(
+        IsFull(path) ? StorageTrouble.DiskFull
+        : failure is UnauthorizedAccessException ? StorageTrouble.NotAllowed
+        : StorageTrouble.Other,
+        failure);
+}

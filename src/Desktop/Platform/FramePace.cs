@@ -1,0 +1,52 @@
+using Raylib_cs;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Measures the frames, and holds them to sixty a second where the driver doesn't wait for the screen.</summary>
+internal sealed class FramePace
+{
+    private const int MostPerSecond = 60;
+    private const int FramesToJudge = 60;
+
+    /// <summary>Seconds between two steps of a minimised game: short enough that its time does not fall behind.</summary>
+    private const double RestingStep = 0.05;
+
+    private double _last = Raylib.GetTime();
+    private double _judgedSince;
+    private int _frames;
+    private bool _isLimited;
+
+    /// <returns>Seconds since the last frame, drawn or not.</returns>
+    public float Next()
+    {
+        var now = Raylib.GetTime();
+        var seconds = now - _last;
+        _last = now;
+        if (!_isLimited)
+            Judge(now);
+        return (float)seconds;
+    }
+
+    /// <summary>Passes the time of a frame that nobody sees.</summary>
+    public static void Rest()
+    {
+        Thread.Sleep(TimeSpan.FromSeconds(RestingStep));
+        Raylib.PollInputEvents();
+    }
+
+    private void Judge(double now)
+    {
+        if (_frames == 0)
+            _judgedSince = now;
+        if (_frames++ < FramesToJudge)
+            return;
+
+        var perSecond = FramesToJudge / (now - _judgedSince);
+        _frames = 0;
+        var refresh = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), MostPerSecond);
+        if (perSecond < refresh * 1.1)
+            return;
+        _isLimited = true;
+        Raylib.SetTargetFPS(MostPerSecond);
+    }
+}

@@ -1,0 +1,34 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>One button as the window sees it, with the clicks that began and ended between two looks at it.</summary>
+internal sealed class MouseButtonEvents(Input input, int button)
+{
+    private bool _isDown;
+
+    /// <summary>Counted in the last frame without the window showing them; -1 when it was ahead of the count.</summary>
+    private int _unseen;
+
+    /// <param name="presses">Counted by the system since the last frame.</param>
+    /// <param name="isOurs">False while the pointer is elsewhere: its clicks are other windows'.</param>
+    public void Follow(bool isDown, int presses, bool isOurs)
+    {
+        var began = isDown && !_isDown ? 1 : 0;
+        // The count and the window hear of a press on two ways, so one of them may be a frame late.
+        var missed = _unseen;
+        if (missed > 0 && began > 0)
+            (missed, began) = (missed - 1, 0);
+        else if (missed < 0 && presses > 0)
+            presses--;
+
+        for (; missed > 0; missed--)
+        {
+            input.SetButton(button, !_isDown);
+            input.SetButton(button, _isDown);
+        }
+        input.SetButton(button, isDown);
+        _isDown = isDown;
+        _unseen = isOurs ? presses - began : 0;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Lies over a gun in the armoury that the player's rank has not reached.</summary>
+public sealed class GunLockCanvas : Component
+{
+    private const float Seconds = 0.5f;
+    private const float FarewellSeconds = 2.5f;
+    private const float Dimmed = 0.5f;
+
+    private static readonly Vector3 RankPlace = new(0, 75, 0);
+    private static readonly Vector3 TextPlace = new(0, -80, 0);
+    private static readonly Vector3 TitlePlace = new(0, -30, 0);
+
+    public Image rankImage = null!;
+
+    /// <summary>Its parent holds all that shrinks away with it.</summary>
+    public Text contentText = null!;
+
+    public Image titleBG = null!;
+    public Text titleText = null!;
+    public Particles ps = null!;
+    public Image BG = null!;
+
+    /// <summary>Shows the whole, and while it does keeps the pointer from what lies beneath.</summary>
+    public CanvasGroup gunCanvas => Object.Get<CanvasGroup>()!;
+
+    public void enable() => Show(true);
+
+    public void disable() => Show(false);
+
+    /// <summary>Puts everything back after the unlocking.</summary>
+    public void reset()
+    {
+        FadeTo(Dimmed);
+        Put(rankImage.Object, RankPlace);
+        Put(contentText.Object.Parent!, TextPlace);
+        Put(titleBG.Object, TitlePlace);
+        titleText.Value = ScriptLocalization.Get("Special Access Required");
+
+        static void Put(SceneObject part, Vector3 place) => (part.LocalPosition, part.LocalScale) = (place, Vector3.One);
+    }
+
+    /// <summary>The rank shrinks into the middle, where the title grows.</summary>
+    public void triggerUnlock()
+    {
+        FadeTo(0).Then(ps.Play);
+        Gather(rankImage.Object, 0);
+        Gather(contentText.Object.Parent!, 0);
+        Gather(titleBG.Object, 1.5f);
+        titleText.Value = ScriptLocalization.Get("Special access granted");
+        World.Tweens.Call(FarewellSeconds, () =>
+        {
+            disable();
+            reset();
+        }, Object);
+    }
+
+    protected override void Created() => disable();
+
+    private void Show(bool isShown)
+    {
+        gunCanvas.Alpha = isShown ? 1 : 0;
+        gunCanvas.TakesPointer = isShown;
+    }
+
+    private Tween FadeTo(float alpha) =>
+        World.Tweens.Value(BG.Color.A, alpha, Seconds, value => BG.Color = BG.Color.WithAlpha(value), BG.Object).Ease(Ease.InOutQuad);
+
+    private void Gather(SceneObject part, float size)
+    {
+        World.Tweens.MoveLocal(part, Vector3.Zero, Seconds).Ease(Ease.InOutQuad);
+        World.Tweens.Scale(part, new Vector3(size), Seconds).Ease(Ease.InOutQuad);
+    }
+}

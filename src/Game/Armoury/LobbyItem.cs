@@ -1,0 +1,85 @@
+using System.Numerics;
+using static Vostrel.Game.UpgradeTimers.UpgradeTimerEnums;
+
+namespace Vostrel.Game;
+
+internal enum ItemKind
+{
+    Part,
+    Skin,
+    Armour,
+    Accessory,
+    Stance,
+}
+
+/// <summary>What a slot of the lobby holds.</summary>
+/// <param name="Slot">Its <c>MENU_</c> number.</param>
+/// <param name="Column">The part of a gun or the piece of armour in the tables of <see cref="Main"/>.</param>
+/// <param name="FirstTimer">That of the first level, of the first gun.</param>
+/// <param name="Word">What the first purchases are reported as.</param>
+/// <param name="Place">On the soldier, where a purchase sparkles.</param>
+internal sealed record LobbyItem(
+    int Slot, ItemKind Kind, int Column, UpgradeTimers.UpgradeTimerEnums FirstTimer, string Word, Vector3 Place)
+{
+    public static readonly LobbyItem[] All =
+    [
+        new(logicScript.MENU_BARREL, ItemKind.Part, Main.BARREL, GUN1_BARREL1, "Barrel", new(0.93f, 0.97f, 2.99f)),
+        new(logicScript.MENU_SCOPE, ItemKind.Part, Main.SCOPE, GUN1_SCOPE1, "Scope", new(0.659f, 1.015f, 2.96f)),
+        new(logicScript.MENU_CLIP, ItemKind.Part, Main.CLIP, GUN1_CLIP1, "Magazine", new(0.685f, 0.89f, 2.95f)),
+        new(logicScript.MENU_BULLET, ItemKind.Part, Main.BULLET, GUN1_BULLET1, "Bullet", new(1.096f, 0.576f, 2.945f)),
+        new(logicScript.MENU_SKIN, ItemKind.Skin, Main.SKIN, GUN1_SKIN1, "Skin", new(0.59f, 0.96f, 2.93f)),
+        new(logicScript.MENU_HEAD, ItemKind.Armour, Main.Armor_HEAD, HELMET1_TIMER, "HeadArmor", new(0.473f, 1.322f, 3.001f)),
+        new(logicScript.MENU_BODY, ItemKind.Armour, Main.Armor_BODY, PACK1_TIMER, "BodyArmor", new(0.38f, 1, 3.001f)),
+        new(logicScript.MENU_KNEE, ItemKind.Armour, Main.Armor_LIMBS, KNEE1_TIMER, "KneeArmor", new(0.433f, 0.7f, 2.92f)),
+        new(logicScript.MENU_ACCESSORIES, ItemKind.Accessory, 0, ACCESSORY1_TIMER, "Accessories", new(0.643f, 0.72f, 3.128f)),
+        new(logicScript.MENU_STANCE, ItemKind.Stance, 0, STANCE1_TIMER, "Stance", new(0.38f, 0.791f, 3.001f)),
+    ];
+
+    /// <summary>The timer number of a slot that has no next level. It is also that of a scope.</summary>
+    public const int NoTimer = (int)GUN1_SCOPE2;
+
+    private const int FewLevels = 3;
+
+    /// <summary>Paints, places and prices depend on the gun.</summary>
+    public bool IsOfGun => Kind is ItemKind.Part or ItemKind.Skin;
+
+    /// <returns>Null for a number that is no slot's.</returns>
+    public static LobbyItem? At(int slot)
+    {
+        foreach (var item in All)
+        {
+            if (item.Slot == slot)
+                return item;
+        }
+        return null;
+    }
+
+    public int Levels(int gun) => Kind switch
+    {
+        ItemKind.Part => Main.GunUpgradeLevelCount(gun),
+        ItemKind.Armour => Main.NUM_HEALTH_UPGRADES,
+        _ => FewLevels,
+    };
+
+    /// <summary>The most that a count of owned levels says, so that it stays a number of a level in the tables of guns.</summary>
+    public int HighestIndex => Kind switch
+    {
+        ItemKind.Part => 11,
+        ItemKind.Skin => 2,
+        _ => int.MaxValue,
+    };
+
+    /// <summary>The timer of a level.</summary>
+    public int Timer(int gun, int level)
+    {
+        if (level >= Levels(gun))
+            return NoTimer;
+        if (Kind == ItemKind.Accessory)
+            return (int)FirstTimer;
+
+        var first = (int)FirstTimer;
+        for (var before = 0; IsOfGun && before < gun; before++)
+            first += Levels(before);
+        return first + level;
+    }
+}

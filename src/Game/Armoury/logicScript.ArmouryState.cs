@@ -1,0 +1,71 @@
+namespace Vostrel.Game;
+
+// Notes that the lobby's pages, its lessons and the armoury leave for one another.
+public sealed partial class logicScript
+{
+    // Which page of the lobby is open; none while a mode's page covers it.
+    public bool mainPageOn;
+    public bool armoryPageOn;
+    public bool upgradesPageOn;
+    public bool gearPageOn;
+
+    /// <summary>The lobby has just been entered; the soldier's places do not answer yet.</summary>
+    public bool spawnAnimationDone;
+
+    /// <summary>The top bar shows the energy that a match takes.</summary>
+    public bool showingEnergyAnimOn;
+
+    /// <summary>The first lesson on energy runs.</summary>
+    public bool energyTutorialOn;
+
+    /// <summary>The top bar's offer of energy is open.</summary>
+    public bool buyEnergyPopUpOn;
+
+    /// <summary>A page of the store lies over the lobby.</summary>
+    public bool addCoinStatus;
+
+    /// <summary>It was opened because a price was too high.</summary>
+    public bool showInsufficientPopup;
+
+    /// <summary>The lobby's next frame buys the chosen item.</summary>
+    public bool buyItemButtonClicked;
+
+    /// <summary>The gun in the armoury is to be bought or equipped.</summary>
+    public bool buyGunButtonClicked;
+
+    /// <summary>The next purchase takes a finished upgrade, without a price.</summary>
+    public bool rightPanelEquipButtonClicked;
+
+    /// <summary>A finished upgrade waits for the connection test.</summary>
+    public bool checkingUpdateMisc;
+
+    /// <summary>The armoury's items are to be shown again.</summary>
+    public bool hideAllUpgrades;
+
+    // Requests to let a bar fill anew.
+    public bool doOnceStoreBarrelVal;
+    public bool doOnceStoreScopeVal;
+    public bool doOnceStoreClipVal;
+    public bool doOnceStoreBulletVal;
+    public bool doOnceStoreHealthVal;
+    public bool doOnceMPToAP;
+    public bool doOnceAPGunSwitch;
+
+    // The lessons on buying a barrel and a scope, and their short wait.
+    public bool buyBarrelTutorialOn;
+    public bool buyScopeTutorialOn;
+    public bool tutorialUpgradeTimerOn;
+    public bool scopeTutorialUpgradeTimerStateOn;
+    public bool buyUpgradeTutorialBuyClicked;
+    public DateTime upgradeTutorialDateTime;
+
+    // A daily mission fulfilled in the lobby is shown there.
+    public bool threeGoldAchievementAchieved;
+    public bool displayMenuAchievements;
+    public bool doOnceMenuAchievements;
+    public float displayMenuAchievementsCounter;
+
+    // A crouch waits until the soldier has stood for a second.
+    public bool playCrouchAnim;
+    public float playCrouchStanceCounter;
+}

@@ -1,0 +1,356 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Buying in the armoury: guns at once, everything else level by level, each with its wait.
+public sealed partial class logicScript
+{
+    private const int LessonSeconds = 30;
+    private const int LastFirstPurchase = 1;
+    private const int LastFirstStance = 2;
+
+    /// <summary>A mission of the day was fulfilled in the lobby.</summary>
+    public event Action<MissionReport>? MissionFulfilled;
+
+    public Particles purchaseFX = null!;
+
+    /// <summary>How many levels the last item had that turned out to be complete.</summary>
+    public int lastPanelId;
+
+    /// <summary>Buys or equips what is chosen, or takes an upgrade that is ready.</summary>
+    public void BuyItem()
+    {
+        // Whatever comes of it, the next purchase has its price again.
+        var (isTaken, isGun) = (rightPanelEquipButtonClicked, buyGunButtonClicked);
+        rightPanelEquipButtonClicked = buyGunButtonClicked = false;
+        if (showingEnergyAnimOn)
+            return;
+
+        if (armoryPageOn)
+        {
+            if (isGun)
+                BuyGun(gunSelectionIndex);
+            setGunActiveStatus();
+        }
+        else if (isGun)
+            return;
+        else if (LobbyItem.At(indexOfHit) is { } item)
+            BuyLevel(item, isTaken);
+        else
+        {
+            lastPanelId = 0;
+            SetFullyUpgraded();
+        }
+    }
+
+    /// <summary>Takes the chosen upgrade, which is ready.</summary>
+    public void OnUpdateMisc()
+    {
+        rightPanelEquipButtonClicked = true;
+        BuyItem();
+        SetLevelOnBottomBar();
+        if (indexOfHit == MENU_SKIN)
+            LoadSkin();
+        HidePurchase();
+        Main.buyButtonIsOn = true;
+    }
+
+    private static bool IsPaidInCash(int gun) => gun is Main.GUN_MM or Main.GUN_T7;
+
+    private static int CountUp(string key)
+    {
+        var count = Stored.GetInt(key) + 1;
+        Stored.SetInt(key, count);
+        return count;
+    }
+
+    /// <summary>The first purchases of all are worth an event.</summary>
+    private static void ReportFirstPurchase(string word, int last = LastFirstPurchase)
+    {
+        var count = Stored.GetInt("FirstPurchase");
+        if (count > last)
+            return;
+        Main.logEventWithParams("FirstPurchase", new Dictionary<string, object> { ["item"] = word + Plain(count) });
+        CountUp("FirstPurchase");
+    }
+
+    private static void RenewScope(int gun)
+    {
+        Main.numMatchesFovSS[gun] = 0;
+        Stored.SetInt($"numMatchesFovSS{gun}", 0);
+    }
+
+    private static void RenewBarrel(int gun)
+    {
+        Main.numMatchesStabilitySS[gun] = 0;
+        Stored.SetInt($"numMatchesStabilitySS{gun}", 0);
+    }
+
+    private void BuyGun(int gun)
+    {
+        // The first rifle is always the player's; only the lesson sells it.
+        if (gun == Main.GUN_AP || Main.GunsOwned[gun] == 1)
+        {
+            if (gun != Main.currentEquippedGunId)
+                EquipGun(gun);
+        }
+        else
+        {
+            var price = Main.GunsCost[gun];
+            var isCash = IsPaidInCash(gun);
+            if (price >= (isCash ? Main.GetTotalCash() : Main.GetTotalCoins()))
+            {
+                OfferMoney("Insufficient_Coins", isCash);
+                return;
+            }
+            Main.logEventWithParams("Gun", new Dictionary<string, object>
+            {
+                ["GunId"] = $"Gun{gun}",
+                ["TotalGames"] = Plain(Main.playerStats.totalGamesPlayed),
+            });
+            Main.GunsOwned[gun] = 1;
+            Stored.SetInt($"GunsOwned{gun}", 1);
+            PayForGun(price, isCash);
+            RenewScope(gun);
+            RenewBarrel(gun);
+            Celebrate(new Vector3(0.685f, 0.92f, 2.994f));
+            EquipGun(gun);
+            Main.instance.saveProfileForRestore();
+        }
+        TakeSkinsOfEquippedGun();
+    }
+
+    private void EquipGun(int gun)
+    {
+        Main.SetCurrentEquippedGunId(gun);
+        Main.SetCurrentGunId(gun);
+        hideAllUpgrades = false;
+        SetUpgrade(MENU_BARREL);
+        ShowAllUpgrades();
+        CheckIfUpgradeIsOn();
+        InitSkins();
+    }
+
+    /// <summary>A gun brings the bonus of its own skins along.</summary>
+    private static void TakeSkinsOfEquippedGun()
+    {
+        var gun = Main.currentEquippedGunId;
+        Main.skin1BonusOn = Main.GunsOwnedData[gun, Main.SKIN, 0] == 1;
+        Main.skin2BonusOn = Main.GunsOwnedData[gun, Main.SKIN, 1] == 1;
+        Main.skin3BonusOn = Main.GunsOwnedData[gun, Main.SKIN, 2] == 1;
+    }
+
+    private void PayForGun(int price, bool isCash)
+    {
+        var stats = Main.playerStats;
+        if (isCash)
+        {
+            PayCash(price, rifleBarCostButton.Object.Position);
+            stats.SetTotalExpenditureRiflesPremium(stats.GetTotalExpenditureRiflesPremium() + price);
+        }
+        else
+        {
+            PayCoins(price, rifleBarCostButton.Object.Position);
+            stats.SetTotalExpenditureRifles(stats.GetTotalExpenditureRifles() + price);
+        }
+    }
+
+    private void BuyLevel(LobbyItem item, bool isTaken)
+    {
+        var timer = GetCurrentItemSelectedUpgradeTimerId();
+        if (!HasNextLevel(item) || item.IsOfGun && Main.GunsOwned[gunSelectionIndex] != 1)
+        {
+            RefreshPanel(item);
+            return;
+        }
+        if (UpgradeTimers.getUpgradeNotificationStatus(timer) == 1)
+            UpgradeTimers.resetUpgradeNotification(timer);
+
+        var level = IndexOf(item.Slot);
+        var price = PriceOf(item, level, Main.currentGunId);
+        var isLesson = item.IsOfGun && (buyScopeTutorialOn || buyBarrelTutorialOn);
+        // Whoever waited for it has paid for it.
+        isTaken |= IsWaitingToBeTaken(timer);
+        if (!isTaken && !isLesson && !IsAffordable(item, price))
+        {
+            OfferMoney("Insufficient_Coins", isCash: false);
+            RefreshPanel(item);
+            return;
+        }
+
+        if (item.IsOfGun)
+            ReportFirstPurchase(item.Word);
+        if (isLesson)
+            BuyInLesson(item, level, timer, price);
+        else if (isTaken || UpgradeTimers.IsUpgradeActivationOn(timer) == 1)
+            TakeLevel(item, level, timer);
+        else
+            StartUpgrade(item, timer, price);
+        Celebrate(item.Place);
+        SaveOwned(item);
+        Main.instance.saveProfileForRestore();
+        RefreshPanel(item);
+    }
+
+    /// <summary>Knee guards alone can be had for the last coin.</summary>
+    private static bool IsAffordable(LobbyItem item, int price) =>
+        item.Slot == MENU_KNEE ? Main.GetTotalCoins() >= price : Main.GetTotalCoins() > price;
+
+    private void StartUpgrade(LobbyItem item, int timer, int price)
+    {
+        // A timer that has run before, as that of the accessories, would count as over.
+        Stored.SetInt($"UTO_ActivatinCompleted{timer}", 0);
+        Stored.SetInt($"UTO_ItemBought{timer}", 0);
+        UpgradeTimers.SetInstantBuy(timer, 0);
+        UpgradeTimers.ActivateUpgrade(timer);
+        HideClocks();
+        CheckIfUpgradeIsOn();
+        PayCoins(price, rightPanelBuyButton.Object.Position);
+    }
+
+    private void TakeLevel(LobbyItem item, int level, int timer)
+    {
+        if (!item.IsOfGun)
+            ReportFirstPurchase(item.Word, item.Kind == ItemKind.Stance ? LastFirstStance : LastFirstPurchase);
+        Main.noOfUpgrades = CountUp("UpgradesNos");
+        OwnedCell(item, level) = 1;
+        if (item.Kind == ItemKind.Accessory)
+        {
+            Main.AccessoriesOwned[Main.INTEL_ACCESSORY] = 1;
+            Main.spotterOn = Main.AccessoriesOwned[Main.SPOTTER_ACCESSORY] == 1;
+        }
+        UpgradeTimers.ItemBought(timer);
+
+        if (item.Kind == ItemKind.Part)
+            RenewPart(item.Column);
+        HideClocks();
+        CheckIfUpgradeIsOn();
+        LetBarsFill(item);
+        // The locks follow what is owned.
+        SetUpgrade(item.Slot);
+        if (item.Kind == ItemKind.Part)
+            FulfilMission(item.Slot switch
+            {
+                MENU_BARREL => "NEWACHV_UPGRADE_BARREL",
+                MENU_SCOPE => "NEWACHV_UPGRADE_SCOPE",
+                MENU_CLIP => "NEWACHV_UPGRADE_CLIP",
+                _ => "NEWACHV_UPGRADE_BULLET",
+            });
+    }
+
+    private static void RenewPart(int part)
+    {
+        var gun = Main.currentEquippedGunId;
+        if (part == Main.SCOPE)
+            RenewScope(gun);
+        if (part is Main.SCOPE or Main.BARREL)
+            RenewBarrel(gun);
+    }
+
+    private void LetBarsFill(LobbyItem item)
+    {
+        switch (item.Slot)
+        {
+            case MENU_BARREL:
+                doOnceStoreBarrelVal = true;
+                break;
+            case MENU_SCOPE:
+                doOnceStoreScopeVal = true;
+                break;
+            case MENU_CLIP:
+                doOnceStoreClipVal = true;
+                break;
+            case MENU_BULLET:
+                doOnceStoreBulletVal = true;
+                break;
+            default:
+                doOnceStoreHealthVal |= item.Kind == ItemKind.Armour;
+                break;
+        }
+    }
+
+    /// <summary>A lesson must go on, so it takes what the player has, and its wait is short.</summary>
+    private void BuyInLesson(LobbyItem item, int level, int timer, int price)
+    {
+        Main.noOfUpgrades = CountUp("UpgradesNos");
+        PayCoins(Math.Min(price, Main.GetTotalCoins()), rightPanelBuyButton.Object.Position);
+        OwnedCell(item, level) = 1;
+        UpgradeTimers.ItemBought(timer);
+        Main.timeForThisStep = 0;
+        upgradeTutorialDateTime = GameClock.Now.AddSeconds(LessonSeconds);
+        if (buyScopeTutorialOn)
+        {
+            scopeTutorialUpgradeTimerStateOn = true;
+            RenewScope(Main.currentEquippedGunId);
+            return;
+        }
+        tutorialUpgradeTimerOn = true;
+        Main.logEvent($"Tutorial_Step_{CountUp("TUTORIAL_STEP")}");
+    }
+
+    private static void SaveOwned(LobbyItem item)
+    {
+        var main = Main.instance;
+        switch (item.Kind)
+        {
+            case ItemKind.Armour:
+                main.SaveArmorOwnedData();
+                break;
+            case ItemKind.Stance:
+                main.SaveStanceOwnedData();
+                break;
+            case ItemKind.Accessory:
+                main.SaveAccessoriesOwnedData();
+                break;
+            default:
+                main.SaveGunsOwnedData();
+                break;
+        }
+    }
+
+    private void RefreshPanel(LobbyItem item)
+    {
+        if (HasNextLevel(item))
+        {
+            updateTextForHitpoint();
+            return;
+        }
+        lastPanelId = IndexOf(item.Slot);
+        SetFullyUpgraded();
+    }
+
+    private void PayCoins(int price, Vector3 from)
+    {
+        Main.SetTotalCoins(Main.GetTotalCoins() - price);
+        Main.playerStats.SetTotalExpenditureSoft(Main.playerStats.GetTotalExpenditureSoft() + price);
+        textPops.triggerCoins(from, topBarCoinsText.Object.Position, -price);
+    }
+
+    private void PayCash(int price, Vector3 from)
+    {
+        Main.SetTotalCash(Main.GetTotalCash() - price);
+        Main.playerStats.SetTotalExpenditurePremium(Main.playerStats.GetTotalExpenditurePremium() + price);
+        textPops.triggerGold(from, topBarCurrencyText.Object.Position, -price);
+    }
+
+    private void Celebrate(Vector3 place)
+    {
+        purchaseFX.Object.LocalPosition = place;
+        purchaseFX.Emit(1);
+        purchaseFX.Play();
+        purchase_sfx.Play();
+    }
+
+    /// <summary>Tells the missions of the day, and shows the one that is fulfilled by it.</summary>
+    private void FulfilMission(string mission)
+    {
+        MissionFulfilled?.Invoke(new MissionReport(MissionStep.Complete, 2, mission));
+        if (Stored.GetInt("threeGoldAchievementAchieved") == 1 && Stored.GetInt("threeGoldAchievementDisplayDone") == 0)
+            threeGoldAchievementAchieved = true;
+        if (!threeGoldAchievementAchieved)
+            return;
+        displayMenuAchievements = doOnceMenuAchievements = true;
+        displayMenuAchievementsCounter = 0;
+    }
+}

@@ -1,0 +1,199 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The places on the soldier and on his gun that choose an item.
+public sealed partial class logicScript
+{
+    private const float StandFade = 0.1f;
+
+    private static readonly Vector3 FacingCamera = new(0, 90, 0);
+    private static readonly float[] ScopeViewHeights = [1.06f, 1.045f, 1.04f, 1.04f, 1.04f];
+    private static readonly float[] ScopeViewSides = [0.84f, 0.84f, 0.84f, 0.86f, 0.917f];
+
+    /// <summary>The tabs of the gun's parts.</summary>
+    public CMenuUpgradeScript upgradesObj = null!;
+
+    public SceneObject newUpgradeBarrelHighlightImage = null!;
+    public SceneObject newUpgradeScopeHighlightImage = null!;
+    public SceneObject newUpgradeClipHighlightImage = null!;
+    public SceneObject newUpgradeBulletHighlightImage = null!;
+    public SceneObject newUpgradeSkinHighlightImage = null!;
+    public SceneObject gearHeadHighlightImage = null!;
+    public SceneObject gearBodyHighlightImage = null!;
+    public SceneObject gearLimbHighlightImage = null!;
+    public SceneObject gearStanceHighlightImage = null!;
+
+    /// <summary>The lesson on upgrades waits for the barrel to be chosen, and then for it to be bought.</summary>
+    public bool buyUpgradeUpgradePageScopeClickOn;
+    public bool buyUpgradeUpgradePageScopeBuyOn;
+
+    private static bool IsUpgradeLessonOpen => Stored.GetInt("buyUpgradeTutorialDone", 1) == 0;
+
+    private SceneObject[] PartMarks => field ??=
+    [
+        newUpgradeBarrelHighlightImage, newUpgradeScopeHighlightImage, newUpgradeClipHighlightImage,
+        newUpgradeBulletHighlightImage, newUpgradeSkinHighlightImage,
+    ];
+
+    private SceneObject[] GearMarks => field ??=
+        [gearHeadHighlightImage, gearBodyHighlightImage, gearLimbHighlightImage, gearStanceHighlightImage, newUpgradeSkinHighlightImage];
+
+    private Text[] GearLevelTexts => field ??= [helmetLvlText, vestLvlText, guardsLvlText, stanceLvlText, skinLvlText];
+
+    private bool IsNoticeUp => rightPanelItemUpgradedObj.IsActive;
+
+    public void handleUpgradeOnSoldierBarrel()
+    {
+        if (Main.backButtonClicked || IsNoticeUp || buyScopeTutorialOn)
+            return;
+        if (buyUpgradeUpgradePageScopeClickOn)
+        {
+            buyUpgradeUpgradePageScopeClickOn = false;
+            buyUpgradeUpgradePageScopeBuyOn = true;
+            newCamPos = new Vector3(1.55f, 0.646f, 2.651f);
+        }
+        doOnceStoreBarrelVal = true;
+        LookAtPart("Barrel", newUpgradeBarrelHighlightImage);
+        if (!spawnAnimationDone)
+            ChoosePart(MENU_BARREL, new Vector3(1.157f, 1.027f, 2.887f), upgradesObj.HandleOnBarrelClick);
+        ClearComplete();
+    }
+
+    public void handleUpgradeOnSoldierScope()
+    {
+        if (IsUpgradeLessonOpen || Main.backButtonClicked || IsNoticeUp || buyBarrelTutorialOn)
+            return;
+        doOnceStoreScopeVal = true;
+        LookAtPart("Scope", newUpgradeScopeHighlightImage);
+        var gun = Main.currentEquippedGunId;
+        ChoosePart(MENU_SCOPE, new Vector3(ScopeViewSides[gun], ScopeViewHeights[gun], 2.896f), upgradesObj.HandleOnScopeClick);
+        ClearComplete();
+    }
+
+    public void handleUpgradeOnSoldierClip()
+    {
+        if (IsUpgradeLessonOpen || Main.backButtonClicked || IsNoticeUp || buyBarrelTutorialOn || buyScopeTutorialOn)
+            return;
+        doOnceStoreClipVal = true;
+        LookAtPart("Magazine", newUpgradeClipHighlightImage);
+        if (!spawnAnimationDone)
+            ChoosePart(MENU_CLIP, new Vector3(0.642f, 0.857f, 2.78f), upgradesObj.HandleOnClipClick);
+        ClearComplete();
+    }
+
+    public void handleUpgradeOnSoldierBullet()
+    {
+        if (IsUpgradeLessonOpen || Main.backButtonClicked || IsNoticeUp || showingEnergyAnimOn || buyBarrelTutorialOn || buyScopeTutorialOn)
+            return;
+        doOnceStoreBulletVal = true;
+        LookAtPart("Bullet", newUpgradeBulletHighlightImage);
+        ChoosePart(MENU_BULLET, new Vector3(1.13f, 0.6f, 2.76f), upgradesObj.HandleBulletClick);
+        ClearComplete();
+    }
+
+    public void handleUpgradeOnSoldierHelmet()
+    {
+        ChangeUpgradeLevelTextColor(0);
+        if (Main.backButtonClicked || IsNoticeUp)
+            return;
+        LockHeading1.Value = Term("Helmet");
+        ChooseArmour(MENU_HEAD, gearHeadHighlightImage, new Vector3(0.6f, 1.332f, 2.765f), "GEARS_HELMET");
+    }
+
+    public void handleUpgradeOnSoldierPack()
+    {
+        ChangeUpgradeLevelTextColor(1);
+        if (!Main.backButtonClicked)
+            ChooseArmour(MENU_BODY, gearBodyHighlightImage, new Vector3(0.265f, 0.95f, 2.41f), "GEARS_VEST");
+    }
+
+    public void handleUpgradeOnSoldierKnee()
+    {
+        ChangeUpgradeLevelTextColor(2);
+        if (!Main.backButtonClicked)
+            ChooseArmour(MENU_KNEE, gearLimbHighlightImage, new Vector3(0.59f, 0.6f, 2.72f), "GEARS_GUARD");
+    }
+
+    public void handleUpgradeOnSoldierAccessory()
+    {
+        if (!Main.backButtonClicked && !spawnAnimationDone)
+            Choose(MENU_ACCESSORIES);
+    }
+
+    /// <summary>Marks a level on the page of gear: helmet, vest, guards, stance, skin.</summary>
+    public void ChangeUpgradeLevelTextColor(int index)
+    {
+        for (var text = 0; text < GearLevelTexts.Length; text++)
+            GearLevelTexts[text].Color = text == index ? Theme.OnAccent : Color.White;
+    }
+
+    private static void Mark(SceneObject[] marks, SceneObject chosen)
+    {
+        foreach (var mark in marks)
+            mark.SetActive(mark == chosen);
+    }
+
+    private void Choose(int slot)
+    {
+        checkTheItemChangeStatus |= indexOfHit != slot;
+        SetUpgrade(slot);
+    }
+
+    private void LookAtPart(string heading, SceneObject mark)
+    {
+        CheckIfUpgradeIsOn();
+        LockHeading1.Value = Term(heading);
+        rightPanelDisableBuyImage.SetActive(false);
+        Mark(PartMarks, mark);
+    }
+
+    private void ChoosePart(int slot, Vector3 view, Action markTab)
+    {
+        Choose(slot);
+        newCamPos = view;
+        markTab();
+    }
+
+    private void ChooseArmour(int slot, SceneObject mark, Vector3 view, string analytics)
+    {
+        doOnceStoreHealthVal = true;
+        playCrouchStanceCounter = 0;
+        CheckIfUpgradeIsOn();
+        rightPanelDisableBuyImage.SetActive(false);
+        ShowPanel(rightPanelCanvas);
+        StandUp();
+        Mark(GearMarks, mark);
+        if (!spawnAnimationDone)
+        {
+            Choose(slot);
+            InitSkins();
+            newCamPos = view;
+            Main.logEvent(analytics);
+        }
+        ClearComplete();
+    }
+
+    private void ShowPanel(SceneObject shown)
+    {
+        foreach (var panel in new[] { rightPanelCanvas, skinRightPanel, stanceRightPanel })
+            panel.SetActive(panel == shown);
+    }
+
+    private void StandUp()
+    {
+        soldierObj.LocalEuler = FacingCamera;
+        Pose("standidle", StandFade, 1);
+        standShadow.SetActive(true);
+        crouchShadow.SetActive(false);
+    }
+
+    private void Pose(string state, float fade, float speed)
+    {
+        var animator = soldierObj.Get<Animator>()!;
+        animator.IsEnabled = true;
+        animator.CrossFadeShare(state, fade);
+        animator.Speed = speed;
+    }
+}

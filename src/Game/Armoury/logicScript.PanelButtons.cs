@@ -1,0 +1,112 @@
+namespace Vostrel.Game;
+
+// The right panel's buttons: buy, have it at once, take what is ready.
+public sealed partial class logicScript
+{
+    private const int BarrelLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1;
+    private const int ScopeLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1;
+    private const int HighestPartIndex = 11;
+
+    /// <summary>A page of the lobby is on its way in or out.</summary>
+    private static bool IsPageMoving =>
+        Main.backButtonClicked || Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
+
+    private bool IsShownGunLocked =>
+        gunSelectionIndex != Main.GUN_AP
+        && Main.GunsOwned[gunSelectionIndex] != 1
+        && Main.achievements.levelNumber < Main.gunLockLevels[gunSelectionIndex];
+
+    public void handleRightPanelBuyItemClick()
+    {
+        if (Main.waitAfterbuttonClicked)
+            return;
+        Main.waitAfterbuttonClicked = true;
+        if (Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked || Main.buyButtonIsOn)
+            return;
+
+        if (armoryPageOn)
+            buyItemButtonClicked = buyGunButtonClicked = !IsShownGunLocked;
+        else if (scopeTutorialUpgradeTimerStateOn)
+        {
+            FinishLesson(ScopeLessonTimer, ref upgrade_scopeIndex);
+            updateTextForHitpoint();
+        }
+        else if (tutorialUpgradeTimerOn)
+            FinishLesson(BarrelLessonTimer, ref upgrade_barrelIndex);
+        else if (ChosenTimer is { } own && UpgradeTimers.IsUpgradeActivationOn(own) == 1)
+        {
+            buyButtonWaitTimer = 0;
+            InstantBuy();
+        }
+        else if (!TellOfUpgradeInProgress() && ChosenTimer != null && !IsPanelLocked)
+            // Skins and stances are rented, by buttons of their own.
+            buyItemButtonClicked = indexOfHit is not (MENU_SKIN or MENU_STANCE);
+    }
+
+    /// <summary>Ends the wait for the chosen upgrade, for cash.</summary>
+    public void InstantBuy()
+    {
+        if (ChosenTimer is not { } timer || UpgradeTimers.IsUpgradeActivationOn(timer) != 1 || UpgradeTimers.arrayObjects[timer].instantBuy == 1)
+            return;
+        var price = UpgradeTimers.PremiumCurrencyData[timer];
+        if (Main.GetTotalCash() < price)
+        {
+            OfferMoney("Insufficient_Coins", isCash: true);
+            return;
+        }
+
+        UpgradeTimers.SetInstantBuy(timer, 1);
+        PayForHaste(price);
+        if (indexOfHit is not (MENU_BODY or MENU_KNEE or MENU_HEAD))
+            return;
+        gearClockObj.Parent!.SetActive(false);
+        doOnceStoreHealthVal |= indexOfHit != MENU_BODY;
+    }
+
+    public void UpdateInProgress() => TellOfUpgradeInProgress();
+
+    /// <summary>Takes the chosen upgrade once it is ready.</summary>
+    public void handleRightPanelEquipButton()
+    {
+        if (ChosenTimer is not { } timer || !IsWaitingToBeTaken(timer))
+            return;
+        rightPanelEquipButtonClicked = true;
+        BuyItem();
+        if (IsComplete)
+            return;
+        OfferPurchase();
+        updateTextForHitpoint();
+    }
+
+    /// <returns>True when an upgrade runs, so that no other can begin.</returns>
+    private static bool TellOfUpgradeInProgress()
+    {
+        for (var timer = 0; timer < UpgradeTimers.PremiumCurrencyData.Length; timer++)
+        {
+            if (UpgradeTimers.IsUpgradeActivationOn(timer) != 1)
+                continue;
+            var bar = UpgradeNotifications.instance;
+            var message = $"{Term("upgradeinProgress")} - {UpgradeTimers.upgradeNotificationText[timer]}";
+            if (!bar.upgradeProgressNotIfInProgress && !bar.notifList.Contains(message))
+                bar.addNotifications(message);
+            return true;
+        }
+        return false;
+    }
+
+    private void FinishLesson(int timer, ref int index)
+    {
+        if (buyUpgradeTutorialBuyClicked)
+            return;
+        buyUpgradeTutorialBuyClicked = true;
+        PayForHaste(Math.Min(UpgradeTimers.PremiumCurrencyData[timer], Main.GetTotalCash()));
+        index = Math.Min(index + 1, HighestPartIndex);
+    }
+
+    private void PayForHaste(int price)
+    {
+        PayCash(price, rightPanelBuyButton.Object.Position);
+        var stats = Main.playerStats;
+        stats.SetTotalExpenditurePremiumDeliveries(stats.GetTotalExpenditurePremiumDeliveries() + price);
+    }
+}

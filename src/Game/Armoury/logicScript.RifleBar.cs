@@ -1,0 +1,167 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The armoury's page of guns: their cards, and the bar that says what the chosen one costs.
+public sealed partial class logicScript
+{
+    private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
+    private static readonly string[] GunEvents = ["ARMOURY_SVD", "ARMOURY_SS", "ARMOURY_MM", "ARMOURY_WM", "ARMOURY_T7"];
+    private static readonly string?[] UnlockKeys = [null, "BlinkScottUnlock", "BlinkMMUnlock", "BlinkWMUnlock", "BlinkT7Unlock"];
+
+    private static readonly Vector3[] GunViews =
+        [new(0.89f, 0.954f, 2.337f), new(0.97f, 0.954f, 2.287f), new(0.88f, 0.954f, 2.3f), new(0.85f, 0.954f, 2.4f), new(0.98f, 0.954f, 2.2f)];
+
+    public GunLockCanvas gunLockCanvas = null!;
+    public AudioSource gunSelecSound = null!;
+
+    /// <summary>What the chosen gun costs, or that it is the player's.</summary>
+    public Text rifleBarStateCostText = null!;
+
+    public Button rifleBarCostButton = null!;
+    public SceneObject rifleBarCoinsTexture = null!;
+    public SceneObject rifleBarPremiumTexture = null!;
+
+    // Marks of the chosen card, and of the guns that the last rank has opened.
+    public SceneObject armorySvdHighlightImage = null!;
+    public SceneObject armorySXHighlightImage = null!;
+    public SceneObject armoryMMHighlightImage = null!;
+    public SceneObject armoryWMHighlightImage = null!;
+    public SceneObject armoryT7HighlightImage = null!;
+    public SceneObject armorySXHighlightImageUnlock = null!;
+    public SceneObject armoryMMHighlightImageUnlock = null!;
+    public SceneObject armoryWMHighlightImageUnlock = null!;
+    public SceneObject armoryT7HighlightImageUnlock = null!;
+
+    // The price counts from one gun's to the next one's.
+    public int lastSelectedGunsCost;
+    public int currentSelectedGunsCost;
+    public int diffGunsCost;
+
+    private SceneObject[] GunMarks => field ??=
+        [armorySvdHighlightImage, armorySXHighlightImage, armoryMMHighlightImage, armoryWMHighlightImage, armoryT7HighlightImage];
+
+    private SceneObject?[] UnlockMarks => field ??=
+        [null, armorySXHighlightImageUnlock, armoryMMHighlightImageUnlock, armoryWMHighlightImageUnlock, armoryT7HighlightImageUnlock];
+
+    public void handleGunSVDButton() => ChooseGun(Main.GUN_AP);
+
+    public void handleGunScottSXButton() => ChooseGun(Main.GUN_SSX);
+
+    public void handleGunMMButton() => ChooseGun(Main.GUN_MM);
+
+    public void handleGunWMButton() => ChooseGun(Main.GUN_WM);
+
+    public void handleGunT7Button() => ChooseGun(Main.GUN_T7);
+
+    /// <summary>Buys or equips the gun on show.</summary>
+    public void handleBuyGunButton()
+    {
+        if (Main.backButtonClicked || IsShownGunLocked)
+            return;
+        buyGunButtonClicked = true;
+        // The lesson sells its rifle itself.
+        if (!buySVDTutorialOn)
+            BuyItem();
+    }
+
+    /// <summary>Shows the gun and writes what it costs, on the armoury's page in every frame.</summary>
+    public void setGunActiveStatus()
+    {
+        if (upgradesPageOn || gearPageOn)
+            return;
+
+        var gun = gunSelectionIndex;
+        for (var other = 0; other < GunModels.Length; other++)
+            GunModels[other].SetActive(other == gun);
+        rightPanelItemName.Value = Term(GunTerms[gun]);
+        rightPanelItemNameBottom.Value = " ";
+
+        var isOwned = gun == Main.GUN_AP || Main.GunsOwned[gun] == 1;
+        var isForSale = gun != Main.currentEquippedGunId && !isOwned && !IsShownGunLocked;
+        rifleBarCoinsTexture.SetActive(isForSale && !IsPaidInCash(gun));
+        rifleBarPremiumTexture.SetActive(isForSale && IsPaidInCash(gun));
+        if (isForSale)
+        {
+            var shown = lastSelectedGunsCost;
+            (lastSelectedGunsCost, diffGunsCost) = RollingPrice.Next(shown, currentSelectedGunsCost, diffGunsCost);
+            if (shown != lastSelectedGunsCost || !int.TryParse(rifleBarStateCostText.Value, out _))
+                rifleBarStateCostText.Value = Plain(lastSelectedGunsCost);
+        }
+        else
+            rifleBarStateCostText.Value = Term(gun == Main.currentEquippedGunId ? "Equipped" : isOwned ? "Select" : "LOCKED");
+        if (gun == Main.currentEquippedGunId)
+            EquippedText.Object.SetActive(false);
+    }
+
+    private void ChooseGun(int gun)
+    {
+        if (Main.backButtonClicked)
+            return;
+        doOnceAPGunSwitch = true;
+        if (buySVDTutorialOn)
+            return;
+
+        if (UnlockKeys[gun] is { } key && Stored.GetInt(key) == 1)
+        {
+            Stored.SetInt(key, 2);
+            UnlockMarks[gun]!.SetActive(false);
+        }
+        for (var other = 0; other < GunMarks.Length; other++)
+            GunMarks[other].SetActive(other == gun);
+        newCamPos = GunViews[gun];
+        gunSelecSound.Play();
+
+        lastSelectedGunsCost = gun == Main.GUN_AP ? Main.GunsCost[gunSelectionIndex] : currentSelectedGunsCost;
+        gunSelectionIndex = gun;
+        currentSelectedGunsCost = Main.GunsCost[gun];
+        diffGunsCost = Math.Abs(currentSelectedGunsCost - lastSelectedGunsCost);
+        ShowRankLock(gun);
+
+        Main.SetCurrentGunId(gun);
+        // The skins follow the rentals, which may have ended while another gun was shown.
+        Main.CheckNSetSkinsData(gun);
+        settingUpgradesIndex();
+        if (!fullyupgradedOnArrow)
+            updateTextForHitpoint();
+        fullyupgradedOnArrow = false;
+        if (gun == Main.currentEquippedGunId)
+            ShowAllUpgrades();
+        else
+            HideAllUpgrades();
+        setGunActiveStatus();
+        Main.logEvent(GunEvents[gun]);
+        ClearComplete();
+    }
+
+    private void ShowRankLock(int gun)
+    {
+        if (!IsShownGunLocked)
+        {
+            gunLockCanvas.disable();
+            return;
+        }
+        var rank = Main.gunLockLevels[gun];
+        gunLockCanvas.contentText.Value = Term("Rank up to") + Main.achievements.LevelNamesAbbreviations[rank] + Term("to unlock this gun");
+        gunLockCanvas.rankImage.Sprite = rankTextures[rank];
+        gunLockCanvas.enable();
+    }
+}
+
+/// <summary>The price in the armoury, which counts up or down to that of the gun just chosen.</summary>
+public static class RollingPrice
+{
+    private const int LastJump = 11;
+
+    /// <param name="gap">What is still to cover.</param>
+    public static (int Shown, int Gap) Next(int shown, int target, int gap)
+    {
+        if (shown == target)
+            return (shown, gap);
+        if (gap < LastJump)
+            return (target, gap);
+        shown += Math.Sign(target - shown) * (gap / 2);
+        return (shown, Math.Abs(target - shown));
+    }
+}

@@ -1,0 +1,300 @@
+using System.Globalization;
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+// What the panel beside the soldier says of the chosen item, and how it follows the item's upgrade.
+public sealed partial class logicScript
+{
+    /// <summary>The one kind of text that is ever asked for.</summary>
+    public const int GET_NAME = 0;
+
+    private const float NoticeSeconds = 1.5f;
+
+    private static readonly Color Complete = Theme.Good;
+
+    /// <summary>The panel of items with levels; skins and stances have their own.</summary>
+    public SceneObject rightPanelCanvas = null!;
+
+    public Text rightPanelItemName = null!;
+
+    /// <summary>The level that the next purchase brings.</summary>
+    public Text rightPanelItemNameBottom = null!;
+
+    public Text rightPanelCostText = null!;
+    public Text rightPanelTimerText = null!;
+    public Text rightPanelPurchaseText = null!;
+    public SceneObject rightPanelPurchaseObject = null!;
+    public Button rightPanelBuyButton = null!;
+
+    // The currency beside the price: coins or cash.
+    public SceneObject rightPanelDollar = null!;
+    public SceneObject rightPanelPremiumIcon = null!;
+
+    /// <summary>Says for a moment that an upgrade has been taken.</summary>
+    public SceneObject rightPanelItemUpgradedObj = null!;
+
+    public SceneObject rightPanelDisableBuyImage = null!;
+    public Text EquippedText = null!;
+
+    /// <summary>How long the notice of a taken upgrade has been up.</summary>
+    public float buyButtonWaitTimer;
+
+    /// <summary>The finished upgrade for which a connection test runs.</summary>
+    private int _timerToTake;
+
+    private int _secondsShown = -1;
+
+    /// <summary>The chosen item's next upgrade, or null when it has none.</summary>
+    private int? ChosenTimer => armoryPageOn || LobbyItem.At(indexOfHit) == null || IsComplete
+        ? null
+        : GetCurrentItemSelectedUpgradeTimerId();
+
+    /// <param name="_gunId">-1 for what belongs to the soldier.</param>
+    /// <param name="_gunPartId">The part of the gun, or the slot of what belongs to the soldier.</param>
+    /// <param name="_upgradeId">Levels owned.</param>
+    /// <param name="_id">Not used: it is always a name.</param>
+    public string GetItemNameAndDescription(int _gunId, int _gunPartId, int _upgradeId, int _id = GET_NAME)
+    {
+        if (armoryPageOn)
+            return "SVD Dragunov";
+        if (_gunId is >= 0 and < Main.NumGuns)
+        {
+            if (_gunPartId is >= Main.BARREL and <= Main.CLIP)
+                return NameOfPart(_gunId, _gunPartId, _upgradeId);
+            if (_gunPartId == Main.SKIN)
+                return NameOfSkin(_gunId, _upgradeId);
+        }
+        else if (_gunId == -1 && LobbyItem.At(_gunPartId) is { IsOfGun: false } item)
+        {
+            return item.Kind switch
+            {
+                ItemKind.Armour when Main.instance.ArmorOwnedData[Main.NUM_HEALTH_UPGRADES - 1, item.Column] == 1 => Term("Fully Upgraded"),
+                ItemKind.Armour => NameAndNext(Level(_upgradeId + 1), Level(_upgradeId + 2)),
+                ItemKind.Accessory => _upgradeId < 3 ? $"Accesory {Plain(_upgradeId + 1)}" : "Fully Upgraded Error Accessory",
+                _ => NameOfStance(_upgradeId),
+            };
+        }
+        return "ERROR GetNameAndDescription";
+    }
+
+    /// <summary>Writes name and price of the chosen item.</summary>
+    public void updateTextForHitpoint()
+    {
+        if (LobbyItem.At(indexOfHit) is not { } item)
+            return;
+
+        _secondsShown = -1;
+        var index = IndexOf(indexOfHit);
+        var gun = Main.currentEquippedGunId;
+        rightPanelItemName.Value = item.IsOfGun
+            ? GetItemNameAndDescription(gun, item.Column, index)
+            : GetItemNameAndDescription(-1, item.Slot, index);
+        // The lesson on upgrades names its own price for the bullet.
+        if (index < item.Levels(Main.currentGunId) && (indexOfHit != MENU_BULLET || Stored.GetInt("buyUpgradeTutorialDone") != 0))
+            rightPanelCostText.Value = Plain(PriceOf(item, index, gun));
+    }
+
+    /// <summary>Keeps the panel in step with the chosen item's upgrade, once a frame.</summary>
+    public void updateMisc()
+    {
+        var isNoticeOver = StepNotice();
+        var timer = ChosenTimer;
+        if (timer is { } running && UpgradeTimers.IsUpgradeActivationOn(running) == 1)
+            ShowRunning(running);
+        else if (!tutorialUpgradeTimerOn && !scopeTutorialUpgradeTimerStateOn)
+        {
+            rightPanelTimerText.Value = " ";
+            _secondsShown = -1;
+        }
+
+        if (timer is { } finished && IsWaitingToBeTaken(finished))
+        {
+            // The dialog tries again by itself, or another action has taken it over and leaves this one to the next frame.
+            if (!checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
+                TestConnection(finished);
+            return;
+        }
+        if (armoryPageOn || IsComplete || Main.buyButtonIsOn || !(isNoticeOver || checkTheItemChangeStatus))
+            return;
+
+        checkTheItemChangeStatus = false;
+        if (timer is { } own && UpgradeTimers.IsUpgradeActivationOn(own) == 1)
+            return;
+        OfferPurchase();
+        updateTextForHitpoint();
+    }
+
+    /// <summary>The chosen item has everything; there is nothing to buy.</summary>
+    public void SetFullyUpgraded()
+    {
+        rightPanelDisableBuyImage.SetActive(false);
+        ShowComplete();
+        var levels = LobbyItem.At(indexOfHit) is { Kind: ItemKind.Armour }
+            ? Main.NUM_HEALTH_UPGRADES
+            : Main.GunUpgradeLevelCount(Main.currentEquippedGunId);
+        rightPanelItemName.Value = Level(levels + 1);
+        rightPanelItemUpgradedObj.SetActive(false);
+        rightPanelPurchaseText.Value = Term("BUY");
+        HidePurchase();
+    }
+
+    private static string Term(string term) => ScriptLocalization.Get(term);
+
+    private static string Level(int number) => $"{Term("Level")} {Plain(number)}";
+
+    private static bool IsWaitingToBeTaken(int timer) =>
+        UpgradeTimers.IsUpgradeActivationComplete(timer) == 1 && UpgradeTimers.IsItemBought(timer) != 1;
+
+    private static int PriceOf(LobbyItem item, int level, int gun) => item.Kind switch
+    {
+        ItemKind.Armour => Main.ArmorCost[level, item.Column],
+        ItemKind.Stance => Main.StanceCost[level],
+        ItemKind.Accessory => Main.AccessoriesCost[level],
+        _ => Main.GetUpgradesCostData(gun, item.Column, level),
+    };
+
+    private string NameOfPart(int gun, int part, int index)
+    {
+        var levels = Main.GunUpgradeLevelCount(gun);
+        if (gun == Main.GUN_T7 && Main.GunsOwnedData[Main.currentEquippedGunId, part, levels - 1] == 1)
+            return Term("Fully Upgraded");
+        if (index < levels)
+            return NameAndNext(Level(index + 1), Level(index + 2));
+
+        ShowComplete();
+        return Level(levels + 1);
+    }
+
+    private string NameOfSkin(int gun, int index)
+    {
+        if (Main.GunsOwnedData[Main.currentEquippedGunId, Main.SKIN, 2] == 1)
+            return Term("Fully Upgraded");
+
+        return NameAndNext(Name(index + 1), Name(index + 2));
+
+        string Name(int number) => number < 3 || gun is Main.GUN_AP or Main.GUN_T7 ? Level(number) : $"{Term("Skin")} {Plain(number)}";
+    }
+
+    private string NameOfStance(int index)
+    {
+        switch (index)
+        {
+            case 0:
+                return NameAndNext("Blank", Term("Stand"));
+            case 1:
+                return NameAndNext(Term("Stand"), Term("Crouch"));
+            case 2:
+                return NameAndNext(Term("Crouch"), Term("Prone"));
+            default:
+                ShowComplete();
+                return Term("Prone");
+        }
+    }
+
+    private string NameAndNext(string name, string next)
+    {
+        rightPanelItemNameBottom.Value = next;
+        return name;
+    }
+
+    private void ShowComplete()
+    {
+        rightPanelItemNameBottom.Value = EquippedText.Value = Term("Fully Upgraded");
+        rightPanelItemNameBottom.Color = Complete;
+        EquippedText.Object.SetActive(true);
+    }
+
+    /// <summary>The line below the name is an ordinary one again.</summary>
+    private void ClearComplete()
+    {
+        if (IsComplete)
+            return;
+        rightPanelItemNameBottom.Color = Color.White;
+        EquippedText.Object.SetActive(false);
+    }
+
+    private void OfferPurchase()
+    {
+        rightPanelPurchaseText.Value = Term("BUY");
+        SetPurchaseShown(true);
+    }
+
+    private void HidePurchase()
+    {
+        rightPanelCostText.Value = " ";
+        SetPurchaseShown(false);
+    }
+
+    private void SetPurchaseShown(bool isShown, bool isCash = false)
+    {
+        rightPanelPurchaseObject.SetActive(isShown);
+        rightPanelPurchaseText.Object.SetActive(isShown);
+        rightPanelDollar.SetActive(isShown && !isCash);
+        rightPanelPremiumIcon.SetActive(isShown && isCash);
+        rightPanelBuyButton.Object.SetActive(isShown);
+    }
+
+    /// <returns>True in the frame in which the notice of a taken upgrade goes.</returns>
+    private bool StepNotice()
+    {
+        if (!Main.buyButtonIsOn)
+            return false;
+
+        buyButtonWaitTimer += Time.Delta;
+        if (buyButtonWaitTimer <= NoticeSeconds)
+        {
+            if (!IsComplete)
+                rightPanelItemUpgradedObj.SetActive(true);
+            return false;
+        }
+        buyButtonWaitTimer = 0;
+        Main.buyButtonIsOn = false;
+        rightPanelItemUpgradedObj.SetActive(false);
+        return true;
+    }
+
+    private void ShowRunning(int timer)
+    {
+        var left = UpgradeTimers.GetTimeRemaining(timer);
+        if (UpgradeTimers.IsUpgradeActivationComplete(timer) == 1)
+            UpgradeTimers.ActivationCompleted(timer);
+
+        SetPurchaseShown(true, isCash: true);
+        rightPanelPurchaseText.Value = Term("Instant");
+        rightPanelItemNameBottom.Value = " ";
+        // Writing texts that stay the same would leave garbage in every frame.
+        var seconds = (int)left.TotalSeconds;
+        if (seconds == _secondsShown)
+            return;
+        _secondsShown = seconds;
+        rightPanelTimerText.Value = TimeText.Of(left);
+        rightPanelCostText.Value = Plain(UpgradeTimers.PremiumCurrencyData[timer]);
+    }
+
+    private void TestConnection(int timer)
+    {
+        _timerToTake = timer;
+        CommonNoInternetDialog.instance.SetRetry(NETWORK_CALLID.UPDATE_MISC, Test);
+        Test();
+
+        void Test()
+        {
+            checkingUpdateMisc = true;
+            COrvikNetworkManager.instance.CheckInternet(TakeFinished, showLoading: false);
+        }
+    }
+
+    private void TakeFinished(bool isConnected)
+    {
+        if (this.Alive() == null)
+            return;
+        checkingUpdateMisc = false;
+        if (!isConnected)
+            CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.UPDATE_MISC);
+        // The player may look at something else by now, which has not been paid for.
+        else if (ChosenTimer == _timerToTake && IsWaitingToBeTaken(_timerToTake))
+            OnUpdateMisc();
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// A gun's three skins, rented for cash. A running one paints the gun and brings more experience.
+public sealed partial class logicScript
+{
+    private const int NumSkins = 3;
+
+    private static readonly string[] GunsInKeys = ["GunAP", "GunSX", "GunMM", "GunWM", "GunT7"];
+    private static readonly Vector3 SkinPlace = new(0.59f, 0.96f, 2.93f);
+
+    public SceneObject skinRightPanel = null!;
+    public SceneObject skin1RightPanelBuyObject = null!;
+    public SceneObject skin2RightPanelBuyObject = null!;
+    public SceneObject skin3RightPanelBuyObject = null!;
+
+    // Shown on the others while one is rented.
+    public SceneObject skin1RightPanelLockedObj = null!;
+    public SceneObject skin2RightPanelLockedObj = null!;
+    public SceneObject skin3RightPanelLockedObj = null!;
+
+    public Text skin1RightPanelCostText = null!;
+    public Text skin2RightPanelCostText = null!;
+    public Text skin3RightPanelCostText = null!;
+    public Text skin1RightPanelDescriptionText = null!;
+    public Text skin2RightPanelDescriptionText = null!;
+    public Text skin3RightPanelDescriptionText = null!;
+    public Text skin1RightPanelTimerText = null!;
+    public Text skin2RightPanelTimerText = null!;
+    public Text skin3RightPanelTimerText = null!;
+
+    // What each skin looks like.
+    public Image skin1Image = null!;
+    public Image skin2Image = null!;
+    public Image skin3Image = null!;
+
+    public Text skinLvlText = null!;
+
+    private SkinRow[] SkinRows => field ??=
+    [
+        new(skin1RightPanelBuyObject, skin1RightPanelLockedObj, skin1RightPanelCostText, skin1RightPanelDescriptionText, skin1RightPanelTimerText, skin1Image),
+        new(skin2RightPanelBuyObject, skin2RightPanelLockedObj, skin2RightPanelCostText, skin2RightPanelDescriptionText, skin2RightPanelTimerText, skin2Image),
+        new(skin3RightPanelBuyObject, skin3RightPanelLockedObj, skin3RightPanelCostText, skin3RightPanelDescriptionText, skin3RightPanelTimerText, skin3Image),
+    ];
+
+    /// <summary>Where the start of a rental is stored.</summary>
+    /// <param name="skin">Counted from 1.</param>
+    public static string SkinDateKey(int gun, int skin) => $"Skin{skin}_{GunsInKeys[gun]}_TimeDateInfo";
+
+    public void handleSkin1BuyButton() => RentSkin(1);
+
+    public void handleSkin2BuyButton() => RentSkin(2);
+
+    public void handleSkin3BuyButton() => RentSkin(3);
+
+    public void handleSkin1PreviewButton() => TryOnSkin(1);
+
+    public void handleSkin2PreviewButton() => TryOnSkin(2);
+
+    public void handleSkin3PreviewButton() => TryOnSkin(3);
+
+    public void handleUpgradeOnSoldierSkin()
+    {
+        ChangeUpgradeLevelTextColor(4);
+        if (IsNoticeUp || Main.backButtonClicked)
+            return;
+
+        LoadDisplaySkinPattern();
+        StandUp();
+        ShowPanel(skinRightPanel);
+        Mark(GearMarks, newUpgradeSkinHighlightImage);
+        if (spawnAnimationDone)
+            return;
+
+        Choose(MENU_SKIN);
+        if (BestSkin(Main.currentEquippedGunId) > 0)
+            InitSkins();
+        else
+            LoadSkin();
+        newCamPos = new Vector3(0.82f, 1.25f, 2.63f);
+        DescribeSkins();
+        Main.logEvent("GEARS_SKIN");
+    }
+
+    /// <summary>Shows the equipped gun's skins on their cards.</summary>
+    public void LoadDisplaySkinPattern()
+    {
+        for (var skin = 0; skin < NumSkins; skin++)
+            SkinRows[skin].Picture.Sprite = new Sprite(GunFinishes[Main.currentEquippedGunId][skin + 1]);
+    }
+
+    /// <returns>The rented skin of the equipped gun, counted from 1, or 0.</returns>
+    private static int RentedSkin() => Main.skin3BonusOn ? 3 : Main.skin2BonusOn ? 2 : Main.skin1BonusOn ? 1 : 0;
+
+    private static int PriceOfSkin(int skin) => Main.GetUpgradesCostData(Main.currentEquippedGunId, Main.SKIN, skin - 1);
+
+    private void DescribeSkins()
+    {
+        for (var skin = 0; skin < NumSkins; skin++)
+        {
+            var row = SkinRows[skin];
+            // The first gun's row holds for all.
+            row.Description.Value = string.Create(
+                CultureInfo.InvariantCulture,
+                $"{Main.GunSkinPercentage[0, skin]}% {Term("XP Bonus")}, {TimeText.Length(Main.GunSkinTimer[0, skin])}");
+            row.Cost.Value = Plain(PriceOfSkin(skin + 1));
+            row.Timer.Value = " ";
+        }
+        ShowRentedSkin();
+    }
+
+    /// <summary>Only one skin of a gun is rented at a time.</summary>
+    private void ShowRentedSkin()
+    {
+        var rented = RentedSkin();
+        for (var skin = 1; skin <= NumSkins; skin++)
+        {
+            SkinRows[skin - 1].Buy.SetActive(skin != rented);
+            SkinRows[skin - 1].Lock.SetActive(rented != 0 && skin != rented);
+        }
+    }
+
+    private void RentSkin(int skin)
+    {
+        if (Main.waitAfterbuttonClicked)
+            return;
+        Main.waitAfterbuttonClicked = true;
+        if (Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked || RentedSkin() != 0)
+            return;
+        var price = PriceOfSkin(skin);
+        if (price >= Main.GetTotalCash())
+        {
+            OfferMoney("Insufficient_Cash", isCash: true);
+            return;
+        }
+
+        var gun = Main.currentEquippedGunId;
+        ReportFirstPurchase("Skin");
+        Main.noOfUpgrades = CountUp("UpgradesNos");
+        for (var other = 1; other <= NumSkins; other++)
+            Main.GunsOwnedData[gun, Main.SKIN, other - 1] = other == skin ? 1 : 0;
+        PayCash(price, SkinRows[skin - 1].Cost.Object.Position);
+        Main.playerStats.SetTotalExpenditureCoinBoosters(Main.playerStats.GetTotalExpenditureCoinBoosters() + price);
+        Main.instance.SaveGunsOwnedData();
+        Stored.SetInt($"skin{skin}BonusOn{gun}", 1);
+        Stored.SetString(SkinDateKey(gun, skin), StoredDate.ToText(GameClock.Now));
+        TakeSkinsOfEquippedGun();
+
+        SetUpgrade(MENU_SKIN);
+        Celebrate(SkinPlace);
+        ShowRentedSkin();
+        InitSkins();
+        skinLvlText.Value = $"{Term("Skin")} {Plain(skin)}";
+        FulfilMission("NEWACHV_USE_SKIN");
+    }
+
+    private void TryOnSkin(int skin)
+    {
+        var gun = Main.currentEquippedGunId;
+        if (RentedSkin() == 0)
+            _previews[gun] = GunFinishes[gun][skin];
+    }
+
+    private sealed record SkinRow(SceneObject Buy, SceneObject Lock, Text Cost, Text Description, Text Timer, Image Picture);
+}

@@ -1,0 +1,343 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What of the soldier and of the gun is chosen, and how far each of it has been bought.
+public sealed partial class logicScript
+{
+    public const int MENU_BARREL = 0;
+    public const int MENU_HEAD = 1;
+    public const int MENU_SCOPE = 2;
+    public const int MENU_SKIN = 3;
+    public const int MENU_BODY = 4;
+    public const int MENU_CLIP = 5;
+    public const int MENU_KNEE = 6;
+    public const int MENU_BULLET = 7;
+    public const int MENU_ACCESSORIES = 10;
+    public const int MENU_STANCE = 11;
+
+    /// <summary>The chosen slot.</summary>
+    public int indexOfHit;
+
+    /// <summary>The gun whose card is chosen in the armoury.</summary>
+    public int gunSelectionIndex;
+
+    /// <summary>Another slot has been chosen; the right panel has yet to follow.</summary>
+    public bool checkTheItemChangeStatus;
+
+    /// <summary>The chosen slot was found to have everything.</summary>
+    public bool fullyupgradedOnArrow;
+
+    /// <summary>Where the lobby's camera glides to.</summary>
+    public Vector3 newCamPos;
+
+    // Levels owned, which is also the number of the next one to buy.
+    public int upgrade_barrelIndex;
+    public int upgrade_scopeIndex;
+    public int upgrade_clipIndex;
+    public int upgrade_bulletIndex;
+    public int upgrade_skinIndex;
+    public int upgrade_helmetIndex;
+    public int upgrade_packIndex;
+    public int upgrade_kneeIndex;
+    public int upgrade_stanceIndex;
+    public int upgrade_accessoriesIndex;
+
+    // Upgrades under way, and their clocks. What is shown and hidden is a clock's parent.
+    public bool barrelUpgradeIsOn;
+    public bool scopeUpgradeIsOn;
+    public bool clipUpgradeIsOn;
+    public bool bulletUpgradeIsOn;
+    public bool helmetUpgradeisOn;
+    public bool packUpgradeIsOn;
+    public bool kneeUpgradeIsOn;
+    public SceneObject clockBarrel = null!;
+    public SceneObject clockScope = null!;
+    public SceneObject clockClip = null!;
+    public SceneObject clockBullet = null!;
+
+    /// <summary>The three kinds of armour share one.</summary>
+    public SceneObject gearClockObj = null!;
+
+    // Badges of upgrades that are ready.
+    public bool scopeExclamationOn;
+    public bool barrelExclamationOn;
+    public bool clipExclamationOn;
+    public bool bulletExclamationOn;
+    public bool skinExclamationOn;
+    public bool packExclamationOn;
+    public bool helmetExclamationOn;
+    public bool kneeExclamationOn;
+    public bool stanceExclamationOn;
+    public SceneObject scopeNotification = null!;
+    public SceneObject barrelNotification = null!;
+    public SceneObject clipNotification = null!;
+    public SceneObject bulletNotification = null!;
+    public SceneObject skinNotification = null!;
+    public SceneObject packNotification = null!;
+    public SceneObject helmetNotification = null!;
+    public SceneObject kneeNotification = null!;
+    public SceneObject stanceNotification = null!;
+    public SceneObject mainPageUpgradeNotification = null!;
+    public SceneObject mainPageGearNotification = null!;
+
+    /// <summary>What the right panel shows can have no further level.</summary>
+    private bool IsComplete => LobbyItem.At(indexOfHit) is { } item && !HasNextLevel(item);
+
+    /// <summary>Chooses a slot.</summary>
+    /// <param name="_id">-1 keeps the choice and refreshes what is shown.</param>
+    public void SetUpgrade(int _id)
+    {
+        PutOutBadge(_id);
+        if (LobbyItem.At(_id) is { IsOfGun: true } part)
+            Main.SetCurrentGunPartId(part.Column);
+        if (_id != -1)
+        {
+            // What was to be bought in the next frame is no longer what is chosen.
+            buyItemButtonClicked &= _id == indexOfHit;
+            indexOfHit = _id;
+        }
+        // The locks must not go by what was counted for another kind of item.
+        CountOwned();
+        CheckIfUpgradeIsLocked(_id);
+        updateTextForHitpoint();
+        settingUpgradesIndex();
+    }
+
+    /// <summary>Counts what is owned, and offers the next level or says that there is none.</summary>
+    public void settingUpgradesIndex()
+    {
+        CountOwned();
+        if (IsComplete)
+        {
+            SetFullyUpgraded();
+            fullyupgradedOnArrow = true;
+        }
+        else if (!Main.buyButtonIsOn)
+            OfferPurchase();
+    }
+
+    /// <summary>The first count of a visit to the menu.</summary>
+    public void CheckIfUpgradeIsAlreadyBought()
+    {
+        CountOwned();
+        updateTextForHitpoint();
+    }
+
+    /// <returns>For a slot without a next level, the number of another upgrade: ask <see cref="IsComplete"/> first.</returns>
+    public int GetCurrentItemSelectedUpgradeTimerId() =>
+        LobbyItem.At(indexOfHit)?.Timer(Main.currentEquippedGunId, IndexOf(indexOfHit)) ?? LobbyItem.NoTimer;
+
+    /// <summary>Shows the clocks of the upgrades under way.</summary>
+    public void CheckIfUpgradeIsOn()
+    {
+        barrelUpgradeIsOn = scopeUpgradeIsOn = clipUpgradeIsOn = bulletUpgradeIsOn = false;
+        helmetUpgradeisOn = packUpgradeIsOn = kneeUpgradeIsOn = false;
+        var isOn = Stored.GetInt(UpgradeTimers.GunRunsKeys[Main.currentEquippedGunId]) == 1;
+        Stored.SetInt("ItemUpgradeIsOn", isOn ? 1 : 0);
+        if (!isOn)
+            return;
+
+        foreach (var item in LobbyItem.All)
+        {
+            if (item.Kind is ItemKind.Part or ItemKind.Armour && HasRunningTimer(item))
+                ShowClock(item.Slot);
+        }
+    }
+
+    public void HideAllUpgrades()
+    {
+        if (!buyEnergyPopUpOn)
+            rightPanelCanvas.SetActive(true);
+    }
+
+    public void ShowAllUpgrades() => rightPanelCanvas.SetActive(!addCoinStatus);
+
+    private static bool HasRunningTimer(LobbyItem item)
+    {
+        for (var gun = 0; gun < (item.IsOfGun ? Main.NumGuns : 1); gun++)
+        {
+            for (var level = 0; level < item.Levels(gun); level++)
+            {
+                if (UpgradeTimers.IsUpgradeActivationOn(item.Timer(gun, level)) == 1)
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    private static bool IsOwned(LobbyItem item, int level) => OwnedCell(item, level) == 1;
+
+    private static ref int OwnedCell(LobbyItem item, int level)
+    {
+        switch (item.Kind)
+        {
+            case ItemKind.Armour:
+                return ref Main.instance.ArmorOwnedData[level, item.Column];
+            case ItemKind.Stance:
+                return ref Main.StanceOwned[level];
+            case ItemKind.Accessory:
+                return ref Main.AccessoriesOwned[level];
+            default:
+                return ref Main.GunsOwnedData[Main.currentGunId, item.Column, level];
+        }
+    }
+
+    private bool HasNextLevel(LobbyItem item)
+    {
+        // A count may stop at the last level, owned or not.
+        var last = item.Levels(Main.currentGunId) - 1;
+        var next = IndexOf(item.Slot);
+        return next < last || next == last && !IsOwned(item, last);
+    }
+
+    private void CountOwned()
+    {
+        // The parts of the gun are counted only as far as the chosen kind of item goes.
+        var ofChosen = LobbyItem.At(indexOfHit)?.Levels(Main.currentGunId) ?? Main.GunUpgradeLevelCount(Main.currentGunId);
+        foreach (var item in LobbyItem.All)
+        {
+            IndexOf(item.Slot) = item.Kind == ItemKind.Accessory
+                ? AccessoryStep()
+                : Math.Min(CountOwned(item, item.IsOfGun ? ofChosen : item.Levels(0)), item.HighestIndex);
+        }
+    }
+
+    private static int CountOwned(LobbyItem item, int levels)
+    {
+        var count = 0;
+        for (var level = 0; level < levels; level++)
+            count += IsOwned(item, level) ? 1 : 0;
+        return count;
+    }
+
+    /// <summary>Thermal and intel come together.</summary>
+    private static int AccessoryStep()
+    {
+        var owned = Main.AccessoriesOwned;
+        if (owned[Main.THERMAL_ACCESSORY] != 1)
+            return 0;
+        return owned[Main.SPOTTER_ACCESSORY] == 1 ? 3 : 2;
+    }
+
+    /// <summary>How many levels of a slot's item are owned.</summary>
+    private ref int IndexOf(int slot)
+    {
+        switch (slot)
+        {
+            case MENU_SCOPE:
+                return ref upgrade_scopeIndex;
+            case MENU_CLIP:
+                return ref upgrade_clipIndex;
+            case MENU_BULLET:
+                return ref upgrade_bulletIndex;
+            case MENU_SKIN:
+                return ref upgrade_skinIndex;
+            case MENU_HEAD:
+                return ref upgrade_helmetIndex;
+            case MENU_BODY:
+                return ref upgrade_packIndex;
+            case MENU_KNEE:
+                return ref upgrade_kneeIndex;
+            case MENU_STANCE:
+                return ref upgrade_stanceIndex;
+            case MENU_ACCESSORIES:
+                return ref upgrade_accessoriesIndex;
+            default:
+                return ref upgrade_barrelIndex;
+        }
+    }
+
+    private void PutOutBadge(int slot)
+    {
+        switch (slot)
+        {
+            case MENU_SCOPE:
+                PutOut(scopeNotification, ref scopeExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_BARREL:
+                PutOut(barrelNotification, ref barrelExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_CLIP:
+                PutOut(clipNotification, ref clipExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_BULLET:
+                PutOut(bulletNotification, ref bulletExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_SKIN:
+                PutOut(skinNotification, ref skinExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_BODY:
+                PutOut(packNotification, ref packExclamationOn, mainPageGearNotification);
+                break;
+            case MENU_HEAD:
+                PutOut(helmetNotification, ref helmetExclamationOn, mainPageGearNotification);
+                break;
+            case MENU_KNEE:
+                PutOut(kneeNotification, ref kneeExclamationOn, mainPageGearNotification);
+                break;
+            case MENU_STANCE:
+                PutOut(stanceNotification, ref stanceExclamationOn, mainPageGearNotification);
+                break;
+        }
+
+        static void PutOut(SceneObject badge, ref bool isOn, SceneObject pageBadge)
+        {
+            badge.SetActive(false);
+            isOn = false;
+            pageBadge.SetActive(false);
+        }
+    }
+
+    /// <summary>Shows that an upgrade of this slot is under way.</summary>
+    private void ShowClock(int slot)
+    {
+        switch (slot)
+        {
+            case MENU_BARREL:
+                Run(clockBarrel, ref barrelUpgradeIsOn, "BarrelClockRot");
+                break;
+            case MENU_SCOPE:
+                Run(clockScope, ref scopeUpgradeIsOn, "ScopeClockRot");
+                break;
+            case MENU_CLIP:
+                Run(clockClip, ref clipUpgradeIsOn, "ClipClockRot");
+                break;
+            case MENU_BULLET:
+                Run(clockBullet, ref bulletUpgradeIsOn, "BulletClockRot");
+                break;
+            case MENU_HEAD:
+                MoveGearClock(helmetNotification);
+                Run(gearClockObj, ref helmetUpgradeisOn, "ScopeClockRot");
+                break;
+            case MENU_BODY:
+                MoveGearClock(packNotification);
+                Run(gearClockObj, ref packUpgradeIsOn, "ScopeClockRot");
+                break;
+            case MENU_KNEE:
+                MoveGearClock(kneeNotification);
+                Run(gearClockObj, ref kneeUpgradeIsOn, "ScopeClockRot");
+                break;
+        }
+
+        static void Run(SceneObject clock, ref bool isOn, string turning)
+        {
+            isOn = true;
+            clock.Parent!.SetActive(true);
+            clock.Get<Animator>()?.Play(turning);
+        }
+    }
+
+    private void HideClocks()
+    {
+        clockBarrel.Parent!.SetActive(false);
+        clockScope.Parent!.SetActive(false);
+        clockClip.Parent!.SetActive(false);
+        clockBullet.Parent!.SetActive(false);
+        gearClockObj.Parent!.SetActive(false);
+    }
+
+    /// <summary>Puts the clock of the armour onto the button that bears this badge.</summary>
+    private void MoveGearClock(SceneObject badge) => gearClockObj.Parent!.SetParent(badge.Parent, keepPlace: false);
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Crouching and lying, rented for cash one at a time. Each raises the most energy that the player can have.
+public sealed partial class logicScript
+{
+    private const float SlowBreath = 0.03f;
+    private const float SecondsToStand = 1;
+
+    private static readonly Vector3 LyingAcross = new(0, 162, 0);
+    private static readonly Vector3 StancePlace = new(0.38f, 0.791f, 3.001f);
+
+    public SceneObject stanceRightPanel = null!;
+    public SceneObject stanceCrouchRightPanelBuyObject = null!;
+    public SceneObject stanceProneRightPanelBuyObject = null!;
+    public SceneObject stanceCrouchRightPanelLockObject = null!;
+    public SceneObject stanceProneRightPanelLockObject = null!;
+    public Text stanceCrouchRightPanelCostText = null!;
+    public Text stanceProneRightPanelCostText = null!;
+    public Text stanceCrouchRightPanelTimerText = null!;
+    public Text stanceProneRightPanelTimerText = null!;
+    public Text stanceCrouchDurationText = null!;
+    public Text stanceProneDurationText = null!;
+    public Text stanceCrouchDescriptionText = null!;
+    public Text stanceProneDescriptionText = null!;
+    public Text stanceLvlText = null!;
+
+    private static bool IsStanceRented => Main.crouchStanceOn || Main.proneStanceOn;
+
+    public void handleUpgradeOnSoldierStance()
+    {
+        ChangeUpgradeLevelTextColor(3);
+        if (Main.backButtonClicked)
+            return;
+
+        DescribeStances();
+        Mark(GearMarks, gearStanceHighlightImage);
+        ShowPanel(stanceRightPanel);
+        InitSkins();
+        if (spawnAnimationDone)
+            return;
+
+        Choose(MENU_STANCE);
+        ShowRentedStance();
+        if (Main.proneStanceOn)
+            LieDown();
+        else if (Main.crouchStanceOn)
+            CrouchDown(0);
+        else
+            handleStanceCrouchPreviewButton();
+        newCamPos = new Vector3(-0.036f, 1.129f, 2.021f);
+        Main.logEvent("GEARS_STANCE");
+    }
+
+    public void handleStanceCrouchPreviewButton()
+    {
+        if (Main.backButtonClicked || IsStanceRented)
+            return;
+
+        // A soldier who has only just stood up does so to the end.
+        playCrouchAnim = playCrouchStanceCounter <= SecondsToStand;
+        if (!playCrouchAnim)
+            CrouchDown(StandFade);
+        upgrade_stanceIndex = Main.STANCE_CROUCH;
+    }
+
+    public void handleStancePronePreviewButton()
+    {
+        if (Main.backButtonClicked || showingEnergyAnimOn || IsStanceRented)
+            return;
+        playCrouchAnim = false;
+        LieDown();
+    }
+
+    public void handleStanceCrouchBuyButton() => RentStance(Main.STANCE_CROUCH);
+
+    public void handleStanceProneBuyButton() => RentStance(Main.STANCE_PRONE);
+
+    private static void RaiseEnergy()
+    {
+        var extra = Main.maxFuelCountStance - Main.maxFuelCount;
+        Main.MAX_FUEL_COUNT = Main.maxFuelCountStance;
+        Main.fuelCount = Math.Max(Main.fuelCount, Math.Min(Main.fuelCount + extra, Main.MAX_FUEL_COUNT));
+        Stored.SetInt("TotalFuel", Main.fuelCount);
+        Main.StartEnergyClock();
+    }
+
+    private void DescribeStances()
+    {
+        stanceCrouchRightPanelTimerText.Value = stanceProneRightPanelTimerText.Value = " ";
+        stanceCrouchDurationText.Value = TimeText.Length(Main.StanceTimer[Main.STANCE_CROUCH]);
+        stanceProneDurationText.Value = TimeText.Length(Main.StanceTimer[Main.STANCE_PRONE]);
+        stanceCrouchDescriptionText.Value = stanceProneDescriptionText.Value =
+            $"{Term("MonopodCapacityText")}x {Plain(Main.maxFuelCountStance / Main.maxFuelCount)}";
+        stanceCrouchRightPanelCostText.Value = Plain(Main.StanceCost[Main.STANCE_CROUCH]);
+        stanceProneRightPanelCostText.Value = Plain(Main.StanceCost[Main.STANCE_PRONE]);
+    }
+
+    private void ShowRentedStance()
+    {
+        stanceCrouchRightPanelBuyObject.SetActive(!IsStanceRented);
+        stanceProneRightPanelBuyObject.SetActive(!IsStanceRented);
+        stanceCrouchRightPanelLockObject.SetActive(Main.proneStanceOn);
+        stanceProneRightPanelLockObject.SetActive(Main.crouchStanceOn);
+    }
+
+    private void CrouchDown(float fade)
+    {
+        upgrade_stanceIndex = Main.STANCE_CROUCH;
+        standShadow.SetActive(false);
+        crouchShadow.SetActive(true);
+        soldierObj.LocalEuler = FacingCamera;
+        Pose("crouchidle", fade, 1);
+    }
+
+    private void LieDown()
+    {
+        upgrade_stanceIndex = Main.STANCE_PRONE;
+        standShadow.SetActive(false);
+        crouchShadow.SetActive(false);
+        soldierObj.LocalEuler = LyingAcross;
+        Pose("proneidle", 0, SlowBreath);
+    }
+
+    private void RentStance(int stance)
+    {
+        if (Main.waitAfterbuttonClicked || IsPageMoving)
+            return;
+        Main.waitAfterbuttonClicked = true;
+        if (IsStanceRented || stance == Main.STANCE_PRONE && showingEnergyAnimOn)
+            return;
+        var price = Main.StanceCost[stance];
+        if (price >= Main.GetTotalCash())
+        {
+            OfferMoney("Insufficient_Cash", isCash: true);
+            return;
+        }
+
+        var isProne = stance == Main.STANCE_PRONE;
+        PayCash(price, (isProne ? stanceProneRightPanelBuyObject : stanceCrouchRightPanelBuyObject).Position);
+        ReportFirstPurchase("Stance", LastFirstStance);
+        Main.noOfUpgrades = CountUp("UpgradesNos");
+        Stored.SetString(isProne ? "Prone_TimeDateInfo" : "Crouch_TimeDateInfo", StoredDate.ToText(GameClock.Now));
+        Stored.SetInt(isProne ? "proneStanceOn" : "crouchStanceOn", 1);
+        (Main.crouchStanceOn, Main.proneStanceOn) = (!isProne, isProne);
+        Main.StanceOwned[Main.STANCE_CROUCH] = isProne ? 0 : 1;
+        Main.StanceOwned[Main.STANCE_PRONE] = isProne ? 1 : 0;
+        RaiseEnergy();
+
+        Celebrate(StancePlace);
+        ShowRentedStance();
+        if (isProne)
+            LieDown();
+        else
+            CrouchDown(StandFade);
+        FulfilMission(isProne ? "NEWACHV_USE_BIPOD" : "NEWACHV_USE_MONOPOD");
+        stanceLvlText.Value = Term(isProne ? "Prone" : "Crouch");
+    }
+}

@@ -1,0 +1,198 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The values beside the soldier: what his gun and armour do now, could do, and would do with the next level.
+public sealed partial class logicScript
+{
+    private const int GunStats = 6;
+    private const int Health = 6;
+    private const float GlideSeconds = 4;
+    private const float GearPace = 2;
+
+    private static readonly string[] BestUnits = ["", "%", "", "", "%", "%"];
+
+    // How long the piece is that the next level adds; for the times of the clip it is the gain itself.
+    private static readonly float[] GainLengths = [0.0414f, 0.0356f, 0.0416f, 0.125f];
+
+    private bool doAPanim;
+    private float doAPanimTimer;
+
+    private float FullHealth => field > 0 ? field : field = Main.instance.GetMaxPlayerHealth();
+
+    public void NewUIUpdate()
+    {
+        var gun = gunSelectionIndex;
+        for (var stat = 0; stat < GunStats; stat++)
+        {
+            var best = BestOf(gun, stat);
+            // Among guns, every one is measured by the one that can get furthest.
+            var share = armoryPageOn ? StatScale.Share(stat, BestOf(Main.GUN_T7, stat), isAmongGuns: true) : StatScale.Share(stat, best);
+            StatRows[stat].Show(StatScale.Number(stat, ValueOf(gun, stat)), StatScale.Number(stat, best), share, BestUnits[stat]);
+        }
+        ServeRefills();
+        if (armoryPageOn)
+            CompareGuns(gun);
+        ShowHealth();
+        if (upgradesPageOn)
+            ShowNextPart();
+        else if (gearPageOn)
+            ShowNextArmour();
+        foreach (var row in StatRows)
+            row.EndFrame();
+
+        if (armoryPageOn)
+            ShowRifleBar();
+        else if (upgradesPageOn || gearPageOn)
+            HideRifleBar();
+        if (IsComplete)
+            rightPanelCostText.Value = " ";
+    }
+
+    private static float ValueOf(int gun, int stat) => stat switch
+    {
+        Main.POWER => Main.instance.GetPower(gun),
+        Main.STABILTY => Main.instance.GetStability(gun),
+        Main.ZOOM => Main.instance.GetZoom(gun),
+        Main.CAPACITY => Main.instance.GetCapacity(gun),
+        Main.RELOAD_TIME => Main.instance.GetReloadTime(gun),
+        _ => Main.instance.GetFireRate(gun),
+    };
+
+    private static float BestOf(int gun, int stat) => stat switch
+    {
+        Main.POWER => Main.GunMaxPowerVal[gun],
+        Main.STABILTY => Main.GunMaxStabilityVal[gun],
+        Main.ZOOM => Main.GunMaxZoomVal[gun],
+        Main.CAPACITY => Main.GunMaxCapacityVal[gun],
+        Main.RELOAD_TIME => Main.GunMaxReloadTimeVal[gun],
+        _ => Main.GunMaxFireRateVal[gun],
+    };
+
+    private static float EquippedShare(int stat) => StatScale.Share(stat, ValueOf(Main.currentEquippedGunId, stat));
+
+    /// <summary>The values that a part of the gun changes.</summary>
+    private static ReadOnlySpan<int> StatsOf(int slot) => slot switch
+    {
+        MENU_BARREL => [Main.POWER, Main.STABILTY],
+        MENU_BULLET => [Main.POWER],
+        MENU_SCOPE => [Main.ZOOM],
+        MENU_CLIP => [Main.CAPACITY, Main.RELOAD_TIME, Main.FIRE_RATE],
+        _ => [],
+    };
+
+    private void ServeRefills()
+    {
+        Serve(ref doOnceStoreBulletVal, MENU_BULLET);
+        Serve(ref doOnceStoreBarrelVal, MENU_BARREL);
+        Serve(ref doOnceStoreScopeVal, MENU_SCOPE);
+        Serve(ref doOnceStoreClipVal, MENU_CLIP);
+
+        void Serve(ref bool request, int slot)
+        {
+            if (!request)
+                return;
+            request = false;
+            foreach (var stat in StatsOf(slot))
+                StatRows[stat].Refill(EquippedShare(stat));
+        }
+    }
+
+    private void CompareGuns(int gun)
+    {
+        if (doOnceMPToAP || doOnceAPGunSwitch)
+        {
+            for (var stat = 0; stat < GunStats; stat++)
+            {
+                var reach = StatScale.Share(stat, BestOf(gun, stat), isAmongGuns: true);
+                if (doOnceMPToAP)
+                    StatRows[stat].OpenOn(StatScale.Share(stat, ValueOf(gun, stat), isAmongGuns: true), reach);
+                if (doOnceAPGunSwitch)
+                    StatRows[stat].GlideTo(StatScale.Share(stat, Main.GunDefaultValues[gun, stat], isAmongGuns: true), reach);
+            }
+            doOnceMPToAP = doOnceAPGunSwitch = false;
+            doAPanim = true;
+            doAPanimTimer = 0;
+        }
+
+        if (!doAPanim)
+            return;
+        doAPanimTimer += Time.Delta;
+        for (var stat = 0; stat < GunStats; stat++)
+        {
+            var row = StatRows[stat];
+            if (doAPanimTimer < GlideSeconds)
+                row.Glide(Time.Delta);
+            row.ShowReach();
+        }
+    }
+
+    private void ShowHealth()
+    {
+        var row = StatRows[Health];
+        row.Show(Main.instance.GetPlayerHealth(), FullHealth, 1, "");
+        if (doOnceStoreHealthVal)
+            row.Refill(Main.instance.GetPlayerHealth() / FullHealth);
+        doOnceStoreHealthVal = false;
+    }
+
+    private void ShowNextPart()
+    {
+        StatRows[Health].Fill = Main.instance.GetPlayerHealth() / FullHealth;
+        if (LobbyItem.At(indexOfHit) is not { Kind: ItemKind.Part } part)
+            return;
+
+        var changed = StatsOf(indexOfHit);
+        for (var stat = 0; stat < GunStats; stat++)
+        {
+            if (changed.Contains(stat))
+                ShowNextLevel(part, stat);
+            else
+                StatRows[stat].Fill = EquippedShare(stat);
+        }
+    }
+
+    private void ShowNextLevel(LobbyItem part, int stat)
+    {
+        var row = StatRows[stat];
+        row.StepFill(Time.Delta);
+        var gain = Main.instance.newGetGunParameters(Main.currentGunId, part.Column, IndexOf(part.Slot), stat);
+        // A bullet or a scope says that it adds nothing, the others keep silent.
+        if (IsComplete || gain == 0 && part.Slot is MENU_BARREL or MENU_CLIP)
+            return;
+        row.ShowGain(StatScale.Gain(stat, gain));
+        row.ShowGainBar(row.Fill + (stat < GainLengths.Length ? GainLengths[stat] : StatScale.Gain(stat, gain) / 100));
+    }
+
+    private void ShowNextArmour()
+    {
+        if (LobbyItem.At(indexOfHit) is not { Kind: ItemKind.Armour } piece)
+            return;
+
+        var row = StatRows[Health];
+        if (!IsComplete)
+            row.ShowGain(Main.ArmorData[IndexOf(indexOfHit), piece.Column]);
+        row.StepFill(Time.Delta, GearPace);
+        if (Main.instance.GetPlayerHealth() < FullHealth)
+            row.ShowGainBar(row.Fill + 0.03f);
+        else
+            row.Fill = 1;
+    }
+
+    private void ShowRifleBar()
+    {
+        HidePurchase();
+        if (buySVDTutorialOn)
+            return;
+        rifleBarCostButton.Object.SetActive(true);
+        rifleBarCostButton.IsInteractable = !IsShownGunLocked;
+    }
+
+    private void HideRifleBar()
+    {
+        rightPanelBuyButton.IsInteractable = true;
+        rifleBarCoinsTexture.SetActive(false);
+        rifleBarStateCostText.Value = " ";
+        rifleBarCostButton.Object.SetActive(false);
+    }
+}

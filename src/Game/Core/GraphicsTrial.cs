@@ -1,0 +1,42 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Finds the graphics level for a machine that doesn't tell what it can do, by the frames of the menu's first seconds.</summary>
+public sealed class GraphicsTrial : Behaviour
+{
+    /// <summary>What a scene has to catch up with when it opens is no measure.</summary>
+    private const float SettlingSeconds = 1;
+
+    private const float Seconds = 2;
+    private const int LeastFrames = 8;
+    private const float LongestFrame = 1 / 50f;
+
+    private readonly List<float> _frames = [];
+    private float _time;
+
+    protected override void Paused(bool paused)
+    {
+        _frames.Clear();
+        _time = 0;
+    }
+
+    protected override void Frame()
+    {
+        if (!Main.IsGraphicsLevelOpen)
+        {
+            Object.Destroy();
+            return;
+        }
+        _time += Time.RealDelta;
+        if (_time < SettlingSeconds)
+            return;
+        _frames.Add(Time.RealDelta);
+        if (_time < SettlingSeconds + Seconds || _frames.Count < LeastFrames)
+            return;
+
+        _frames.Sort();
+        Main.instance.ChangeGFXLevel(Main.LevelFor(_frames[_frames.Count / 2], LongestFrame));
+        Object.Destroy();
+    }
+}

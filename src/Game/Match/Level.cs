@@ -1,0 +1,79 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>A field that keeps a template for copies.</summary>
+public delegate ref SceneObject? TemplateField<in T>(T owner);
+
+/// <summary>What lives and works around a level, out of sight.</summary>
+public enum Neighbours
+{
+    None,
+    Village,
+    Wilderness,
+    Port,
+}
+
+/// <summary>How the far side of a level is seen. The start comes nearer while the player gets help.</summary>
+public sealed record LevelAir(FogKind Kind, Color Fog, Color Background, float Start, float End, float Density)
+{
+    public float? StartWithHelp { get; init; }
+    public float? StartWithMostHelp { get; init; }
+}
+
+/// <summary>All that is particular to one level. What a row leaves out is as on a level without a duel of its own.</summary>
+/// <param name="Term">Its name.</param>
+/// <param name="Key">Stored as 1 while it is the level to play.</param>
+public sealed record Level(int Id, string Term, string Key)
+{
+    /// <summary>The scene of its landscape. Duel levels also have a plainer one, whose name ends in "_low".</summary>
+    public string? Scene { get; init; }
+
+    internal Func<bool, Landscape> Landscape { get; init; } = DesertMap.Make;
+
+    /// <summary>Where soldiers may stand at the end of negative z, and at the other.</summary>
+    public Vector3[] Near { get; init; } = [];
+    public Vector3[] Far { get; init; } = [];
+
+    /// <summary>The tag of such a place; side and stance go into it.</summary>
+    public string SpawnTag { get; init; } = "Port_{1}_{0}";
+    public TemplateField<Main> SpawnPoints { get; init; } = main => ref main.desertSpawnPoints;
+
+    /// <summary>The parts that duels are played in; null where there are none.</summary>
+    public LevelAreas? Areas { get; init; }
+    public TemplateField<MultiplayerScript> LockPlanes { get; init; } = match => ref match.portLockPlanes;
+
+    /// <summary>Where a beginner looks first from either side: two bounds in degrees for each narrow area.</summary>
+    public int[] FirstSideYaws { get; init; } = [];
+    public int[] SecondSideYaws { get; init; } = [];
+
+    public float CameraHeight { get; init; } = 30;
+    public float CameraDepth { get; init; } = 100;
+
+    /// <summary>Edges of the battlefield.</summary>
+    public (Vector3 Left, Vector3 Right)? Edges { get; init; }
+    public LevelAir? Air { get; init; }
+
+    /// <summary>Light on the rifle: the main lamp first, then those that fill the shadows.</summary>
+    public Color[] GunLights { get; init; } = [];
+
+    /// <summary>Of the scope's picture, to stand out from the ground; null leaves it.</summary>
+    public Color? ScopeColor { get; init; } = Color.Black;
+    public Color CrosshairColor { get; init; } = Color.White;
+
+    /// <summary>Brightness of leaves and fences in thermal sight.</summary>
+    public float ThermalGrey { get; init; } = 0.25f;
+
+    public Func<MultiplayerScript, AudioSource> Ambience { get; init; } = match => match.sound_dock_ambience;
+    public Neighbours Neighbours { get; init; }
+
+    /// <param name="area">Twice the number of the play area.</param>
+    /// <returns>From the first up to but without the second; null where the level has none.</returns>
+    public (int From, int To)? StartYaws(bool isFirstSide, int area)
+    {
+        var yaws = isFirstSide ? FirstSideYaws : SecondSideYaws;
+        return area >= 0 && area + 1 < yaws.Length ? (yaws[area], yaws[area + 1]) : null;
+    }
+}

@@ -1,0 +1,41 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Tells the player, wherever they are, while progress can't be saved.</summary>
+public sealed class SavingNotice : Behaviour
+{
+    private const int Order = 900;
+
+    private SceneObject _panel = null!;
+    private Text _text = null!;
+
+    public static void Build()
+    {
+        var canvas = Ui.Canvas("Saving", Order).Object;
+        canvas.KeepAcrossScenes();
+        canvas.Add<SavingNotice>();
+    }
+
+    public static string Term(StorageException? fault) =>
+        fault?.Trouble == StorageTrouble.DiskFull ? "Not saved disk full" : "Not saved";
+
+    protected override void Created()
+    {
+        var panel = Ui.Panel(Object).At(Anchor.Bottom, 0, 20, 1000, 64);
+        panel.TakesPointer = false;
+        panel.BorderColor = Theme.Bad;
+        _panel = panel.Object;
+        _text = Ui.Label(_panel, "", align: Anchor.Center).Fill(32, 0, 32);
+        _panel.SetActive(false);
+    }
+
+    protected override void Frame()
+    {
+        var fault = World.Settings.Fault;
+        if (fault != null)
+            _text.Says(Term(fault));
+        if (_panel.IsActive != (fault != null))
+            _panel.SetActive(fault != null);
+    }
+}

@@ -1,0 +1,43 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the settings: a line for each, and below them what is rarely needed.</summary>
+internal static class SettingsPage
+{
+    public static CanvasGroup Add(logicScript menu)
+    {
+        var page = PageKit.Canvas("Settings", 20);
+        page.SetActive(false);
+        var panel = PageKit.Dialog(page, "Settings", menu.handleBackAtSettings);
+        var lines = PageKit.Group(panel, "Lines");
+        page.Add<Settings_Canvas>(settings =>
+        {
+            settings.Music_Silder = Ui.Switch(PageKit.Line(lines, "Music"), false, settings.OnMusicSliderClick);
+            settings.SFX_Slider = Ui.Switch(PageKit.Line(lines, "Sound effects"), false, settings.OnSFX_SliderClick);
+            settings.VOS_Slider = Ui.Switch(PageKit.Line(lines, "Voices"), false, settings.OnVOS_SliderClick);
+            settings.HINDI_VOS = Ui.Switch(PageKit.Line(lines, "Hindi voices"), false, settings.OnHindiVOSSliderClick);
+            settings.FullScreenSwitch = Ui.Switch(PageKit.Line(lines, "Full screen"), false, settings.OnFullScreenClick);
+
+            var graphics = PageKit.Line(lines, "Graphics");
+            // An arrow that has no further to go leaves its place empty.
+            settings.GFXDecButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowLeft, settings.OnDecreaseGFXClick).Fill().Object;
+            settings.GFXText = PageKit.Heading(graphics, "", 30, align: Anchor.Center).Hug(false).Sized(190, 44);
+            settings.GFXIncButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowRight, settings.OnIncreaseGFXClick).Fill().Object;
+
+            var aim = PageKit.Line(lines, "Aim sensitivity");
+            settings.AimSlider = Ui.Slider(aim, 1, null, Settings_Canvas.SlowestAim, Settings_Canvas.FastestAim).Sized(264, 48);
+            settings.AimSlider.Changed += settings.OnAimChange;
+            settings.AimText = PageKit.Heading(aim, "", 30, align: Anchor.Right).Hug(false).Sized(56, 44);
+
+            var foot = PageKit.Line(panel, Theme.ButtonHeight);
+            foot.Get<HorizontalLayout>()!.SharesLength = true;
+            PageKit.Button(foot, "Language", settings.onLanguageClick, icon: MenuIcons.Language);
+            if (logicScript.SupportAddress != null)
+                PageKit.Button(foot, "Support", menu.handleEmail, icon: MenuIcons.Mail);
+            PageKit.Button(foot, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);
+        });
+        return page.Add<CanvasGroup>();
+    }
+}

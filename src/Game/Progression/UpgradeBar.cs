@@ -1,0 +1,37 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the bar on which upgrades announce themselves, below the line with the money.</summary>
+internal static class UpgradeBar
+{
+    private const float Top = 112, Width = 900, Height = 68;
+
+    private static readonly Sprite Upward = Sprite.Icon("M5 12 L12 5 L19 12 M5 19 L12 12 L19 19", 2.4f);
+
+    public static UpgradeNotifications Add(logicScript menu)
+    {
+        // Right behind the line with the money, from where the bar comes.
+        var canvas = Ui.Canvas("NotificationsCanvas", menu.topBarCanvas.Order - 1);
+        canvas.TakesPointer = false;
+        // The bar moves from and to the middle of its place.
+        var place = Ui.Box(canvas.Object, "Place").At(Anchor.Top.ToVector(), new(0, -Top - Height / 2), new(Width, Height));
+        var bar = Ui.Rectangle(place.Object, Theme.Surface, "Bar").At(Anchor.Center, 0, 0, Width, Height);
+        bar.CornerSize = Theme.CornerSize;
+        bar.Border = 1.5f;
+        bar.BorderColor = Theme.Line;
+        bar.Object.LocalPosition = UpgradeNotifications.Resting;
+
+        var row = Ui.Row(bar.Object, Theme.Space, "Row").Fill(Theme.Space, 0, 1.5f * Theme.Space).Object;
+        Ui.Picture(row, Upward, Theme.Accent, "Icon").Sized(38, 38);
+        return canvas.Object.Add<UpgradeNotifications>(notifications =>
+        {
+            notifications.logics = menu;
+            notifications.notifBar = bar.Object.Rect!;
+            notifications.fading = bar.Object.Add<CanvasGroup>();
+            notifications.messageText = Ui.Label(row, "", name: "Message").Sized(100, 48);
+            notifications.messageText.Object.Rect!.Share = 1;
+            notifications.timerText = Ui.Label(row, "", Theme.Small, Theme.Muted, Anchor.Right, name: "Time").Sized(250, 48);
+        });
+    }
+}

@@ -1,0 +1,121 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The bar that slides into the menu and says which upgrade is ready, or which one still runs, one after another.</summary>
+public sealed class UpgradeNotifications : Behaviour
+{
+    private const float SlideSeconds = 0.5f;
+    private const float ShownSeconds = 2;
+    private const int NoUpgrade = -1;
+
+    public static UpgradeNotifications instance = null!;
+
+    public static readonly Vector3 Resting = new(0, 75, 0);
+
+    public UiRect notifBar = null!;
+    public CanvasGroup fading = null!;
+    public Text messageText = null!;
+    public Text timerText = null!;
+    public logicScript logics = null!;
+
+    /// <summary>A message is on its way or in view.</summary>
+    public bool animationActive;
+
+    /// <summary>Oldest first; the one in view stays in it until it has left.</summary>
+    public List<string> notifList = [];
+
+    /// <summary>The player has just been told that an upgrade runs, and need not be told again.</summary>
+    public bool upgradeProgressNotIfInProgress;
+
+    /// <summary>The upgrade whose time left is shown.</summary>
+    public int iIndex = NoUpgrade;
+
+    private int _secondsShown;
+
+    public void addNotifications(string message)
+    {
+        if (message.Contains("progress", StringComparison.Ordinal))
+            upgradeProgressNotIfInProgress = true;
+        notifList.Add(message);
+    }
+
+    internal static string TimeLeft(TimeSpan left)
+    {
+        if (left < TimeSpan.Zero)
+            left = TimeSpan.Zero;
+        var hours = (int)left.TotalHours;
+        var minutes = string.Create(CultureInfo.InvariantCulture, $"{left.Minutes:00}:{left.Seconds:00}");
+        return $"{ScriptLocalization.Get("Time Left")}: {(hours > 0 ? string.Create(CultureInfo.InvariantCulture, $"{hours:00}:") : "")}{minutes}";
+    }
+
+    protected override void Created() => instance = this;
+
+    protected override void FirstFrame() => notifBar.Object.SetActive(false);
+
+    protected override void Frame()
+    {
+        if (!animationActive && notifList.Count > 0)
+        {
+            animationActive = true;
+            Show();
+        }
+        if (iIndex != NoUpgrade)
+            ShowTimeLeft();
+    }
+
+    private void Show()
+    {
+        iIndex = RunningUpgrade();
+        _secondsShown = -1;
+        if (iIndex == NoUpgrade)
+            timerText.Value = ScriptLocalization.Get("Complete!");
+        messageText.Value = notifList[0];
+        var bar = notifBar.Object;
+        fading.Alpha = 0;
+        bar.SetActive(true);
+        logics.purchase_sfx.Play();
+
+        World.Tweens.MoveLocal(bar, Vector3.Zero, SlideSeconds).Ease(Ease.InOutQuad);
+        World.Tweens.MoveLocal(bar, Resting, SlideSeconds).Ease(Ease.InOutQuad).Delay(ShownSeconds).Then(End);
+        World.Tweens.Value(0, 1, SlideSeconds, alpha => fading.Alpha = alpha, bar);
+        World.Tweens.Value(1, 0, SlideSeconds, Leave, bar).Delay(ShownSeconds);
+        World.Tweens.Call(SlideSeconds, logics.updateExclamations, bar);
+    }
+
+    private void Leave(float alpha)
+    {
+        fading.Alpha = alpha;
+        upgradeProgressNotIfInProgress = false;
+    }
+
+    private void End()
+    {
+        notifList.Remove(messageText.Value);
+        animationActive = false;
+        notifBar.Object.SetActive(false);
+        iIndex = NoUpgrade;
+    }
+
+    private void ShowTimeLeft()
+    {
+        var left = UpgradeTimers.GetTimeRemaining(iIndex);
+        // Writing a text that stays the same would leave garbage in every frame.
+        if ((int)left.TotalSeconds == _secondsShown)
+            return;
+        _secondsShown = (int)left.TotalSeconds;
+        timerText.Value = TimeLeft(left);
+    }
+
+    private static int RunningUpgrade()
+    {
+        for (var id = 0; id < UpgradeTimers.arrayObjects.Count; id++)
+        {
+            if (UpgradeTimers.IsUpgradeActivationOn(id) == 1)
+                return id;
+        }
+        return NoUpgrade;
+    }
+}

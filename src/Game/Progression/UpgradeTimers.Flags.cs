@@ -1,0 +1,37 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Which upgrades are announced: 1 while one waits to be seen, 2 once the player has acted on it.
+public static partial class UpgradeTimers
+{
+    private static readonly string[] FlagKeys = Enum.GetNames<UpgradeTimerEnums>()[..^1];
+
+    public static void initUpgradePrefs()
+    {
+        if (Stored.Has(FlagKeys[0]))
+            return;
+        foreach (var key in FlagKeys)
+            Stored.SetInt(key, 0);
+    }
+
+    /// <returns>0 for a number that is no upgrade's.</returns>
+    public static int getUpgradeNotificationStatus(int upgradeID) => IsUpgrade(upgradeID) ? Stored.GetInt(FlagKeys[upgradeID]) : 0;
+
+    public static void resetUpgradeNotification(int upgradeID)
+    {
+        if (IsUpgrade(upgradeID))
+            Stored.SetInt(FlagKeys[upgradeID], 2);
+    }
+
+    /// <summary>Marks an upgrade as ready and says so on the bar.</summary>
+    public static void showNotificationsAndSet(int upgradeID)
+    {
+        if (!IsUpgrade(upgradeID))
+            return;
+        Stored.SetInt(FlagKeys[upgradeID], 1);
+        UpgradeNotifications.instance.Alive()?.addNotifications($"{upgradeNotificationText[upgradeID]} {ScriptLocalization.Get("Upgrade")}");
+    }
+
+    private static bool IsUpgrade(int id) => id >= 0 && id < FlagKeys.Length;
+}

@@ -1,0 +1,236 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The waits themselves. They live in the stored settings and on the game clock, so they go on while the game is closed.
+public static partial class UpgradeTimers
+{
+    /// <summary>With less than this left there is nothing worth telling the player later.</summary>
+    private const int ShortestNotice = 3;
+
+    private const string AnyRunsKey = "ItemUpgradeIsOn";
+    private const string RunningIdKey = "UpgradeOnUpgradeId";
+
+    /// <summary>By gun: an upgrade runs that was begun with this one in hand.</summary>
+    internal static readonly string[] GunRunsKeys =
+        ["APItemUpgradeIsOn", "SSXItemUpgradeIsOn", "MMItemUpgradeIsOn", "WMItemUpgradeIsOn", "T7ItemUpgradeIsOn"];
+
+    // Read in every frame of the lobby, so the keys are made once.
+    private static readonly string[] RunsKeys = KeysOf("UTO_ActivatinOn");
+    private static readonly string[] CompletedKeys = KeysOf("UTO_ActivatinCompleted");
+    private static readonly string[] InstantBuyKeys = KeysOf("UTO_InstantBuy");
+    private static readonly string[] BoughtKeys = KeysOf("UTO_ItemBought");
+    private static readonly string[] StartKeys = KeysOf("UTO_TimeDateInfo");
+
+    /// <summary>One for each upgrade, by its number.</summary>
+    public static List<dataObject> arrayObjects = [];
+
+    /// <summary>The one wait that <see cref="Update"/> follows.</summary>
+    public static int activatedUpgradeId;
+    public static DateTime activatedUpgradeDateTime;
+
+    /// <summary>An upgrade has become ready; the lobby takes it down.</summary>
+    public static bool upgradeDone;
+
+    private static StoredSettings Stored => World.Current.Settings;
+
+    /// <summary>What a launch knows of one upgrade besides the stored settings.</summary>
+    public sealed class dataObject
+    {
+        // As they were when the game started.
+        public int upgradeActivationOn;
+        public int upgradeActivationCompleted;
+
+        /// <summary>The start, and the end once the wait has been followed.</summary>
+        public DateTime timeDateInfo;
+        public int itemBought;
+
+        /// <summary>What was left when last looked at.</summary>
+        public TimeSpan currentT;
+
+        /// <summary>1 when the player has paid not to wait.</summary>
+        public int instantBuy;
+    }
+
+    public static void LoadObjects()
+    {
+        if (!Stored.Has(StartKeys[0]))
+            CreateKeys();
+        arrayObjects = [.. Enumerable.Range(0, StartKeys.Length).Select(id => new dataObject
+        {
+            upgradeActivationOn = Stored.GetInt(RunsKeys[id]),
+            upgradeActivationCompleted = Stored.GetInt(CompletedKeys[id]),
+            instantBuy = Stored.GetInt(InstantBuyKeys[id]),
+            itemBought = Stored.GetInt(BoughtKeys[id]),
+            timeDateInfo = StoredStart(id),
+        })];
+    }
+
+    /// <summary>Takes up the wait that runs since an earlier launch, and schedules its notice anew.</summary>
+    public static void SetUpgradeNotificationOnceAtStart()
+    {
+        for (var id = 0; id < RunsKeys.Length; id++)
+        {
+            if (!IsWaiting(id))
+                continue;
+            Follow(id);
+            // A clock that was set back must not put the notice off by more than the wait.
+            var left = TimeDateData[id] - Math.Max(0, (GameClock.Now - activatedUpgradeDateTime).TotalSeconds);
+            if ((long)left > ShortestNotice)
+                ScheduleNotice(id, (int)left);
+        }
+    }
+
+    /// <summary>Ends every wait that is over, also one that nobody follows. Each entry into the lobby does this.</summary>
+    public static void Start()
+    {
+        for (var id = 0; id < RunsKeys.Length; id++)
+        {
+            if (!IsWaiting(id))
+                continue;
+            Follow(id);
+            ForgiveClock(id);
+            if (TimeDateData[id] < (long)(GameClock.Now - activatedUpgradeDateTime).TotalSeconds)
+                Finish(id);
+        }
+    }
+
+    /// <summary>Follows the running wait; in every frame of the lobby.</summary>
+    public static void Update()
+    {
+        var id = activatedUpgradeId;
+        if (!IsWaiting(id))
+            return;
+
+        ForgiveClock(id);
+        var upgrade = arrayObjects[id];
+        upgrade.timeDateInfo = activatedUpgradeDateTime.AddSeconds(TimeDateData[id]);
+        upgrade.currentT = upgrade.timeDateInfo - GameClock.Now;
+        if (upgrade.currentT.TotalSeconds < 1 || upgrade.instantBuy == 1)
+            Finish(id);
+    }
+
+    public static void ActivateUpgrade(int _upgradeId)
+    {
+        activatedUpgradeId = _upgradeId;
+        Stored.SetInt(AnyRunsKey, 1);
+        Stored.SetInt(GunRunsKeys[Main.currentEquippedGunId], 1);
+        Stored.SetInt(RunningIdKey, _upgradeId);
+        Stored.SetInt(RunsKeys[_upgradeId], 1);
+        activatedUpgradeDateTime = GameClock.Now;
+        Stored.SetString(StartKeys[_upgradeId], StoredDate.ToText(activatedUpgradeDateTime));
+        ScheduleNotice(_upgradeId, TimeDateData[_upgradeId]);
+    }
+
+    /// <summary>The upgrade is ready, and the player may take it.</summary>
+    public static void ActivationCompleted(int _upgradeId)
+    {
+        ClearRunningMarks();
+        Stored.SetInt(RunningIdKey, -1);
+        Stored.SetInt(CompletedKeys[_upgradeId], 1);
+        Stored.SetInt(RunsKeys[_upgradeId], 0);
+        upgradeDone = true;
+        showNotificationsAndSet(_upgradeId);
+    }
+
+    /// <summary>1 lets the next frame of the lobby end the wait.</summary>
+    public static void SetInstantBuy(int _upgradeId, int _val)
+    {
+        arrayObjects[_upgradeId].instantBuy = _val;
+        // What is paid for has to be the wait that is followed.
+        if (_val == 1 && _upgradeId != activatedUpgradeId && IsWaiting(_upgradeId))
+            Follow(_upgradeId);
+    }
+
+    public static int IsUpgradeActivationOn(int _upgradeId) => Stored.GetInt(RunsKeys[_upgradeId]);
+
+    public static int IsUpgradeActivationComplete(int _upgradeId) => Stored.GetInt(CompletedKeys[_upgradeId]);
+
+    public static TimeSpan GetTimeRemaining(int _upgradeId) => arrayObjects[_upgradeId].currentT;
+
+    /// <summary>The player has taken the upgrade.</summary>
+    public static void ItemBought(int _upgradeId) => Stored.SetInt(BoughtKeys[_upgradeId], 1);
+
+    public static int IsItemBought(int _upgradeId) => Stored.GetInt(BoughtKeys[_upgradeId]);
+
+    /// <summary>A new player waits for nothing and has nothing waiting.</summary>
+    public static void Reset()
+    {
+        ClearRunningMarks();
+        Stored.SetInt(RunningIdKey, 0);
+        for (var id = 0; id < RunsKeys.Length; id++)
+        {
+            Stored.SetInt(RunsKeys[id], 0);
+            Stored.SetInt(CompletedKeys[id], 0);
+            Stored.SetInt(BoughtKeys[id], 0);
+            Stored.SetInt(FlagKeys[id], 0);
+        }
+        LoadObjects();
+        upgradeDone = false;
+        Main.cancelUpgradeNotification();
+    }
+
+    /// <summary>An upgrade that came with the player's profile is already there, and stays.</summary>
+    private static void CreateKeys()
+    {
+        var now = StoredDate.ToText(GameClock.Now);
+        for (var id = 0; id < StartKeys.Length; id++)
+        {
+            CreateInt(RunsKeys[id]);
+            CreateInt(CompletedKeys[id]);
+            CreateInt(InstantBuyKeys[id]);
+            CreateInt(BoughtKeys[id]);
+            if (!Stored.Has(StartKeys[id]))
+                Stored.SetString(StartKeys[id], now);
+        }
+    }
+
+    private static void CreateInt(string key)
+    {
+        if (!Stored.Has(key))
+            Stored.SetInt(key, 0);
+    }
+
+    private static bool IsWaiting(int id) => Stored.GetInt(RunsKeys[id]) == 1 && Stored.GetInt(CompletedKeys[id]) == 0;
+
+    private static DateTime StoredStart(int id) => StoredDate.Parse(Stored.GetString(StartKeys[id]));
+
+    private static void Follow(int id)
+    {
+        activatedUpgradeId = id;
+        activatedUpgradeDateTime = arrayObjects[id].timeDateInfo = StoredStart(id);
+    }
+
+    /// <summary>With the clock set back, the start lies ahead and the wait could last for years. It begins anew instead.</summary>
+    private static void ForgiveClock(int id)
+    {
+        var now = GameClock.Now;
+        if (activatedUpgradeDateTime <= now)
+            return;
+        activatedUpgradeDateTime = now;
+        Stored.SetString(StartKeys[id], StoredDate.ToText(now));
+    }
+
+    private static void Finish(int id)
+    {
+        ActivationCompleted(id);
+        Main.cancelUpgradeNotification();
+    }
+
+    private static void ClearRunningMarks()
+    {
+        Stored.SetInt(AnyRunsKey, 0);
+        foreach (var key in GunRunsKeys)
+        {
+            if (Stored.GetInt(key) == 1)
+                Stored.SetInt(key, 0);
+        }
+    }
+
+    private static void ScheduleNotice(int id, int seconds) =>
+        Main.scheduleUpgradeNotifications(ScriptLocalization.Get("Upgrade Complete"), $"{upgradeNotificationText[id]}.", seconds);
+
+    private static string[] KeysOf(string name) =>
+        [.. Enumerable.Range(0, (int)UpgradeTimerEnums.NUM_UPGRADE_TIMER_OBJECTS).Select(id => string.Create(CultureInfo.InvariantCulture, $"{name}{id}"))];
+}

@@ -1,0 +1,145 @@
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+/// <summary>Opens the menu at one of its pages, in a game that has been played for a while: --scene and its name.</summary>
+internal static class PagePreview
+{
+    private static readonly (string Name, Action Open)[] Pages =
+    [
+        ("Kit", KitPage.ShowParts),
+        ("KitStage", KitPage.ShowStage),
+        ("KitDialog", KitPage.ShowQuestion),
+        ("MainMenu", () => Show(EUIPageId.MAIN_MENU_PAGE)),
+        ("Settings", () => Over(logicScript.instance!.handleSettingsButton)),
+        ("Languages", () => Over(logicScript.instance!.setLangCanvas)),
+        ("Quit", () => Over(() => Show(EUIPageId.QUIT_PAGE))),
+        ("DeleteProfile", () => Over(() => Show(EUIPageId.DELETE_PROFILE))),
+        ("ProfileDeleted", () => Over(ShowDeleted)),
+        ("Notice", () => Over(() => ShowMessage(1, "Notice_Welcome", "Notice_Welcome_Text", "3", "SeasonWillEndInDays"))),
+        ("Reward", () => Over(() => ShowMessage(2, "Notice_Reward", "Notice_Reward_Text", "1,2500", "3"))),
+        ("Restore", () => ShowRestore(start => start.restoreCanvasObj)),
+        ("RestoreBoth", () => ShowRestore(start => start.restoreCanvasBothObj)),
+        ("NoConnection", () => Over(() => ShowOnline(dialog => dialog.noInternetObj))),
+        ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
+        ("Store", ShowStore),
+        ("Result", ShowResult),
+    ];
+
+    private static UIManager Manager => UIManager.S_UIManager!;
+
+    public static void Define(Scenes scenes)
+    {
+        foreach (var (name, open) in Pages)
+            scenes.Define(name, scene => Build(scene, open), MenuStage.Prepare);
+    }
+
+    private static void Build(Scene scene, Action open)
+    {
+        if (Main.instance.Alive() == null)
+        {
+            var manager = new SceneObject("GameManager") { Tag = "MainScript" };
+            manager.Add<Main>(main => main.qualitySettingObj = manager.Add<COrvikDeviceQuality>());
+        }
+        // No intro comes before it.
+        Main.firstTimeForMenu = false;
+        MenuScene.Build(scene);
+        new SceneObject("Preview").Add<Opener>(opener => opener.Open = open);
+    }
+
+    private static void Show(EUIPageId page) => Manager.ShowPage(page);
+
+    /// <summary>Opens something that lies over the main menu.</summary>
+    private static void Over(Action open)
+    {
+        Show(EUIPageId.MAIN_MENU_PAGE);
+        open();
+    }
+
+    private static void ShowDeleted()
+    {
+        Show(EUIPageId.DELETE_PROFILE);
+        ((DeleteProfilePage)Manager.GetPageByEnum(EUIPageId.DELETE_PROFILE)!).OnProfileDeleted();
+    }
+
+    private static void ShowMessage(int kind, string heading, string text, string amount, string more)
+    {
+        ((CNotificationPage)Manager.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE)!).m_CurrentNotifications = new()
+        {
+            notifType = kind,
+            notifParam1 = heading,
+            notifParam2 = text,
+            notifParam3 = amount,
+            notifParam4 = more,
+            notifParam5 = "OK",
+        };
+        Show(EUIPageId.NOTIFICATION_PAGE);
+    }
+
+    private static void ShowRestore(Func<StartScript, SceneObject> page)
+    {
+        var start = new SceneObject("Start", active: false).Add<StartScript>();
+        RestoreDialogs.Add(start);
+        foreach (var name in (ReadOnlySpan<Text>)[start.singleprofileName, start.profile1Name, start.profile2Name])
+            name.Value = Main.playerName;
+        foreach (var rank in (ReadOnlySpan<Text>)[start.singleprofileRank, start.profile1Rank, start.profile2Rank])
+            rank.Value = "BADGE RANK : LEVEL 7";
+        foreach (var time in (ReadOnlySpan<Text>)[start.singleprofileTime, start.profile1Time, start.profile2Time])
+            time.Value = "12/24/2026 18:30:00";
+        page(start).SetActive(true);
+    }
+
+    private static void ShowOnline(Func<CommonNoInternetDialog, SceneObject> page)
+    {
+        OnlineObjects.Build();
+        page(CommonNoInternetDialog.instance).SetActive(true);
+    }
+
+    private static void ShowStore()
+    {
+        for (var i = 0; i < Main.coinsIAP.Length; i++)
+            World.Current.Settings.SetString($"ProductPrices{i}", $"{i * 5 + 1}.99");
+        StorePage.Add(PageKit.Canvas("Store", 3), () => { }, _ => { });
+    }
+
+    private static void ShowResult()
+    {
+        var match = new SceneObject("Match", active: false).Add<MultiplayerScript>(match =>
+        {
+            (match.playerWonTheMatch, match.winRoundCount, match.opponentWinRoundCount) = (true, 2, 1);
+            (match.winRoundIds, match.roundsTimer) = ([1, 2, 1], [24.6f, 41.3f, 18.2f]);
+            (match.thisLevelWinBonusCoins, match.headShotsCoins, match.rankBonusCoins, match.thisLevelCoinsEarned) = (1500, 200, 150, 1850);
+        });
+        Main.opponentName = "Kestrel";
+        Main.xpRewardThisMatch = 120;
+        var result = ResultPage.Add(PageKit.Canvas("Result", 60), () => { }, () => { });
+        result.WinBonusLabel.Says("Win Bonus");
+        result.Show(match, canPlayAgain: true);
+    }
+
+    private sealed class Opener : Behaviour
+    {
+        public Action Open { get; set; } = null!;
+
+        protected override void Frame()
+        {
+            // The manager starts first.
+            if (!Main.instance.hasCalledStart)
+            {
+                Main.instance.StartMain();
+                return;
+            }
+            Main.playerName = "Northwind";
+            Main.SetTotalCoins(48250);
+            Main.SetTotalCash(120);
+            Main.fuelCount = 7;
+            Main.achievements.levelNumber = 6;
+            Main.SetTotalXP(1400);
+            logicScript.instance!.loadingCanvas.Object.SetActive(false);
+            Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
+            Open();
+            IsEnabled = false;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>A property of something: its name, its value and a bar, and what an upgrade would add.</summary>
+internal sealed class Stat : Component
+{
+    private Text _value = null!;
+    private Text _gain = null!;
+    private Image _bar = null!;
+    private Image _change = null!;
+    private float _most;
+
+    /// <param name="gain">Added by what is on offer; less than 0 takes away.</param>
+    public void Show(float value, float gain = 0)
+    {
+        _value.Value = Number(value);
+        _gain.Value = gain > 0 ? $"+{Number(gain)}" : Number(gain);
+        _gain.Object.SetActive(gain != 0);
+        _gain.Color = _change.Color = gain < 0 ? Theme.Bad : Theme.Good;
+        _bar.FillAmount = MathF.Min(value, value + gain) / _most;
+        _change.FillAmount = gain == 0 ? 0 : MathF.Max(value, value + gain) / _most;
+    }
+
+    internal void Build(string term, float most)
+    {
+        _most = most;
+        var line = PageKit.Line(Object, 38);
+        PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
+        _value = PageKit.Heading(line, "", Theme.Body, align: Anchor.Right);
+        _gain = PageKit.Heading(line, "", Theme.Body, align: Anchor.Right);
+        _change = Ui.Bar(Object);
+        _change.Object.Parent!.Rect!.At(Anchor.TopLeft, 0, 0, 400, 8);
+        _bar = Ui.Rectangle(_change.Object.Parent, Theme.Accent, "Value");
+        (_bar.Fill, _bar.CornerSize) = (FillDirection.Horizontal, 3);
+        Show(0);
+    }
+
+    private static string Number(float value) => value.ToString("#,0.#", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,17 @@
+namespace Vostrel.Protocol;
+
+/// <summary>What the data server says of the time.</summary>
+public sealed class CZozadiTime
+{
+    /// <summary>The way every time is written that travels.</summary>
+    public const string Format = "MM/dd/yyyy HH:mm:ss";
+
+    /// <summary>How far the game's time zone is ahead of UTC.</summary>
+    public static readonly TimeSpan AheadOfUtc = new(5, 30, 0);
+
+    public float m_version;
+    public string m_serverTime = "";
+
+    /// <summary>1 while the servers are being worked on.</summary>
+    public int m_maintenance;
+}

@@ -1,0 +1,38 @@
+namespace Vostrel.Protocol;
+
+/// <summary>A stretch of league points and its name.</summary>
+public abstract class LeagueRange
+{
+    public string leagueName = "";
+    public int minimumScoreRequired;
+
+    /// <summary>-1 is open to the top.</summary>
+    public int maximumScoreAllowed;
+
+    public bool Holds(int points) =>
+        points >= minimumScoreRequired && (maximumScoreAllowed == -1 || points <= maximumScoreAllowed);
+}
+
+/// <summary>One league of the ladder, and what a duel is worth in it.</summary>
+public sealed class CLeagueHelper : LeagueRange
+{
+    public int pointsToAdd;
+    public int pointsToDeduct;
+    public int coinsOnWin;
+    public int coinsOnLoss;
+    public List<CSubLeagueHelper> subLeagues = [];
+}
+
+/// <summary>One step within a league.</summary>
+public sealed class CSubLeagueHelper : LeagueRange
+{
+    /// <summary>Counted over the whole ladder; also picks the medal.</summary>
+    public int leagueNumber;
+}
+
+/// <summary>The league points for a place in a Glory match.</summary>
+public sealed class COrvikGloryModeScoreHelper
+{
+    public int rank;
+    public int pointsToReward;
+}

@@ -1,0 +1,49 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Vostrel.Services;
+
+/// <summary>What the leaderboard server itself needs of game-data document 5.</summary>
+internal sealed class LeagueDocument
+{
+    public List<CLeagueHelper> allLeagueData = [];
+    public List<COrvikGloryModeScoreHelper> gloryScores = [];
+}
+
+[JsonSerializable(typeof(CZozadiTime))]
+[JsonSerializable(typeof(CPlayerProfile))]
+[JsonSerializable(typeof(CSessionParentData))]
+[JsonSerializable(typeof(CUserScore))]
+[JsonSerializable(typeof(CPostScore))]
+[JsonSerializable(typeof(LeaderboardData))]
+[JsonSerializable(typeof(PVPLeaderboardData))]
+[JsonSerializable(typeof(NotificationParentData))]
+[JsonSerializable(typeof(LeagueDocument))]
+internal sealed partial class JsonTypes : JsonSerializerContext;
+
+internal static class Json
+{
+    /// <summary>Writes names in other alphabets, and the quotes of texts within texts, in their short form.</summary>
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        IncludeFields = true,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        TypeInfoResolver = JsonTypes.Default.WithAddedModifier(DemandWholeProfile),
+    };
+
+    public static JsonTypeInfo<T> Of<T>() => (JsonTypeInfo<T>)Format.GetTypeInfo(typeof(T));
+
+    /// <summary>A number left out would be stored as 0, and the player would lose it.</summary>
+    private static void DemandWholeProfile(JsonTypeInfo type)
+    {
+        if (type.Type != typeof(CPlayerProfile))
+            return;
+
+        foreach (var member in type.Properties)
+            member.IsRequired = true;
+    }
+}

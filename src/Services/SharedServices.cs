@@ -1,0 +1,176 @@
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vostrel.Services;
+
+/// <summary>
+/// The servers that all games of one user share. Whoever asks for them first runs them, the others find them
+/// there; and when that game ends, in whatever way, the next one to ask carries on with the same database.
+/// </summary>
+/// <param name="options">The data folder is where the games meet. Should the port be taken, the servers choose another.</param>
+public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
+{
+    /// <summary>To be raised when games and servers of different builds would no longer understand each other.</summary>
+    private const string Version = "1";
+
+    private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(8);
+    private static readonly TimeSpan LongestProof = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
+
+    private readonly string _lockFile = Path.Combine(options.DataFolder, "host.lock");
+    private readonly string _noteFile = Path.Combine(options.DataFolder, "host");
+    private readonly SemaphoreSlim _turn = new(1);
+    private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = LongestProof };
+
+    private FileStream? _lock;
+    private ServiceHost? _host;
+    private Note? _proved;
+    private bool _isOver;
+
+    /// <summary>What the host leaves in the folder for the others; only this user can read it.</summary>
+    private sealed record Note(string Version, string Address, string Secret);
+
+    /// <summary>Whether they run in this process.</summary>
+    public bool IsHost => _host != null;
+
+    /// <summary>Where they are now. To be asked for each call, since they move when their host ends.</summary>
+    public async Task<Uri> Address()
+    {
+        if (_host is { } host)
+            return host.Address;
+
+        using var patience = new CancellationTokenSource(LongestSearch);
+        await _turn.WaitAsync(patience.Token).ConfigureAwait(false);
+        try
+        {
+            ObjectDisposedException.ThrowIf(_isOver, this);
+            while (_host == null)
+            {
+                if (TryLock())
+                    await Run().ConfigureAwait(false);
+                else if (ReadNote() is { } note && await IsOurs(note).ConfigureAwait(false))
+                    return new Uri(note.Address);
+                else
+                    await Task.Delay(Pause, patience.Token).ConfigureAwait(false);
+            }
+            return _host.Address;
+        }
+        finally
+        {
+            _turn.Release();
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _turn.WaitAsync().ConfigureAwait(false);
+        _isOver = true;
+        _http.Dispose();
+        if (_host != null)
+        {
+            File.Delete(_noteFile);
+            await _host.DisposeAsync().ConfigureAwait(false);
+            _lock!.Dispose();
+        }
+        _turn.Release();
+    }
+
+    internal static string Prove(string secret, string challenge) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes($"{Version} {challenge}")));
+
+    /// <summary>The system takes the lock back from a process that ends, however it ends.</summary>
+    private bool TryLock()
+    {
+        Directory.CreateDirectory(options.DataFolder);
+        try
+        {
+            _lock = new FileStream(_lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+
+    private async Task Run()
+    {
+        try
+        {
+            // The last host's: by now a stranger may listen there.
+            File.Delete(_noteFile);
+            var secret = RandomNumberGenerator.GetHexString(32);
+            var host = await Start(options with { Secret = secret }).ConfigureAwait(false);
+            WriteNote(new Note(Version, host.Address.AbsoluteUri, secret));
+            _host = host;
+        }
+        catch
+        {
+            _lock!.Dispose();
+            throw;
+        }
+    }
+
+    private static async Task<ServiceHost> Start(ServiceOptions options)
+    {
+        try
+        {
+            return await ServiceHost.StartAsync(options).ConfigureAwait(false);
+        }
+        catch (Exception taken) when (taken is IOException or SocketException && options.Port != 0)
+        {
+            return await ServiceHost.StartAsync(options with { Port = 0 }).ConfigureAwait(false);
+        }
+    }
+
+    private void WriteNote(Note note)
+    {
+        var file = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            file.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        File.Delete(_noteFile + ".new");
+        using (var writer = new StreamWriter(_noteFile + ".new", Encoding.ASCII, file))
+            writer.Write($"{note.Version} {note.Address} {note.Secret}");
+        File.Move(_noteFile + ".new", _noteFile, overwrite: true);
+    }
+
+    private Note? ReadNote()
+    {
+        try
+        {
+            return File.ReadAllText(_noteFile).Split(' ') is [var version, var address, var secret]
+                ? new Note(version, address, secret)
+                : null;
+        }
+        catch (IOException)
+        {
+            // The host is only just starting.
+            return null;
+        }
+    }
+
+    /// <summary>Players' keys go there, so a program that merely listens at the address is not enough.</summary>
+    private async Task<bool> IsOurs(Note note)
+    {
+        if (note.Version != Version)
+            throw new InvalidOperationException("Another window runs the servers of another version of the game.");
+        if (note == _proved)
+            return true;
+
+        var challenge = RandomNumberGenerator.GetHexString(32);
+        try
+        {
+            var answer = await _http.GetStringAsync(new Uri(new Uri(note.Address), $"{Routes.Proof}?uch={challenge}")).ConfigureAwait(false);
+            if (answer != Prove(note.Secret, challenge))
+                return false;
+        }
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException)
+        {
+            return false;
+        }
+
+        _proved = note;
+        return true;
+    }
+}

@@ -1,0 +1,32 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop.Tests;
+
+public sealed class MouseButtonTests
+{
+    /// <summary>Each frame is the button's state (D or U) and the presses that the system counted.</summary>
+    [Theory]
+    [InlineData("D1 D0 U0", 1)]
+    [InlineData("U1 D0 U0", 1)]
+    [InlineData("D0 D1 U0", 1)]
+    [InlineData("D0 D0 U0 D0 U0", 2)]
+    [InlineData("U1 U0", 1)]
+    [InlineData("U3 U0", 3)]
+    [InlineData("D2 D0 U0", 2)]
+    [InlineData("D1 D1 D0 U0", 2)]
+    public void EveryPressCountsOnce(string frames, int presses)
+    {
+        using var world = new World(seed: 1);
+        var button = new MouseButtonEvents(world.Input, 0);
+        var seen = 0;
+        foreach (var frame in $"{frames} U0 U0 U0 U0 U0 U0".Split(' '))
+        {
+            button.Follow(frame[0] == 'D', frame[1] - '0', isOurs: true);
+            seen += world.Input.IsButtonDown(0) ? 1 : 0;
+            world.Step(0.016f);
+        }
+
+        Assert.Equal(presses, seen);
+        Assert.False(world.Input.IsButtonHeld(0));
+    }
+}

@@ -1,0 +1,63 @@
+using Microsoft.Data.Sqlite;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop.Tests;
+
+public sealed class SavedGameTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("vostrel-saved").FullName;
+    private readonly string _file;
+
+    public SavedGameTests()
+    {
+        _file = Path.Combine(_folder, "settings.db");
+        using var file = new SqliteSettingsFile(_file);
+        file.Load();
+        file.Commit(new Dictionary<string, object?> { ["coins"] = 12000, ["aim"] = 0.5f, ["name"] = "Shrike" });
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void AHeldFileStaysWhereItIs()
+    {
+        using (var other = new SqliteConnection($"Data Source={_file};Pooling=False"))
+        {
+            other.Open();
+            using var hold = other.CreateCommand();
+            hold.CommandText = "BEGIN IMMEDIATE";
+            hold.ExecuteNonQuery();
+            using var file = new SqliteSettingsFile(_file);
+            Assert.Equal(StorageTrouble.InUse, Assert.Throws<StorageException>(() => file.Load()).Trouble);
+        }
+
+        Assert.Equal([12000, 0.5f, "Shrike"], Read("coins", "aim", "name"));
+        Assert.Empty(Directory.GetFiles(_folder, "*damaged*"));
+    }
+
+    [Fact]
+    public void ADamagedFileIsKeptBesideANewOne()
+    {
+        File.WriteAllBytes(_file, [.. Enumerable.Repeat((byte)7, 4096)]);
+
+        Assert.Equal([null], Read("coins"));
+        Assert.Equal(4096, new FileInfo(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))).Length);
+    }
+
+    [Fact]
+    public void AProfileIsHeldOnce()
+    {
+        using (Profile.Hold(_folder))
+            Assert.Null(Profile.Hold(_folder));
+
+        using var later = Profile.Hold(_folder);
+        Assert.NotNull(later);
+    }
+
+    private object?[] Read(params string[] keys)
+    {
+        using var file = new SqliteSettingsFile(_file);
+        var values = file.Load();
+        return [.. keys.Select(key => values.GetValueOrDefault(key))];
+    }
+}

@@ -1,0 +1,255 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class BuyingTests
+{
+    private const int Plenty = 1_000_000_000;
+
+    private static readonly int[] Parts = [logicScript.MENU_BARREL, logicScript.MENU_SCOPE, logicScript.MENU_CLIP, logicScript.MENU_BULLET];
+    private static readonly int[] Armour = [logicScript.MENU_HEAD, logicScript.MENU_BODY, logicScript.MENU_KNEE, logicScript.MENU_ACCESSORIES];
+
+    [Fact]
+    public void WithEnoughMoneyEveryLevelCanBeHadOnceAndAtItsPrice()
+    {
+        using var lobby = new Lobby(Plenty, 10_000);
+        for (var gun = 0; gun < Main.NumGuns; gun++)
+        {
+            lobby.ShowGun(gun);
+            lobby.Menu.handleBuyGunButton();
+            Assert.Equal(gun, Main.currentEquippedGunId);
+            for (var level = 0; level < Main.GunUpgradeLevelCount(gun); level++)
+            {
+                foreach (var slot in Parts)
+                    BuyNext(lobby, slot, level);
+            }
+            Assert.All(Parts, slot => ExpectNothingToBuy(lobby, slot));
+        }
+        for (var level = 0; level < Main.NUM_HEALTH_UPGRADES; level++)
+        {
+            foreach (var slot in Armour.Take(3))
+                BuyNext(lobby, slot, level);
+        }
+        BuyNext(lobby, logicScript.MENU_ACCESSORIES, 0);
+        BuyNext(lobby, logicScript.MENU_ACCESSORIES, 2);
+        Assert.All(Armour, slot => ExpectNothingToBuy(lobby, slot));
+
+        Assert.Equal([1, 1, 1], Main.AccessoriesOwned);
+        Assert.Equal(lobby.Run.Main.GetMaxPlayerHealth(), lobby.Run.Main.GetPlayerHealth());
+        Assert.All(Enumerable.Range(0, Main.NumGuns), gun => Assert.Equal(Main.GunMaxPowerVal[gun], lobby.Run.Main.GetPower(gun)));
+        Assert.Equal(0, lobby.Run.World.ErrorCount);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void WhateverThePlayerPressesEveryCoinBuysWhatItIsWorth(int seed)
+    {
+        var chance = new RandomSource(seed);
+        using var lobby = new Lobby(60_000, 900, rank: 6);
+        var (menu, given) = (lobby.Menu, 60_000);
+        Action[] presses =
+        [
+            menu.handleRightPanelBuyItemClick, menu.handleRightPanelBuyItemClick, menu.handleRightPanelBuyItemClick,
+            menu.handleRightPanelEquipButton, menu.handleBuyGunButton, menu.InstantBuy, menu.UpdateInProgress,
+            menu.handleSkin1BuyButton, menu.handleSkin2BuyButton, menu.handleSkin3PreviewButton,
+            menu.handleStanceCrouchBuyButton, menu.handleStanceProneBuyButton, menu.handleStancePronePreviewButton,
+            () => lobby.Choose(LobbyItem.All[chance.Range(0, LobbyItem.All.Length)].Slot),
+            () => lobby.Choose(Parts[chance.Range(0, Parts.Length)]),
+            () => lobby.ShowGun(chance.Range(0, Main.NumGuns)),
+            () => lobby.Open(ref menu.mainPageOn),
+            () => lobby.Sleep(chance.Range(1, 4000)),
+            () => lobby.IsOnline = !lobby.IsOnline,
+            () => CommonNoInternetDialog.instance.OnRetryClick(),
+            () => Main.SetTotalCoins(Main.GetTotalCoins() + Give(5000)),
+            () =>
+            {
+                menu.inappCanvas!.Object.SetActive(false);
+                menu.addCoinStatus = false;
+            },
+        ];
+
+        for (var step = 0; step < 1500; step++)
+        {
+            presses[chance.Range(0, presses.Length)]();
+            lobby.Wait(chance.Range(0, 3) * 0.6f);
+
+            Assert.True(Main.GetTotalCoins() >= 0 && Main.GetTotalCash() >= 0);
+            Assert.Equal(given - Main.GetTotalCoins(), Worth());
+        }
+        Assert.True(Worth() > 100_000);
+
+        lobby.IsOnline = true;
+        CommonNoInternetDialog.instance.OnRetryClick();
+        lobby.Wait(3);
+        Assert.False(Main.waitAfterbuttonClicked || Main.buyButtonIsOn || menu.checkingUpdateMisc || menu.buyItemButtonClicked);
+        Assert.False(menu.rightPanelEquipButtonClicked || menu.buyGunButtonClicked);
+        Assert.Equal(0, lobby.Run.World.ErrorCount);
+
+        int Give(int coins)
+        {
+            given += coins;
+            return coins;
+        }
+    }
+
+    [Fact]
+    public void AFinishedUpgradeWaitsForThePlayerToComeBackToIt()
+    {
+        using var lobby = new Lobby(20_000) { IsOnline = false };
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+        lobby.Sleep(60);
+        lobby.Wait(0.2f);
+        Assert.True(CommonNoInternetDialog.instance.noInternetObj.IsActive);
+
+        lobby.Choose(logicScript.MENU_SCOPE);
+        lobby.IsOnline = true;
+        CommonNoInternetDialog.instance.OnRetryClick();
+        lobby.Wait(3);
+        Assert.Equal((0, 0), (Main.GunsOwnedData[0, Main.BARREL, 0], Main.GunsOwnedData[0, Main.SCOPE, 0]));
+
+        lobby.Choose(logicScript.MENU_BARREL);
+        lobby.Wait(0.2f);
+        Assert.Equal((1, 1), (Main.GunsOwnedData[0, Main.BARREL, 0], lobby.Menu.upgrade_barrelIndex));
+    }
+
+    [Theory]
+    [InlineData(logicScript.MENU_KNEE, 2500, true)]
+    [InlineData(logicScript.MENU_HEAD, 2500, false)]
+    [InlineData(logicScript.MENU_HEAD, 2501, true)]
+    [InlineData(logicScript.MENU_BARREL, 500, false)]
+    public void OnlyKneeGuardsAreSoldForTheLastCoin(int slot, int coins, bool isSold)
+    {
+        using var lobby = new Lobby(coins);
+        lobby.Choose(slot);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+
+        Assert.Equal(isSold, Main.GetTotalCoins() < coins);
+        Assert.Equal(!isSold, lobby.Menu.inappCanvas!.Object.IsActive);
+    }
+
+    [Fact]
+    public void HasteCostsTheUpgradesPriceOnce()
+    {
+        using var lobby = new Lobby(20_000, cash: 1);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.5f);
+        Assert.Equal(("1", "00:00:28"), (lobby.Menu.rightPanelCostText.Value, lobby.Menu.rightPanelTimerText.Value));
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Menu.InstantBuy();
+        lobby.Wait(0.2f);
+
+        Assert.Equal((0, 1), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0]));
+    }
+
+    [Fact]
+    public void ALessonGoesOnWithoutMoney()
+    {
+        using var lobby = new Lobby(coins: 100);
+        lobby.Menu.buyScopeTutorialOn = true;
+        lobby.Menu.handleUpgradeOnSoldierScope();
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.5f);
+        Assert.True(lobby.Menu.scopeTutorialUpgradeTimerStateOn);
+
+        lobby.Menu.handleRightPanelBuyItemClick();
+        Assert.True(lobby.Menu.buyUpgradeTutorialBuyClicked);
+        Assert.Equal((0, 0, 1), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GunsOwnedData[0, Main.SCOPE, 0]));
+    }
+
+    [Fact]
+    public void AGunBeyondThePlayersRankIsNotSold()
+    {
+        using var lobby = new Lobby(Plenty, Plenty, rank: 3);
+        lobby.ShowGun(Main.GUN_SSX);
+        Assert.Equal(("LOCKED", 1f), (lobby.Menu.rifleBarStateCostText.Value.ToUpperInvariant(), lobby.Menu.gunLockCanvas.gunCanvas.Alpha));
+        lobby.Menu.handleBuyGunButton();
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+
+        Assert.Equal(0, Main.GunsOwned[Main.GUN_SSX]);
+    }
+
+    /// <summary>What all that is owned or under way has cost in coins.</summary>
+    private static int Worth()
+    {
+        var worth = 0;
+        for (var gun = 0; gun < Main.NumGuns; gun++)
+        {
+            if (gun is Main.GUN_SSX or Main.GUN_WM)
+                worth += Main.GunsOwned[gun] * Main.GunsCost[gun];
+            for (var part = Main.BARREL; part <= Main.CLIP; part++)
+            {
+                for (var level = 0; level < Main.GunUpgradeLevelCount(gun); level++)
+                    worth += Main.GunsOwnedData[gun, part, level] * Main.GunsUpgradeCostData[gun, part, level];
+            }
+        }
+        for (var level = 0; level < Main.NUM_HEALTH_UPGRADES; level++)
+        {
+            for (var piece = 0; piece < 3; piece++)
+                worth += Main.instance.ArmorOwnedData[level, piece] * Main.ArmorCost[level, piece];
+        }
+        worth += Main.AccessoriesOwned[0] * Main.AccessoriesCost[0] + Main.AccessoriesOwned[2] * Main.AccessoriesCost[2];
+        return worth + PaidAhead();
+    }
+
+    private static int PaidAhead()
+    {
+        var worth = 0;
+        foreach (var item in LobbyItem.All.Where(item => item.Kind is not (ItemKind.Skin or ItemKind.Stance)))
+        {
+            for (var gun = 0; gun < (item.IsOfGun ? Main.NumGuns : 1); gun++)
+            {
+                for (var level = 0; level < item.Levels(gun); level++)
+                {
+                    var timer = item.Timer(gun, level);
+                    var isUnderWay = UpgradeTimers.IsUpgradeActivationOn(timer) == 1
+                        || UpgradeTimers.IsUpgradeActivationComplete(timer) == 1 && UpgradeTimers.IsItemBought(timer) != 1;
+                    if (!isUnderWay || item.Kind == ItemKind.Accessory && level != (Main.AccessoriesOwned[0] == 1 ? 2 : 0))
+                        continue;
+                    worth += item.Kind switch
+                    {
+                        ItemKind.Armour => Main.ArmorCost[level, item.Column],
+                        ItemKind.Accessory => Main.AccessoriesCost[level],
+                        _ => Main.GunsUpgradeCostData[gun, item.Column, level],
+                    };
+                }
+            }
+        }
+        return worth;
+    }
+
+    private static void BuyNext(Lobby lobby, int slot, int level)
+    {
+        lobby.Choose(slot);
+        var (item, coins) = (LobbyItem.At(slot)!, Main.GetTotalCoins());
+        var price = item.Kind switch
+        {
+            ItemKind.Armour => Main.ArmorCost[level, item.Column],
+            ItemKind.Accessory => Main.AccessoriesCost[level],
+            _ => Main.GunsUpgradeCostData[Main.currentGunId, item.Column, level],
+        };
+        lobby.BuyLevel();
+        Assert.Equal((slot, level, coins - price), (slot, level, Main.GetTotalCoins()));
+        var owned = item.Kind switch
+        {
+            ItemKind.Armour => Main.instance.ArmorOwnedData[level, item.Column],
+            ItemKind.Accessory => Main.AccessoriesOwned[level],
+            _ => Main.GunsOwnedData[Main.currentGunId, item.Column, level],
+        };
+        Assert.Equal(1, owned);
+    }
+
+    private static void ExpectNothingToBuy(Lobby lobby, int slot)
+    {
+        lobby.Choose(slot);
+        var (coins, cash) = (Main.GetTotalCoins(), Main.GetTotalCash());
+        lobby.BuyLevel();
+        Assert.Equal((coins, cash), (Main.GetTotalCoins(), Main.GetTotalCash()));
+        Assert.False(lobby.Menu.rightPanelBuyButton.Object.IsActive);
+    }
+}

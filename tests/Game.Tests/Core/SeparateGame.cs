@@ -1,0 +1,47 @@
+using System.Reflection;
+using System.Runtime.Loader;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>
+/// A game beside others in this process, with code and shared fields of its own, as if it ran in another window. What it
+/// is asked to do is done by its own copy of the test's code, so that "Main" means its manager there. Such code can't
+/// use variables from outside: they come in as the argument, and like answers they are of types that .NET brings.
+/// </summary>
+public sealed class SeparateGame : AssemblyLoadContext, IDisposable
+{
+    private static readonly string?[] Copied =
+        [.. new[] { typeof(Engine.World), typeof(Main), typeof(SeparateGame) }.Select(type => type.Assembly.GetName().Name)];
+
+    private readonly object _run;
+
+    private SeparateGame(Delegate launch, object? argument) : base(isCollectible: true) => _run = Call(launch, argument)!;
+
+    public static SeparateGame Start() => new((object? _) => new GameRun(), null);
+
+    public static SeparateGame Start<T>(Func<T, GameRun> launch, T argument) => new(launch, argument);
+
+    public void Do(Action<GameRun> action) => Call(action, _run);
+
+    public void Do<T>(Action<GameRun, T> action, T argument) => Call(action, _run, argument);
+
+    public T Ask<T>(Func<GameRun, T> question) => (T)Call(question, _run)!;
+
+    public void Dispose()
+    {
+        Do(run => run.Dispose());
+        Unload();
+    }
+
+    protected override Assembly? Load(AssemblyName name) =>
+        Copied.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, $"{name.Name}.dll")) : null;
+
+    private object? Call(Delegate action, params object?[] arguments)
+    {
+        var code = LoadFromAssemblyName(typeof(SeparateGame).Assembly.GetName()).ManifestModule.ResolveMethod(action.Method.MetadataToken)!;
+        if (action.Target?.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Length > 0)
+            throw new ArgumentException("Another game can't see the variables of this one; hand them over.", nameof(action));
+        var holder = code.IsStatic ? null : Activator.CreateInstance(code.DeclaringType!);
+        return code.Invoke(holder, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    }
+}

@@ -1,0 +1,140 @@
+using Vostrel.Engine;
+using static Vostrel.Game.UpgradeTimers.UpgradeTimerEnums;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class UpgradeTimerTests : IDisposable
+{
+    private const int Scope = (int)GUN1_SCOPE1;
+    private const int Clip = (int)GUN3_CLIP7;
+    private static readonly DateTime Begin = new(2030, 5, 4, 12, 0, 0);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("vostrel").FullName;
+
+    private string SettingsFile => Path.Combine(_folder, "settings.db");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void AWaitGoesOnWhileTheGameIsClosed()
+    {
+        using (var first = new GameRun(SettingsFile))
+        {
+            Main.SetCurrentEquippedGunId(Main.GUN_MM);
+            UpgradeTimers.ActivateUpgrade(Clip);
+            Assert.Equal([14400], NoticesDue(first));
+            Assert.Equal(1, first.Settings.GetInt("MMItemUpgradeIsOn"));
+        }
+
+        using (var soon = new GameRun(SettingsFile, now: Begin.AddHours(3)))
+        {
+            Assert.Equal([3600], NoticesDue(soon));
+            UpgradeTimers.Start();
+            UpgradeTimers.Update();
+            Assert.Equal((1, TimeSpan.FromHours(1)), (UpgradeTimers.IsUpgradeActivationOn(Clip), UpgradeTimers.GetTimeRemaining(Clip)));
+        }
+
+        using var muchLater = new GameRun(SettingsFile, now: Begin.AddYears(3));
+        Assert.Empty(muchLater.Main.localNotifications);
+        Assert.Equal(1, UpgradeTimers.IsUpgradeActivationOn(Clip));
+        UpgradeTimers.Update();
+
+        Assert.Equal((0, 1, 0), (UpgradeTimers.IsUpgradeActivationOn(Clip), UpgradeTimers.IsUpgradeActivationComplete(Clip), UpgradeTimers.IsItemBought(Clip)));
+        Assert.Equal((1, -1, 0, 0), (Stored("GUN3_CLIP7"), Stored("UpgradeOnUpgradeId"), Stored("ItemUpgradeIsOn"), Stored("MMItemUpgradeIsOn")));
+
+        int Stored(string key) => muchLater.Settings.GetInt(key);
+    }
+
+    /// <summary>The lobby's frames end a wait in its last second, its entry one that is more than a second over.</summary>
+    [Theory]
+    [InlineData(28.9, false, false)]
+    [InlineData(29.1, true, false)]
+    [InlineData(30.9, true, false)]
+    [InlineData(31, true, true)]
+    public void AWaitEndsInItsSecond(double seconds, bool endsInFrame, bool endsAtEntry)
+    {
+        foreach (var (end, isOver) in new (Action, bool)[] { (UpgradeTimers.Update, endsInFrame), (UpgradeTimers.Start, endsAtEntry) })
+        {
+            using var run = new GameRun();
+            UpgradeTimers.ActivateUpgrade(Scope);
+            run.Wait(TimeSpan.FromSeconds(seconds));
+            end();
+
+            Assert.Equal(isOver, UpgradeTimers.upgradeDone);
+            Assert.Equal(isOver ? 0 : 1, run.Main.localNotifications.Count);
+        }
+    }
+
+    [Fact]
+    public void AClockSetBackCostsNoMoreThanTheWait()
+    {
+        using (new GameRun(SettingsFile, now: Begin.AddYears(5)))
+            UpgradeTimers.ActivateUpgrade(Scope);
+
+        using var run = new GameRun(SettingsFile);
+        Assert.Equal([30], NoticesDue(run));
+        UpgradeTimers.Update();
+        Assert.Equal(30, UpgradeTimers.GetTimeRemaining(Scope).TotalSeconds);
+        run.Wait(TimeSpan.FromSeconds(30));
+        UpgradeTimers.Update();
+
+        Assert.Equal(1, UpgradeTimers.IsUpgradeActivationComplete(Scope));
+    }
+
+    [Fact]
+    public void WhoPaysNotToWaitDoesNotWait()
+    {
+        using var run = new GameRun();
+        UpgradeTimers.ActivateUpgrade(Clip);
+        UpgradeTimers.ActivateUpgrade(Scope);
+        UpgradeTimers.SetInstantBuy(Clip, 1);
+        UpgradeTimers.Update();
+
+        Assert.Equal((1, 0), (UpgradeTimers.IsUpgradeActivationComplete(Clip), UpgradeTimers.IsUpgradeActivationComplete(Scope)));
+    }
+
+    [Fact]
+    public void TheProfileBringsItsRunningUpgradeToANewDevice()
+    {
+        using var run = new GameRun(starts: false);
+        var record = new CPlayerDataToUpdate { ou = Clip, ot = StoredDate.ToText(Begin.AddHours(-1)) };
+        new SceneObject("Network").Add<COrvikNetworkManager>().SetPlayerDataReceived(record);
+        run.Main.StartMain();
+        UpgradeTimers.Update();
+
+        Assert.Equal((1, TimeSpan.FromHours(3)), (UpgradeTimers.IsUpgradeActivationOn(Clip), UpgradeTimers.GetTimeRemaining(Clip)));
+    }
+
+    [Fact]
+    public void ANewPlayerInheritsNoUpgradeAndNoSkin()
+    {
+        using var run = new GameRun();
+        UpgradeTimers.ActivateUpgrade(Clip);
+        UpgradeTimers.ActivationCompleted(Clip);
+        UpgradeTimers.ItemBought(Clip);
+        UpgradeTimers.ActivateUpgrade(Scope);
+        run.Settings.SetInt("skin2BonusOn3", 1);
+
+        run.Main.resetProfile();
+
+        string[] keys = ["UTO_ActivatinOn0", $"UTO_ActivatinCompleted{Clip}", $"UTO_ItemBought{Clip}", "GUN3_CLIP7", "ItemUpgradeIsOn", "APItemUpgradeIsOn", "skin2BonusOn3"];
+        Assert.All(keys, key => Assert.Equal(0, run.Settings.GetInt(key)));
+        Assert.Empty(run.Main.localNotifications);
+    }
+
+    [Fact]
+    public void GameDataWithHolesKeepsTheKnownWaitsAndPrices()
+    {
+        using var run = new GameRun();
+        Assert.True(GameDataDocument.TryParse<CZozadiData2>(GameDataDocument.Shipped(2), out var data, out _));
+        data.TimeDateData = [7, -1];
+        data.PremiumCurrencyData = [.. Enumerable.Repeat(5, 200)];
+        run.Main.ApplyValuesFromServerData2(data);
+
+        Assert.Equal([7, 180, 330], UpgradeTimers.TimeDateData[..3]);
+        Assert.Equal((195, 195, 5), (UpgradeTimers.TimeDateData.Length, UpgradeTimers.PremiumCurrencyData.Length, UpgradeTimers.PremiumCurrencyData[^1]));
+    }
+
+    private static IEnumerable<int> NoticesDue(GameRun run) =>
+        run.Main.localNotifications.Select(notice => (int)Math.Round((notice.Due - GameClock.DeviceTime()).TotalSeconds));
+}
