@@ -80,6 +80,11 @@ internal static class Visit
     /// <summary>Goes on by a frame with each step.</summary>
     private static IEnumerable<bool> Course(World world, int duels)
     {
+        while (!ShowsSomething(world.Screen.Width, world.Screen.Height))
+            yield return true;
+        using (var process = Process.GetCurrentProcess())
+            Tell("first-picture", (DateTime.Now - process.StartTime).TotalSeconds);
+
         foreach (var frame in RestInMenu(world))
             yield return frame;
         Tell("menu-memory", Memory());
@@ -96,7 +101,6 @@ internal static class Visit
                 yield return true;
                 times.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
                 last = Stopwatch.GetTimestamp();
-                if (times[^1] > 35) Console.WriteLine($"slow {times[^1]:0} frame {times.Count} scope {MultiplayerScript.instance.scopeStatus} killed {Main.youKilledOpponent} round {MultiplayerScript.instance.roundStarted} gc {GC.CollectionCount(2)} {GC.CollectionCount(1)} {GC.CollectionCount(0)}");
                 if (times.Count % 60 == 0)
                     memory = Math.Max(memory, Memory());
             }
@@ -125,11 +129,21 @@ internal static class Visit
             yield return true;
     }
 
+    /// <summary>The window's last picture has more than one colour.</summary>
+    private static unsafe bool ShowsSomething(int width, int height)
+    {
+        var pixels = new uint[width * height];
+        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+        fixed (uint* data = pixels)
+            Gl.ReadPixels(0, 0, width, height, GlName.Rgba, GlName.UnsignedByte, data);
+        return pixels.AsSpan().ContainsAnyExcept(pixels[0]);
+    }
+
     private static double Memory()
     {
         using var process = Process.GetCurrentProcess();
         return process.WorkingSet64 / 1e6;
     }
 
-    private static void Tell(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"visit {name} {value:0.0}"));
+    private static void Tell(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"visit {name} {value:0.00}"));
 }
