@@ -29,7 +29,6 @@ public sealed unsafe class WorldRenderer : IDisposable
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
     private FrameData _frame;
-    private Pass _pass;
     private Vector4 _opening = Whole;
 
     static WorldRenderer() => Gl.Load();
@@ -141,20 +140,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         _shaders.Dispose();
     }
 
-    /// <summary>The last camera's picture once more, with nothing worked out anew: what the graphics card alone costs.</summary>
-    internal void DrawAgain()
-    {
-        Enter();
-        Paint(_pass);
-        Show(_pass.Canvas);
-        Leave();
-    }
-
-    private void Draw(Camera camera, FrameBuffer canvas, bool clears)
-    {
-        _pass = Prepare(camera, canvas, clears);
-        Paint(_pass);
-    }
+    private void Draw(Camera camera, FrameBuffer canvas, bool clears) => Paint(Prepare(camera, canvas, clears));
 
     private Pass Prepare(Camera camera, FrameBuffer canvas, bool clears)
     {
