@@ -5,6 +5,11 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args is [Visit.Command, var duels])
     return Visit.Play(int.Parse(duels, CultureInfo.InvariantCulture)) ? 0 : 1;
+if (args is ["career"])
+{
+    CareerBench.Play(buy: () => { });
+    return 0;
+}
 
 var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
 {

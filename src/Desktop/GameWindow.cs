@@ -69,6 +69,7 @@ internal sealed class GameWindow : IDisposable
     public void Run()
     {
         var pace = new FramePace();
+        var sceneSince = 0d;
         while (!Raylib.WindowShouldClose() && !World.IsQuitting)
         {
             FollowWindow();
@@ -86,7 +87,9 @@ internal sealed class GameWindow : IDisposable
             Raylib.EndDrawing();
             ForgetLastScene();
 
-            if (_options.Screenshot is { } path && World.Time.RealNow >= _options.After)
+            if (!HasScene())
+                sceneSince = World.Time.RealNow;
+            if (_options.Screenshot is { } path && World.Time.RealNow >= sceneSince + _options.After)
             {
                 _picture.SaveScreenshot(path);
                 return;
@@ -107,6 +110,11 @@ internal sealed class GameWindow : IDisposable
         _services?.Dispose();
         _profile.Dispose();
     }
+
+    /// <summary>The scene to be photographed is loaded, and no loading screen lies over it.</summary>
+    private bool HasScene() =>
+        _options.Shows == null
+        || !World.Sound.IsPaused && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Nobody loses progress by closing the window while the disk is full, unless they say so.</summary>
     private void SaveOrAsk()

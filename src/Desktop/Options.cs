@@ -20,6 +20,9 @@ internal sealed record Options
 
     public float After { get; init; } = 1;
 
+    /// <summary>The seconds count from when a scene whose name begins so is up; null counts from the start.</summary>
+    public string? Shows { get; init; }
+
     public static Options Parse(string[] arguments)
     {
         var options = new Options();
@@ -34,6 +37,7 @@ internal sealed record Options
                 "--server" => options with { Server = ServerAddress(value) },
                 "--scene" => options with { Scene = value },
                 "--screenshot" => options with { Screenshot = value },
+                "--shows" => options with { Shows = value },
                 "--after" when float.TryParse(value, out var seconds) => options with { After = seconds },
                 "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) =>
                     options with { Width = width, Height = height },

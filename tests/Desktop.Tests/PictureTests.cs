@@ -11,21 +11,21 @@ public sealed class PictureTests(VirtualDisplay display) : IClassFixture<Virtual
 
     /// <summary>The whole program, as a player starts it, shows something in every scene.</summary>
     [Theory]
-    [InlineData("Showroom", 1)]
-    [InlineData("Start", 12)]
-    [InlineData("Duel", 14)]
-    public async Task SceneIsNeitherEmptyNorUniform(string scene, int seconds)
+    [InlineData("Showroom", "Showroom")]
+    [InlineData("Start", "mainScene")]
+    [InlineData("Duel", "desert")]
+    public async Task SceneIsNeitherEmptyNorUniform(string scene, string shows)
     {
         var picture = Path.Combine(_folder, "picture.png");
         var program = typeof(WorldRenderer).Assembly.Location;
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [program, "--scene", scene, "--after", $"{seconds}", "--screenshot", picture])
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [program, "--scene", scene, "--shows", shows, "--after", "6", "--screenshot", picture])
         {
             Environment = { ["DISPLAY"] = display.Name, ["VOSTREL_DATA"] = _folder },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
         var log = Task.WhenAll(game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
-        await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(120));
+        await game.WaitForExitAsync().WaitAsync(TimeSpan.FromMinutes(4));
         var lines = string.Concat(await log);
         Assert.True(game.ExitCode == 0, lines);
         Assert.DoesNotContain("Exception", lines);

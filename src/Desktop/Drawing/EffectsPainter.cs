@@ -129,7 +129,7 @@ internal sealed unsafe class EffectsPainter : IDisposable
         var way = speck.Position - view.Eye;
         var ahead = Vector3.Dot(way, view.Forward);
         if (_quads == MostQuads || ahead < speck.Size * 0.5f || speck.Color.A <= 0
-            || MathF.Abs(Vector3.Dot(way, view.Right)) > ahead * view.Slope.X + speck.Size
+            || MathF.Abs(Vector3.Dot(way, view.Right)) > ahead * view.Slope.X * (1 + MathF.Abs(view.Aside)) + speck.Size
             || MathF.Abs(Vector3.Dot(way, view.Up)) > ahead * view.Slope.Y + speck.Size)
             return;
 

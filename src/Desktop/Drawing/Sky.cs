@@ -80,7 +80,7 @@ internal sealed unsafe class Sky : IDisposable
         var settings = stackalloc Vector4[4];
         settings[0] = new Vector4(view.Right * view.Slope.X, 0);
         settings[1] = new Vector4(view.Up * view.Slope.Y, 0);
-        settings[2] = new Vector4(view.Forward, depth);
+        settings[2] = new Vector4(view.Forward - view.Right * view.Slope.X * view.Aside, depth);
         settings[3] = new Vector4(air.Clouds, Drift(air.Wind.X, time), Drift(air.Wind.Z, time), 0);
         Gl.UseProgram(_program.Id);
         Gl.Uniform4fv(_program.Settings, 4, (float*)settings);

@@ -17,6 +17,9 @@ internal struct View
     /// <summary>How far to the side anything is seen at distance 1.</summary>
     public float Reach;
 
+    /// <summary>The middle of the picture is this far from where the camera looks, in halves of the width.</summary>
+    public float Aside;
+
     public Matrix4x4 ViewProjection;
     private Vector4 _left;
     private Vector4 _right;
@@ -39,6 +42,7 @@ internal struct View
             Up = Vector3.Transform(Vector3.UnitY, rotation),
             Forward = Vector3.Transform(Vector3.UnitZ, rotation),
             Slope = new Vector2(height * aspect, height),
+            Aside = camera.Aside,
             // Without reversed depth a near plane this close would leave no precision for the distance.
             _near = Math.Max(camera.Near, reversed ? 0.001f : 0.08f),
         };
@@ -50,7 +54,7 @@ internal struct View
         var projection = new Matrix4x4(
             1 / view.Slope.X, 0, 0, 0,
             0, 1 / view.Slope.Y, 0, 0,
-            0, 0, scale, 1,
+            view.Aside, 0, scale, 1,
             0, 0, offset, 0);
         view.ViewProjection = Into(view.Eye, view.Right, view.Up, view.Forward) * projection;
 
@@ -62,9 +66,10 @@ internal struct View
     /// <param name="part">Its left, bottom, right and top, where the whole runs from -1 to 1.</param>
     public void Narrow(Vector4 part)
     {
-        Reach = Math.Max(Math.Abs(part.X), Math.Abs(part.Z)) * Slope.X;
-        _left = Side(Eye, Right - Forward * (Slope.X * part.X));
-        _right = Side(Eye, Forward * (Slope.X * part.Z) - Right);
+        var (left, right) = ((part.X - Aside) * Slope.X, (part.Z - Aside) * Slope.X);
+        Reach = Math.Max(Math.Abs(left), Math.Abs(right));
+        _left = Side(Eye, Right - Forward * left);
+        _right = Side(Eye, Forward * right - Right);
         _bottom = Side(Eye, Up - Forward * (Slope.Y * part.Y));
         _top = Side(Eye, Forward * (Slope.Y * part.W) - Up);
     }

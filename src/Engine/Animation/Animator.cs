@@ -44,10 +44,12 @@ public sealed class Animator : Component
         }
     }
 
+    /// <summary>A state of the same name gives way.</summary>
     /// <param name="next">The state that follows when the clip has ended.</param>
     /// <param name="fade">Seconds of blending into the next state.</param>
     public Animator Add(string state, Clip clip, string? next = null, float fade = 0.15f)
     {
+        _states.RemoveAll(known => known.Name == state);
         _states.Add(new State(state, clip, next, fade));
         return this;
     }

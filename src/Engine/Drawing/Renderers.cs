@@ -45,6 +45,9 @@ public sealed class Camera : Component
     /// <summary>Part of the window from 0 to 1: x, y, width, height, from the bottom left.</summary>
     public Vector4 Viewport { get; set; } = new(0, 0, 1, 1);
 
+    /// <summary>Moves the whole picture sideways by so many halves of its width, to leave room for a panel.</summary>
+    public float Aside { get; set; }
+
     public Color Background { get; set; } = Color.Black;
 
     /// <summary>False draws over what the cameras before left.</summary>

@@ -18,11 +18,11 @@ public static partial class Ui
             button.Clicked += onClick;
 
         var ink = InkOn(look);
-        if (text.Length == 0)
+        if (text.Length == 0 && icon != null)
         {
             button.Icon = Picture(face.Object, icon, ink, "Icon").Fill(14, 14, 14, 14);
         }
-        else
+        else if (text.Length > 0)
         {
             // Its height follows the button's, and the letters shrink with it.
             var content = Row(face.Object, 14, "Content");

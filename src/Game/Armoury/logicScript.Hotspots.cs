@@ -98,22 +98,21 @@ public sealed partial class logicScript
         ChangeUpgradeLevelTextColor(0);
         if (Main.backButtonClicked || IsNoticeUp)
             return;
-        LockHeading1.Value = Term("Helmet");
-        ChooseArmour(MENU_HEAD, gearHeadHighlightImage, new Vector3(0.6f, 1.332f, 2.765f), "GEARS_HELMET");
+        ChooseArmour(MENU_HEAD, "Helmet", gearHeadHighlightImage, new Vector3(0.6f, 1.332f, 2.6f), "GEARS_HELMET");
     }
 
     public void handleUpgradeOnSoldierPack()
     {
         ChangeUpgradeLevelTextColor(1);
         if (!Main.backButtonClicked)
-            ChooseArmour(MENU_BODY, gearBodyHighlightImage, new Vector3(0.265f, 0.95f, 2.41f), "GEARS_VEST");
+            ChooseArmour(MENU_BODY, "Vest", gearBodyHighlightImage, new Vector3(0.265f, 0.95f, 2.41f), "GEARS_VEST");
     }
 
     public void handleUpgradeOnSoldierKnee()
     {
         ChangeUpgradeLevelTextColor(2);
         if (!Main.backButtonClicked)
-            ChooseArmour(MENU_KNEE, gearLimbHighlightImage, new Vector3(0.59f, 0.6f, 2.72f), "GEARS_GUARD");
+            ChooseArmour(MENU_KNEE, "Guards", gearLimbHighlightImage, new Vector3(0.59f, 0.6f, 2.72f), "GEARS_GUARD");
     }
 
     public void handleUpgradeOnSoldierAccessory()
@@ -126,7 +125,7 @@ public sealed partial class logicScript
     public void ChangeUpgradeLevelTextColor(int index)
     {
         for (var text = 0; text < GearLevelTexts.Length; text++)
-            GearLevelTexts[text].Color = text == index ? Theme.OnAccent : Color.White;
+            GearLevelTexts[text].Color = text == index ? Theme.Accent : Theme.Muted;
     }
 
     private static void Mark(SceneObject[] marks, SceneObject chosen)
@@ -156,8 +155,9 @@ public sealed partial class logicScript
         markTab();
     }
 
-    private void ChooseArmour(int slot, SceneObject mark, Vector3 view, string analytics)
+    private void ChooseArmour(int slot, string heading, SceneObject mark, Vector3 view, string analytics)
     {
+        LockHeading1.Value = Term(heading);
         doOnceStoreHealthVal = true;
         playCrouchStanceCounter = 0;
         CheckIfUpgradeIsOn();

@@ -49,13 +49,18 @@ public sealed partial class logicScript
         UnLockedRightPanelObj.SetActive(!isLocked);
     }
 
-    public void SetRightPanelGearLockedObject(bool isLocked) => rightPanelGearLockedObj.SetActive(isLocked);
+    public void SetRightPanelGearLockedObject(bool isLocked)
+    {
+        rightPanelGearLockedObj.SetActive(isLocked);
+        UnLockedRightPanelObj.SetActive(!isLocked);
+    }
 
     /// <summary>Shows whether the next level of a slot can be bought, and if not, why.</summary>
     /// <returns>False for armour that is free to buy.</returns>
     public bool CheckIfUpgradeIsLocked(int _updId)
     {
         SetRightPanelLockedObject(false);
+        SetRightPanelGearLockedObject(false);
         if (armoryPageOn || mainPageOn)
             return true;
         if (gearPageOn)
@@ -110,7 +115,6 @@ public sealed partial class logicScript
 
     private bool CheckRank(int slot)
     {
-        SetRightPanelGearLockedObject(false);
         foreach (var (name, level, needed, tick) in Requirements)
         {
             name.Value = level.Value = needed.Value = " ";

@@ -240,7 +240,10 @@ public sealed partial class logicScript
     private bool StepNotice()
     {
         if (!Main.buyButtonIsOn)
+        {
+            rightPanelItemUpgradedObj.SetActive(false);
             return false;
+        }
 
         buyButtonWaitTimer += Time.Delta;
         if (buyButtonWaitTimer <= NoticeSeconds)

@@ -118,7 +118,7 @@ public sealed partial class logicScript
         var rented = RentedSkin();
         for (var skin = 1; skin <= NumSkins; skin++)
         {
-            SkinRows[skin - 1].Buy.SetActive(skin != rented);
+            SkinRows[skin - 1].Buy.SetActive(rented == 0);
             SkinRows[skin - 1].Lock.SetActive(rented != 0 && skin != rented);
         }
     }

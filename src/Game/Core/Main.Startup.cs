@@ -199,8 +199,18 @@ public sealed partial class Main
         purchaseDone = Stored.GetInt("PurchaseDone");
     }
 
+    /// <summary>Whoever has played knows what the lessons have to say.</summary>
+    public static void SkipLessons()
+    {
+        foreach (var key in (ReadOnlySpan<string>)["tutorialOn", "buyRifleTutorialDone", "buyUpgradeTutorialDone", "scopeTutorialIsActivated"])
+            Stored.SetInt(key, 1);
+    }
+
     private static void LoadTutorials()
     {
+        // The first match counts as played a moment before its lesson is over.
+        if (Stored.GetInt("tutorialOn") == 0 && Stored.GetInt("PlayerGamesPlayedCtr") > 1)
+            SkipLessons();
         CreateMissing("tutorialOn", 0,
             "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
         tutorialOn = tutorialFirstPlayOn = Stored.GetInt("tutorialOn") == 0;

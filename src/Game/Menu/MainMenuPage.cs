@@ -4,25 +4,28 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the main menu at the left of its living picture: the title, the modes, and what belongs to the program.</summary>
+/// <summary>
+/// Builds the lobby's main page around the soldier: the title and the modes at the right with what belongs to the program,
+/// and below him the ways to his rifles, their parts and his gear.
+/// </summary>
 internal static class MainMenuPage
 {
     public const float Edge = 104;
 
-    private const float Width = 640, Height = 700, ButtonWidth = 460, TitleHeight = 92;
+    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
         AddBackground(pages);
         var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
-        var row = Ui.Row(page.Object).Fill(Edge, top: PageKit.HeadHeight);
-        (row.Align, row.Stretches) = (Anchor.Left, false);
+        var row = Ui.Row(page.Object).Fill(right: Edge, top: PageKit.HeadTop + PageKit.HeadHeight + 56);
+        (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
         (column.Align, column.Stretches) = (Anchor.Left, false);
 
         var list = column.Object;
         menu.menuTitle = Wordmark.Add(list, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);
-        PageKit.Space(list, 110);
+        PageKit.Space(list, 130);
         page.Object.Add<NewUI_MainMenu>(choice =>
         {
             choice.ModesPanelAspectRatio = list.Add<AspectFitter>(fitter => fitter.Aspect = Width / Height);
@@ -35,6 +38,7 @@ internal static class MainMenuPage
 
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
+        AddWays(menu, page.Object);
         PageKit.Space(list, 2);
         AddChoice("Settings", menu.handleSettingsButton, MenuIcons.Settings);
         AddChoice("Language", menu.setLangCanvas, MenuIcons.Language);
@@ -44,13 +48,26 @@ internal static class MainMenuPage
             PageKit.Button(list, term, onClick, ButtonLook.Quiet, icon).Sized(ButtonWidth, 68).FromLeft();
     }
 
+    private static void AddWays(logicScript menu, SceneObject page)
+    {
+        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 3 * WayWidth, 120).Object;
+        var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
+        var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
+        var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
+        (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
+        var modes = page.Get<NewUI_MainMenu>()!;
+        (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
+    }
+
     private static void AddBackground(UIManager pages)
     {
         var common = new SceneObject($"{EUIPageId.COMMONBG}", Ui.Canvas("BGCanvas", -8).Object, active: false);
         common.Add<UiRect>().Fill();
         var shade = Ui.Picture(common, MenuIcons.Shade, name: "Shade");
         shade.PreservesAspect = false;
-        shade.Object.Rect!.Stretch(default, new(0.56f, 1), default, default);
+        shade.Object.Rect!.Stretch(new(0.5f, 0), new(1, 1), default, default);
+        // Drawn for the other side.
+        shade.Object.LocalScale = new(-1, 1, 1);
         pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
     }
 

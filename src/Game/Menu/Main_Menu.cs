@@ -46,7 +46,7 @@ public sealed class Main_Menu : UIPage
     private void GoToBattle(bool isGlory)
     {
         Main.instance.isGloryModeOn = isGlory;
-        logicScript.instance!.OnAfterBattleClick();
-        m_UIManager!.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        if (logicScript.instance!.OnAfterBattleClick())
+            m_UIManager!.HidePage(EUIPageId.MAIN_MENU_PAGE);
     }
 }

@@ -11,7 +11,7 @@ public static class MenuScene
 
     public static void Build(Scene scene)
     {
-        MenuStage.Build(scene);
+        var stage = LobbyStage.Build(scene);
 
         // The controllers step before the pages, so that a key which opens a page is not also read by it.
         var controller = new SceneObject("Menu");
@@ -23,10 +23,16 @@ public static class MenuScene
                 menu.menuMusic = new SceneObject("Music").Add<AudioSource>(source => (source.Clip, source.Loop) = (Sounds.MenuMusic, true));
                 menu.primaryClickSound = new SceneObject("Click").Add<AudioSource>(source => source.Clip = Sounds.Click);
                 menu.purchase_sfx = new SceneObject("Pay").Add<AudioSource>(source => source.Clip = Sounds.Purchase);
+                menu.secondClickSound = new SceneObject("Back").Add<AudioSource>(source => source.Clip = Sounds.Click);
+                menu.gunSelecSound = new SceneObject("Gun").Add<AudioSource>(source => source.Clip = Sounds.Click);
+                menu.matchmaking_sfx = new SceneObject("Search").Add<AudioSource>(source => source.Clip = Sounds.Click);
                 menu.loadingCanvas = AddCover(menu);
+                LobbyStage.Bind(menu, stage);
                 menu.textPops = FeedbackTextPops.Build();
                 MainMenuPage.Add(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
+                LobbyPages.Add(menu);
+                VersusPage.Add(menu);
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);

@@ -15,6 +15,8 @@ public sealed partial class NewUI_MainMenu
     private const int ArmoryBlinker = 0, DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
+    private static bool IsWindLessonDue => Main.playerStats.totalWins == Main.winsUntilWind && Stored.GetInt(WindLesson) != 1;
+
     private void StepLessons()
     {
         if (Stored.GetInt(UpgradeLessonDone) != 0)
@@ -23,35 +25,28 @@ public sealed partial class NewUI_MainMenu
             Stored.SetInt(WindLesson, 0);
 
         var menu = logicScript.instance!;
-        if (!menu.HasLobbyLessons)
-            return;
         StepRifleLesson(menu);
         if (menu.Tut_onGloryModeClick)
             StepGloryLesson(menu);
         StepFriendsLesson(menu);
-        if (Main.playerStats.totalWins == Main.winsUntilWind && Stored.GetInt(WindLesson) != 1)
+        if (IsWindLessonDue)
             BeginWindLesson(menu);
     }
 
     private void StepRifleLesson(logicScript menu)
     {
-        if (Stored.Has(UpgradeLessonDone) && Stored.GetInt(UpgradeLessonDone) == 0)
-        {
-            Switch(false, Modes);
-            if (Stored.GetInt("buyRifleTutorialDone") == 0 && menu.buyRifleMainPageOn)
-            {
-                Switch(true, Armory_Button);
-                Switchboard.Turn_On_Blinker(ArmoryBlinker);
-            }
-        }
-        if (Main.instance.isRifleTutorialDone)
-            Switch(true, Modes);
+        // A fight comes later in both lessons, and only these can switch the buttons on again.
+        Switch(!menu.buyRifleMainPageOn && !menu.buyUpgradeMainPageOn, Modes);
+        Switch(!menu.buyUpgradeMainPageOn, Armory_Button);
+        Switch(!menu.buyRifleMainPageOn, Upgrade_Button);
+        Switch(!menu.buyRifleMainPageOn && !menu.buyUpgradeMainPageOn, Gears_Button);
     }
 
     private void StepGloryLesson(logicScript menu)
     {
         if (!Switchboard.Disable_GloryPWF_Tutorial)
         {
+            Switch(false, Modes);
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
             Switchboard.Turn_On_Blinker(GloryBlinker);
@@ -107,7 +102,7 @@ public sealed partial class NewUI_MainMenu
     private static void EndWindLesson()
     {
         // With the scene, everything goes by itself.
-        if (logicScript.instance.Alive() is not { HasLobbyLessons: true } menu || CGameFSM.S_FSM.Alive() is not { } switchboard
+        if (logicScript.instance.Alive() is not { } menu || CGameFSM.S_FSM.Alive() is not { } switchboard
             || Main.playerStats.totalWins < Main.winsUntilWind || Main.windDistancetutorialOn)
             return;
         switchboard.DisableBlinkerTutorial(DuelBlinker);

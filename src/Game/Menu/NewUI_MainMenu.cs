@@ -43,6 +43,17 @@ public sealed partial class NewUI_MainMenu : Behaviour
         if (Has(EUIPageId.PVP_PAGE))
             Open(EUIPageId.PVP_PAGE, EUIPageId.MAIN_MENU_PAGE);
         else
+            GoToDuel(menu);
+    }
+
+    /// <summary>Without a page of its own the duel begins at once.</summary>
+    private void GoToDuel(logicScript menu)
+    {
+        Switchboard.ONPageNo = 0;
+        (menu.Has_ClickedOnPVP, menu.TUT_inide_PVP) = (false, false);
+        if (IsWindLessonDue)
+            menu.OnWindDistanceTut();
+        else
             Object.Get<Main_Menu>()!.CLick_PVP();
     }
 

@@ -28,12 +28,6 @@ public sealed partial class logicScript
     /// <summary>A lesson waits for the Glory button.</summary>
     public bool Tut_onGloryModeClick;
 
-    /// <summary>
-    /// The lobby can give its lessons. Without them nothing would ever switch a button on again, so the menu leaves
-    /// them all on.
-    /// </summary>
-    public bool HasLobbyLessons { get; set; }
-
     /// <summary>Opens the lesson's line and types a text into it.</summary>
     public void Teach(string text)
     {

@@ -8,6 +8,7 @@ public sealed partial class logicScript
 {
     public AudioSource menuMusic = null!;
     public AudioSource primaryClickSound = null!;
+    public AudioSource secondClickSound = null!;
     public AudioSource purchase_sfx = null!;
 
     private Task? _music;

@@ -37,7 +37,6 @@ public sealed partial class logicScript
         topBarPlayerNameText.Value = Main.playerName;
         topBarRankNameText.Value = Main.achievements.LevelNames[rank];
         topBarRankIconTexture.Sprite = rankTextures[rank];
-        topBarRankBar.FillAmount = ShareOfRank(rank);
         topBarCoinsText.Value = Plain(_coinsSeen);
         topBarCurrencyText.Value = Plain(Main.GetTotalCash());
         topBarEnergySliderObj.FillAmount = (float)Main.fuelCount / Main.MAX_FUEL_COUNT;
@@ -53,10 +52,4 @@ public sealed partial class logicScript
     private static int SecondsToEnergy() => Main.fuelCount >= Main.MAX_FUEL_COUNT
         ? 0
         : Math.Max(Main.energyRefillTime * SecondsInMinute - (int)Main._diffTime.TotalSeconds, 1);
-
-    private static float ShareOfRank(int rank)
-    {
-        var step = Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0);
-        return step > 0 ? (float)Main.GetTotalXP() / step : 1;
-    }
 }

@@ -1,30 +1,40 @@
-using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The controller of the menu: its cover, its sounds, and the steps that belong to no single page.</summary>
+/// <summary>
+/// The controller of the menu between two matches: the lobby with its armoury, and the versus screen. One lives in each
+/// visit to the menu; what outlives it is kept by <see cref="Main"/>. Each subject has a file of its own.
+/// </summary>
 public sealed partial class logicScript : Behaviour
 {
-    private const float CoverSeconds = 0.7f;
+    public const int MENU_STATE_SPLASH = 0;
+    public const int MENU_STATE_LOGO = 1;
+    public const int MENU_STATE_PLAYMENU = 2;
+    public const int MENU_STATE_UPGRADES = 3;
+    public const int MENU_STATE_VS = 4;
+
+    private const float RestAfterButton = 1;
 
     public static logicScript? instance;
 
-    /// <summary>Lies over everything while the menu comes or goes.</summary>
-    public CanvasGroup loadingCanvas = null!;
+    public int menuState;
 
-    public UiRect menuTitle = null!;
-
-    /// <summary>The intro's title, which flies to the menu's when the menu first comes.</summary>
-    public UiRect? introTitle;
+    /// <summary>The state has been entered, and its first frame is due.</summary>
+    private bool _isStateNew;
 
     private bool doonceloadatstart;
-    private bool doonceLoadingcanvas;
 
     private static StoredSettings Stored => World.Current.Settings;
 
     /// <summary>The sound of a button.</summary>
     public static void Click() => instance.Alive()?.primaryClickSound.Play();
+
+    public void SetMenuState(int _stateId)
+    {
+        menuState = _stateId;
+        _isStateNew = true;
+    }
 
     protected override void Created()
     {
@@ -32,55 +42,139 @@ public sealed partial class logicScript : Behaviour
         handleLogicsMusic();
         handleLogicsSFX();
         PrepareMusic();
+        CreateMoves();
     }
 
+    protected override void Enabled() => World.Sound.IsPaused = true;
+
+    protected override void Disabled() => World.Sound.IsPaused = false;
+
+    protected override void FirstFrame()
+    {
+        ChooseRankNames();
+        Time.Scale = 1;
+        UpgradeTimers.initUpgradePrefs();
+        updateExclamations();
+        updateFlag();
+        if (Main.instance.HasZozadiUserID())
+            COrvikNetworkManager.instance.Alive()?.GetServerNotification();
+        else if (!Main.fromInGameToMenu)
+            Main.DoneLoadingNotifications = true;
+    }
+
+    /// <summary>The order of these steps is relied on: a request of one is often served by another, in this frame or the next.</summary>
     protected override void Frame()
     {
+        if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
+            MainBackButton();
         if (!doonceloadatstart)
         {
             doonceloadatstart = true;
             loadAtStart();
         }
-        else if (!doonceLoadingcanvas)
+        StepRankBar();
+        if (Main.restoreCancel)
         {
-            doonceLoadingcanvas = true;
-            World.Tweens.Value(1, 0, CoverSeconds, alpha => loadingCanvas.Alpha = alpha, Object)
-                .Ease(Ease.InOutQuad)
-                .Then(() => loadingCanvas.Object.SetActive(false));
-            BringTitle();
+            Main.restoreCancel = false;
+            restoreNotAvailable();
         }
-        StartMusic();
-        StepBackKey();
-        updateTopBarCoins();
-        drawTopBar();
-    }
-
-    /// <summary>What is due each time that the menu is entered.</summary>
-    private void loadAtStart()
-    {
+        LiftCurtain();
         Main.isLoadingOn = false;
-        Main.fromInGameToMenu = false;
-        Main.ForgetMatch();
-        Time.Scale = 1;
-        ChooseRankNames();
-        World.Input.WantsCapture = false;
-        CGameFSM.S_FSM!.m_UIManager.ShowPage(UIPage.EUIPageId.MAIN_MENU_PAGE);
-        Main.firstTimeForMenu = false;
-        if (Main.instance.Alive()?.HasZozadiUserID() == true)
-            COrvikNetworkManager.instance.Alive()?.GetServerNotification();
+        StepLobbyOrVersus();
+        RestAfterBack();
+        if (fightButtonStatus && !StepFightButton())
+            return;
+
+        StartMusic();
+        updateTopBarCoins();
+        StepState();
     }
 
-    private void BringTitle()
+    private void StepState()
     {
-        if (introTitle is not { } title)
-            return;
-        var place = menuTitle.Object.Add<CanvasGroup>(group => group.Alpha = 0);
-        var (from, to) = (title.WorldBounds, menuTitle.WorldBounds);
-        World.Tweens.Scale(title.Object, new Vector3((to.Z - to.X) / (from.Z - from.X)), CoverSeconds).Ease(Ease.InOutQuad);
-        World.Tweens.Move(title.Object, new Vector3(to.X + to.Z, to.Y + to.W, 0) / 2, CoverSeconds).Ease(Ease.InOutQuad).Then(() =>
+        switch (menuState)
         {
-            place.Alpha = 1;
-            title.Object.Parent!.Destroy();
-        });
+            case MENU_STATE_SPLASH:
+                TakeNewState();
+                SetMenuState(MENU_STATE_LOGO);
+                return;
+            case MENU_STATE_LOGO:
+                TakeNewState();
+                gameAlphaTimer += Time.Delta;
+                return;
+            case MENU_STATE_PLAYMENU:
+                if (TakeNewState())
+                    ShowMainPage(false);
+                updateMenuState_PlayMenu();
+                return;
+            case MENU_STATE_UPGRADES:
+                StepLobby();
+                break;
+        }
+        // The lobby's own step may have led there.
+        if (menuState == MENU_STATE_VS)
+            StepVersus();
+        StepStancePose();
+        if (menuState == MENU_STATE_VS)
+            StepMatchmaking();
+    }
+
+    private void StepLobby()
+    {
+        RestAfterMenuButton();
+        if (TakeNewState())
+            EnterLobby();
+        if (!addCoinStatus)
+            updateMenuState_Upgrade();
+        NewUIUpdate();
+    }
+
+    private void StepVersus()
+    {
+        if (TakeNewState())
+            updateVersusDoOnce();
+        if (!addCoinStatus)
+            updateMenuState_Versus();
+    }
+
+    /// <summary>What lies over the lobby or the versus screen: lessons, the top bar, and the panel beside the soldier.</summary>
+    private void StepLobbyOrVersus()
+    {
+        if (menuState == MENU_STATE_VS)
+            drawMenuState_Versus();
+        if (menuState != MENU_STATE_UPGRADES)
+            return;
+        if (IsCurtainUp)
+            drawTopBar();
+        else if (IsLessonDue)
+            drawMenuState_UpgradesTutorial();
+        else
+            drawMenuState_Upgrades();
+        updateMisc();
+    }
+
+    private bool TakeNewState()
+    {
+        var isNew = _isStateNew;
+        _isStateNew = false;
+        return isNew;
+    }
+
+    private void RestAfterBack()
+    {
+        if (!Main.backButtonClicked)
+            return;
+        Main.backButtonClickedCounter += Time.Delta;
+        if (Main.backButtonClickedCounter > RestAfterButton)
+            (Main.backButtonClicked, Main.backButtonClickedCounter) = (false, 0);
+    }
+
+    private void RestAfterMenuButton()
+    {
+        if (!Main.waitAfterbuttonClicked)
+            return;
+        Main.waitAfterbuttonClickedCounter += Time.Delta;
+        if (Main.waitAfterbuttonClickedCounter > RestAfterButton)
+            (Main.waitAfterbuttonClicked, Main.waitAfterbuttonClickedCounter) = (false, 0);
     }
 }

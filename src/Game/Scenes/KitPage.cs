@@ -10,10 +10,14 @@ internal static class KitPage
     {
         var sheet = PageKit.Sheet(PageKit.Canvas("Kit", 3), "Store", () => { });
         var tabs = PageKit.Tabs(sheet,
-            ("Coins", MenuIcons.Coins, () => { }),
-            ("Thermal", HudIcons.Thermal, () => { }),
-            ("Achievements", null, () => { }),
-            ("Play with Friends", null, () => { }));
+            ("Coins", MenuIcons.Coins, () => { }
+        ),
+            ("Thermal", HudIcons.Thermal, () => { }
+        ),
+            ("Achievements", null, () => { }
+        ),
+            ("Play with Friends", null, () => { }
+        ));
         tabs.Buttons[2].Badge(3);
 
         var halves = PageKit.Line(sheet).Get<HorizontalLayout>()!.Grow().Object;

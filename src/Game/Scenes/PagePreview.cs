@@ -11,7 +11,11 @@ internal static class PagePreview
         ("Kit", KitPage.ShowParts),
         ("KitStage", KitPage.ShowStage),
         ("KitDialog", KitPage.ShowQuestion),
-        ("MainMenu", () => Show(EUIPageId.MAIN_MENU_PAGE)),
+        ("MainMenu", () => { }),
+        ("Armoury", () => logicScript.instance!.handleMainArmoryButton()),
+        ("Upgrades", () => logicScript.instance!.handleMainUpgradesButton()),
+        ("Gear", () => logicScript.instance!.handleMainGearButton()),
+        ("Versus", () => logicScript.instance!.FightFromPage()),
         ("Settings", () => Over(logicScript.instance!.handleSettingsButton)),
         ("Languages", () => Over(logicScript.instance!.setLangCanvas)),
         ("Quit", () => Over(() => Show(EUIPageId.QUIT_PAGE))),
@@ -32,7 +36,7 @@ internal static class PagePreview
     public static void Define(Scenes scenes)
     {
         foreach (var (name, open) in Pages)
-            scenes.Define(name, scene => Build(scene, open), MenuStage.Prepare);
+            scenes.Define(name, scene => Build(scene, open), LobbyStage.Prepare);
     }
 
     private static void Build(Scene scene, Action open)
@@ -42,10 +46,10 @@ internal static class PagePreview
             var manager = new SceneObject("GameManager") { Tag = "MainScript" };
             manager.Add<Main>(main => main.qualitySettingObj = manager.Add<COrvikDeviceQuality>());
         }
-        // No intro comes before it.
-        Main.firstTimeForMenu = false;
-        MenuScene.Build(scene);
-        new SceneObject("Preview").Add<Opener>(opener => opener.Open = open);
+        OnlineObjects.Build();
+        var preview = new SceneObject("Preview");
+        preview.KeepAcrossScenes();
+        preview.Add<Opener>(opener => opener.Open = open);
     }
 
     private static void Show(EUIPageId page) => Manager.ShowPage(page);
@@ -92,7 +96,6 @@ internal static class PagePreview
 
     private static void ShowOnline(Func<CommonNoInternetDialog, SceneObject> page)
     {
-        OnlineObjects.Build();
         page(CommonNoInternetDialog.instance).SetActive(true);
     }
 
@@ -120,26 +123,39 @@ internal static class PagePreview
 
     private sealed class Opener : Behaviour
     {
+        private const int FramesToSettle = 4;
+
+        private int _frames;
+
         public Action Open { get; set; } = null!;
 
         protected override void Frame()
         {
-            // The manager starts first.
+            // The menu needs a game that has begun.
             if (!Main.instance.hasCalledStart)
             {
-                Main.instance.StartMain();
+                StartGame();
                 return;
             }
+            if (logicScript.instance.Alive() is not { menuState: logicScript.MENU_STATE_UPGRADES } menu || _frames++ < FramesToSettle)
+                return;
+            menu.loadingCanvas.Object.SetActive(false);
+            Open();
+            IsEnabled = false;
+        }
+
+        private static void StartGame()
+        {
+            Main.instance.StartMain();
+            Main.tutorialOn = Main.firstTimeForMenu = false;
+            Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
             Main.fuelCount = 7;
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
-            logicScript.instance!.loadingCanvas.Object.SetActive(false);
-            Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
-            Open();
-            IsEnabled = false;
+            World.Current.Scenes.Load(MenuScene.Name);
         }
     }
 }

@@ -12,7 +12,7 @@ public static class SceneList
     {
         scenes.Define(StartScene.Name, StartScene.Build);
         scenes.Define(LoadingScene.Name, LoadingScene.Build);
-        scenes.Define(MenuScene.Name, MenuScene.Build, MenuStage.Prepare);
+        scenes.Define(MenuScene.Name, MenuScene.Build, LobbyStage.Prepare);
         scenes.Define("Showroom", ShowroomScene.Build);
         PagePreview.Define(scenes);
         scenes.Define("Duel", DuelScene.Build);

@@ -11,11 +11,16 @@ internal static class StorePage
     {
         var sheet = PageKit.Sheet(page, "Store", close);
         PageKit.Tabs(sheet,
-            ("Pills", HudIcons.Pill, () => { }),
-            ("Gold", MenuIcons.Cash, () => { }),
-            ("Coins", MenuIcons.Coins, () => { }),
-            ("Thermal", HudIcons.Thermal, () => { }),
-            ("Energy", HudIcons.Energy, () => { }));
+            ("Pills", HudIcons.Pill, () => { }
+        ),
+            ("Gold", MenuIcons.Cash, () => { }
+        ),
+            ("Coins", MenuIcons.Coins, () => { }
+        ),
+            ("Thermal", HudIcons.Thermal, () => { }
+        ),
+            ("Energy", HudIcons.Energy, () => { }
+        ));
 
         var cards = PageKit.Cards(sheet, 400, 290);
         for (var pack = 0; pack < Main.coinsIAP.Length; pack++)

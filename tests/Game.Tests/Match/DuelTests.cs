@@ -81,7 +81,7 @@ public sealed class DuelTests
     [InlineData(false)]
     public void TheNextDuelOfASessionKnowsNothingOfTheLast(bool isWon)
     {
-        using var run = new GameRun();
+        using var run = new GameRun(prepare: _ => Main.SkipLessons());
         // Enough for opponents that crouch.
         Main.playerStats.SetTotalWins(33);
         Main.playerStats.SetTotalGamesPlayed(60);
@@ -102,7 +102,7 @@ public sealed class DuelTests
         Main.playerDisconnectedMsgTimerCounter = 4;
         Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn, 30));
 
-        logicScript.instance!.OnAfterBattleClick();
+        Assert.True(player.Until(() => logicScript.instance!.OnAfterBattleClick(), 10));
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, 30));
         var match = MultiplayerScript.instance;
         var pose = match.soldierEnemyObj.Get<Animator>()!.Current;

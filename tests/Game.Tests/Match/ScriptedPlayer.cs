@@ -15,6 +15,9 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>The part of the opponent that it aims at; null holds fire.</summary>
     public string? Target { get; set; } = "Head";
 
+    /// <summary>Seconds of a round in which it only looks around, as people do.</summary>
+    public float Search { get; init; }
+
     /// <summary>Seconds of play so far.</summary>
     public float Played { get; private set; }
 
@@ -37,7 +40,7 @@ public sealed class ScriptedPlayer(World world)
     {
         if (Target == null || MultiplayerScript.instance.Alive() is not { doonceloadAfterABSuccess: true } match
             || match.inGameMenuRefScript.delayStartStatus || match.roundStarted || match.reload || Main.youKilledOpponent
-            || Main.opponentKilledYou || Main.GetIsResultScreenOn() || match.displayWinMessage)
+            || Main.oneRoundTimeCounter < Search || Main.opponentKilledYou || Main.GetIsResultScreenOn() || match.displayWinMessage)
             return;
 
         var hud = match.inGameMenuRefScript;

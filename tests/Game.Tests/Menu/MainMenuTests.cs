@@ -7,7 +7,7 @@ public sealed class MainMenuTests : IDisposable
 {
     private const string All = "DGFAUE";
 
-    private readonly GameRun _run = new();
+    private readonly GameRun _run = new(prepare: settings => settings.SetInt("tutorialOn", 1));
 
     public MainMenuTests()
     {
@@ -21,10 +21,11 @@ public sealed class MainMenuTests : IDisposable
 
     /// <summary>Letters: duel, Glory, friends, armoury, upgrades, equipment.</summary>
     [Theory]
-    [InlineData("buyUpgradeTutorialDone=0", 0, "AUE")]
-    [InlineData("buyUpgradeTutorialDone=0 rifle", 0, All)]
+    [InlineData("buyUpgradeTutorialDone=0", 0, All)]
+    [InlineData("buyUpgradeTutorialDone=0 rifle", 0, "A")]
+    [InlineData("buyUpgradeTutorialDone=0 barrel", 0, "U")]
     [InlineData("buyUpgradeTutorialDone=0 glory", 0, "G")]
-    [InlineData("buyUpgradeTutorialDone=0 rifle StartPlayWithFriendsTutorial=1", 0, "F")]
+    [InlineData("buyUpgradeTutorialDone=0 StartPlayWithFriendsTutorial=1", 0, "F")]
     [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1", 0, All)]
     [InlineData("buyUpgradeTutorialDone=1", 5, "D")]
     [InlineData("buyUpgradeTutorialDone=1", 6, All)]
@@ -38,14 +39,11 @@ public sealed class MainMenuTests : IDisposable
             if (part.Split('=') is [var key, var value])
                 _run.Settings.SetInt(key, int.Parse(value));
         }
-        _run.Main.isRifleTutorialDone = state.Contains("rifle");
-        logicScript.instance!.Tut_onGloryModeClick = state.Contains("glory");
+        var menu = logicScript.instance!;
+        (menu.buyRifleMainPageOn, menu.buyUpgradeMainPageOn) = (state.Contains("rifle"), state.Contains("barrel"));
+        menu.Tut_onGloryModeClick = state.Contains("glory");
         Main.playerStats.totalWins = wins;
 
-        // Nobody is locked out by lessons that nobody gives.
-        ShowAgain();
-        Assert.Equal(All, Reacting());
-        logicScript.instance.HasLobbyLessons = true;
         ShowAgain();
 
         Assert.Equal(expected, Reacting());
@@ -58,7 +56,7 @@ public sealed class MainMenuTests : IDisposable
     public void TheWindLessonSpeaksOnlyInTheMenu()
     {
         var menu = logicScript.instance!;
-        (menu.HasLobbyLessons, Main.playerStats.totalWins) = (true, 5);
+        Main.playerStats.totalWins = 5;
         ShowAgain();
         _run.Step(200);
         Assert.Equal((true, ScriptLocalization.Tutorial_16), (menu.tutorialBarCanvas.Object.IsActive, menu.tutorialBarText.Value));

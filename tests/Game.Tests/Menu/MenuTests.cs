@@ -22,14 +22,14 @@ public sealed class MenuTests : OnlineTest
         var player = new ScriptedPlayer(run.World);
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }));
         MultiplayerScript.instance.handleResultsPanelNext();
-        Assert.True(player.Until(IsInMenu, 30));
+        Assert.True(player.Until(() => logicScript.instance.Alive() is { upgradesPageOn: true }, 30));
         Assert.Equal("12000", Menu.topBarCoinsText.Value);
-        run.Step(150);
+        run.Step(200);
 
         Assert.Equal("13500", Menu.topBarCoinsText.Value);
         Assert.False(run.World.Screen.HasPostProcessing || run.Main.inGameSceneLoaded || run.Main.waitingForOpponentForSync);
         Assert.Equal(0, run.World.ErrorCount);
-        Press("Duel");
+        Menu.FightFromPage();
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() != null, 30));
     }
 
@@ -222,6 +222,7 @@ public sealed class MenuTests : OnlineTest
         var run = new GameRun(SettingsFile, starts: false, device);
         run.World.Web.Transport = Servers;
         run.World.UsesBackgroundWork = false;
+        Main.SkipLessons();
         GameProgram.Start(run.World);
         run.Step(2);
         return run;

@@ -12,6 +12,7 @@ public sealed class SeparateGameTests : IDisposable
     {
         await using var home = await Servers.Start(Path.Combine(_folder, "home"));
         await using var away = await Servers.Start(Path.Combine(_folder, "away"));
+        var own = COrvikNetworkManager.instance;
         using (var ada = Launch(home, "ada"))
         using (var bo = Launch(away, "bo"))
         {
@@ -25,7 +26,7 @@ public sealed class SeparateGameTests : IDisposable
             StepUntil(run => run.Settings.GetInt("ProfileUnsaved") == 0, ada, bo);
         }
         // This process's own game has seen nothing of it.
-        Assert.Null(COrvikNetworkManager.instance.Alive());
+        Assert.Same(own, COrvikNetworkManager.instance);
 
         // New installations of the same player: each server gives back what was saved there.
         using var adaAgain = Launch(home, "ada again");

@@ -64,6 +64,13 @@ public static class Rifles
         rifle.LocalScale = new(1, 1, InHand[gun].Stretch);
     }
 
+    /// <summary>Puts a rifle made for show into a hand, without the places and sizes of a match.</summary>
+    internal static void PutDisplayInHand(SceneObject rifle)
+    {
+        rifle.LocalEuler = new(270, 90, 0);
+        rifle.LocalPosition = Vector3.Transform(Palm, rifle.LocalRotation);
+    }
+
     private static SceneObject Carried(int gun, string name, SceneObject? parent)
     {
         var design = Designs[gun];

@@ -42,7 +42,7 @@ public static class StartScene
         if (!world.UsesBackgroundWork)
             return;
         Task.Run(() => Sounds.BoltHome.Samples);
-        Task.Run(MenuStage.Prepare);
+        Task.Run(LobbyStage.Prepare);
         Task.Run(() => Sounds.MenuMusic.Samples);
     }
 

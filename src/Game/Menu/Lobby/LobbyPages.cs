@@ -1,0 +1,110 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// Builds what lies before the soldier away from the main page: one frame for the armoury, the upgrades and the gear,
+/// with a bar of its own for each of them and the panels of the chosen item at the right.
+/// </summary>
+internal static class LobbyPages
+{
+    private const float BarHeight = 132, ItemWidth = 232, FightWidth = 300;
+
+    private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
+
+    public static void Add(logicScript menu)
+    {
+        var page = PageKit.HiddenCanvas("Lobby", 0);
+        menu.lobbyPages = page;
+        var stage = PageKit.Stage(page, "Armory", menu.MainBackButton);
+        menu.pageTitle = page.GetAllBelow<Text>()[0];
+        menu.pageBackButton = page.GetAllBelow<Button>()[0];
+        LobbyPanels.AddItem(menu, stage.Side(Anchor.Right));
+        LobbyPanels.AddStances(menu, stage.Side(Anchor.Right));
+        LobbyPanels.AddSkins(menu, stage.Side(Anchor.Right));
+        menu.armoryObject = Armoury(menu, stage.Bar(BarHeight));
+        menu.newUpgradesObject = Upgrades(menu, stage.Bar(BarHeight));
+        menu.gearObject = Gear(menu, stage.Bar(BarHeight));
+        AddGunLock(menu, page);
+    }
+
+    private static SceneObject Armoury(logicScript menu, SceneObject bar)
+    {
+        Action[] choices = [menu.handleGunSVDButton, menu.handleGunScottSXButton, menu.handleGunMMButton, menu.handleGunWMButton, menu.handleGunT7Button];
+        var cards = choices.Select((choose, gun) => new ItemButton(bar, GunTerms[gun], null, choose)).ToArray();
+        (menu.armorySvdHighlightImage, menu.armorySXHighlightImage, menu.armoryMMHighlightImage, menu.armoryWMHighlightImage, menu.armoryT7HighlightImage) =
+            (cards[0].Mark, cards[1].Mark, cards[2].Mark, cards[3].Mark, cards[4].Mark);
+        (menu.armorySXHighlightImageUnlock, menu.armoryMMHighlightImageUnlock, menu.armoryWMHighlightImageUnlock, menu.armoryT7HighlightImageUnlock) =
+            (cards[1].Badge, cards[2].Badge, cards[3].Badge, cards[4].Badge);
+        menu.gunLocks = [.. cards.Skip(1).Select(card => card.Lock)];
+
+        var price = new PriceButton(bar, menu.handleBuyGunButton, ButtonLook.Secondary);
+        price.Button.Sized(FightWidth, 0);
+        price.Button.Label!.Object.SetActive(false);
+        menu.rifleBarCostButton = price.Button;
+        menu.rifleBarStateCostText = price.Amount;
+        (menu.rifleBarCoinsTexture, menu.rifleBarPremiumTexture) = (price.Coins, price.Cash);
+        return bar;
+    }
+
+    private static SceneObject Upgrades(logicScript menu, SceneObject bar)
+    {
+        var barrel = new ItemButton(bar, "Barrel", LobbyIcons.Barrel, menu.handleUpgradeOnSoldierBarrel);
+        var scope = new ItemButton(bar, "Scope", HudIcons.Scope, menu.handleUpgradeOnSoldierScope);
+        var clip = new ItemButton(bar, "Magazine", LobbyIcons.Magazine, menu.handleUpgradeOnSoldierClip);
+        var bullet = new ItemButton(bar, "Bullet", LobbyIcons.Bullet, menu.handleUpgradeOnSoldierBullet);
+        (menu.newUpgradeBarrelHighlightImage, menu.newUpgradeScopeHighlightImage, menu.newUpgradeClipHighlightImage, menu.newUpgradeBulletHighlightImage) =
+            (barrel.Mark, scope.Mark, clip.Mark, bullet.Mark);
+        (menu.barrelNotification, menu.scopeNotification, menu.clipNotification, menu.bulletNotification) = (barrel.Badge, scope.Badge, clip.Badge, bullet.Badge);
+        (menu.barrelLvlText, menu.scopeLvlText, menu.clipLvlText, menu.bulletLvlText) = (barrel.Level, scope.Level, clip.Level, bullet.Level);
+        (menu.clockBarrel, menu.clockScope, menu.clockClip, menu.clockBullet) = (barrel.Clock, scope.Clock, clip.Clock, bullet.Clock);
+        menu.upgradesObj = bar.Add<CMenuUpgradeScript>(tabs =>
+        {
+            (tabs.barrelText, tabs.scopeText, tabs.clipText, tabs.bulletText) = (barrel.Name, scope.Name, clip.Name, bullet.Name);
+            tabs.UpgradeImages = [barrel.Icon!, scope.Icon!, clip.Icon!, bullet.Icon!];
+        });
+        AddFight(menu, bar);
+        return bar;
+    }
+
+    private static SceneObject Gear(logicScript menu, SceneObject bar)
+    {
+        var head = new ItemButton(bar, "Helmet", LobbyIcons.Helmet, menu.handleUpgradeOnSoldierHelmet);
+        var body = new ItemButton(bar, "Vest", LobbyIcons.Vest, menu.handleUpgradeOnSoldierPack);
+        var limbs = new ItemButton(bar, "Guards", LobbyIcons.Guards, menu.handleUpgradeOnSoldierKnee);
+        var stance = new ItemButton(bar, "Stance", LobbyIcons.Stance, menu.handleUpgradeOnSoldierStance);
+        var skin = new ItemButton(bar, "Skin", LobbyIcons.Skin, menu.handleUpgradeOnSoldierSkin);
+        (menu.gearHeadHighlightImage, menu.gearBodyHighlightImage, menu.gearLimbHighlightImage, menu.gearStanceHighlightImage, menu.newUpgradeSkinHighlightImage) =
+            (head.Mark, body.Mark, limbs.Mark, stance.Mark, skin.Mark);
+        (menu.helmetNotification, menu.packNotification, menu.kneeNotification, menu.stanceNotification, menu.skinNotification) =
+            (head.Badge, body.Badge, limbs.Badge, stance.Badge, skin.Badge);
+        (menu.helmetLvlText, menu.vestLvlText, menu.guardsLvlText, menu.stanceLvlText, menu.skinLvlText) =
+            (head.Level, body.Level, limbs.Level, stance.Level, skin.Level);
+        menu.gearClockObj = head.Clock;
+        AddFight(menu, bar);
+        return bar;
+    }
+
+    /// <summary>From here, too, the next duel is one click away.</summary>
+    private static void AddFight(logicScript menu, SceneObject bar) =>
+        PageKit.Button(bar, "Duel", menu.FightFromPage, ButtonLook.Primary).Sized(FightWidth, 0).Label!.Size = 40;
+
+    private static void AddGunLock(logicScript menu, SceneObject page)
+    {
+        var cover = Ui.Box(page, "Gun lock").At(Anchor.Center, -240, 40, 760, 420).Object;
+        cover.Add<CanvasGroup>();
+        var shade = Ui.Rectangle(cover, Theme.Night.WithAlpha(0.5f), "Shade");
+        shade.CornerSize = Theme.CornerSize;
+        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, 0, 75, 170, 170);
+        var title = Ui.Rectangle(cover, Theme.Surface, "Title").At(Anchor.Center, 0, -60, 560, 60);
+        var heading = Ui.Heading(title.Object, "", Theme.Large, align: Anchor.Center).Says("Special Access Required").Fill(16, 4, 16, 4);
+        var content = Ui.Box(cover, "Content").At(Anchor.Center, 0, -130, 700, 60).Object;
+        var text = Ui.Label(content, "", Theme.Body, Theme.Ink, Anchor.Center);
+        menu.gunLockCanvas = cover.Add<GunLockCanvas>(gunLock =>
+        {
+            (gunLock.BG, gunLock.rankImage, gunLock.titleBG, gunLock.titleText, gunLock.contentText) = (shade, rank, title, heading, text);
+            gunLock.ps = new SceneObject("Sparks", menu.stage).Add<Particles>(sparks => (sparks.Burst, sparks.Size, sparks.Speed) = (30, (0.005f, 0.015f), (0.1f, 0.5f)));
+        });
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// Where the player's soldier waits between matches: a ledge above the desert, late in the day. Soldier, rifles and
+/// camera have their places in the stage's own space, whatever the landscape around it.
+/// </summary>
+internal static class LobbyStage
+{
+    /// <summary>What brings the soldier's rifle to where the camera looks for its parts.</summary>
+    private const float Size = 0.76f;
+
+    private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
+    private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
+
+    /// <summary>From the soldier over the edge, towards the stone arch.</summary>
+    private const float Yaw = 12;
+
+    private static bool IsRich => !Main.shouldLoadLowEndAssets();
+
+    /// <summary>Makes the landscape, which the first duels need as well.</summary>
+    public static void Prepare() => Maps.Get(Maps.Desert, IsRich);
+
+    public static SceneObject Build(Scene scene)
+    {
+        var quality = MapScene.Build(scene, Maps.Get(Maps.Desert, IsRich));
+        SetLight(scene.World.Atmosphere);
+
+        var ground = Ledge with { Y = Maps.GroundHeight(Maps.Desert, Ledge.X, Ledge.Z) };
+        var turn = Angles.FromEuler(0, Yaw, 0);
+        var stage = new SceneObject("Stage") { Position = ground - Vector3.Transform(SoldierPlace, turn), Rotation = turn };
+        AddSoldier(stage);
+        AddLamps(quality, stage);
+
+        var eye = new SceneObject("Camera", stage) { Tag = "MainCamera" };
+        // Close enough to read the engraving on a barrel.
+        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (48, 0.01f));
+        return stage;
+    }
+
+    /// <summary>Tells the menu's controller who stands there.</summary>
+    public static void Bind(logicScript menu, SceneObject stage)
+    {
+        menu.stage = stage;
+        menu.eye = stage.Find("Camera")!;
+        menu.soldierObj = stage.Find("Soldier")!;
+        menu.standShadow = menu.soldierObj.Find("StandShadow")!;
+        menu.crouchShadow = menu.soldierObj.Find("CrouchShadow")!;
+        var hand = menu.soldierObj.Find(Skeleton.Paths[(int)Joint.RightHand])!;
+        (menu._gun1Obj, menu._gun2Obj, menu._gun3Obj, menu._gun4Obj, menu._gun5Obj) = (Gun(0), Gun(1), Gun(2), Gun(3), Gun(4));
+        menu.purchaseFX = new SceneObject("Purchase", stage).Add<Particles>(sparks =>
+            (sparks.Burst, sparks.Size, sparks.Speed, sparks.Growth) = (40, (0.004f, 0.012f), (0.1f, 0.5f), 0.2f));
+
+        SceneObject Gun(int gun) => hand.Find(Rifles.Designs[gun].Name)!;
+    }
+
+    private static void AddSoldier(SceneObject stage)
+    {
+        var soldier = Soldier.CreateTemplate(stage);
+        (soldier.LocalPosition, soldier.LocalEuler, soldier.LocalScale) = (SoldierPlace, new(0, 90, 0), new(Size));
+        var animator = soldier.Get<Animator>()!;
+        animator.Add("crouchidle", LobbyClips.Ready);
+        animator.DefaultState = "crouchidle";
+        soldier.SetActive(true);
+
+        var hand = soldier.Find(Skeleton.Paths[(int)Joint.RightHand])!;
+        for (var gun = 0; gun < Main.NumGuns; gun++)
+            Rifles.PutDisplayInHand(Rifles.Display(gun, hand));
+    }
+
+    private static void AddLamps(qualitysettingScript quality, SceneObject stage)
+    {
+        var cool = new MapLamp(stage.ToWorld(new(-0.6f, 1.7f, 3.9f)), new Color(0.6f, 0.82f, 1), 1.8f, 2.2f);
+        var warm = new MapLamp(stage.ToWorld(new(1.4f, 1.8f, 2.1f)), new Color(1, 0.8f, 0.58f), 2, 1.5f);
+        MapScene.AddLamp(quality.pointLightsHIGH_1!, cool);
+        MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, cool);
+        MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, warm);
+    }
+
+    private static void SetLight(Atmosphere air)
+    {
+        air.SunDirection = Vector3.Normalize(new Vector3(0.8f, -0.3f, 0.1f));
+        air.SunColor = new Color(1.5f, 1.08f, 0.7f);
+        air.SkyHorizon = air.FogColor = new Color(0.93f, 0.75f, 0.56f);
+        air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);
+        air.FogStart = 40;
+        air.FogEnd = 900;
+        air.ShadowDistance = 30;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Vostrel.Game;
+
+/// <summary>Where the lobby's camera stands and which way it looks, in the stage's space.</summary>
+internal static class LobbyViews
+{
+    public static readonly Vector3 Main = new(0.81f, 0.77f, 1.95f);
+    public static readonly Vector3 Mode = new(2.5f, 1, 1.5f);
+    public static readonly Vector3 Versus = new(2.51f, 0.99f, 1.5f);
+    public static readonly Vector3 Armoury = new(0.853f, 0.954f, 2.387f);
+    public static readonly Vector3 Upgrades = new(1.157f, 1.027f, 2.887f);
+    public static readonly Vector3 Gear = new(0.6f, 1.332f, 2.6f);
+
+    /// <summary>Straight ahead. Angles grow past a full turn, so that the camera takes the short way to each of them.</summary>
+    public static readonly Vector3 Ahead = new(0, 360, 0);
+
+    public static readonly Vector3 AtBarrel = new(16.86f, 309.3f, 1.338f);
+    public static readonly Vector3 AtHead = new(8.4f, 334, 2.15f);
+    public static readonly Vector3 AtOpponent = new(0, 330, 0);
+
+    /// <returns>Null keeps the direction.</returns>
+    public static Vector3? AtPart(int slot) => slot switch
+    {
+        logicScript.MENU_BARREL => AtBarrel,
+        logicScript.MENU_SCOPE => new(9.8f, 307.5f, 5.37f),
+        logicScript.MENU_CLIP => new(-18, 381.7f, 5.32f),
+        logicScript.MENU_BULLET => new(7.13f, 360.82f, 2.63f),
+        logicScript.MENU_SKIN => new(20.6f, 406.4f, 5.31f),
+        _ => null,
+    };
+
+    /// <param name="stance">Stances owned.</param>
+    public static Vector3 AtGear(int slot, int stance) => slot switch
+    {
+        logicScript.MENU_HEAD => AtHead,
+        // Down, to the guards below the camera.
+        logicScript.MENU_KNEE => new(26, 342.2f, 0),
+        logicScript.MENU_STANCE when stance == 1 => new(17.82f, 400, 1.33f),
+        logicScript.MENU_STANCE when stance == 2 => new(21.82f, 404, 1.33f),
+        logicScript.MENU_STANCE => new(8.82f, 398, 1.33f),
+        logicScript.MENU_SKIN => new(0, 350.2f, 0),
+        _ => new(-15, 388.5f, 0),
+    };
+}

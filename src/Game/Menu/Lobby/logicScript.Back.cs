@@ -1,0 +1,127 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The way back: from the lobby's pages to its main page, and from the versus screen to the lobby.
+public sealed partial class logicScript
+{
+    private static bool IsBuyingLessonDue => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn;
+
+    public void MainBackButton()
+    {
+        ClearComplete();
+        if (energyTutorialOn || IsPageButtonBusy || showingEnergyAnimOn)
+            return;
+
+        Main.backButtonClicked = true;
+        gunLockCanvas.disable();
+        if (IsBuyingLessonDue && buySVDTutorialOn && buyRifleArmoryPageBackButtonOn)
+            LeaveArmouryInLesson();
+        if (Main.tutorialOn || Main.scopeTutorialOn || buySVDTutorialOn || buyBarrelTutorialOn)
+            return;
+
+        if (menuState == MENU_STATE_VS)
+            LeaveVersus();
+        else if (menuState == MENU_STATE_UPGRADES && !LeavePage())
+            return;
+        secondClickSound.Play();
+    }
+
+    /// <returns>False while the camera is still on its way, or where there is no page to leave.</returns>
+    private bool LeavePage()
+    {
+        PlaceAtCamera(secondClickSound);
+        if (upgradesPageOn)
+        {
+            if (!uPmP.IsUnderWay)
+            {
+                FadePage();
+                _posSpeed = CarefulSpeed;
+                Begin(uPmP, LobbyViews.Main);
+                return false;
+            }
+            indexOfHit = indexOfHit == MENU_SCOPE ? MENU_BARREL : MENU_SCOPE;
+            SetRightPanelLockedObject(false);
+            _posSpeed = PlainSpeed;
+        }
+        else if (gearPageOn)
+        {
+            if (!gPmP.IsUnderWay)
+            {
+                FadePage();
+                Begin(gPmP, LobbyViews.Main);
+                soldierObj.Get<Animator>()!.CrossFadeShare("crouchidle", 0.1f);
+                return false;
+            }
+            CloseGear();
+        }
+        else if (armoryPageOn)
+        {
+            if (!aPmP.IsUnderWay)
+            {
+                FadePage();
+                Begin(aPmP, LobbyViews.Main);
+                return false;
+            }
+            ChooseEquippedGun();
+            setGunActiveStatus();
+            updateGunUpgrades();
+        }
+        else
+            return false;
+
+        ReturnToMainPage();
+        return true;
+    }
+
+    private void CloseGear()
+    {
+        SetRightPanelGearLockedObject(false);
+        soldierObj.LocalEuler = FacingCamera;
+        soldierObj.Get<Animator>()!.Speed = 1;
+        InitSkins();
+        standShadow.SetActive(false);
+        crouchShadow.SetActive(true);
+        if (UpgradeTimers.IsUpgradeActivationOn(GetCurrentItemSelectedUpgradeTimerId()) == 1)
+        {
+            indexOfHit = indexOfHit switch
+            {
+                MENU_HEAD or MENU_KNEE or MENU_STANCE => MENU_BODY,
+                MENU_BODY => MENU_HEAD,
+                var slot => slot,
+            };
+        }
+        standAnimErrorTimer = 0;
+        _posSpeed = PlainSpeed;
+    }
+
+    private void ReturnToMainPage()
+    {
+        armoryPageOn = gearPageOn = upgradesPageOn = false;
+        mainPageOn = true;
+        fogEndValue = ClearAir;
+        newCamPos = LobbyViews.Main;
+        HidePages();
+        ShowMainPage(true);
+    }
+
+    private void HidePages()
+    {
+        lobbyPages.SetActive(false);
+        rightPanelLockedObj.SetActive(false);
+        rightPanelCanvas.SetActive(false);
+        skinRightPanel.SetActive(false);
+        stanceRightPanel.SetActive(false);
+        gearObject.SetActive(false);
+        newUpgradesObject.SetActive(false);
+        armoryObject.SetActive(false);
+    }
+
+    /// <summary>What is shown is again what the player fights with.</summary>
+    private void ChooseEquippedGun()
+    {
+        gunSelectionIndex = Main.currentEquippedGunId;
+        Main.SetCurrentGunId(gunSelectionIndex);
+        settingUpgradesIndex();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The lobby's camera glides after its place and direction, and the air closes in behind what it looks at.
+public sealed partial class logicScript
+{
+    private const float PlainSpeed = 4.5f;
+    private const float CarefulSpeed = 2.5f;
+    private const float TurnSpeed = 2;
+
+    /// <summary>Part of every glide's way that it makes at once, for whatever is not said to be slower.</summary>
+    private const float Firm = 0.99f;
+
+    /// <summary>Ahead the camera turns a little softer.</summary>
+    private const float Soft = 0.9f;
+
+    private const float ClearAir = 200;
+
+    /// <summary>How far the land around the stage is larger than its air was meant for.</summary>
+    private const float Wideness = 3.5f;
+
+    /// <summary>Nothing of the soldier is in the haze.</summary>
+    private const float NearestHaze = 2.2f;
+
+    /// <summary>How far pictures move to the left of the panels.</summary>
+    private const float BesidePanel = -0.26f;
+
+    public SceneObject eye = null!;
+
+    private Vector3 currCamPos;
+    private Vector3 camRotUpg = LobbyViews.Ahead;
+    private float _posSpeed = PlainSpeed;
+    private float fogEndValue = ClearAir;
+    private float _fogEnd = 10;
+
+    private static float Glide(float value, float target, float speed, float delta, float firmness = Firm) =>
+        value + Math.Min(speed * delta, 1) * (target - value) * firmness;
+
+    private void MoveCamera()
+    {
+        currCamPos = new(
+            Glide(currCamPos.X, newCamPos.X, _posSpeed, Time.Delta),
+            Glide(currCamPos.Y, newCamPos.Y, _posSpeed, Time.Delta),
+            Glide(currCamPos.Z, newCamPos.Z, _posSpeed, Time.Delta));
+        eye.LocalPosition = currCamPos;
+        var camera = eye.Get<Camera>()!;
+        camera.Aside = Glide(camera.Aside, armoryPageOn || upgradesPageOn || gearPageOn ? BesidePanel : 0, _posSpeed, Time.Delta);
+    }
+
+    private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)
+    {
+        camRotUpg = new(
+            Glide(camRotUpg.X, target.X, speed, Time.Delta),
+            Glide(camRotUpg.Y, target.Y, speed, Time.Delta, yawFirmness),
+            Glide(camRotUpg.Z, target.Z, speed, Time.Delta));
+        eye.LocalEuler = camRotUpg;
+    }
+
+    private void PlaceCamera(Vector3 place)
+    {
+        currCamPos = place;
+        eye.LocalPosition = place;
+    }
+
+    private void MoveAir(float speed)
+    {
+        _fogEnd = Glide(_fogEnd, fogEndValue, speed, Time.Delta);
+        ShowAir();
+    }
+
+    private void ShowAir()
+    {
+        var air = World.Atmosphere;
+        air.FogStart = NearestHaze;
+        // Close up it is what it says; the further it clears, the more of the land it has to uncover.
+        air.FogEnd = NearestHaze + _fogEnd * (1 + Wideness * _fogEnd / ClearAir);
+    }
+
+    /// <summary>Whatever is clicked sounds a little from one side or the other.</summary>
+    private void PlaceAtCamera(AudioSource sound)
+    {
+        var random = World.Random;
+        sound.Object.Position = eye.Position + new Vector3(random.Range(-3, 3), random.Range(-3, 3), 0);
+    }
+}

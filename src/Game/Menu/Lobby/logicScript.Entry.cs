@@ -1,0 +1,100 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What is put in order each time that the menu is entered, and each time that its lobby opens.
+public sealed partial class logicScript
+{
+    private const float UpgradeTimersDelay = 1;
+
+    private void loadAtStart()
+    {
+        World.Input.WantsCapture = false;
+        Main.ForgetMatch();
+        Main.instance.RescheduleUpgradeNotifications();
+        Main.timeForThisStep = 0;
+        // A change of the scene between the two halves of a page's move leaves them up.
+        Main.armoryButtonClicked = Main.upgradeButtonClicked = Main.gearButtonClicked = false;
+        Main.backButtonClicked = Main.waitAfterbuttonClicked = false;
+        Main.displayOpponentDisconnectedMsg = Main.displayPlayerDisconnectedMsg = false;
+        Main.opponentIsDisconnected = Main.playerIsDisconnected = Main.exitToMenu = false;
+        Main.multiPlayerMatchOn = Main.singlePlayerMatchOn = Main.thermalOn = false;
+        Main.SetGamePlayOn(false);
+        CheckSkins();
+        CheckStances();
+        _fogEnd = 10;
+        ShowAir();
+        HidePages();
+        spawnAnimationDone = true;
+        vsScreenCanvas.SetActive(false);
+        tutorialBarCanvas.Object.SetActive(false);
+
+        InitializeGunsBarrelsScopeMagazine();
+        CheckIfUpgradeIsAlreadyBought();
+        mainPageOn = false;
+        ShowMainPage(false);
+        PrepareLessons();
+        gunSelectionIndex = Main.currentGunId;
+        if (Main.firstTimeForMenu)
+        {
+            Main.firstTimeForMenu = false;
+            SetMenuState(MENU_STATE_SPLASH);
+        }
+        else
+            SetMenuState(MENU_STATE_UPGRADES);
+        PlaceCamera(LobbyViews.Main);
+        newCamPos = LobbyViews.Main;
+        PlaySoldierCrouch();
+        settingUpgradesIndex();
+        SetLevelOnBottomBar();
+        InitSkins();
+        updateGunUpgrades();
+        setGunActiveStatus();
+        PrepareRankBar();
+        HideClocks();
+
+    }
+
+    private void EnterLobby()
+    {
+        CheckStances();
+        ChooseEquippedGun();
+        World.Tweens.Call(UpgradeTimersDelay, UpgradeTimers.Start);
+        mainPageArmoryNotification.SetActive(Stored.GetInt("GunUnlockedThisGame") == 1);
+        PlaceCamera(eye.LocalPosition);
+        newCamPos = LobbyViews.Main;
+
+        var isBack = Main.fromInGameToMenu;
+        Main.fromInGameToMenu = false;
+        topBarCanvas.Object.SetActive(true);
+        if (Main.scopeTutorialOn)
+            EnterScopeLesson();
+        else if (IsBuyingLessonDue)
+            ReturnToMainPage();
+        else if (isBack && Stored.GetInt("GunUnlockedThisGame") == 1)
+        {
+            armoryPageOn = true;
+            handleMainArmoryButton();
+        }
+        else if (isBack)
+        {
+            // After a match there is something to spend.
+            LeaveMainPageFor(newUpgradesObject, "Upgrades");
+            upgradesPageOn = true;
+            handleMainUpgradesButton();
+        }
+        else
+            ReturnToMainPage();
+        WarnOfLowEnergy();
+        CheckIfUpgradeIsOn();
+    }
+
+    private void EnterScopeLesson()
+    {
+        LeaveMainPageFor(newUpgradesObject, "Upgrades");
+        upgradesPageOn = true;
+        fogEndValue = 1.5f;
+        pageBackButton.Object.SetActive(false);
+        handleUpgradeOnSoldierScope();
+    }
+}

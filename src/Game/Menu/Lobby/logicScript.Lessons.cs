@@ -1,0 +1,260 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The lobby's lessons lead a new player from the first duel to the first rifle, barrel and scope.
+public sealed partial class logicScript
+{
+    private const int LessonCoinsForRifle = 7000;
+    private const int LessonCoins = 1000;
+    private const int ScopePrice = 700;
+
+    /// <summary>What a lesson points at, by the number of its blinker.</summary>
+    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6;
+
+    // Steps of the rifle's lesson, in their order; the first one's flag is shared with the main menu.
+    public bool buyRifleArmoryPageZuzOzureClickBuyOn;
+    public bool buyRifleArmoryPageBackButtonOn;
+    public bool buyRifleMainPageBattleOn;
+
+    /// <summary>The barrel's lesson points at the upgrades.</summary>
+    public bool buyUpgradeMainPageOn;
+
+    private bool scopeTutorialBuyStateOn;
+
+    /// <summary>The step whose text is on the screen.</summary>
+    private string _stepTold = "";
+
+    private bool IsLessonDue => IsBuyingLessonDue || Main.scopeTutorialOn;
+
+    /// <summary>Enters the first step of whatever lesson is due, and sees to it that it can be paid for.</summary>
+    private void PrepareLessons()
+    {
+        buySVDTutorialOn = buyRifleMainPageOn = Main.buyRifleTutorialOn;
+        buyBarrelTutorialOn = buyUpgradeMainPageOn = Main.buyUpgradeTutorialOn && !Main.buyRifleTutorialOn;
+        buyScopeTutorialOn = scopeTutorialBuyStateOn = Main.scopeTutorialOn && !IsBuyingLessonDue;
+        if (buySVDTutorialOn)
+            TopUp(LessonCoinsForRifle, below: 5000);
+        if (buyBarrelTutorialOn)
+        {
+            Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0] = 0;
+            TopUp(LessonCoins, below: 550);
+        }
+        if (buyScopeTutorialOn)
+            TopUp(LessonCoins, below: ScopePrice);
+    }
+
+    private static void TopUp(int coins, int below)
+    {
+        if (Main.GetTotalCoins() < below)
+            Main.SetTotalCoins(coins);
+    }
+
+    private void drawMenuState_UpgradesTutorial()
+    {
+        drawTopBar();
+        if (buySVDTutorialOn)
+            StepRifleLesson();
+        if (buyBarrelTutorialOn)
+            StepBarrelLesson();
+        if (buyScopeTutorialOn && scopeTutorialBuyStateOn)
+            StepScopeLesson();
+    }
+
+    /// <summary>Says what is to be done now and marks the control for it, once for each step.</summary>
+    private void Tell(string term, int blinker)
+    {
+        if (_stepTold == term)
+            return;
+        _stepTold = term;
+        Teach(Term(term));
+        var switchboard = CGameFSM.S_FSM!;
+        for (var other = 0; other < switchboard.Tutorial_Blinker.Length; other++)
+            switchboard.DisableBlinkerTutorial(other);
+        switchboard.Turn_On_Blinker(blinker);
+    }
+
+    private void EndLesson()
+    {
+        _stepTold = "";
+        tutorialBarCanvas.Object.SetActive(false);
+        var switchboard = CGameFSM.S_FSM!;
+        for (var blinker = 0; blinker < switchboard.Tutorial_Blinker.Length; blinker++)
+            switchboard.DisableBlinkerTutorial(blinker);
+    }
+
+    private static void CountLessonStep(int? number = null)
+    {
+        if (number is { } step)
+            Stored.SetInt("TUTORIAL_STEP", step);
+        else
+            step = CountUp("TUTORIAL_STEP");
+        Main.timeForThisStep = 0;
+        Main.logEvent($"Tutorial_Step_{Plain(step)}");
+    }
+
+    private void StepRifleLesson()
+    {
+        if (buyRifleMainPageOn)
+        {
+            Main.GunsOwned[Main.GUN_AP] = 0;
+            Tell("Tutorial_7", AtArmoury);
+        }
+        else if (buyRifleArmoryPageZuzOzureClickBuyOn)
+        {
+            rifleBarStateCostText.Value = Plain(Main.GunsCost[Main.GUN_AP]);
+            rifleBarCoinsTexture.SetActive(true);
+            Tell("Tutorial_8", AtRiflePrice);
+        }
+        else if (buyRifleArmoryPageBackButtonOn)
+        {
+            rifleBarStateCostText.Value = Term("Equipped");
+            rifleBarCoinsTexture.SetActive(false);
+            Tell("Tutorial_9", AtArmouryBack);
+        }
+        else if (buyRifleMainPageBattleOn)
+        {
+            Tell(Has_ClickedOnPVP ? "Tutorial_9.1" : TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", AtDuel);
+            NewUI_MainMenu.instance!.PVP_ModeButton.IsEnabled = true;
+            if (fightButtonClicked)
+                StartLessonFight();
+        }
+    }
+
+    private void BeginRiflePurchaseLesson()
+    {
+        if (!buySVDTutorialOn || !buyRifleMainPageOn)
+            return;
+        (buyRifleMainPageOn, buyRifleArmoryPageZuzOzureClickBuyOn) = (false, true);
+        CountLessonStep(4);
+        pageBackButton.Object.SetActive(false);
+    }
+
+    /// <summary>The first rifle is sold by its lesson alone, which has brought the money for it.</summary>
+    private void BuyLessonRifle()
+    {
+        if (!buySVDTutorialOn || !buyRifleArmoryPageZuzOzureClickBuyOn || !buyGunButtonClicked)
+            return;
+        buyGunButtonClicked = false;
+        CountLessonStep();
+        (buyRifleArmoryPageZuzOzureClickBuyOn, buyRifleArmoryPageBackButtonOn) = (false, true);
+        Main.GunsOwned[Main.GUN_AP] = 1;
+        Stored.SetInt($"GunsOwned{Main.GUN_AP}", 1);
+        Main.SetCurrentEquippedGunId(Main.GUN_AP);
+        PayCoins(Math.Min(Main.GunsCost[Main.GUN_AP], Main.GetTotalCoins()), rifleBarCostButton.Object.Position);
+        Celebrate(new Vector3(0.685f, 0.92f, 2.994f));
+        Main.instance.saveProfileForRestore();
+        pageBackButton.Object.SetActive(true);
+    }
+
+    private void LeaveArmouryInLesson()
+    {
+        CountLessonStep();
+        (buyRifleArmoryPageBackButtonOn, buyRifleMainPageBattleOn) = (false, true);
+        Has_ClickedOnPVP = true;
+        ReturnToMainPage();
+    }
+
+    /// <summary>The first fight with the new rifle; its end brings the barrel's lesson.</summary>
+    private void StartLessonFight()
+    {
+        fightButtonClicked = false;
+        Main.buyRifleTutorialOn = false;
+        Main.buyUpgradeTutorialOn = true;
+        Stored.SetInt("buyRifleTutorialDone", 1);
+        Stored.SetInt("buyUpgradeTutorialOn", 1);
+        COrvikNetworkManager.instance.Alive()?.UpdateProfile();
+        ComputerProfile.Write();
+        Main.logEvent("Tutorial Fight Button");
+        FightComputer();
+    }
+
+    /// <summary>A match in which wind and distance are explained.</summary>
+    public void OnWindDistanceTut()
+    {
+        Stored.SetInt("WindTutorial", 1);
+        Main.showWindDistancetutorial = true;
+        ComputerProfile.Write();
+        Main.logEventWithParams("Play Deathmatch", new Dictionary<string, object> { ["levelid"] = Main.achievements.LevelNames[Main.achievements.levelNumber] });
+        FightComputer();
+    }
+
+    private void StepBarrelLesson()
+    {
+        if (buyUpgradeMainPageOn)
+        {
+            if (_stepTold.Length == 0)
+                CountLessonStep(9);
+            Tell("Tutorial_11", AtUpgrades);
+            return;
+        }
+        if (!buyUpgradeUpgradePageScopeBuyOn)
+            return;
+        pageBackButton.Object.SetActive(false);
+        if (!tutorialUpgradeTimerOn)
+            Tell("Tutorial_13", AtPurchase);
+        else if (IsLessonWaitOver())
+            EndBarrelLesson();
+    }
+
+    private void BeginBarrelPurchaseLesson()
+    {
+        (buyUpgradeMainPageOn, buyUpgradeUpgradePageScopeBuyOn) = (false, true);
+        CountLessonStep();
+    }
+
+    private void EndBarrelLesson()
+    {
+        buyBarrelTutorialOn = buyUpgradeUpgradePageScopeBuyOn = tutorialUpgradeTimerOn = buyUpgradeTutorialBuyClicked = false;
+        Main.buyUpgradeTutorialOn = false;
+        Stored.SetInt("buyUpgradeTutorialDone", 1);
+        CountLessonStep();
+        EndPurchaseLesson();
+    }
+
+    private void StepScopeLesson()
+    {
+        pageBackButton.Object.SetActive(false);
+        if (!scopeTutorialUpgradeTimerStateOn)
+        {
+            if (_stepTold.Length == 0)
+                CountLessonStep(17);
+            Tell("Tutorial_15", AtPurchase);
+        }
+        else if (IsLessonWaitOver())
+        {
+            buyScopeTutorialOn = scopeTutorialBuyStateOn = scopeTutorialUpgradeTimerStateOn = buyUpgradeTutorialBuyClicked = false;
+            Main.scopeTutorialOn = false;
+            Main.scopeTutorialIsActivated = true;
+            Stored.SetInt("scopeTutorialIsActivated", 1);
+            EndPurchaseLesson();
+        }
+    }
+
+    private void EndPurchaseLesson()
+    {
+        pageBackButton.Object.SetActive(true);
+        purchase_sfx.Play();
+        settingUpgradesIndex();
+        updateTextForHitpoint();
+        SetLevelOnBottomBar();
+        Main.instance.saveProfileForRestore();
+        EndLesson();
+    }
+
+    /// <summary>Shows the short wait of a lesson's upgrade, which can be bought off for a gold bar.</summary>
+    private bool IsLessonWaitOver()
+    {
+        Tell("Tutorial_12", AtPurchase);
+        var left = upgradeTutorialDateTime - GameClock.Now;
+        if (buyUpgradeTutorialBuyClicked || left.TotalSeconds < 1)
+            return true;
+        rightPanelDollar.SetActive(false);
+        rightPanelPremiumIcon.SetActive(true);
+        rightPanelPurchaseText.Value = Term("Instant");
+        rightPanelCostText.Value = "1";
+        Show(rightPanelTimerText, left);
+        return false;
+    }
+}

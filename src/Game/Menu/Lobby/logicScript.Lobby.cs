@@ -1,0 +1,47 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// One frame of the lobby: camera, air, requests of its buttons, and whatever runs out.
+public sealed partial class logicScript
+{
+    private void updateMenuState_Upgrade()
+    {
+        if (!IsBuyingLessonDue)
+            spawnAnimationDone = false;
+        MoveAir(fogEndValue >= ClearAir ? 0.6f : 3);
+        if (buyItemButtonClicked)
+        {
+            buyItemButtonClicked = false;
+            BuyItem();
+        }
+        if (!buySVDTutorialOn)
+            setGunActiveStatus();
+        UpgradeTimers.Update();
+
+        MoveCamera();
+        BuyLessonRifle();
+        if (mainPageOn)
+            StepDelayedCrouch();
+        if (gearPageOn && indexOfHit == MENU_STANCE)
+            ExpireStances();
+        if (gearPageOn && indexOfHit == MENU_SKIN)
+            ExpireSkin();
+        FollowPage();
+        updateGunUpgrades();
+        UpdateUpgradePageTransitions();
+    }
+
+    /// <summary>The first page that is on decides where the camera looks; beneath a mode's page it stays as it is.</summary>
+    private void FollowPage()
+    {
+        if (mainPageOn)
+            TurnCamera(LobbyViews.Ahead, yawFirmness: Soft);
+        else if (armoryPageOn)
+            TurnCamera(LobbyViews.Ahead);
+        else if (upgradesPageOn && LobbyViews.AtPart(indexOfHit) is { } part)
+            TurnCamera(part);
+        else if (gearPageOn)
+            TurnCamera(LobbyViews.AtGear(indexOfHit, upgrade_stanceIndex), indexOfHit == MENU_HEAD ? 1 : TurnSpeed);
+    }
+}

@@ -1,0 +1,274 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The ways from the lobby's main page to the armoury, the upgrades and the gear. Each button is pressed twice for one
+// change: by the player, which sets the camera moving, and by the move's end, which changes the page.
+public sealed partial class logicScript
+{
+    private const float MoveSeconds = 0.35f;
+
+    public SceneObject armoryObject = null!;
+    public SceneObject newUpgradesObject = null!;
+    public SceneObject gearObject = null!;
+
+    /// <summary>The frame that armoury, upgrades and gear share.</summary>
+    public SceneObject lobbyPages = null!;
+
+    public Text pageTitle = null!;
+    public Button pageBackButton = null!;
+
+    /// <summary>A gun has been unlocked that the player has not seen in the armoury yet.</summary>
+    public SceneObject mainPageArmoryNotification = null!;
+
+    /// <summary>On the cards of guns 1 to 4, until the player's rank allows them.</summary>
+    public SceneObject[] gunLocks = [];
+
+    // To a page.
+    private PageMove mPaP = null!;
+    private PageMove mPuP = null!;
+    private PageMove mPgP = null!;
+
+    // And back to the main page.
+    private PageMove aPmP = null!;
+    private PageMove uPmP = null!;
+    private PageMove gPmP = null!;
+    private float commonStateChangeTimer;
+
+    private static bool IsPageButtonBusy => Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
+
+    public void handleMainArmoryButton()
+    {
+        if (Main.backButtonClicked || Main.gearButtonClicked || Main.upgradeButtonClicked || showingEnergyAnimOn)
+            return;
+        ShowGunLocks();
+        PlaceAtCamera(primaryClickSound);
+        doOnceMPToAP = true;
+        rightPanelDisableBuyImage.SetActive(false);
+        if (buyBarrelTutorialOn || buyRifleMainPageBattleOn)
+            return;
+
+        Main.armoryButtonClicked = true;
+        if (mPaP.IsUnderWay)
+            OpenArmoury();
+        else
+            Begin(mPaP, LobbyViews.Armoury);
+    }
+
+    public void handleMainUpgradesButton()
+    {
+        if (Main.backButtonClicked || Main.armoryButtonClicked || Main.gearButtonClicked || showingEnergyAnimOn)
+            return;
+        upgradesObj.HandleOnBarrelClick();
+        PlaceAtCamera(primaryClickSound);
+        SetLevelOnBottomBar();
+        if (buySVDTutorialOn || buyUpgradeMainPageBattleOn)
+            return;
+
+        Main.upgradeButtonClicked = true;
+        if (mPuP.IsUnderWay)
+            OpenUpgrades();
+        else
+            Begin(mPuP, LobbyViews.Upgrades);
+    }
+
+    public void handleMainGearButton()
+    {
+        if (Main.backButtonClicked || Main.armoryButtonClicked || Main.upgradeButtonClicked || showingEnergyAnimOn
+            || buySVDTutorialOn || buyBarrelTutorialOn)
+            return;
+        Main.gearButtonClicked = true;
+        PlaceAtCamera(primaryClickSound);
+        SetLevelOnBottomBar();
+        rightPanelLockedObj.SetActive(false);
+        if (mPgP.IsUnderWay)
+        {
+            OpenGear();
+            return;
+        }
+        Begin(mPgP, LobbyViews.Gear);
+        soldierObj.Get<Animator>()!.CrossFadeShare("standidle", 0.1f);
+    }
+
+    /// <summary>A mode's page takes the place of the lobby's.</summary>
+    public void HideMainMenuObjects()
+    {
+        newCamPos = LobbyViews.Mode;
+        mainPageOn = false;
+        ShowMainPage(false);
+    }
+
+    /// <summary>A mode's page has closed.</summary>
+    public void OnExitFromPlayWithFriendsClick()
+    {
+        newCamPos = LobbyViews.Main;
+        mainPageOn = true;
+        ShowMainPage(true);
+    }
+
+    private void CreateMoves()
+    {
+        mPaP = new(LobbyViews.Ahead, TurnSpeed, Firm, handleMainArmoryButton);
+        mPuP = new(LobbyViews.AtBarrel, TurnSpeed, Firm, handleMainUpgradesButton);
+        mPgP = new(LobbyViews.AtHead, 1, Firm, handleMainGearButton);
+        aPmP = new(LobbyViews.Ahead, TurnSpeed, Soft, MainBackButton);
+        uPmP = new(LobbyViews.Ahead, TurnSpeed, Soft, MainBackButton);
+        gPmP = new(LobbyViews.Ahead, TurnSpeed / 2, Soft, MainBackButton);
+    }
+
+    private void Begin(PageMove move, Vector3 place)
+    {
+        commonStateChangeTimer = 0;
+        move.Begin();
+        newCamPos = place;
+    }
+
+    private void UpdateUpgradePageTransitions()
+    {
+        if (armoryPageOn || gearPageOn || upgradesPageOn)
+        {
+            mPaP.Forget();
+            mPuP.Forget();
+            mPgP.Forget();
+        }
+        Step(mPaP);
+        Step(mPuP);
+        if (mPgP.IsRunning)
+            _posSpeed = CarefulSpeed;
+        Step(mPgP);
+        aPmP.Forget();
+        uPmP.Forget();
+        gPmP.Forget();
+        Step(aPmP);
+        Step(uPmP);
+        Step(gPmP);
+    }
+
+    private void Step(PageMove move)
+    {
+        if (!move.IsRunning)
+            return;
+        commonStateChangeTimer += Time.Delta;
+        TurnCamera(move.Direction, move.Speed, move.YawFirmness);
+        if (commonStateChangeTimer <= MoveSeconds)
+            return;
+        commonStateChangeTimer = 0;
+        move.Arrive();
+    }
+
+    private void OpenArmoury()
+    {
+        Main.armoryButtonClicked = false;
+        rightPanelLockedObj.SetActive(false);
+        fogEndValue = 3;
+        BeginRiflePurchaseLesson();
+        LeaveMainPageFor(armoryObject, "Armory");
+        armoryPageOn = true;
+        HidePurchase();
+
+        var gun = Main.currentEquippedGunId;
+        lastSelectedGunsCost = currentSelectedGunsCost = Main.GunsCost[gun];
+        diffGunsCost = 0;
+        gunSelectionIndex = gun;
+        Main.SetCurrentGunId(gun);
+        setGunActiveStatus();
+        updateGunUpgrades();
+        Mark(GunMarks, GunMarks[gun]);
+        ShowUnlockedGuns();
+        Main.logEvent("MAINMENU_ARMOURY_CLICK");
+        primaryClickSound.Play();
+    }
+
+    private void ShowUnlockedGuns()
+    {
+        if (Stored.GetInt("GunUnlockedThisGame") != 1)
+            return;
+        Stored.SetInt("GunUnlockedThisGame", 0);
+        mainPageArmoryNotification.SetActive(false);
+        for (var gun = 1; gun < Main.NumGuns; gun++)
+        {
+            if (Main.gunLockLevels[gun] == Main.achievements.levelNumber)
+            {
+                UnlockMarks[gun]!.SetActive(true);
+                Stored.SetInt(UnlockKeys[gun]!, 1);
+            }
+        }
+    }
+
+    private void OpenUpgrades()
+    {
+        Main.upgradeButtonClicked = false;
+        if (buyBarrelTutorialOn)
+            BeginBarrelPurchaseLesson();
+        else
+            newCamPos = LobbyViews.Upgrades;
+        LeaveMainPageFor(newUpgradesObject, "Upgrades");
+        upgradesPageOn = true;
+        fogEndValue = 1.5f;
+        Pose(isStanding: false, 0.1f);
+
+        if (buyBarrelTutorialOn)
+        {
+            indexOfHit = MENU_BARREL;
+            handleUpgradeOnSoldierBarrel();
+        }
+        else if (barrelExclamationOn)
+            handleUpgradeOnSoldierScope();
+        else
+            handleUpgradeOnSoldierBarrel();
+        Main.logEvent("MAINMENU_UPGRADE_CLICK");
+        primaryClickSound.Play();
+    }
+
+    private void OpenGear()
+    {
+        Main.gearButtonClicked = false;
+        LeaveMainPageFor(gearObject, "Gear");
+        gearPageOn = true;
+        fogEndValue = 1.5f;
+        indexOfHit = MENU_HEAD;
+        Pose(isStanding: true, 0.1f);
+        newCamPos = LobbyViews.Gear;
+        if (helmetExclamationOn)
+            handleUpgradeOnSoldierPack();
+        else
+            handleUpgradeOnSoldierHelmet();
+        Main.logEvent("MAINMENU_GEAR_CLICK");
+        primaryClickSound.Play();
+    }
+
+    private void LeaveMainPageFor(SceneObject page, string title)
+    {
+        HidePages();
+        pageTitle.Says(title);
+        // Of a gun, the name says it all.
+        LockHeading1.Object.SetActive(page != armoryObject);
+        mainPageOn = false;
+        ShowMainPage(false);
+        page.SetActive(true);
+        rightPanelCanvas.SetActive(true);
+        lobbyPages.SetActive(true);
+    }
+
+    private void ShowMainPage(bool isShown)
+    {
+        if (isShown)
+            CGameFSM.S_FSM!.m_UIManager.ShowPage(UIPage.EUIPageId.MAIN_MENU_PAGE);
+        else
+            CGameFSM.S_FSM!.m_UIManager.HidePage(UIPage.EUIPageId.MAIN_MENU_PAGE);
+    }
+
+    private void ShowGunLocks()
+    {
+        for (var gun = 1; gun < Main.NumGuns; gun++)
+            gunLocks[gun - 1].SetActive(Main.achievements.levelNumber < Main.gunLockLevels[gun]);
+    }
+
+    /// <summary>The page goes while the camera is on its way back.</summary>
+    private void FadePage()
+    {
+        var group = lobbyPages.Get<CanvasGroup>()!;
+        World.Tweens.Value(1, 0, MoveSeconds * 0.8f, alpha => group.Alpha = alpha, lobbyPages);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Back from a match, the rank's bar grows by what the match brought.
+public sealed partial class logicScript
+{
+    private const float RankBarDelay = 4;
+    private const float RankBarSpeed = 3;
+
+    /// <summary>Closer than this it is there.</summary>
+    private const float RankBarClose = 0.5f;
+
+    public Text rankXPText = null!;
+
+    private float delayXpAnim;
+    private float displayXp;
+    private float newXp;
+    private int _xpShown = -1;
+
+    /// <summary>Experience from the rank's beginning to its end.</summary>
+    private static int SpanOfRank(int rank) => Math.Max(Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0), 1);
+
+    private void PrepareRankBar()
+    {
+        newXp = Main.GetTotalXP();
+        // After a promotion the new rank begins from nothing.
+        displayXp = Main.showRankupBarAnim ? Math.Min(Main.lastXp, newXp) : newXp;
+    }
+
+    private void StepRankBar()
+    {
+        if (Main.showRankupBarAnim && (delayXpAnim += Time.Delta) > RankBarDelay)
+        {
+            displayXp = Glide(displayXp, newXp, RankBarSpeed, Time.Delta, 1);
+            if (MathF.Abs(newXp - displayXp) < RankBarClose)
+            {
+                displayXp = newXp;
+                Main.showRankupBarAnim = false;
+            }
+        }
+        var xp = (int)MathF.Round(displayXp);
+        if (xp == _xpShown)
+            return;
+        _xpShown = xp;
+        var span = SpanOfRank(Main.achievements.levelNumber);
+        topBarRankBar.FillAmount = displayXp / span;
+        rankXPText.Value = string.Create(CultureInfo.InvariantCulture, $"{xp} / {span} XP");
+    }
+}

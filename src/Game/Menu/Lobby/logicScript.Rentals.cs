@@ -1,0 +1,118 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Skins and stances are rented for a time on the game clock. Here they run out.
+public sealed partial class logicScript
+{
+    private static readonly (int Stance, string Flag, string Date)[] RentedStances =
+    [
+        (Main.STANCE_PRONE, "proneStanceOn", "Prone_TimeDateInfo"),
+        (Main.STANCE_CROUCH, "crouchStanceOn", "Crouch_TimeDateInfo"),
+    ];
+
+    private int _rentalSecondsShown;
+
+    private static TimeSpan TimeLeft(string dateKey, int seconds) =>
+        StoredDate.Parse(Stored.GetString(dateKey)).AddSeconds(seconds) - GameClock.Now;
+
+    private static void SetStanceOn(int stance, bool isOn)
+    {
+        if (stance == Main.STANCE_PRONE)
+            Main.proneStanceOn = isOn;
+        else
+            Main.crouchStanceOn = isOn;
+        Main.StanceOwned[stance] = isOn ? 1 : 0;
+    }
+
+    /// <summary>Takes over what the store knows of the rented stances. The first one found is the one in use.</summary>
+    private void CheckStances()
+    {
+        (Main.proneStanceOn, Main.crouchStanceOn) = (false, false);
+        Main.StanceOwned[Main.STANCE_PRONE] = Main.StanceOwned[Main.STANCE_CROUCH] = 0;
+        stanceLvlText.Value = Term("Stand");
+        foreach (var (stance, flag, _) in RentedStances)
+        {
+            if (Stored.GetInt(flag) != 1)
+                continue;
+            SetStanceOn(stance, true);
+            stanceLvlText.Value = Term(stance == Main.STANCE_PRONE ? "Prone" : "Crouch");
+            break;
+        }
+        KeepEnergyCap();
+        ExpireStances();
+    }
+
+    private void ExpireStances()
+    {
+        foreach (var (stance, flag, date) in RentedStances)
+        {
+            if (Main.StanceOwned[stance] != 1)
+                continue;
+            var left = TimeLeft(date, Main.StanceTimer[stance]);
+            var label = stance == Main.STANCE_PRONE ? stanceProneRightPanelTimerText : stanceCrouchRightPanelTimerText;
+            if (left.TotalSeconds >= 1)
+            {
+                Show(label, left);
+                continue;
+            }
+            label.Value = " ";
+            SetStanceOn(stance, false);
+            Stored.SetInt(flag, 0);
+            Main.instance.SaveStanceOwnedData();
+            stanceLvlText.Value = Term("Stand");
+            KeepEnergyCap();
+            ShowRentedStance();
+        }
+    }
+
+    /// <summary>A rented stance brings room for more energy.</summary>
+    private static void KeepEnergyCap()
+    {
+        Main.MAX_FUEL_COUNT = Main.crouchStanceOn || Main.proneStanceOn ? Main.maxFuelCountStance : Main.maxFuelCount;
+        Main.StartEnergyClock();
+    }
+
+    /// <summary>Takes over what the store knows of the equipped gun's skins.</summary>
+    private void CheckSkins()
+    {
+        skinLvlText.Value = Term("Nil");
+        Main.CheckNSetSkinsData(Main.currentEquippedGunId);
+        TakeSkinsOfEquippedGun();
+        if (RentedSkin() is > 0 and var skin)
+            skinLvlText.Value = $"{Term("Skin")} {Plain(skin)}";
+        ExpireSkin();
+    }
+
+    private void ExpireSkin()
+    {
+        var (gun, skin) = (Main.currentEquippedGunId, RentedSkin());
+        if (skin == 0)
+            return;
+        // Every gun's skins last as long as the first one's.
+        var left = TimeLeft(SkinDateKey(gun, skin), Main.GunSkinTimer[0, skin - 1]);
+        if (left.TotalSeconds >= 1)
+        {
+            Show(SkinRows[skin - 1].Timer, left);
+            return;
+        }
+        SkinRows[skin - 1].Timer.Value = " ";
+        Stored.SetInt($"skin{skin}BonusOn{gun}", 0);
+        Main.GunsOwnedData[gun, Main.SKIN, skin - 1] = 0;
+        Main.instance.SaveGunsOwnedData();
+        TakeSkinsOfEquippedGun();
+        skinLvlText.Value = Term("Nil");
+        ShowRentedSkin();
+        InitSkins();
+    }
+
+    private void Show(Text label, TimeSpan left)
+    {
+        // The same text again would be garbage in every frame.
+        var seconds = (int)left.TotalSeconds;
+        if (_rentalSecondsShown == seconds && label.Value.Length > 1)
+            return;
+        _rentalSecondsShown = seconds;
+        label.Value = TimeText.Of(left);
+    }
+}

@@ -1,0 +1,96 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// From the button that asks for a fight to the versus screen.
+public sealed partial class logicScript
+{
+    private const float EnergyAnimSeconds = 0.1f;
+
+    /// <summary>Also pressed for the lessons, which take the request themselves.</summary>
+    public bool fightButtonClicked;
+
+    private bool fightButtonStatus;
+    private float waitTimerEnergyAnim;
+
+    private static bool HasEnergy => Main.fuelCount >= Main.GetMinimumEnergyRequired() || Main.instance.isPlayingWithFriend();
+
+    /// <returns>False while something else goes on: the page with the button stays then.</returns>
+    public bool OnAfterBattleClick()
+    {
+        if (energyTutorialOn || Main.backButtonClicked || IsPageButtonBusy || Main.waitAfterbuttonClicked)
+            return false;
+        Main.waitAfterbuttonClicked = true;
+        if (showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn)
+            return false;
+        fightButtonClicked = true;
+        return true;
+    }
+
+    /// <summary>Asked for from one of the lobby's own pages.</summary>
+    public void FightFromPage()
+    {
+        Main.instance.isGloryModeOn = false;
+        CGameFSM.S_FSM!.ONPageNo = 0;
+        OnAfterBattleClick();
+    }
+
+    private void drawMenuState_Upgrades()
+    {
+        drawTopBar();
+        if (addCoinStatus || !fightButtonClicked)
+            return;
+        (fightButtonStatus, fightButtonClicked) = (true, false);
+        if (!HasEnergy || Main.instance.isPlayingWithFriend())
+            return;
+        waitTimerEnergyAnim = 0;
+        showingEnergyAnimOn = true;
+    }
+
+    /// <returns>False when there is too little energy for a match.</returns>
+    private bool StepFightButton()
+    {
+        if (showingEnergyAnimOn)
+        {
+            waitTimerEnergyAnim += Time.Delta;
+            showingEnergyAnimOn = waitTimerEnergyAnim <= EnergyAnimSeconds;
+            return true;
+        }
+        fightButtonStatus = false;
+        if (!HasEnergy)
+        {
+            ReturnToMainPage();
+            (Main.waitAfterbuttonClicked, Main.waitAfterbuttonClickedCounter) = (false, 0);
+            BuyEnergyButton();
+            return false;
+        }
+        EnterVersus();
+        return true;
+    }
+
+    private void EnterVersus()
+    {
+        Pose(isStanding: false, 0.1f);
+        fogEndValue = ClearAir;
+        upgradesPageOn = armoryPageOn = gearPageOn = false;
+        HidePages();
+        PlaceAtCamera(primaryClickSound);
+        primaryClickSound.Play();
+        SetMenuState(MENU_STATE_VS);
+        matchmaking_sfx.PlayDelayed(1);
+        vsScreenOpponentRankIconTexture.Object.SetActive(false);
+        // Glory shows its own page while it looks for players.
+        vsScreenCanvas.SetActive(!Main.instance.isGloryModeOn);
+        Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
+        versusPageBackButton.Object.SetActive(true);
+        currCamPos = eye.LocalPosition;
+        newCamPos = LobbyViews.Versus;
+        Main.multiPlayerMatchOn = Main.singlePlayerMatchOn = false;
+        Main.searchingForOpponent = 0;
+        Main.multiplayerStatus = Term("Matchmaking_in_progress");
+        multiPlayerMatchOnStuckTimer = 0;
+        Main.waitTimerVersusScreen = 0;
+        ResetVSSCreen();
+        Main.SetCurrentGunId(Main.currentEquippedGunId);
+    }
+}

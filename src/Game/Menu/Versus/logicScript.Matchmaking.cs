@@ -1,0 +1,116 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The wait for an opponent, the computer that takes his place, and the way into the match.
+public sealed partial class logicScript
+{
+    private const int GamesOfBeginner = 5;
+    private const int BeginnerWaits = 10;
+    private const float LongestHandshake = 30;
+
+    /// <summary>A slower device gets a head start in loading.</summary>
+    private const float LoadingHeadStart = 3;
+
+    // What the computer pretends on its way into the match, in seconds from its appearance.
+    private const float ComputerConnects = 1;
+    private const float ComputerIsReady = 2;
+    private const float ComputerFights = 4;
+
+    private float showSinglePlayerDataTimer;
+    private float multiPlayerMatchOnStuckTimer;
+
+    private void StepMatchmaking()
+    {
+        if (!Main.multiPlayerMatchOn && !Main.singlePlayerMatchOn)
+            WaitForOpponent();
+        if (Main.multiPlayerMatchOn)
+            MeetOpponent();
+        else if (Main.singlePlayerMatchOn)
+            MeetComputer();
+    }
+
+    private void WaitForOpponent()
+    {
+        Main.waitTimerVersusScreen += Time.Delta;
+        var limit = Main.playerStats.totalGamesPlayed < GamesOfBeginner ? BeginnerWaits : Main.instance.matchmakingWaitTime;
+        if (Main.instance.isGloryModeOn || Main.instance.isPlayingWithFriend() || Main.waitTimerVersusScreen <= limit)
+            return;
+        versusPageBackButton.Object.SetActive(false);
+        Main.displayOpponentDisconnectedMsg = false;
+        TakeComputer();
+    }
+
+    private void TakeComputer()
+    {
+        Main.waitTimerVersusScreen = multiPlayerMatchOnStuckTimer = showSinglePlayerDataTimer = 0;
+        (Main.multiPlayerMatchOn, Main.singlePlayerMatchOn) = (false, true);
+        Main.instance.leaveRoom(Main.LEAVEROOM_FROM_SINGLEPLAYER);
+    }
+
+    private void MeetOpponent()
+    {
+        multiPlayerMatchOnStuckTimer += Time.Delta;
+        if (Main.loadOpponentBadge)
+        {
+            Main.loadOpponentBadge = false;
+            ShowOpponentBadge();
+        }
+        if (Main.multiplayerStatusID < Main.OPPONENT_READY || !Main.rMessageReceived)
+        {
+            if (multiPlayerMatchOnStuckTimer > LongestHandshake)
+                TakeComputer();
+            return;
+        }
+
+        versusPageBackButton.Object.SetActive(false);
+        var start = Main.matchStartTime + (Main.opponentDeviceStr, Main.playerDeviceStr) switch
+        {
+            ("lowend", "highend") => LoadingHeadStart,
+            ("highend", "lowend") => -LoadingHeadStart,
+            _ => 0,
+        };
+        if (Main.commonMatchTimerCounter > start)
+            FightOpponent();
+    }
+
+    private void FightOpponent()
+    {
+        Main.multiPlayerMatchOn = false;
+        Main.SetSinglePlayer(false);
+        Main.matchStartTime = 1e9f;
+        Main.multiplayerStatus = Term("Matchmaking_in_progress");
+        Main.rMessageReceived = false;
+        Main.logEvent("MultiplayerMatch");
+        LeaveForMatch();
+    }
+
+    private void MeetComputer()
+    {
+        showSinglePlayerDataTimer += Time.Delta;
+        if (showSinglePlayerDataTimer < ComputerIsReady)
+        {
+            var isConnected = showSinglePlayerDataTimer >= ComputerConnects;
+            Main.multiplayerStatusID = isConnected ? Main.HANDSHAKING : Main.PLAYER_CONNECTED;
+            Main.multiplayerStatus = Term(isConnected ? "Handshaking_with_Opponent" : "Fetching_profile");
+        }
+        else if (!Main.dataReceived)
+        {
+            ComputerProfile.Write();
+            Main.multiplayerStatusID = Main.OPPONENT_READY;
+            Main.multiplayerStatus = Term("Opponent_Ready_Let_s_rock");
+            ShowOpponentBadge();
+        }
+        if (showSinglePlayerDataTimer >= ComputerFights)
+            FightComputer();
+    }
+
+    private void FightComputer()
+    {
+        Main.singlePlayerMatchOn = false;
+        Main.SetSinglePlayer(true);
+        Main.waitTimerVersusScreen = 0;
+        Main.logEvent("SingleplayerMatch");
+        LeaveForMatch();
+    }
+}

@@ -1,0 +1,149 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The versus screen: both players' cards, and the status of the search.
+public sealed partial class logicScript
+{
+    public SceneObject vsScreenCanvas = null!;
+    public Text vsScreenStatusText = null!;
+    public Button versusPageBackButton = null!;
+    public AudioSource matchmaking_sfx = null!;
+
+    public Text vsScreenTextPlayerName = null!;
+    public Text vsScreenPlayerRankNameText = null!;
+    public Text vsScreenTextPlayerWins = null!;
+    public Text vsScreenTextPlayerPlays = null!;
+    public Text vsScreenTextPlayerKills = null!;
+    public Text vsScreenTextPlayerHealth = null!;
+    public Text vsScreenTextPlayerPower = null!;
+    public Image vsScreenPlayerRankIconTexture = null!;
+
+    public Text vsScreenTextOpponentName = null!;
+    public Text vsScreenOpponentRankNameText = null!;
+    public Text vsScreenTextOpponentWins = null!;
+    public Text vsScreenTextOpponentPlays = null!;
+    public Text vsScreenTextOpponentKills = null!;
+    public Text vsScreenTextOpponentHealth = null!;
+    public Text vsScreenTextOpponentPower = null!;
+    public Image vsScreenOpponentRankIconTexture = null!;
+
+    /// <summary>A lesson wants no way back from its first fight.</summary>
+    public bool dontShowBackButtonForUpgradeTutorial;
+
+    /// <summary>Since the first versus screen of this visit; the cards fill in line by line then.</summary>
+    private float menustate_versus_timer;
+
+    private int _linesShown;
+    private bool _wasOpponentKnown;
+
+    /// <summary>Forgets the last opponent.</summary>
+    public void ResetVSSCreen()
+    {
+        showSinglePlayerDataTimer = 0;
+        Main.dataReceived = false;
+        Main.opponentName = Term("Finding_Opponent");
+        Main.opponentTotalWins = Main.opponentTotalPlayed = Main.opponentTotalKills = 0;
+        _linesShown = 0;
+    }
+
+    private void updateVersusDoOnce()
+    {
+        newCamPos = LobbyViews.Versus;
+        mainPageOn = false;
+        ShowMainPage(false);
+        showInsufficientPopup = addCoinStatus = false;
+        topBarCanvas.Object.SetActive(false);
+        if (!dontShowBackButtonForUpgradeTutorial)
+            return;
+        dontShowBackButtonForUpgradeTutorial = false;
+        versusPageBackButton.Object.SetActive(false);
+    }
+
+    private void updateMenuState_Versus()
+    {
+        menustate_versus_timer += Time.Delta;
+        updateTextForVersusScreen();
+        MoveCamera();
+        TurnCamera(LobbyViews.AtOpponent, 3, Soft);
+        MoveAir(3);
+    }
+
+    private void drawMenuState_Versus() => vsScreenStatusText.Value = Main.multiplayerStatus;
+
+    /// <summary>Writes only what is due and not there yet.</summary>
+    private void updateTextForVersusScreen()
+    {
+        const float LineSeconds = 0.05f;
+        const int Lines = 9;
+        var due = Math.Min((int)(menustate_versus_timer / LineSeconds) + 1, Lines);
+        if (due == _linesShown && _wasOpponentKnown == Main.dataReceived)
+            return;
+        (_linesShown, _wasOpponentKnown) = (due, Main.dataReceived);
+
+        var stats = Main.playerStats;
+        var rank = Main.achievements.levelNumber;
+        vsScreenTextPlayerName.Value = Main.playerName;
+        vsScreenPlayerRankNameText.Value = Main.achievements.LevelNames[rank];
+        Write(2, vsScreenTextPlayerWins, stats.totalWins);
+        Write(3, vsScreenTextPlayerPlays, stats.totalGamesPlayed);
+        Write(4, vsScreenTextPlayerKills, stats.totalKills);
+        Write(5, vsScreenTextPlayerHealth, Main.instance.GetPlayerHealth());
+        Write(6, vsScreenTextPlayerPower, Main.instance.GetPower(Main.currentEquippedGunId));
+        vsScreenPlayerRankIconTexture.Sprite = rankTextures[rank];
+
+        var isKnown = Main.dataReceived;
+        vsScreenTextOpponentName.Value = isKnown ? Main.opponentName : Term("Finding_Opponent");
+        vsScreenOpponentRankNameText.Value = isKnown ? Main.achievements.LevelNames[OpponentRank] : " ";
+        WriteOpponent(4, vsScreenTextOpponentWins, Main.opponentTotalWins);
+        WriteOpponent(5, vsScreenTextOpponentPlays, Main.opponentTotalPlayed);
+        WriteOpponent(6, vsScreenTextOpponentKills, Main.opponentTotalKills);
+        WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? Main.instance.GetOpponentHealth() : 0);
+        WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? Main.instance.GetOpponentPower() : 0);
+
+        void Write(int line, Text label, int value) => label.Value = due >= line ? Plain(value) : " ";
+
+        void WriteOpponent(int line, Text label, int value) => label.Value = due < line ? " " : isKnown ? Plain(value) : "-";
+    }
+
+    private void ShowOpponentBadge()
+    {
+        vsScreenOpponentRankIconTexture.Sprite = rankTextures[OpponentRank];
+        vsScreenOpponentRankIconTexture.Object.SetActive(true);
+    }
+
+    /// <summary>It comes from another player's machine.</summary>
+    private int OpponentRank => Math.Clamp(Main.opponentLevelNumber, 0, rankTextures.Length - 1);
+
+    private void LeaveVersus()
+    {
+        fogEndValue = ClearAir;
+        PlaySoldierCrouch();
+        SetMenuState(MENU_STATE_UPGRADES);
+        Main.instance.leaveRoom(Main.LEAVEROOM_FROM_VERSUSBACK);
+        Main.waitTimerVersusScreen = 0;
+        Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
+        vsScreenCanvas.SetActive(false);
+        // From wherever it looks, by the short way.
+        camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
+        StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
+    }
+
+    private IEnumerator<Wait> ReopenModePage(int mode)
+    {
+        yield return Wait.For(0.1f);
+        var modes = NewUI_MainMenu.instance!;
+        switch (mode)
+        {
+            case 1:
+                modes.CLick_PVP();
+                break;
+            case 2:
+                modes.CLick_GLORY();
+                break;
+            case 3:
+                modes.CLick_PLAY_WITH_FRIENDS();
+                break;
+        }
+    }
+}

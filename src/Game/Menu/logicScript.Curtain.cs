@@ -1,0 +1,63 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What covers the menu while it comes and goes.
+public sealed partial class logicScript
+{
+    private const float LeastCurtainSeconds = 0.8f;
+    private const float LongestCurtainSeconds = 10;
+    private const float CoverSeconds = 0.7f;
+
+    /// <summary>Lies over everything while the menu comes or goes.</summary>
+    public CanvasGroup loadingCanvas = null!;
+
+    public UiRect menuTitle = null!;
+
+    /// <summary>The intro's title, which flies to the menu's when the menu first comes.</summary>
+    public UiRect? introTitle;
+
+    private bool doonceLoadingcanvas;
+    private float loadingCanvasTimer;
+
+    private bool IsCurtainUp => !doonceLoadingcanvas;
+
+    /// <summary>Once the servers' news are in, or after a while without them.</summary>
+    private void LiftCurtain()
+    {
+        if (doonceLoadingcanvas)
+            return;
+        loadingCanvasTimer += Time.Delta;
+        if (loadingCanvasTimer < LeastCurtainSeconds || !Main.DoneLoadingNotifications && loadingCanvasTimer < LongestCurtainSeconds)
+            return;
+
+        doonceLoadingcanvas = true;
+        World.Sound.IsPaused = false;
+        World.Tweens.Value(1, 0, CoverSeconds, alpha => loadingCanvas.Alpha = alpha, Object)
+            .Ease(Ease.InOutQuad)
+            .Then(() => loadingCanvas.Object.SetActive(false));
+        BringTitle();
+    }
+
+    private void LowerCurtain()
+    {
+        World.Tweens.Cancel(Object);
+        loadingCanvas.Alpha = 1;
+        loadingCanvas.Object.SetActive(true);
+    }
+
+    private void BringTitle()
+    {
+        if (introTitle is not { } title)
+            return;
+        var place = menuTitle.Object.Add<CanvasGroup>(group => group.Alpha = 0);
+        var (from, to) = (title.WorldBounds, menuTitle.WorldBounds);
+        World.Tweens.Scale(title.Object, new Vector3((to.Z - to.X) / (from.Z - from.X)), CoverSeconds).Ease(Ease.InOutQuad);
+        World.Tweens.Move(title.Object, new Vector3(to.X + to.Z, to.Y + to.W, 0) / 2, CoverSeconds).Ease(Ease.InOutQuad).Then(() =>
+        {
+            place.Alpha = 1;
+            title.Object.Parent!.Destroy();
+        });
+    }
+}
