@@ -130,12 +130,11 @@ internal sealed class GameWindow : IDisposable
 
     /// <summary>
     /// Once the new scene's shapes are on the graphics card, gives back what loading needed and what the old scene held.
-    /// That takes a moment, so it waits for a loading screen: the one between two scenes, or a match's own, which is silent.
+    /// That takes a moment, which nobody notices behind a match's loading screen or before the menu has moved.
     /// </summary>
     private void ForgetLastScene()
     {
-        if (_picturesSinceLoad == int.MaxValue || ++_picturesSinceLoad < 3
-            || !World.Sound.IsPaused && World.Scenes.Find(LoadingScene.Name) == null)
+        if (_picturesSinceLoad == int.MaxValue || ++_picturesSinceLoad < 3)
             return;
         _picturesSinceLoad = int.MaxValue;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
