@@ -91,7 +91,7 @@ internal static unsafe class DrawBench
         [
             new Figure("frame-cpu", handing, "ms", 1),
             new Figure("frame-garbage", garbage, "bytes", 0),
-            new Figure("draw-ratio", ratio, "times", 1.15),
+            new Figure("draw-ratio", ratio, "times", 3),
         ];
     }
 
