@@ -111,7 +111,7 @@ public sealed partial class logicScript
         upgrade_stanceIndex = Main.STANCE_CROUCH;
         standShadow.SetActive(false);
         crouchShadow.SetActive(true);
-        soldierObj.LocalEuler = FacingCamera;
+        Face(FacingCamera, atOnce: true);
         Pose("crouchidle", fade, 1);
     }
 
@@ -120,7 +120,7 @@ public sealed partial class logicScript
         upgrade_stanceIndex = Main.STANCE_PRONE;
         standShadow.SetActive(false);
         crouchShadow.SetActive(false);
-        soldierObj.LocalEuler = LyingAcross;
+        Face(LyingAcross, atOnce: true);
         Pose("proneidle", 0, SlowBreath);
     }
 

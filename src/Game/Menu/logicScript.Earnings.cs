@@ -35,7 +35,7 @@ public sealed partial class logicScript
         World.Tweens.Call(FlightSeconds, () =>
         {
             _coinsSeen = Main.GetTotalCoins();
-            purchase_sfx.Play();
+            purchase_other_sfx.Play();
             UIEffects.scaleElementFromZero(counter, new Vector3(1.25f), Vector3.One, PopSeconds, 0);
         }, Object);
     }

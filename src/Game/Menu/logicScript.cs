@@ -41,6 +41,7 @@ public sealed partial class logicScript : Behaviour
         instance = this;
         handleLogicsMusic();
         handleLogicsSFX();
+        handleLogicsVO();
         PrepareMusic();
         CreateMoves();
     }
@@ -85,7 +86,7 @@ public sealed partial class logicScript : Behaviour
         if (fightButtonStatus && !StepFightButton())
             return;
 
-        StartMusic();
+        StepMusic();
         updateTopBarCoins();
         StepState();
     }
