@@ -60,6 +60,72 @@ public sealed class RoadTests : OnlineTest
         _run.Dispose();
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void NobodyGetsStuckInTheLessonsWhateverHeClicks(int seed)
+    {
+        var chance = new RandomSource(seed);
+        Start();
+        // Closing the window is the one way out of the first match, and it comes again.
+        Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null));
+        _visitor.Wait(2);
+        _run.Dispose();
+        Start();
+        Fight();
+
+        RoamUntil(() => _run.Settings.GetInt("buyUpgradeTutorialDone") == 1);
+        // The next duel brings the scope's lesson to whoever has not bought one.
+        Main.playerStats.SetTotalWins(Main.winsUntilScopeTutorial);
+        RoamUntil(() => Main.GunsOwnedData[Main.GUN_AP, Main.SCOPE, 0] == 1 && !Main.scopeTutorialOn);
+
+        void RoamUntil(Func<bool> isDone)
+        {
+            for (var click = 0; !isDone(); click++)
+            {
+                Assert.True(click < 1000, $"Stuck: {string.Join(", ", _visitor.Reachable().Select(button => button.Object.Name))}");
+                // The lessons need neither money nor energy.
+                if (Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn)
+                    SpendAll();
+                else
+                    Rest();
+                Roam(chance);
+            }
+        }
+        _run.Dispose();
+    }
+
+    private void Roam(RandomSource chance)
+    {
+        if (MultiplayerScript.instance.Alive() != null)
+        {
+            Fight();
+            return;
+        }
+        if (Menu.menuState == logicScript.MENU_STATE_VS && chance.Range(0, 2) == 0)
+        {
+            Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null, 20), "No opponent came.");
+            return;
+        }
+        string[] leadsOut = ["Yes", "Quit", "Delete profile"];
+        var buttons = _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name)).ToArray();
+        if (buttons.Length == 0 || chance.Range(0, 8) == 0)
+            _visitor.Press(Key.Escape);
+        else
+            _visitor.Touch(buttons[chance.Range(0, buttons.Length)]);
+        _visitor.Wait(chance.Range(0, 3) * 0.6f);
+        Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    private static void SpendAll()
+    {
+        Main.SetTotalCoins(0);
+        Main.SetTotalCash(0);
+        World.Current.Settings.SetInt("TotalFuel", 0);
+    }
+
     private void EveryPageHasAWayBack()
     {
         foreach (var page in (ReadOnlySpan<string>)["Armory", "Upgrades", "Gear"])

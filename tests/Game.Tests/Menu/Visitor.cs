@@ -30,12 +30,9 @@ internal sealed class Visitor(GameRun run)
 
     public void Click(Button button) => Click(other => other == button, button.Object.Name);
 
-    private void Click(Func<Button, bool> isMeant, string name)
+    /// <summary>Clicks where the button is now, without a second look.</summary>
+    public void Touch(Button button)
     {
-        Wait(Glance);
-        Assert.True(Until(() => Reachable().Any(isMeant), 5),
-            $"\"{name}\" can't be clicked, only {string.Join(", ", Reachable().Select(other => other.Object.Name))}.");
-        var button = Reachable().First(isMeant);
         run.World.Input.MovePointer(MiddleOf(button), Vector2.One);
         run.World.Input.SetButton(0, true);
         Step();
@@ -63,6 +60,14 @@ internal sealed class Visitor(GameRun run)
                 found.Add(button);
         }
         return found;
+    }
+
+    private void Click(Func<Button, bool> isMeant, string name)
+    {
+        Wait(Glance);
+        Assert.True(Until(() => Reachable().Any(isMeant), 5),
+            $"\"{name}\" can't be clicked, only {string.Join(", ", Reachable().Select(other => other.Object.Name))}.");
+        Touch(Reachable().First(isMeant));
     }
 
     private void Step()
