@@ -37,6 +37,7 @@ public static class MenuScene
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
                 AddLessonBar(menu);
+                LessonMarks.Add(switchboard, menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
