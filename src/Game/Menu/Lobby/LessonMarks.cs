@@ -27,6 +27,7 @@ internal static class LessonMarks
         var mark = Ui.Box(button.Object, "Lesson").Fill(-Outside, -Outside, -Outside, -Outside).Object;
         var frame = Ui.Rectangle(mark, Theme.Accent.WithAlpha(0.12f), "Frame");
         (frame.CornerSize, frame.Border, frame.BorderColor, frame.Shadow) = (Theme.CornerSize + Outside, 4, Theme.Accent, 0);
+        frame.Object.Add<CanvasGroup>();
         mark.Add<Animator>(animator => animator
             .Add(new Clip("Pulse", PulseSeconds, loops: true).Fade("Frame", (0, 1), (PulseSeconds / 2, 0.25f), (PulseSeconds, 1)))
             .DefaultState = "Pulse");
