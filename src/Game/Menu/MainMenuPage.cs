@@ -39,6 +39,7 @@ internal static class MainMenuPage
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
         AddWays(menu, page.Object);
+        MissionsWidget.Add(menu, page.Object);
         PageKit.Space(list, 2);
         AddChoice("Settings", menu.handleSettingsButton, MenuIcons.Settings);
         AddChoice("Language", menu.setLangCanvas, MenuIcons.Language);

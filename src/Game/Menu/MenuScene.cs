@@ -36,6 +36,7 @@ public static class MenuScene
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
+                menu.achievementsPage = AchievementsPage.Add();
                 AddLessonBar(menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
