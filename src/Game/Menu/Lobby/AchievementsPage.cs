@@ -38,7 +38,7 @@ public sealed class AchievementsPage : Component
         var icon = PageKit.Picture(row, Trophy, 46);
         var name = Ui.Paragraph(row, "", 24, align: Anchor.Left).Grow();
         name.MinSize = 18;
-        var tick = PageKit.Picture(PageKit.Place(row, 34), Theme.Check, 34, Theme.Good);
+        var tick = PageKit.Picture(row, Theme.Check, 34, Theme.Good);
         return (index, icon, name, tick.Object);
     }
 }

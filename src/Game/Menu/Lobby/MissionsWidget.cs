@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the missions of the day below the player's rank: a button that stays, and the panel that it opens.</summary>
+/// <summary>Builds the missions of the day above the ways into the lobby: a button that stays, and the panel that it opens.</summary>
 internal static class MissionsWidget
 {
     private const float Width = 440, HeadHeight = 56, TickSize = 30;
@@ -16,15 +16,16 @@ internal static class MissionsWidget
 
     public static void Add(logicScript menu, SceneObject page)
     {
-        var place = Ui.Box(page, "Left").At(Anchor.TopLeft, PageKit.Edge, -PageKit.HeadTop - PageKit.HeadHeight - 56, Width, 480).Object;
-        PageKit.IconButton(place, AchievementsPage.Trophy, Main.showGameCenterAchievements, name: "Achievements").At(Anchor.TopLeft, 0, 0, HeadHeight, HeadHeight);
+        var place = Ui.Box(page, "Left").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge + MainMenuPage.WayHeight + 24, Width, 480).Object;
+        PageKit.IconButton(place, AchievementsPage.Trophy, Main.showGameCenterAchievements, name: "Achievements").At(Anchor.BottomLeft, 0, 0, HeadHeight, HeadHeight);
 
         var missions = Ui.Box(place, "Missions").Object;
         var head = PageKit.Button(missions, "Missions", menu.handleMenuAchievementToggle, icon: Target)
-            .At(Anchor.TopLeft, HeadHeight + 8, 0, Width - HeadHeight - 8, HeadHeight).FromLeft();
+            .At(Anchor.BottomLeft, HeadHeight + 8, 0, Width - HeadHeight - 8, HeadHeight).FromLeft();
         menu.displayAchvXpRewardText = head.Label!;
+        head.Label!.Size = logicScript.PlainTitle;
 
-        var panel = Ui.Panel(missions, name: "Panel").At(Anchor.TopLeft, 0, -HeadHeight - 8, Width, 100);
+        var panel = Ui.Panel(missions, name: "Panel").At(Anchor.BottomLeft, 0, HeadHeight + 8, Width, 100);
         menu.menuAchievementObj = panel.Object;
         var column = panel.Object.Add<VerticalLayout>().Pad(20, 16);
         (column.Spacing, column.Stretches, column.FitsLength) = (10, true, true);

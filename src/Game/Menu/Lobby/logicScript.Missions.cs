@@ -15,7 +15,8 @@ public sealed partial class logicScript
     // The show, in seconds.
     private const float ShowBegins = 2, FirstTick = 3, TickPause = 0.7f, LastTickPause = 1, TimeToRead = 2;
 
-    private const float PlainTitle = 26, ProudTitle = 30;
+    internal const float PlainTitle = 26;
+    private const float ProudTitle = 30;
 
     /// <summary>The panel, which slides in and out; its parent also holds the button for that.</summary>
     public SceneObject menuAchievementObj = null!;
