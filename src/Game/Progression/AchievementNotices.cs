@@ -11,7 +11,9 @@ internal sealed class AchievementNotices : Behaviour
 
     private readonly Queue<string> _names = new();
     private Text _message = null!;
-    private float _left;
+
+    /// <summary>First, missions fulfilled by the same match have their say in this place.</summary>
+    private float _left = Toast.Seconds;
 
     public static void Show(string name)
     {

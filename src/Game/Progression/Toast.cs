@@ -8,7 +8,7 @@ internal static class Toast
 {
     public const float Seconds = 4;
 
-    private const float Width = 620, Height = 92, Slide = 0.3f;
+    private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
 
     /// <param name="state">The animator's state that brings the note and takes it away.</param>
     /// <returns>What it says, and the row to put more into.</returns>
@@ -22,7 +22,7 @@ internal static class Toast
         PageKit.Heading(texts, "", 20, Theme.Accent).Says(term);
         var message = PageKit.Heading(texts, "", 28);
         canvas.Add<Animator>(animator => animator.Add(new Clip(state, Seconds)
-            .Slide("Note", (0, 0, Height), (Slide, 0, -20), (Seconds - Slide, 0, -20), (Seconds, 0, Height))));
+            .Slide("Note", (0, 0, Height), (Slide, 0, -Gap), (Seconds - Slide, 0, -Gap), (Seconds, 0, Height))));
         return (message, row);
     }
 }
