@@ -113,11 +113,13 @@ internal static class PagePreview
     private static void ShowMissions()
     {
         Main.playerStats.SetTotalGamesPlayed(20);
+        World.Current.Settings.SetInt("ShowMenuAchvmnt", 1);
         var missions = Main.menuAchievements;
         missions.BeginNextSet(GameClock.Now.AddHours(-5));
         missions.SetCurrentSetId(4);
         missions.Take(new(MissionStep.Advance, 0, missions.oneGoldAchievementId));
-        missions.Take(new(MissionStep.Complete, 1, missions.twoGoldAchievementId));
+        for (var match = 0; match < 3; match++)
+            missions.Take(new(MissionStep.Advance, 1, missions.twoGoldAchievementId));
         logicScript.instance!.OnExitFromPlayWithFriendsClick();
     }
 

@@ -46,6 +46,12 @@ public sealed class MissionDayTests
         Assert.Equal((true, true, "+3"), (menu.mission1TickMark.IsActive, menu.mission2TickMark.IsActive, menu.achievementAnimText.Value));
         Assert.True(player.Until(() => !menu.displayMenuAchievements, 5));
 
+        var panel = menu.menuAchievementObj;
+        panel.Parent!.Find("Missions")!.Get<Button>()!.Press();
+        run.Step(20);
+        Assert.Equal((false, 0), (menu.isShowingMenuAchievement, run.Settings.GetInt("ShowMenuAchvmnt")));
+        Assert.True(panel.Rect!.WorldBounds.Z < 0);
+
         run.Wait(TimeSpan.FromHours(25));
         run.Step(2);
         Assert.Equal(KillsPillsAndLungs + 1, Missions.GetCurrentSetId());
