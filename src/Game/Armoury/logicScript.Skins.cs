@@ -155,7 +155,7 @@ public sealed partial class logicScript
         ShowRentedSkin();
         InitSkins();
         skinLvlText.Value = $"{Term("Skin")} {Plain(skin)}";
-        FulfilMission("NEWACHV_USE_SKIN");
+        FulfilMission(NewAchievements.NEWACHV_USE_SKIN);
     }
 
     private void TryOnSkin(int skin)

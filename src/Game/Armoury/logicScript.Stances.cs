@@ -155,7 +155,7 @@ public sealed partial class logicScript
             LieDown();
         else
             CrouchDown(StandFade);
-        FulfilMission(isProne ? "NEWACHV_USE_BIPOD" : "NEWACHV_USE_MONOPOD");
+        FulfilMission(isProne ? NewAchievements.NEWACHV_USE_BIPOD : NewAchievements.NEWACHV_USE_MONOPOD);
         stanceLvlText.Value = Term(isProne ? "Prone" : "Crouch");
     }
 }

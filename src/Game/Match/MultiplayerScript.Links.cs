@@ -22,8 +22,6 @@ public sealed partial class MultiplayerScript
 
     partial void CloseGloryRanking();
 
-    partial void RegisterWithDailyMissions();
-
     /// <summary>Signs the match on at the leaderboard server.</summary>
     partial void GetSessionData();
 
@@ -35,19 +33,4 @@ public sealed partial class MultiplayerScript
     partial void PostResult(bool won, ref bool isUnderway);
 
     partial void PostLifetimeTotals();
-
-    // Progress of stars and daily missions.
-    partial void CountMatchStart();
-
-    partial void NoteOwnedAchievement();
-
-    partial void CountRoundWon(float seconds);
-
-    partial void CountMatchPlayed(bool isRematch);
-
-    partial void CountMatchWon();
-
-    partial void CountMatchDominated();
-
-    partial void CountMatchLost();
 }

@@ -10,9 +10,9 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    public const float Edge = 104;
+    public const float Edge = 104, WayHeight = 120;
 
-    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, WayHeight = 120, ChoiceWidth = 178, TitleHeight = 78;
+    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, ChoiceWidth = 178, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -39,6 +39,7 @@ internal static class MainMenuPage
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
         AddWays(menu, page.Object);
+        MissionsWidget.Add(menu, page.Object);
         AddProgram(page.Object, menu, pages);
     }
 

@@ -33,7 +33,9 @@ public static class MenuScene
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
+                menu.achievementsPage = AchievementsPage.Add();
                 AddLessonBar(menu);
+                LessonMarks.Add(switchboard, menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
@@ -64,7 +66,9 @@ public static class MenuScene
     private static void AddLessonBar(logicScript menu)
     {
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
-        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(MainMenuPage.Edge, PageKit.Edge);
+        menu.tutorialBarCanvas.TakesPointer = false;
+        // The buttons that it speaks of lie below it.
+        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge, PageKit.Edge + LobbyPages.BarHeight + 24);
         (row.Align, row.Stretches) = (Anchor.BottomLeft, false);
         var panel = Ui.Panel(row.Object).Sized(900, 110);
         menu.tutorialBarText = Ui.Paragraph(panel.Object, "", color: Theme.Ink, align: Anchor.Left).Fill(28, 12, 28, 12);

@@ -128,6 +128,7 @@ public sealed partial class logicScript : Behaviour
         if (!addCoinStatus)
             updateMenuState_Upgrade();
         NewUIUpdate();
+        DisplayMenuAchievements();
     }
 
     private void StepVersus()

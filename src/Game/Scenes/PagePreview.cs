@@ -15,6 +15,9 @@ internal static class PagePreview
         ("Armoury", () => logicScript.instance!.handleMainArmoryButton()),
         ("Upgrades", () => logicScript.instance!.handleMainUpgradesButton()),
         ("Gear", () => logicScript.instance!.handleMainGearButton()),
+        ("Achievements", ShowAchievements),
+        ("Missions", ShowMissions),
+        ("MissionNotice", ShowMissionNotice),
         ("Versus", () => logicScript.instance!.FightFromPage()),
         ("Settings", () => Over(logicScript.instance!.handleSettingsButton)),
         ("Languages", () => Over(logicScript.instance!.setLangCanvas)),
@@ -97,6 +100,33 @@ internal static class PagePreview
     private static void ShowOnline(Func<CommonNoInternetDialog, SceneObject> page)
     {
         page(CommonNoInternetDialog.instance).SetActive(true);
+    }
+
+    private static void ShowAchievements()
+    {
+        foreach (var index in (ReadOnlySpan<int>)[0, 1, 4, 5, 6, 17])
+            World.Current.Settings.SetInt($"Unlocked {achvScript.platformIds[index]}", 1);
+        Main.showGameCenterAchievements();
+    }
+
+    /// <summary>A day on which the second mission has just been fulfilled.</summary>
+    private static void ShowMissions()
+    {
+        Main.playerStats.SetTotalGamesPlayed(20);
+        World.Current.Settings.SetInt("ShowMenuAchvmnt", 1);
+        var missions = Main.menuAchievements;
+        missions.BeginNextSet(GameClock.Now.AddHours(-5));
+        missions.SetCurrentSetId(4);
+        missions.Take(new(MissionStep.Advance, 0, missions.oneGoldAchievementId));
+        for (var match = 0; match < 3; match++)
+            missions.Take(new(MissionStep.Advance, 1, missions.twoGoldAchievementId));
+        logicScript.instance!.OnExitFromPlayWithFriendsClick();
+    }
+
+    private static void ShowMissionNotice()
+    {
+        var match = new SceneObject("Match", active: false).Add<MultiplayerScript>(MissionNotice.Add);
+        match.PlayDisplayNotification(3, 0);
     }
 
     private static void ShowStore()

@@ -9,7 +9,9 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class LobbyPages
 {
-    private const float BarHeight = 132, ItemWidth = 232, FightWidth = 300;
+    public const float BarHeight = 132;
+
+    private const float FightWidth = 300;
 
     private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
 

@@ -52,7 +52,7 @@ public sealed partial class logicScript
         setGunActiveStatus();
         PrepareRankBar();
         HideClocks();
-
+        PrepareMissions();
     }
 
     private void EnterLobby()

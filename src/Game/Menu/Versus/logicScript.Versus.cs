@@ -47,6 +47,13 @@ public sealed partial class logicScript
         _linesShown = 0;
     }
 
+    /// <summary>Whoever comes back to a minimised game looks for an opponent anew, but waits on for a friend.</summary>
+    protected override void Paused(bool paused)
+    {
+        if (!paused && vsScreenCanvas.IsActive && !Main.instance.isPlayingWithFriend())
+            MainBackButton();
+    }
+
     private void updateVersusDoOnce()
     {
         newCamPos = LobbyViews.Versus;
