@@ -60,7 +60,6 @@ public sealed partial class MultiplayerScript : Behaviour
         if (Main.MissionBasedGamePlay)
             return;
 
-        RequestAdvertisement();
         StartGlory();
         energyDecreText.Object.SetActive(false);
         RegisterWithDailyMissions();

@@ -27,7 +27,13 @@ internal static class PagePreview
         ("RestoreBoth", () => ShowRestore(start => start.restoreCanvasBothObj)),
         ("NoConnection", () => Over(() => ShowOnline(dialog => dialog.noInternetObj))),
         ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
-        ("Store", ShowStore),
+        ("Store", () => logicScript.instance!.BuyCoinsButton()),
+        ("StorePills", () => logicScript.instance!.BuyPillsButton()),
+        ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
+        ("EnergyOffer", () => logicScript.instance!.BuyEnergyButtonv1()),
+        ("Purchase", () => Main.purchaseProduct(Main.coinsIAP.Length)),
+        ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
+        ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
         ("Result", ShowResult),
     ];
 
@@ -97,13 +103,6 @@ internal static class PagePreview
     private static void ShowOnline(Func<CommonNoInternetDialog, SceneObject> page)
     {
         page(CommonNoInternetDialog.instance).SetActive(true);
-    }
-
-    private static void ShowStore()
-    {
-        for (var i = 0; i < Main.coinsIAP.Length; i++)
-            World.Current.Settings.SetString($"ProductPrices{i}", $"{i * 5 + 1}.99");
-        StorePage.Add(PageKit.Canvas("Store", 3), () => { }, _ => { });
     }
 
     private static void ShowResult()
