@@ -30,7 +30,7 @@ internal static class PagePreview
         ("Store", () => logicScript.instance!.BuyCoinsButton()),
         ("StorePills", () => logicScript.instance!.BuyPillsButton()),
         ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
-        ("EnergyOffer", () => logicScript.instance!.BuyEnergyButtonv1()),
+        ("EnergyOffer", ShowLowEnergy),
         ("Purchase", () => Main.purchaseProduct(Main.coinsIAP.Length)),
         ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
         ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
@@ -105,6 +105,12 @@ internal static class PagePreview
         page(CommonNoInternetDialog.instance).SetActive(true);
     }
 
+    private static void ShowLowEnergy()
+    {
+        World.Current.Settings.SetInt("TotalFuel", 1);
+        logicScript.instance!.BuyEnergyButtonv1();
+    }
+
     private static void ShowResult()
     {
         var match = new SceneObject("Match", active: false).Add<MultiplayerScript>(match =>
@@ -145,13 +151,16 @@ internal static class PagePreview
 
         private static void StartGame()
         {
+            Main.SkipLessons();
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
-            Main.fuelCount = 7;
+            Main.SetTotalPills(12);
+            World.Current.Settings.SetInt("TotalFuel", 7);
+            Main.instance.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
             World.Current.Scenes.Load(MenuScene.Name);

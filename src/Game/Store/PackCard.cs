@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>Something on offer: what and how much, a note on it, and below that the way to have it.</summary>
 internal sealed class PackCard : Component
 {
-    public const float Width = 400, Height = 280;
+    public const float Width = 400, Height = 320;
 
     private Func<string> _amount = null!;
     private Func<string> _note = null!;
@@ -19,15 +19,15 @@ internal sealed class PackCard : Component
 
     /// <param name="currency">Null when the price says it itself.</param>
     public static PackCard Add(
-        SceneObject cards, Sprite icon, Func<string> amount, Func<string> note, Func<string> price, Action<SceneObject> buy, Sprite? currency = null)
+        SceneObject cards, Sprite icon, Func<string> amount, Func<string> note, Func<string> price, Action<SceneObject> buy, Sprite? currency = null, float size = 80)
     {
         var column = PageKit.Card(cards, "Pack");
         return column.Add<PackCard>(card =>
         {
             (card._amount, card._note, card._price) = (amount, note, price);
-            var goods = PageKit.Line(column, 92);
-            PageKit.Picture(goods, icon, 80);
-            card._amountText = Ui.Heading(goods, "", 46).Grow();
+            var goods = PageKit.Line(column, 124);
+            PageKit.Picture(PageKit.Place(goods, 124), icon, size).At(Anchor.Center, 0, 0, size, size);
+            card._amountText = Ui.Heading(goods, "", 48).Grow();
             card.Note = Ui.Label(column, "", Theme.Small, Theme.Good).Grow();
             if (currency == null)
             {

@@ -32,7 +32,7 @@ internal static class StorePage
         {
             var pack = i;
             PackCard.Add(pills, HudIcons.Pill, () => Amount(Main.pillsIAP[pack], "PillsPack"), () => Discount(Main.pillsDiscountVal, pack),
-                () => Main.pillsCostGold[pack].ToString(CultureInfo.InvariantCulture), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash);
+                () => Main.pillsCostGold[pack].ToString(CultureInfo.InvariantCulture), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
             AddProduct(gold, MenuIcons.Cash, pack + Main.coinsIAP.Length, "Gold", () => Discount(Main.goldDiscountVal, pack));
             AddProduct(coins, MenuIcons.Coins, pack, "Coins", () => Discount(Main.coinsDiscountVal, pack));
         }
@@ -44,8 +44,11 @@ internal static class StorePage
 
         void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount) => PackCard.Add(
             cards, icon, () => Amount(Main.getProductValue(product), term), discount,
-            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product));
+            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), size: SizeOf(product % Main.coinsIAP.Length));
     }
+
+    /// <summary>More looks like more.</summary>
+    private static float SizeOf(int pack) => 64 + 12 * pack;
 
     private static string Amount(int number, string term) => $"{PackCard.Grouped(number)} {ScriptLocalization.Get(term)}";
 

@@ -24,6 +24,9 @@ public sealed partial class logicScript
 
     private DateTime buyTime;
 
+    /// <summary>What would shine through the store.</summary>
+    private readonly List<Canvas> _behindStore = [];
+
     public Shop_Script? shopObj { get; set; }
 
     public void BuyPillsButton() => OpenStore(Shop_Script.PILLS);
@@ -41,6 +44,8 @@ public sealed partial class logicScript
         inappGoldBuyText.SetActive(false);
         addCoinStatus = showInsufficientPopup = false;
         inappCanvas!.Object.SetActive(false);
+        _behindStore.ForEach(canvas => canvas.IsEnabled = true);
+        _behindStore.Clear();
     }
 
     /// <summary>Asks to buy a pack for money, and covers the store until there is an answer.</summary>
@@ -87,6 +92,8 @@ public sealed partial class logicScript
         // Behind the offer of energy the lobby goes on, and with it the fight that asked for it.
         addCoinStatus = tab != Shop_Script.ENERGY;
         inappGoldBuyText.SetActive(false);
+        _behindStore.AddRange(World.Canvases.Where(canvas => canvas.Order < inappCanvas.Order));
+        _behindStore.ForEach(canvas => canvas.IsEnabled = false);
         inappCanvas.Object.SetActive(true);
         shopObj!.RefreshHeaders(tab);
     }

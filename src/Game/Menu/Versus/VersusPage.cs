@@ -26,7 +26,7 @@ internal static class VersusPage
         Ui.Heading(middle, "VS", 130, Theme.Ink, Anchor.Center).Sized(260, 180);
         var opponent = new PlayerCard(row.Object, Theme.Bad);
         menu.vsScreenStatusText = PageKit.Heading(frame, "", 36, Theme.Accent, Anchor.Center);
-        PageKit.Space(frame, 20);
+        PregameOffers.Add(menu, head, frame);
 
         (menu.vsScreenTextPlayerName, menu.vsScreenPlayerRankNameText, menu.vsScreenPlayerRankIconTexture) = (player.Name, player.Rank, player.Badge);
         (menu.vsScreenTextPlayerWins, menu.vsScreenTextPlayerPlays, menu.vsScreenTextPlayerKills) = (player.Wins, player.Games, player.Kills);
