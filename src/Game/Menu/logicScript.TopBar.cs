@@ -34,14 +34,14 @@ public sealed partial class logicScript
     private (int, int, int, int, int, string, bool) _shown;
 
     /// <summary>Until there is energy for a match; 0 when there is.</summary>
-    internal int SecondsToFight => Main.fuelCount > LastUnitBeforeFight
+    private static int SecondsToFight => Main.fuelCount > LastUnitBeforeFight
         ? 0
         : SecondsToEnergy() + (LastUnitBeforeFight - Main.fuelCount) * SecondsPerUnitBefore;
 
     internal static string EnergyText => $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";
 
     /// <summary>What waiting brings.</summary>
-    internal string WaitText => SecondsToEnergy() switch
+    internal static string WaitText => SecondsToEnergy() switch
     {
         0 => Term("Full"),
         _ when SecondsToFight is > 0 and var seconds => Term("waitForAdText") + Clock(seconds),
@@ -74,7 +74,7 @@ public sealed partial class logicScript
         string.Create(CultureInfo.InvariantCulture, $"{seconds / SecondsInMinute}:{seconds % SecondsInMinute:00}");
 
     /// <returns>0 when the energy is full.</returns>
-    private static int SecondsToEnergy() => Main.fuelCount >= Main.MAX_FUEL_COUNT
+    internal static int SecondsToEnergy() => Main.fuelCount >= Main.MAX_FUEL_COUNT
         ? 0
         : Math.Max(Main.energyRefillTime * SecondsInMinute - (int)Main._diffTime.TotalSeconds, 1);
 }

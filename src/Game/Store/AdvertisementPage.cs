@@ -57,7 +57,8 @@ internal sealed class AdvertisementPage : Behaviour
     {
         var (map, portrait) = MapPortraits.All[_shown % MapPortraits.All.Length];
         var picture = Ui.Picture(page, portrait, name: "Portrait");
-        (picture.PreservesAspect, picture.TakesPointer) = (false, true);
+        picture.TakesPointer = true;
+        picture.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (portrait.Size.X / portrait.Size.Y, AspectMode.Covers));
         var shade = Ui.Rectangle(page, Theme.Night.WithAlpha(0), "Shade");
         shade.ColorBelow = Theme.Night.WithAlpha(0.9f);
         shade.Object.Rect!.Stretch(default, new(1, 0.5f), default, default);

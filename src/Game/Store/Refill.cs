@@ -44,13 +44,13 @@ internal sealed class Refill : Behaviour
         var pause = offer.IsOpen ? -1 : (int)offer.Left.TotalSeconds;
         var count = IsEnergy ? Main.fuelCount : Main.GetTotalThermalOwned();
         // Writing texts that stay the same would leave garbage in every frame.
-        var now = (count, pause, IsEnergy ? _menu.SecondsToFight : 0, Localization.CurrentId, true);
+        var now = (count, pause, IsEnergy ? SecondsToEnergy() : 0, Localization.CurrentId, true);
         if (now == _shown)
             return;
         _shown = now;
 
         _count.Value = IsEnergy ? EnergyText : count.ToString(CultureInfo.InvariantCulture);
-        _wait.Value = IsEnergy ? _menu.WaitText : Term("Thermal");
+        _wait.Value = IsEnergy ? WaitText : Term("Owned:");
         _free.Note.Value = pause < 0 ? "" : string.Format(
             CultureInfo.InvariantCulture, Term("waitForTime"), $"{pause / 3600:00}", $"{pause / 60 % 60:00}", $"{pause % 60:00}");
         _free.Button.IsInteractable = pause < 0 && !isFull;
