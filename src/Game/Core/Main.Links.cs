@@ -12,8 +12,6 @@ public sealed partial class Main
     /// <summary>Looks up or schedules the reminder of this number.</summary>
     partial void scheduleNotifications(int index);
 
-    partial void StartStore();
-
     partial void StartSocial();
 
     /// <summary>Starts the connection to the room service; the outcome comes later.</summary>
@@ -30,7 +28,4 @@ public sealed partial class Main
 
     /// <summary>The health that everybody has in the current Glory match.</summary>
     partial void AskForGloryHealth(ref int health);
-
-    /// <summary>Live or test advertisements, by what liveGads says now.</summary>
-    partial void ChooseAdvertisementUnits();
 }

@@ -26,10 +26,12 @@ public static class MenuScene
                 menu.loadingCanvas = AddCover(menu);
                 LobbyStage.Bind(menu, stage);
                 menu.textPops = FeedbackTextPops.Build();
+                FeedbackInAppPops.Build();
                 MainMenuPage.Add(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
                 LobbyPages.Add(menu);
                 VersusPage.Add(menu);
+                StorePage.Add(menu);
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);

@@ -30,7 +30,13 @@ internal static class PagePreview
         ("RestoreBoth", () => ShowRestore(start => start.restoreCanvasBothObj)),
         ("NoConnection", () => Over(() => ShowOnline(dialog => dialog.noInternetObj))),
         ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
-        ("Store", ShowStore),
+        ("Store", () => logicScript.instance!.BuyCoinsButton()),
+        ("StorePills", () => logicScript.instance!.BuyPillsButton()),
+        ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
+        ("EnergyOffer", ShowLowEnergy),
+        ("Purchase", () => Main.purchaseProduct(Main.coinsIAP.Length)),
+        ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
+        ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
         ("Result", ShowResult),
     ];
 
@@ -129,11 +135,10 @@ internal static class PagePreview
         match.PlayDisplayNotification(3, 0);
     }
 
-    private static void ShowStore()
+    private static void ShowLowEnergy()
     {
-        for (var i = 0; i < Main.coinsIAP.Length; i++)
-            World.Current.Settings.SetString($"ProductPrices{i}", $"{i * 5 + 1}.99");
-        StorePage.Add(PageKit.Canvas("Store", 3), () => { }, _ => { });
+        World.Current.Settings.SetInt("TotalFuel", 1);
+        logicScript.instance!.BuyEnergyButtonv1();
     }
 
     private static void ShowResult()
@@ -176,13 +181,16 @@ internal static class PagePreview
 
         private static void StartGame()
         {
+            Main.SkipLessons();
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
-            Main.fuelCount = 7;
+            Main.SetTotalPills(12);
+            World.Current.Settings.SetInt("TotalFuel", 7);
+            Main.instance.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
             World.Current.Scenes.Load(MenuScene.Name);

@@ -51,6 +51,9 @@ public sealed partial class logicScript
         updateGunUpgrades();
         setGunActiveStatus();
         PrepareRankBar();
+        WriteBalances();
+        foreach (var offer in FreeOffers)
+            offer.SetUpTime();
         HideClocks();
         PrepareMissions();
     }
@@ -85,7 +88,8 @@ public sealed partial class logicScript
         }
         else
             ReturnToMainPage();
-        WarnOfLowEnergy();
+        BeginEnergyLesson();
+        OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
     }
 
