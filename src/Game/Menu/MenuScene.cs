@@ -36,6 +36,8 @@ public static class MenuScene
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
+                DailyBonusPage.Add(menu);
+                NameEntryPage.Add(menu);
                 AddLessonBar(menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
@@ -44,6 +46,7 @@ public static class MenuScene
         QuitPage.Add(pages);
         DeletePage.Add(pages);
         NotificationPage.Add(pages);
+        ProfilePage.Add(pages);
     }
 
     /// <summary>The line in which the lobby's lessons speak, hidden until one does.</summary>

@@ -35,6 +35,7 @@ internal static class TopBar
 
     private static void AddRank(logicScript menu, SceneObject bar)
     {
+        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.Left, -8, 0, 440, BadgeSize + 16);
         var line = Ui.Row(bar, 6).Object;
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
         var texts = Ui.Column(line, 0, "Texts").Sized(320, 0).Object;

@@ -28,6 +28,12 @@ internal static class PagePreview
         ("NoConnection", () => Over(() => ShowOnline(dialog => dialog.noInternetObj))),
         ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
         ("Store", ShowStore),
+        ("Profile", ShowProfile),
+        ("Name", () => logicScript.instance!.OpenNameEntry()),
+        ("NameTooLong", () => ShowLongName()),
+        ("Bonus", () => ShowBonus(4)),
+        ("Bonus2", () => ShowBonus(8)),
+        ("Bonus4", () => ShowBonus(25)),
         ("Result", ShowResult),
     ];
 
@@ -99,6 +105,32 @@ internal static class PagePreview
         page(CommonNoInternetDialog.instance).SetActive(true);
     }
 
+    private static void ShowProfile()
+    {
+        var stats = Main.playerStats;
+        (stats.totalGamesPlayed, stats.totalWins, stats.totalKills, stats.totalHeadShots, stats.fastestKillTime) = (84, 51, 137, 42, 6.42f);
+        World.Current.Settings.SetInt("CurrentLeagueScore", 640);
+        World.Current.Settings.SetInt("totalEarningsSoft", 312500);
+        World.Current.Settings.SetInt("totalEarningsPremium", 240);
+        logicScript.instance!.OnNewProfileClick();
+    }
+
+    private static void ShowLongName()
+    {
+        logicScript.instance!.OpenNameEntry();
+        logicScript.instance.nameEntryField.Value = "Lieutenant Northwind";
+        logicScript.instance.handleNameEntry();
+    }
+
+    private static void ShowBonus(int day)
+    {
+        Main.bonusClaimed = 0;
+        World.Current.Settings.SetInt("DailyBonusDay", day - 1);
+        World.Current.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
+        World.Current.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
+        logicScript.instance!.restoreNotAvailable();
+    }
+
     private static void ShowStore()
     {
         for (var i = 0; i < Main.coinsIAP.Length; i++)
@@ -126,15 +158,19 @@ internal static class PagePreview
         private const int FramesToSettle = 4;
 
         private int _frames;
+        private bool _hasMenu;
 
         public Action Open { get; set; } = null!;
 
         protected override void Frame()
         {
             // The menu needs a game that has begun.
-            if (!Main.instance.hasCalledStart)
+            if (!_hasMenu)
             {
-                StartGame();
+                _hasMenu = true;
+                if (!Main.instance.hasCalledStart)
+                    StartGame();
+                World.Scenes.Load(MenuScene.Name);
                 return;
             }
             if (logicScript.instance.Alive() is not { menuState: logicScript.MENU_STATE_UPGRADES } menu || _frames++ < FramesToSettle)
@@ -146,16 +182,19 @@ internal static class PagePreview
 
         private static void StartGame()
         {
+            Main.SkipLessons();
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
+            World.Current.Settings.SetString("PlayerName", Main.playerName);
+            // Nothing comes between the preview and its page.
+            Main.bonusClaimed = 2;
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
             Main.fuelCount = 7;
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
-            World.Current.Scenes.Load(MenuScene.Name);
         }
     }
 }
