@@ -38,6 +38,8 @@ public static class MenuScene
                 menu.langCanvas = LanguagePage.Add(menu);
                 DailyBonusPage.Add(menu);
                 NameEntryPage.Add(menu);
+                PromotionPage.Add(menu);
+                InfoPage.Add(menu);
                 AddLessonBar(menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];

@@ -43,7 +43,9 @@ internal static class TopBar
         menu.topBarRankNameText = PageKit.Label(texts, "", 20, Theme.Ink.WithAlpha(0.85f)).Sized(0, 26);
         menu.topBarRankBar = Ui.Bar(texts, color: Theme.Good);
         menu.topBarRankBar.Object.Parent!.Rect!.Sized(0, 6);
-        menu.rankXPText = PageKit.Label(texts, "", 18, Theme.Ink).Sized(0, 24);
+        var foot = PageKit.Line(texts, 24);
+        menu.rankXPText = PageKit.Label(foot, "", 18, Theme.Ink).Grow();
+        RankStars.Add(menu, foot);
         menu.topBarPlayerNameText.Shadow = menu.topBarRankNameText.Shadow = new(0, -2);
     }
 

@@ -25,8 +25,11 @@ public sealed partial class logicScript
         handleLogicsSFX();
     }
 
-    /// <summary>The menu itself has no voices; the next match reads the switch.</summary>
-    public void handleVOToggle() => Click();
+    public void handleVOToggle()
+    {
+        Click();
+        handleLogicsVO();
+    }
 
     public void handleHindiVOToggle()
     {
@@ -36,7 +39,10 @@ public sealed partial class logicScript
 
     public void handleLogicsMusic() => menuMusic.Mute = Stored.GetInt("MusicSoundIsOn") != 1;
 
-    public void handleLogicsSFX() => primaryClickSound.Mute = purchase_sfx.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
+    public void handleLogicsSFX() =>
+        primaryClickSound.Mute = secondClickSound.Mute = gunSelecSound.Mute = purchase_sfx.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
+
+    public void handleLogicsVO() => matchmaking_sfx.Mute = Stored.GetInt("VOSoundIsOn") != 1;
 
     /// <summary>Writing the music takes longer than a frame.</summary>
     private void PrepareMusic()

@@ -41,6 +41,7 @@ public sealed partial class logicScript : Behaviour
         instance = this;
         handleLogicsMusic();
         handleLogicsSFX();
+        handleLogicsVO();
         PrepareMusic();
         CreateMoves();
     }

@@ -29,6 +29,9 @@ internal static class PagePreview
         ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
         ("Store", ShowStore),
         ("Profile", ShowProfile),
+        ("Promotion", () => ShowLeague(true, 7, "Gold")),
+        ("Demotion", () => ShowLeague(false, 6, "Silver")),
+        ("Info", () => Over(logicScript.instance!.handlePlayMenuInfoButton)),
         ("Name", () => logicScript.instance!.OpenNameEntry()),
         ("NameTooLong", () => ShowLongName()),
         ("Bonus", () => ShowBonus(4)),
@@ -113,6 +116,15 @@ internal static class PagePreview
         World.Current.Settings.SetInt("totalEarningsSoft", 312500);
         World.Current.Settings.SetInt("totalEarningsPremium", 240);
         logicScript.instance!.OnNewProfileClick();
+    }
+
+    private static void ShowLeague(bool isPromotion, int number, string name)
+    {
+        var menu = logicScript.instance!;
+        menu.SetUpPromotion(isPromotion, number, name);
+        menu.promotionCanvas.SetActive(true);
+        menu.PromotionPagePreAnim.SetActive(false);
+        menu.DemotionPagePreAnim.SetActive(false);
     }
 
     private static void ShowLongName()
