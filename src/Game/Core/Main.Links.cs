@@ -20,9 +20,6 @@ public sealed partial class Main
     /// <summary>Every frame, in the menu and in a match.</summary>
     partial void StepDailyMissions();
 
-    /// <summary>Looks up or schedules the reminder of this number.</summary>
-    partial void scheduleNotifications(int index);
-
     partial void StartStore();
 
     partial void StartSocial();

@@ -11,6 +11,7 @@ public sealed partial class logicScript
     {
         World.Input.WantsCapture = false;
         Main.ForgetMatch();
+        Main.instance.unityNotificationRef.CreateNotificationChannel();
         Main.instance.RescheduleUpgradeNotifications();
         Main.timeForThisStep = 0;
         // A change of the scene between the two halves of a page's move leaves them up.
