@@ -56,6 +56,7 @@ public sealed partial class logicScript
 
     private void StartFirstMatch()
     {
+        ComputerProfile.Write();
         Main.SetSinglePlayer(true);
         Main.lastLevelNo = -1;
         LeaveForMatch();
