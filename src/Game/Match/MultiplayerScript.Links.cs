@@ -34,8 +34,6 @@ public sealed partial class MultiplayerScript
     /// <param name="isUnderway">Set when the result pages have to wait for the answer.</param>
     partial void PostResult(bool won, ref bool isUnderway);
 
-    partial void PostLifetimeTotals();
-
     // Progress of stars and daily missions.
     partial void CountMatchStart();
 

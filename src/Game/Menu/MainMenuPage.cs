@@ -12,7 +12,7 @@ internal static class MainMenuPage
 {
     public const float Edge = 104;
 
-    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
+    private const float Width = 600, Height = 778, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -40,6 +40,7 @@ internal static class MainMenuPage
         });
         AddWays(menu, page.Object);
         PageKit.Space(list, 2);
+        AddChoice("Leaderboard", menu.handlePlayMenuLeaderboardButton, MenuIcons.Podium);
         AddChoice("Settings", menu.handleSettingsButton, MenuIcons.Settings);
         AddChoice("Language", menu.setLangCanvas, MenuIcons.Language);
         AddChoice("Quit", () => pages.ShowPage(EUIPageId.QUIT_PAGE), HudIcons.Leave);

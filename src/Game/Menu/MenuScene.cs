@@ -40,6 +40,7 @@ public static class MenuScene
                 NameEntryPage.Add(menu);
                 PromotionPage.Add(menu);
                 InfoPage.Add(menu);
+                LeaderboardPage.Add(menu);
                 AddLessonBar(menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];

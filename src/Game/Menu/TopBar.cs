@@ -67,9 +67,11 @@ internal static class TopBar
     private static Text Reading(SceneObject chip) => PageKit.Heading(chip, "", 28).Grow();
 }
 
-/// <summary>Hides the player's rank where a page has its heading.</summary>
+/// <summary>Hides what would stand in or shine through a page with a heading: the player's rank, and the main menu beneath.</summary>
 internal sealed class RankPlace : Behaviour
 {
+    private bool _isTaken;
+
     public CanvasGroup Rank { get; set; } = null!;
 
     protected override void LateFrame()
@@ -78,5 +80,9 @@ internal sealed class RankPlace : Behaviour
         foreach (var canvas in World.Canvases)
             isTaken |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
         Rank.Alpha = isTaken ? 0 : 1;
+        // The menu's own fade goes on where nothing covers it.
+        if ((isTaken || _isTaken) && UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE) is { } menu)
+            menu.Object.Get<CanvasGroup>()!.Alpha = isTaken ? 0 : 1;
+        _isTaken = isTaken;
     }
 }

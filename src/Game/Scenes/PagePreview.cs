@@ -31,6 +31,7 @@ internal static class PagePreview
         ("Profile", ShowProfile),
         ("Promotion", () => ShowLeague(true, 7, "Gold")),
         ("Demotion", () => ShowLeague(false, 6, "Silver")),
+        ("Leaderboard", ShowLeaderboard),
         ("Info", () => Over(logicScript.instance!.handlePlayMenuInfoButton)),
         ("Name", () => logicScript.instance!.OpenNameEntry()),
         ("NameTooLong", () => ShowLongName()),
@@ -125,6 +126,15 @@ internal static class PagePreview
         menu.promotionCanvas.SetActive(true);
         menu.PromotionPagePreAnim.SetActive(false);
         menu.DemotionPagePreAnim.SetActive(false);
+    }
+
+    private static void ShowLeaderboard()
+    {
+        var menu = logicScript.instance!;
+        menu.LeaderBoardPanel.SetActive(true);
+        menu.LeaderBoardPanel.Get<LeaderboardPage>()!.Show(new([.. Enumerable.Range(1, 14).Select(place => new LeaderboardEntry(
+            $"{(40 - place) / 2}", place == 4 ? Main.playerName : BotNames.Any(World.Current.Random), 900 - place * 31, place, "",
+            place == 4 ? Main.instance.GetOrvikZozadiUserID() : $"{place}", "wins", 0, 0, ""))]));
     }
 
     private static void ShowLongName()

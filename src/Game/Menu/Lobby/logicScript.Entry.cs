@@ -27,6 +27,8 @@ public sealed partial class logicScript
         ShowAir();
         HidePages();
         spawnAnimationDone = true;
+        // The lobby brings it.
+        topBarCanvas.Object.SetActive(false);
         vsScreenCanvas.SetActive(false);
         tutorialBarCanvas.Object.SetActive(false);
 

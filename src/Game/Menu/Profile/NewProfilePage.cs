@@ -56,16 +56,9 @@ public sealed class NewProfilePage : UIPage
     {
         if (logicScript.instance.Alive() == null)
             return;
-        ShowMenu(false);
         ProfPic.Sprite = Main.instance.ProfilePic ?? Main.instance.fbempty;
         SetupPage();
     }
-
-    protected override void Disabled() => ShowMenu(true);
-
-    /// <summary>The main menu stays open beneath, but its letters would shine through.</summary>
-    private static void ShowMenu(bool isShown) =>
-        UIManager.S_UIManager!.GetPageByEnum(EUIPageId.MAIN_MENU_PAGE)?.Object.Get<CanvasGroup>()?.Alpha = isShown ? 1 : 0;
 
     private void ShowRank()
     {
