@@ -30,6 +30,9 @@ internal static class CareerBench
         GameClock.Elapsed = () => player.Played + rested;
         GameClock.SetServerTime(new DateTime(2030, 1, 1));
         GameProgram.Start(world, "Duel");
+        // Nothing asks the player on the way back.
+        world.Settings.SetString("PlayerName", "Wren");
+        Main.bonusClaimed = 2;
 
         Console.WriteLine($"{"duels",5} {"won",5} {"wins",5} {"level",5} {"gun",4} {"power",6} {"sway",6} {"coins",8}");
         var won = 0;

@@ -51,14 +51,14 @@ internal sealed class Totals(Database database, Players players)
             var viewer = players.FindOwn(caller);
             List<LeaderboardEntry> Read(string rows, long? player) => database.Query(
                 $"""
-                SELECT badge, name, score, (SELECT count(*) FROM totals AS better WHERE better.board = $0 AND better.score > totals.score) + 1,
+                SELECT totals.badge, totals.name, score, (SELECT count(*) FROM totals AS better WHERE better.board = $0 AND better.score > totals.score) + 1,
                     CASE WHEN player = $1 THEN uid ELSE public_id END
                 FROM totals JOIN players ON id = player WHERE totals.board = $0 AND {rows}
                 """,
                 row => new LeaderboardEntry(
                     row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetInt32(3), "", row.GetString(4), board, 0, 0, ""),
                 board, player);
-            var best = Read($"true ORDER BY score DESC LIMIT {Length}", viewer?.Id);
+            var best = Read($"true ORDER BY score DESC, player LIMIT {Length}", viewer?.Id);
             if (viewer != null && !best.Exists(row => row.userID == viewer.UserId))
                 best.AddRange(Read("player = $1", viewer.Id));
             return new LeaderboardData(best);

@@ -44,7 +44,11 @@ public sealed partial class logicScript
             SetMenuState(MENU_STATE_SPLASH);
         }
         else
+        {
             SetMenuState(MENU_STATE_UPGRADES);
+            // Another day's bonus may have become due during the match.
+            Main.restoreCancel |= !Main.tutorialOn;
+        }
         PlaceCamera(LobbyViews.Main);
         newCamPos = LobbyViews.Main;
         PlaySoldierCrouch();
