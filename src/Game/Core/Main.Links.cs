@@ -9,8 +9,6 @@ public sealed partial class Main
     /// <summary>A scene has loaded, and its objects have woken.</summary>
     partial void OnSceneLoaded(Scene scene, LoadMode mode);
 
-    /// <summary>Looks up or schedules the reminder of this number.</summary>
-    partial void scheduleNotifications(int index);
 
     partial void StartSocial();
 

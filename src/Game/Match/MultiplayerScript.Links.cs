@@ -28,5 +28,4 @@ public sealed partial class MultiplayerScript
     /// <param name="isUnderway">Set when the result pages have to wait for the answer.</param>
     partial void PostResult(bool won, ref bool isUnderway);
 
-    partial void PostLifetimeTotals();
 }
