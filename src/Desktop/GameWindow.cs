@@ -56,6 +56,7 @@ internal sealed class GameWindow : IDisposable
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
         World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
         World.OpenLink = Device.OpenLink;
+        World.Notify = DesktopNotice.Show;
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         _input = new WindowInput(World);

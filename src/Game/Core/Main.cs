@@ -97,6 +97,7 @@ public sealed partial class Main : Behaviour
 
         instance = this;
         Object.KeepAcrossScenes();
+        unityNotificationRef = Object.Add<CUnityNotificationManager>();
         StoredDate.PinCulture();
         useHindiAudios = Stored.GetInt("HindiVos") == 1;
         ResolutionSetup();
@@ -105,7 +106,6 @@ public sealed partial class Main : Behaviour
     private void Pause()
     {
         Stored.SetInt("ZozadiBadgeNumber", 0);
-        ScheduleReminders(8);
 
         if (gamePlayOn && !isSinglePlayer)
         {

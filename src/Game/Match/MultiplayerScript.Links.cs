@@ -4,10 +4,6 @@ namespace Vostrel.Game;
 // a step that nobody fills in does not happen.
 public sealed partial class MultiplayerScript
 {
-    partial void RequestAdvertisement();
-
-    partial void ShowAdvertisement();
-
     /// <summary>Shows the display of a Glory match and draws up what its bots will do, or hides it.</summary>
     partial void StartGlory();
 
@@ -32,5 +28,4 @@ public sealed partial class MultiplayerScript
     /// <param name="isUnderway">Set when the result pages have to wait for the answer.</param>
     partial void PostResult(bool won, ref bool isUnderway);
 
-    partial void PostLifetimeTotals();
 }

@@ -58,7 +58,6 @@ public sealed partial class MultiplayerScript : Behaviour
         if (Main.MissionBasedGamePlay)
             return;
 
-        RequestAdvertisement();
         StartGlory();
         energyDecreText.Object.SetActive(false);
 

@@ -12,7 +12,7 @@ internal static class MainMenuPage
 {
     public const float Edge = 104, WayHeight = 120;
 
-    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, ChoiceWidth = 178, TitleHeight = 78;
+    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 226, ChoiceWidth = 178, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -38,6 +38,7 @@ internal static class MainMenuPage
 
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
+        PageKit.Button(list, "Leaderboard", menu.handlePlayMenuLeaderboardButton, ButtonLook.Quiet, MenuIcons.Podium).Sized(ButtonWidth, 68).FromLeft();
         AddWays(menu, page.Object);
         MissionsWidget.Add(menu, page.Object);
         AddProgram(page.Object, menu, pages);
@@ -45,10 +46,11 @@ internal static class MainMenuPage
 
     private static void AddWays(logicScript menu, SceneObject page)
     {
-        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 3 * WayWidth, WayHeight).Object;
+        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 4 * WayWidth, WayHeight).Object;
         var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
         var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
         var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
+        _ = new ItemButton(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton);
         (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
         var modes = page.Get<NewUI_MainMenu>()!;
         (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);

@@ -26,14 +26,21 @@ public static class MenuScene
                 menu.loadingCanvas = AddCover(menu);
                 LobbyStage.Bind(menu, stage);
                 menu.textPops = FeedbackTextPops.Build();
+                FeedbackInAppPops.Build();
                 MainMenuPage.Add(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
                 LobbyPages.Add(menu);
                 VersusPage.Add(menu);
+                StorePage.Add(menu);
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
                 menu.achievementsPage = AchievementsPage.Add();
+                DailyBonusPage.Add(menu);
+                NameEntryPage.Add(menu);
+                PromotionPage.Add(menu);
+                InfoPage.Add(menu);
+                LeaderboardPage.Add(menu);
                 AddLessonBar(menu);
                 LessonMarks.Add(switchboard, menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
@@ -43,6 +50,7 @@ public static class MenuScene
         QuitPage.Add(pages);
         DeletePage.Add(pages);
         NotificationPage.Add(pages);
+        ProfilePage.Add(pages);
     }
 
     private static void AddSounds(logicScript menu)

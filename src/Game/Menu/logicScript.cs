@@ -68,12 +68,15 @@ public sealed partial class logicScript : Behaviour
     {
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             MainBackButton();
+        StepPurchaseWait();
         if (!doonceloadatstart)
         {
             doonceloadatstart = true;
             loadAtStart();
         }
         StepRankBar();
+        ShowPurchase();
+        RestoreSoundAfterAdvertisement();
         if (Main.restoreCancel)
         {
             Main.restoreCancel = false;
@@ -83,6 +86,7 @@ public sealed partial class logicScript : Behaviour
         Main.isLoadingOn = false;
         StepLobbyOrVersus();
         RestAfterBack();
+        StepNameEntry();
         if (fightButtonStatus && !StepFightButton())
             return;
 

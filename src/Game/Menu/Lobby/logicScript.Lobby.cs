@@ -32,6 +32,8 @@ public sealed partial class logicScript
         FollowPage();
         updateGunUpgrades();
         UpdateUpgradePageTransitions();
+        if (!IsLessonDue)
+            FirstTimeEnergyAnim();
     }
 
     /// <summary>The first page that is on decides where the camera looks; beneath a mode's page it stays as it is.</summary>

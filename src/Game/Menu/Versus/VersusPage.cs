@@ -35,6 +35,7 @@ internal static class VersusPage
         (status.Align, status.Stretches) = (Anchor.Center, false);
         var face = Ui.Panel(status.Object, Theme.Surface.WithAlpha(0.9f), "Face").Sized(760, 76);
         menu.vsScreenStatusText = Ui.Heading(face.Object, "", 34, Theme.Accent, Anchor.Center).Fill(28, 6, 28, 6);
+        PregameOffers.Add(menu, head, frame);
 
         (menu.vsScreenTextPlayerName, menu.vsScreenPlayerRankNameText, menu.vsScreenPlayerRankIconTexture) = (player.Name, player.Rank, player.Badge);
         (menu.vsScreenTextPlayerWins, menu.vsScreenTextPlayerPlays, menu.vsScreenTextPlayerKills) = (player.Wins, player.Games, player.Kills);

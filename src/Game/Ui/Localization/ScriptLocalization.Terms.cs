@@ -347,6 +347,11 @@ public static partial class ScriptLocalization
     public static string Coins => Get("Coins");
     public static string Energy => Get("Energy");
     public static string Watch_ad => Get("Watch ad");
+    public static string Purchase => Get("Purchase");
+    public static string No_real_money => Get("No real money");
+    public static string Purchase_failed => Get("Purchase failed");
+    public static string Advertisement => Get("Advertisement");
+    public static string Reward_in => Get("Reward in");
     public static string No_ad_available => Get("No ad available");
     public static string Not_enough_money => Get("Not enough money");
     public static string Power => Get("Power");
