@@ -9,19 +9,6 @@ public sealed partial class Main
     /// <summary>A scene has loaded, and its objects have woken.</summary>
     partial void OnSceneLoaded(Scene scene, LoadMode mode);
 
-    partial void CreatePlatformAchievements();
-
-    partial void LoadPlatformAchievements();
-
-    partial void CreateDailyMissions();
-
-    partial void LoadDailyMissions();
-
-    /// <summary>Every frame, in the menu and in a match.</summary>
-    partial void StepDailyMissions();
-
-    /// <summary>Looks up or schedules the reminder of this number.</summary>
-    partial void scheduleNotifications(int index);
 
     partial void StartSocial();
 

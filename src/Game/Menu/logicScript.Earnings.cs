@@ -48,7 +48,7 @@ public sealed partial class logicScript
         if (earned > 0)
         {
             textPops.triggerCoins(new Vector3(World.Screen.Center, 0), topBarCoinsText.Object.Parent!.Position, earned);
-            World.Tweens.Call(FlightSeconds, purchase_sfx.Play, Object);
+            World.Tweens.Call(FlightSeconds, purchase_other_sfx.Play, Object);
         }
         Pop(topBarCoinsText, Main.GetTotalCoins);
     }

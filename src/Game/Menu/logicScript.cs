@@ -41,6 +41,7 @@ public sealed partial class logicScript : Behaviour
         instance = this;
         handleLogicsMusic();
         handleLogicsSFX();
+        handleLogicsVO();
         PrepareMusic();
         CreateMoves();
     }
@@ -85,10 +86,11 @@ public sealed partial class logicScript : Behaviour
         Main.isLoadingOn = false;
         StepLobbyOrVersus();
         RestAfterBack();
+        StepNameEntry();
         if (fightButtonStatus && !StepFightButton())
             return;
 
-        StartMusic();
+        StepMusic();
         updateTopBarCoins();
         StepState();
     }
@@ -130,6 +132,7 @@ public sealed partial class logicScript : Behaviour
         if (!addCoinStatus)
             updateMenuState_Upgrade();
         NewUIUpdate();
+        DisplayMenuAchievements();
     }
 
     private void StepVersus()
