@@ -34,7 +34,7 @@ internal static class PagePreview
         ("StorePills", () => logicScript.instance!.BuyPillsButton()),
         ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
         ("EnergyOffer", ShowLowEnergy),
-        ("Purchase", () => Main.purchaseProduct(Main.coinsIAP.Length)),
+        ("Purchase", () => Main.purchaseProduct(Main.FirstGoldProduct)),
         ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
         ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
         ("Profile", ShowProfile),
