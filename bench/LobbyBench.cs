@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using Raylib_cs;
+using Vostrel.Desktop;
+using Vostrel.Engine;
+using Vostrel.Game;
+
+namespace Vostrel.Bench;
+
+/// <summary>How soon the lobby stands after a match, and what each of its frames costs.</summary>
+internal static class LobbyBench
+{
+    private const float Frame = 1 / 60f;
+    private const int Frames = 500;
+
+    public static IEnumerable<Figure> Run()
+    {
+        DrawBench.OpenWindow();
+        Log.Enabled = false;
+        try
+        {
+            return Measure();
+        }
+        finally
+        {
+            Log.Enabled = true;
+            Gl.Load();
+            Raylib.CloseWindow();
+        }
+    }
+
+    private static Figure[] Measure()
+    {
+        using var world = new World(seed: 1);
+        world.Screen.SetSize(1280, 720);
+        using var picture = new WorldRenderer(world);
+        using var ui = new UiRenderer(world);
+        (Main.instance, MultiplayerScript.instance) = (null!, null!);
+        DrawBench.SkipCard();
+        OnlineObjects.Build();
+        Main.DoneLoadingNotifications = true;
+        GameProgram.Start(world, "Duel");
+        Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false });
+        Main.SkipLessons();
+
+        var start = Stopwatch.GetTimestamp();
+        world.Scenes.LoadAsync(MenuScene.Name);
+        Until(() => logicScript.instance.Alive() != null);
+        var opening = Stopwatch.GetElapsedTime(start).TotalSeconds;
+
+        Until(() => !logicScript.instance!.loadingCanvas.Object.IsActive);
+        for (var i = 0; i < Frames; i++)
+            Show();
+        return
+        [
+            new Figure("lobby-open", opening, "s", 0.3),
+            new Figure("lobby-frame", DrawBench.Typical(Frames, Show), "ms", 1),
+            new Figure("lobby-garbage", DrawBench.Garbage(Frames, Show), "bytes", 0),
+        ];
+
+        void Until(Func<bool> happened)
+        {
+            while (!happened())
+                Show();
+        }
+
+        void Show()
+        {
+            world.Step(Frame);
+            picture.Draw();
+            ui.Draw();
+        }
+    }
+}
