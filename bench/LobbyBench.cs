@@ -42,8 +42,14 @@ internal static class LobbyBench
         Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false });
         Main.SkipLessons();
 
+        // The loading screen stands for a second before it asks for the menu.
+        SceneChange.To(MenuScene.Name);
+        while (world.FindNamed("Loader")?.Get<LoadManager>() is not { async: not null })
+        {
+            Show();
+            Thread.Sleep(TimeSpan.FromSeconds(Frame));
+        }
         var start = Stopwatch.GetTimestamp();
-        world.Scenes.LoadAsync(MenuScene.Name);
         Until(() => logicScript.instance.Alive() != null);
         var opening = Stopwatch.GetElapsedTime(start).TotalSeconds;
 
