@@ -29,7 +29,12 @@ public sealed partial class logicScript
             _coinsSeen = Main.GetTotalCoins();
             return;
         }
+        BringCoins(earned);
+    }
 
+    /// <summary>Apart, because what it remembers would cost something in every frame.</summary>
+    private void BringCoins(int earned)
+    {
         var counter = topBarCoinsText.Object.Parent!;
         textPops.triggerCoins(new Vector3(World.Screen.Center, 0), counter.Position, earned);
         World.Tweens.Call(FlightSeconds, () =>
