@@ -53,14 +53,24 @@ internal static class LobbyBench
         Until(() => logicScript.instance.Alive() != null);
         var opening = Stopwatch.GetElapsedTime(start).TotalSeconds;
 
-        Until(() => !logicScript.instance!.loadingCanvas.Object.IsActive);
-        for (var i = 0; i < Frames; i++)
-            Show();
+        var menu = logicScript.instance!;
+        Until(() => !menu.loadingCanvas.Object.IsActive);
+        var (slowest, garbage) = (0.0, 0.0);
+        foreach (var open in (Action[])[() => { }, menu.handleMainArmoryButton, menu.handleMainUpgradesButton, menu.handleMainGearButton])
+        {
+            open();
+            for (var i = 0; i < Frames; i++)
+                Show();
+            slowest = Math.Max(slowest, DrawBench.Typical(Frames, Show));
+            garbage = Math.Max(garbage, DrawBench.Garbage(Frames, Show));
+            menu.MainBackButton();
+            Until(() => menu.mainPageOn && !Main.backButtonClicked);
+        }
         return
         [
             new Figure("lobby-open", opening, "s", 0.3),
-            new Figure("lobby-frame", DrawBench.Typical(Frames, Show), "ms", 1),
-            new Figure("lobby-garbage", DrawBench.Garbage(Frames, Show), "bytes", 0),
+            new Figure("lobby-frame", slowest, "ms", 1),
+            new Figure("lobby-garbage", garbage, "bytes", 0),
         ];
 
         void Until(Func<bool> happened)
