@@ -230,7 +230,6 @@ public sealed partial class Main
         energyPerMatchGlory = data.energyPerMatchGlory;
         LifeAdRefill = data.LivesRefillAd;
         ThermalAdRefill = data.ThermalRefillAd;
-        ChooseAdvertisementUnits();
     }
 
     /// <summary>Refuses what is not whole. Single numbers that would spoil the game become the built-in ones.</summary>

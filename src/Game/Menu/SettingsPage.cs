@@ -34,6 +34,7 @@ internal static class SettingsPage
             var foot = PageKit.Line(panel, Theme.ButtonHeight);
             foot.Get<HorizontalLayout>()!.SharesLength = true;
             PageKit.Button(foot, "Language", settings.onLanguageClick, icon: MenuIcons.Language);
+            PageKit.Button(foot, "Controls", menu.handlePlayMenuInfoButton, icon: MenuIcons.Mouse);
             if (logicScript.SupportAddress != null)
                 PageKit.Button(foot, "Support", menu.handleEmail, icon: MenuIcons.Mail);
             PageKit.Button(foot, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);

@@ -40,7 +40,8 @@ public sealed class ScriptedPlayer(World world)
         return happened();
     }
 
-    private void Act()
+    /// <summary>What the player does before the next frame.</summary>
+    public void Act()
     {
         if (Target == null || MultiplayerScript.instance.Alive() is not { doonceloadAfterABSuccess: true } match
             || match.inGameMenuRefScript.delayStartStatus || match.roundStarted || match.reload || Main.youKilledOpponent

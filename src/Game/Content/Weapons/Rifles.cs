@@ -25,7 +25,7 @@ public static class Rifles
 
     private static readonly string[] CameraTags = ["CameraGunAP", "CameraGunSX", "CameraGunMM", "CameraGunWM", "CameraGunT7"];
 
-    private static readonly Material[] Metals =
+    internal static readonly Material[] Metals =
     [
         new("gun metal") { Gloss = 0.35f },
         new("gun lens") { Gloss = 0.95f },
@@ -59,15 +59,29 @@ public static class Rifles
     /// <summary>Makes the shapes of all rifles for show, from whatever thread has time for it.</summary>
     public static void PrepareDisplays()
     {
-        foreach (var design in Designs)
+        for (var gun = 0; gun < Designs.Length; gun++)
         {
-            MeshOf(design.Name + " Body", design.Body);
-            MeshOf(design.Name + " Frame", design.Frame);
-            MeshOf(design.Name + " Bolt", design.Bolt);
+            var design = Designs[gun];
+            StandardParts(gun);
             MakeLevels(design, "Scope", design.Scope);
             MakeLevels(design, "Barrel", design.Barrel);
             MakeLevels(design, "Magazine", design.Magazine);
         }
+    }
+
+    /// <summary>The shapes that a rifle for show begins with, its body first.</summary>
+    internal static Mesh[] StandardParts(int gun)
+    {
+        var design = Designs[gun];
+        return
+        [
+            MeshOf(design.Name + " Body", design.Body),
+            MeshOf(design.Name + " Frame", design.Frame),
+            MeshOf(design.Name + " Bolt", design.Bolt),
+            MeshOf(design.Name + " Scope_00", shape => design.Scope(shape, 0)),
+            MeshOf(design.Name + " Barrel_00", shape => design.Barrel(shape, 0)),
+            MeshOf(design.Name + " Magazine_00", shape => design.Magazine(shape, 0)),
+        ];
     }
 
     /// <summary>Places a soldier's rifle, already a child of the right hand.</summary>
