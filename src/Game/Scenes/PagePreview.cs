@@ -29,6 +29,7 @@ internal static class PagePreview
         ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
         ("Store", ShowStore),
         ("Profile", ShowProfile),
+        ("NewLeague", () => logicScript.instance!.SetUpPromotion(true, 10, "Platinum")),
         ("Promotion", () => ShowLeague(true, 7, "Gold")),
         ("Demotion", () => ShowLeague(false, 6, "Silver")),
         ("Leaderboard", ShowLeaderboard),
