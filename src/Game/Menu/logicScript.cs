@@ -68,12 +68,15 @@ public sealed partial class logicScript : Behaviour
     {
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             MainBackButton();
+        StepPurchaseWait();
         if (!doonceloadatstart)
         {
             doonceloadatstart = true;
             loadAtStart();
         }
         StepRankBar();
+        ShowPurchase();
+        RestoreSoundAfterAdvertisement();
         if (Main.restoreCancel)
         {
             Main.restoreCancel = false;
@@ -87,7 +90,7 @@ public sealed partial class logicScript : Behaviour
         if (fightButtonStatus && !StepFightButton())
             return;
 
-        StartMusic();
+        StepMusic();
         updateTopBarCoins();
         StepState();
     }
@@ -129,6 +132,7 @@ public sealed partial class logicScript : Behaviour
         if (!addCoinStatus)
             updateMenuState_Upgrade();
         NewUIUpdate();
+        DisplayMenuAchievements();
     }
 
     private void StepVersus()

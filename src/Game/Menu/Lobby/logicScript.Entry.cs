@@ -58,8 +58,11 @@ public sealed partial class logicScript
         updateGunUpgrades();
         setGunActiveStatus();
         PrepareRankBar();
+        WriteBalances();
+        foreach (var offer in FreeOffers)
+            offer.SetUpTime();
         HideClocks();
-
+        PrepareMissions();
     }
 
     private void EnterLobby()
@@ -92,7 +95,8 @@ public sealed partial class logicScript
         }
         else
             ReturnToMainPage();
-        WarnOfLowEnergy();
+        BeginEnergyLesson();
+        OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
     }
 
