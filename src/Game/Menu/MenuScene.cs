@@ -35,12 +35,12 @@ public static class MenuScene
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
+                menu.achievementsPage = AchievementsPage.Add();
                 DailyBonusPage.Add(menu);
                 NameEntryPage.Add(menu);
                 PromotionPage.Add(menu);
                 InfoPage.Add(menu);
                 LeaderboardPage.Add(menu);
-                menu.achievementsPage = AchievementsPage.Add();
                 AddLessonBar(menu);
                 LessonMarks.Add(switchboard, menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");

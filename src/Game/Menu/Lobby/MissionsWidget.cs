@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 /// <summary>Builds the missions of the day above the ways into the lobby: a button that stays, and the panel that it opens.</summary>
 internal static class MissionsWidget
 {
-    private const float Width = 440, HeadHeight = 56, HeadSpace = HeadHeight + 8, TickSize = 30;
+    private const float Width = 440, HeadHeight = 56, TickSize = 30;
 
     /// <summary>Beyond the edge of the window.</summary>
     private const float Away = -Width - 2 * PageKit.Edge;
@@ -18,15 +18,14 @@ internal static class MissionsWidget
     {
         var place = Ui.Box(page, "Left").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge + MainMenuPage.WayHeight + 24, Width, 480).Object;
         PageKit.IconButton(place, AchievementsPage.Trophy, Main.showGameCenterAchievements, name: "Achievements").At(Anchor.BottomLeft, 0, 0, HeadHeight, HeadHeight);
-        PageKit.IconButton(place, MenuIcons.Podium, menu.handlePlayMenuLeaderboardButton, name: "Leaderboard").At(Anchor.BottomLeft, HeadSpace, 0, HeadHeight, HeadHeight);
 
         var missions = Ui.Box(place, "Missions").Object;
         var head = PageKit.Button(missions, "Missions", menu.handleMenuAchievementToggle, icon: Target)
-            .At(Anchor.BottomLeft, 2 * HeadSpace, 0, Width - 2 * HeadSpace, HeadHeight).FromLeft();
+            .At(Anchor.BottomLeft, HeadHeight + 8, 0, Width - HeadHeight - 8, HeadHeight).FromLeft();
         menu.displayAchvXpRewardText = head.Label!;
         head.Label!.Size = logicScript.PlainTitle;
 
-        var panel = Ui.Panel(missions, name: "Panel").At(Anchor.BottomLeft, 0, HeadSpace, Width, 100);
+        var panel = Ui.Panel(missions, name: "Panel").At(Anchor.BottomLeft, 0, HeadHeight + 8, Width, 100);
         menu.menuAchievementObj = panel.Object;
         var column = panel.Object.Add<VerticalLayout>().Pad(20, 16);
         (column.Spacing, column.Stretches, column.FitsLength) = (10, true, true);
