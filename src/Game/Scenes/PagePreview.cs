@@ -38,6 +38,7 @@ internal static class PagePreview
         ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
         ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
         ("Profile", ShowProfile),
+        ("NewLeague", () => logicScript.instance!.SetUpPromotion(true, 10, "Platinum")),
         ("Promotion", () => ShowLeague(true, 7, "Gold")),
         ("Demotion", () => ShowLeague(false, 6, "Silver")),
         ("Leaderboard", ShowLeaderboard),
