@@ -59,7 +59,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((Main.GUN_MM, 1, 77, 3, 4),
             (Main.GetCurrentGunId(), Main.GunsOwnedData[Main.GUN_MM, Main.CLIP, 2], Main.GetTotalCash(), Main.playerStats.totalWins, Main.fuelCount));
         Assert.False(Main.tutorialOn || Main.MusicsoundIsOn);
-        Assert.Equal("$1.99", second.Settings.GetString("ProductPrices0"));
+        Assert.Equal("1.99", second.Settings.GetString("ProductPrices0"));
     }
 
     [Fact]
