@@ -37,6 +37,7 @@ internal static class VersusPage
         var lines = Ui.Column(face.Object, 8, "Lines").Pad(24, 14).Object;
         menu.vsScreenStatusText = Ui.Heading(lines, "", 34, Theme.Accent, Anchor.Center).Sized(0, 48);
         PregameOffers.Add(menu, head, lines);
+        AddCode(menu, Ui.Column(middle, 8, "Room").At(Anchor.Bottom, 0, 0, 460, 230).Object);
 
         (menu.vsScreenTextPlayerName, menu.vsScreenPlayerRankNameText, menu.vsScreenPlayerRankIconTexture) = (player.Name, player.Rank, player.Badge);
         (menu.vsScreenTextPlayerWins, menu.vsScreenTextPlayerPlays, menu.vsScreenTextPlayerKills) = (player.Wins, player.Games, player.Kills);
@@ -44,6 +45,16 @@ internal static class VersusPage
         (menu.vsScreenTextOpponentName, menu.vsScreenOpponentRankNameText, menu.vsScreenOpponentRankIconTexture) = (opponent.Name, opponent.Rank, opponent.Badge);
         (menu.vsScreenTextOpponentWins, menu.vsScreenTextOpponentPlays, menu.vsScreenTextOpponentKills) = (opponent.Wins, opponent.Games, opponent.Kills);
         (menu.vsScreenTextOpponentHealth, menu.vsScreenTextOpponentPower) = (opponent.Health, opponent.Power);
+    }
+
+    /// <summary>The code of a friends room, in large digits to be read out, and a way to send it.</summary>
+    private static void AddCode(logicScript menu, SceneObject column)
+    {
+        menu.vsCodeObj = PageKit.Group(column, "Code");
+        menu.vsCodeText = PageKit.Label(menu.vsCodeObj, "", color: Theme.Muted, align: Anchor.Center);
+        menu.vsRoomText = PageKit.Heading(menu.vsCodeObj, "", 76, Theme.Accent, Anchor.Center);
+        PageKit.Button(menu.vsCodeObj, "Copy invitation", menu.HandleShareCodeClick);
+        menu.vsCodeObj.SetActive(false);
     }
 
     private sealed class Plate
