@@ -22,11 +22,7 @@ internal static unsafe class DrawBench
 
     public static IEnumerable<Figure> Run()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(Width, Height, GameTitle.Name);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
+        OpenWindow();
         try
         {
             return Measure();
@@ -35,6 +31,15 @@ internal static unsafe class DrawBench
         {
             Raylib.CloseWindow();
         }
+    }
+
+    public static void OpenWindow()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(Width, Height, GameTitle.Name);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
     }
 
     private static Figure[] Measure()
@@ -58,11 +63,7 @@ internal static unsafe class DrawBench
             Show();
         Gl.Finish();
 
-        // Where the processor draws in the card's place, its work would count as ours.
-        Gl.DrawElements = &SkipElements;
-        Gl.DrawArrays = &SkipArrays;
-        Gl.Clear = &SkipClear;
-        Gl.BlitFramebuffer = &SkipBlit;
+        SkipCard();
         for (var i = 0; i < 300; i++)
             Show();
         var handing = Typical(500, Show);
@@ -70,6 +71,11 @@ internal static unsafe class DrawBench
         Gl.Load();
 
         page.DestroyNow();
+        // Without sky, shadows and finish, which a plain loop has not.
+        (world.Atmosphere.SkyHorizon, world.Atmosphere.ShadowDistance) = (null, 0);
+        world.Screen.RenderScale = 0.6f;
+        world.Screen.HasPostProcessing = false;
+        var plain = new PlainLoop(world);
         var ratio = Ratio(
             () =>
             {
@@ -79,21 +85,30 @@ internal static unsafe class DrawBench
             },
             () =>
             {
-                picture.DrawAgain();
+                plain.Draw((int)(Width * world.Screen.RenderScale), (int)(Height * world.Screen.RenderScale));
                 Gl.Finish();
             });
         return
         [
             new Figure("frame-cpu", handing, "ms", 1),
             new Figure("frame-garbage", garbage, "bytes", 0),
-            new Figure("draw-ratio", ratio, "times", 1.15),
+            new Figure("draw-ratio", ratio, "times", 3),
         ];
     }
 
     private static readonly double[] Samples = new double[1000];
 
+    /// <summary>Where the processor draws in the card's place, its work would count as ours. <see cref="Gl.Load"/> ends it.</summary>
+    public static void SkipCard()
+    {
+        Gl.DrawElements = &SkipElements;
+        Gl.DrawArrays = &SkipArrays;
+        Gl.Clear = &SkipClear;
+        Gl.BlitFramebuffer = &SkipBlit;
+    }
+
     /// <returns>Milliseconds of the middle one of many runs.</returns>
-    private static double Typical(int count, Action run)
+    public static double Typical(int count, Action run)
     {
         for (var i = 0; i < count; i++)
         {
@@ -106,7 +121,7 @@ internal static unsafe class DrawBench
     }
 
     /// <returns>Bytes left behind by the middle one of many runs.</returns>
-    private static double Garbage(int count, Action run)
+    public static double Garbage(int count, Action run)
     {
         for (var i = 0; i < count; i++)
         {
@@ -118,14 +133,16 @@ internal static unsafe class DrawBench
         return Samples[count / 2];
     }
 
-    /// <summary>Both in turns, so that whatever else the machine does meets them alike.</summary>
+    /// <summary>The best of each, as whatever else the machine does only adds to them; in turns, so that both meet calm moments.</summary>
     private static double Ratio(Action whole, Action bare)
     {
-        var ratios = new double[9];
-        for (var i = 0; i < ratios.Length; i++)
-            ratios[i] = Typical(15, whole) / Typical(15, bare);
-        Array.Sort(ratios);
-        return ratios[ratios.Length / 2];
+        var (first, second) = (double.PositiveInfinity, double.PositiveInfinity);
+        for (var i = 0; i < 20; i++)
+        {
+            first = Math.Min(first, Typical(3, whole));
+            second = Math.Min(second, Typical(3, bare));
+        }
+        return first / second;
     }
 
     private static void Build()

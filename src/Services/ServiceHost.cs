@@ -139,6 +139,9 @@ public sealed class ServiceHost : IAsyncDisposable
         MapGet(Routes.DuelScore, _leaderboards.Boards.League, Json.Of<PVPLeaderboardData>());
         MapGet(Routes.GloryScore, _leaderboards.Boards.Glory, Json.Of<LeaderboardData>());
 
+        MapPost(Routes.TotalScore, _leaderboards.Totals.Post);
+        MapGet(Routes.TotalScore, _leaderboards.Totals.Get, Json.Of<LeaderboardData>());
+
         MapGet(Routes.Notifications, _leaderboards.Notifications, Json.Of<NotificationParentData>());
         MapGet(Routes.ConfirmNotification, _leaderboards.ConfirmNotification);
     }

@@ -53,7 +53,7 @@ public sealed partial class Main : Behaviour
         Stored.SetInt("GCL", 0);
 
         playerStats = new PlayerStats();
-        CreatePlatformAchievements();
+        achvRef = new achvScript();
         achievements = new Achievements();
         achievements.setUpRanNameArrays();
         CreateDailyMissions();
@@ -73,7 +73,7 @@ public sealed partial class Main : Behaviour
             CheckMessageResponse();
         if (commonMatchTimerOn)
             commonMatchTimerCounter += Time.Delta;
-        StepDailyMissions();
+        menuAchievements.Update();
         checkFuelTimer();
     }
 
@@ -98,6 +98,7 @@ public sealed partial class Main : Behaviour
 
         instance = this;
         Object.KeepAcrossScenes();
+        unityNotificationRef = Object.Add<CUnityNotificationManager>();
         StoredDate.PinCulture();
         useHindiAudios = Stored.GetInt("HindiVos") == 1;
         ResolutionSetup();
@@ -106,7 +107,6 @@ public sealed partial class Main : Behaviour
     private void Pause()
     {
         Stored.SetInt("ZozadiBadgeNumber", 0);
-        ScheduleReminders(8);
 
         if (gamePlayOn && !isSinglePlayer)
         {

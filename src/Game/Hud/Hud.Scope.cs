@@ -59,9 +59,9 @@ public static partial class Hud
         picture.Line(0, -0.44f, 0, -0.14f, width);
         picture.Line(0, 0.14f, 0, 0.44f, width);
         picture.Dot(0, 0, width + 0.02f);
-        return picture.ToPixels();
+        return picture.ToStencil();
     })
-    { Repeats = false };
+    { Repeats = false, IsStencil = true };
 
     /// <summary>An upright sheet that faces the camera.</summary>
     private static void AddSheet(SceneObject item, float width, float height, Material material)
@@ -91,6 +91,7 @@ public static partial class Hud
         var tube = menu.inGameScope.Object;
         tube.Rect!.Stretch(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(-540, 0), new Vector2(540, 0));
         tube.Add<AspectFitter>(fitter => fitter.Mode = AspectMode.HeightDecides);
+        tube.Add<Opening>();
         Ui.Rectangle(tube, ScopeArt.Dark, "Left").Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitY, new Vector2(-2000, 0), new Vector2(1, 0));
         Ui.Rectangle(tube, ScopeArt.Dark, "Right").Object.Rect!.Stretch(Vector2.UnitX, Vector2.One, new Vector2(-1, 0), new Vector2(2000, 0));
         // The camera turns them with the zoom.

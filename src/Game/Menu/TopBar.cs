@@ -20,21 +20,25 @@ internal static class TopBar
 
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;
-        var energy = Chip(money.Object, HudIcons.Energy, 292);
+        PageKit.IconButton(money.Object, HudIcons.Thermal, menu.BuyThermalButtonv1, name: "Thermal").Sized(Height, Height);
+        menu.topBarPillsText = Reading(Chip(money.Object, HudIcons.Pill, 132, menu.BuyPillsButton));
+        var energy = Chip(money.Object, HudIcons.Energy, 292, menu.BuyEnergyButtonv1);
         energy.GetAllBelow<Image>()[1].Color = Theme.Accent;
         menu.topBarEnergyRemainingText = Reading(energy);
         menu.topBarEnergyTimerText = PageKit.Label(energy, "", Theme.Small, Theme.Muted, Anchor.Right);
+        menu.topBarEnergyClickButtonObj = PageKit.Picture(energy, MenuIcons.More, 24, Theme.Accent).Object;
         menu.topBarEnergySliderObj = Ui.Bar(energy);
         var track = menu.topBarEnergySliderObj.Object.Parent!.Rect!;
         track.IsLeftAlone = true;
         track.Stretch(default, new(1, 0), new(8, 4), new(-8, 9));
-        menu.topBarCoinsText = Reading(Chip(money.Object, MenuIcons.Coins, 190));
-        menu.topBarCurrencyText = Reading(Chip(money.Object, MenuIcons.Cash, 160));
+        menu.topBarCoinsText = Reading(Chip(money.Object, MenuIcons.Coins, 190, menu.BuyCoinsButton));
+        menu.topBarCurrencyText = Reading(Chip(money.Object, MenuIcons.Cash, 160, menu.BuyPremiumCurrencyButton));
         return canvas;
     }
 
     private static void AddRank(logicScript menu, SceneObject bar)
     {
+        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.Left, -8, 0, 440, BadgeSize + 16);
         var line = Ui.Row(bar, 6).Object;
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
         var texts = Ui.Column(line, 0, "Texts").Sized(320, 0).Object;
@@ -42,12 +46,14 @@ internal static class TopBar
         menu.topBarRankNameText = PageKit.Label(texts, "", 20, Theme.Ink.WithAlpha(0.85f)).Sized(0, 26);
         menu.topBarRankBar = Ui.Bar(texts, color: Theme.Good);
         menu.topBarRankBar.Object.Parent!.Rect!.Sized(0, 6);
-        menu.rankXPText = PageKit.Label(texts, "", 18, Theme.Ink).Sized(0, 24);
+        var foot = PageKit.Line(texts, 24);
+        menu.rankXPText = PageKit.Label(foot, "", 18, Theme.Ink).Grow();
+        RankStars.Add(menu, foot);
         menu.topBarPlayerNameText.Shadow = menu.topBarRankNameText.Shadow = new(0, -2);
     }
 
-    /// <returns>A row that keeps its width whatever the number in it.</returns>
-    private static SceneObject Chip(SceneObject row, Sprite icon, float width)
+    /// <returns>A row that keeps its width whatever the number in it, and leads to more of it.</returns>
+    private static SceneObject Chip(SceneObject row, Sprite icon, float width, Action getMore)
     {
         var chip = Ui.Rectangle(row, Theme.Surface, "Chip").Sized(width, Height);
         // Grows from its middle.
@@ -55,6 +61,11 @@ internal static class TopBar
         chip.CornerSize = Theme.CornerSize;
         chip.Border = 1.5f;
         chip.BorderColor = Theme.Line;
+        chip.TakesPointer = true;
+        var button = chip.Object.Add<Button>();
+        (button.Face, button.HoverBorder) = (chip, Theme.Accent);
+        button.Clicked += logicScript.Click;
+        button.Clicked += getMore;
         var line = chip.Object.Add<HorizontalLayout>().Pad(16, 8);
         (line.Spacing, line.Stretches) = (12, true);
         PageKit.Picture(chip.Object, icon, 34);
@@ -64,9 +75,11 @@ internal static class TopBar
     private static Text Reading(SceneObject chip) => PageKit.Heading(chip, "", 28).Grow();
 }
 
-/// <summary>Hides the player's rank where a page has its heading.</summary>
+/// <summary>Hides what would stand in or shine through a page with a heading: the player's rank, and the main menu beneath.</summary>
 internal sealed class RankPlace : Behaviour
 {
+    private bool _isTaken;
+
     public CanvasGroup Rank { get; set; } = null!;
 
     protected override void LateFrame()
@@ -75,5 +88,9 @@ internal sealed class RankPlace : Behaviour
         foreach (var canvas in World.Canvases)
             isTaken |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
         Rank.Alpha = isTaken ? 0 : 1;
+        // The menu's own fade goes on where nothing covers it.
+        if ((isTaken || _isTaken) && UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE) is { } menu)
+            menu.Object.Get<CanvasGroup>()!.Alpha = isTaken ? 0 : 1;
+        _isTaken = isTaken;
     }
 }

@@ -41,6 +41,7 @@ public sealed partial class logicScript : Behaviour
         instance = this;
         handleLogicsMusic();
         handleLogicsSFX();
+        handleLogicsVO();
         PrepareMusic();
         CreateMoves();
     }
@@ -67,12 +68,15 @@ public sealed partial class logicScript : Behaviour
     {
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             MainBackButton();
+        StepPurchaseWait();
         if (!doonceloadatstart)
         {
             doonceloadatstart = true;
             loadAtStart();
         }
         StepRankBar();
+        ShowPurchase();
+        RestoreSoundAfterAdvertisement();
         if (Main.restoreCancel)
         {
             Main.restoreCancel = false;
@@ -82,10 +86,11 @@ public sealed partial class logicScript : Behaviour
         Main.isLoadingOn = false;
         StepLobbyOrVersus();
         RestAfterBack();
+        StepNameEntry();
         if (fightButtonStatus && !StepFightButton())
             return;
 
-        StartMusic();
+        StepMusic();
         updateTopBarCoins();
         StepState();
     }
@@ -127,6 +132,7 @@ public sealed partial class logicScript : Behaviour
         if (!addCoinStatus)
             updateMenuState_Upgrade();
         NewUIUpdate();
+        DisplayMenuAchievements();
     }
 
     private void StepVersus()

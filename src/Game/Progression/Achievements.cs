@@ -53,13 +53,17 @@ public sealed partial class Achievements
     /// <summary>It brought two.</summary>
     public bool doubleLevelUp;
 
+    /// <param name="isFixedSet">False follows the language.</param>
+    public static string NameOf(int rank, bool isFixedSet) =>
+        isFixedSet ? Ranks[rank].FixedName : ScriptLocalization.Get(Ranks[rank].Name);
+
     public void Initialize() => setUpRanNameArrays();
 
     /// <summary>Names the ranks anew, in the set that is chosen and the language of this moment, and gives the menu the badges that go with it.</summary>
     public void setUpRanNameArrays()
     {
         var isFixed = Main.instance.useIndianNames;
-        LevelNames = [.. Ranks.Select(rank => isFixed ? rank.FixedName : ScriptLocalization.Get(rank.Name))];
+        LevelNames = [.. Enumerable.Range(0, NumRanks).Select(rank => NameOf(rank, isFixed))];
         LevelNamesAbbreviations =
             [.. Ranks.Select((rank, index) => $"[{index + 1}] {(isFixed ? rank.FixedShort : ScriptLocalization.Get(rank.Short))}")];
         if (logicScript.instance.Alive() is { } menu)
@@ -72,6 +76,7 @@ public sealed partial class Achievements
         // Every table of ranks is indexed by this.
         levelNumber = Math.Clamp(stored.GetInt("levelNumber"), 0, NumRanks - 1);
         achievedStars = stored.GetInt("achievedStars");
+        LoadStars(stored);
         Log.Write($"levelNumber {levelNumber}");
     }
 }

@@ -8,7 +8,7 @@ public static class LoadingScene
 {
     public const string Name = "LoadingScene";
 
-    private const int Hints = 10;
+    public const int Hints = 10;
 
     private static int _visits;
 
@@ -43,6 +43,8 @@ public sealed class LoadManager : Behaviour
 
     protected override void FirstFrame()
     {
+        // The second is long enough for most of it.
+        World.Scenes.Prepare(sceneToLoad);
         World.Tweens.Call(Delay, () => StartTask(StartLoad()), Object);
         World.Tweens.Cancel(loadSpinner);
         World.Tweens.RotateLocal(loadSpinner, new(0, 0, SpinDegrees), SpinSeconds);

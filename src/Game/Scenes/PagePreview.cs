@@ -15,6 +15,9 @@ internal static class PagePreview
         ("Armoury", () => logicScript.instance!.handleMainArmoryButton()),
         ("Upgrades", () => logicScript.instance!.handleMainUpgradesButton()),
         ("Gear", () => logicScript.instance!.handleMainGearButton()),
+        ("Achievements", ShowAchievements),
+        ("Missions", ShowMissions),
+        ("MissionNotice", ShowMissionNotice),
         ("DuelPage", () => NewUI_MainMenu.instance!.CLick_PVP()),
         ("FriendsPage", () => NewUI_MainMenu.instance!.CLick_PLAY_WITH_FRIENDS()),
         ("NoRooms", () => Show(EUIPageId.NO_CONNECTION)),
@@ -30,7 +33,24 @@ internal static class PagePreview
         ("RestoreBoth", () => ShowRestore(start => start.restoreCanvasBothObj)),
         ("NoConnection", () => Over(() => ShowOnline(dialog => dialog.noInternetObj))),
         ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
-        ("Store", ShowStore),
+        ("Store", () => logicScript.instance!.BuyCoinsButton()),
+        ("StorePills", () => logicScript.instance!.BuyPillsButton()),
+        ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
+        ("EnergyOffer", ShowLowEnergy),
+        ("Purchase", () => Main.purchaseProduct(Main.FirstGoldProduct)),
+        ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
+        ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
+        ("Profile", ShowProfile),
+        ("NewLeague", () => logicScript.instance!.SetUpPromotion(true, 10, "Platinum")),
+        ("Promotion", () => ShowLeague(true, 7, "Gold")),
+        ("Demotion", () => ShowLeague(false, 6, "Silver")),
+        ("Leaderboard", ShowLeaderboard),
+        ("Info", () => Over(logicScript.instance!.handlePlayMenuInfoButton)),
+        ("Name", () => logicScript.instance!.OpenNameEntry()),
+        ("NameTooLong", () => ShowLongName()),
+        ("Bonus", () => ShowBonus(4)),
+        ("Bonus2", () => ShowBonus(8)),
+        ("Bonus4", () => ShowBonus(25)),
         ("Result", ShowResult),
     ];
 
@@ -102,11 +122,81 @@ internal static class PagePreview
         page(CommonNoInternetDialog.instance).SetActive(true);
     }
 
-    private static void ShowStore()
+    private static void ShowProfile()
     {
-        for (var i = 0; i < Main.coinsIAP.Length; i++)
-            World.Current.Settings.SetString($"ProductPrices{i}", $"{i * 5 + 1}.99");
-        StorePage.Add(PageKit.Canvas("Store", 3), () => { }, _ => { });
+        var stats = Main.playerStats;
+        (stats.totalGamesPlayed, stats.totalWins, stats.totalKills, stats.totalHeadShots, stats.fastestKillTime) = (84, 51, 137, 42, 6.42f);
+        World.Current.Settings.SetInt("CurrentLeagueScore", 640);
+        World.Current.Settings.SetInt("totalEarningsSoft", 312500);
+        World.Current.Settings.SetInt("totalEarningsPremium", 240);
+        logicScript.instance!.OnNewProfileClick();
+    }
+
+    private static void ShowLeague(bool isPromotion, int number, string name)
+    {
+        var menu = logicScript.instance!;
+        menu.SetUpPromotion(isPromotion, number, name);
+        menu.promotionCanvas.SetActive(true);
+        menu.PromotionPagePreAnim.SetActive(false);
+        menu.DemotionPagePreAnim.SetActive(false);
+    }
+
+    private static void ShowLeaderboard()
+    {
+        var menu = logicScript.instance!;
+        menu.LeaderBoardPanel.SetActive(true);
+        menu.LeaderBoardPanel.Get<LeaderboardPage>()!.Show(new([.. Enumerable.Range(1, 14).Select(place => new LeaderboardEntry(
+            $"{(40 - place) / 2}", place == 4 ? Main.playerName : BotNames.Any(World.Current.Random), 900 - place * 31, place, "",
+            place == 4 ? Main.instance.GetOrvikZozadiUserID() : $"{place}", "wins", 0, 0, ""))]));
+    }
+
+    private static void ShowLongName()
+    {
+        logicScript.instance!.OpenNameEntry();
+        logicScript.instance.nameEntryField.Value = "Lieutenant Northwind";
+        logicScript.instance.handleNameEntry();
+    }
+
+    private static void ShowBonus(int day)
+    {
+        Main.bonusClaimed = 0;
+        World.Current.Settings.SetInt("DailyBonusDay", day - 1);
+        World.Current.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
+        World.Current.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
+        logicScript.instance!.restoreNotAvailable();
+    }
+
+    private static void ShowAchievements()
+    {
+        foreach (var index in (ReadOnlySpan<int>)[0, 1, 4, 5, 6, 17])
+            World.Current.Settings.SetInt($"Unlocked {achvScript.platformIds[index]}", 1);
+        Main.showGameCenterAchievements();
+    }
+
+    /// <summary>A day on which the second mission has just been fulfilled.</summary>
+    private static void ShowMissions()
+    {
+        Main.playerStats.SetTotalGamesPlayed(20);
+        World.Current.Settings.SetInt("ShowMenuAchvmnt", 1);
+        var missions = Main.menuAchievements;
+        missions.BeginNextSet(GameClock.Now.AddHours(-5));
+        missions.SetCurrentSetId(4);
+        missions.Take(new(MissionStep.Advance, 0, missions.oneGoldAchievementId));
+        for (var match = 0; match < 3; match++)
+            missions.Take(new(MissionStep.Advance, 1, missions.twoGoldAchievementId));
+        logicScript.instance!.OnExitFromPlayWithFriendsClick();
+    }
+
+    private static void ShowMissionNotice()
+    {
+        var match = new SceneObject("Match", active: false).Add<MultiplayerScript>(MissionNotice.Add);
+        match.PlayDisplayNotification(3, 0);
+    }
+
+    private static void ShowLowEnergy()
+    {
+        World.Current.Settings.SetInt("TotalFuel", 1);
+        logicScript.instance!.BuyEnergyButtonv1();
     }
 
     private static void ShowResult()
@@ -129,15 +219,19 @@ internal static class PagePreview
         private const int FramesToSettle = 4;
 
         private int _frames;
+        private bool _hasMenu;
 
         public Action Open { get; set; } = null!;
 
         protected override void Frame()
         {
             // The menu needs a game that has begun.
-            if (!Main.instance.hasCalledStart)
+            if (!_hasMenu)
             {
-                StartGame();
+                _hasMenu = true;
+                if (!Main.instance.hasCalledStart)
+                    StartGame();
+                World.Scenes.Load(MenuScene.Name);
                 return;
             }
             if (logicScript.instance.Alive() is not { menuState: logicScript.MENU_STATE_UPGRADES } menu || _frames++ < FramesToSettle)
@@ -149,16 +243,21 @@ internal static class PagePreview
 
         private static void StartGame()
         {
+            Main.SkipLessons();
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
+            World.Current.Settings.SetString("PlayerName", Main.playerName);
+            // Nothing comes between the preview and its page.
+            Main.bonusClaimed = 2;
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
-            Main.fuelCount = 7;
+            Main.SetTotalPills(12);
+            World.Current.Settings.SetInt("TotalFuel", 7);
+            Main.instance.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
-            World.Current.Scenes.Load(MenuScene.Name);
         }
     }
 }

@@ -25,7 +25,7 @@ public static class Rifles
 
     private static readonly string[] CameraTags = ["CameraGunAP", "CameraGunSX", "CameraGunMM", "CameraGunWM", "CameraGunT7"];
 
-    private static readonly Material[] Metals =
+    internal static readonly Material[] Metals =
     [
         new("gun metal") { Gloss = 0.35f },
         new("gun lens") { Gloss = 0.95f },
@@ -54,6 +54,34 @@ public static class Rifles
         AddLevels(rifle, design, "Barrel", design.Barrel);
         AddLevels(rifle, design, "Magazine", design.Magazine);
         return rifle;
+    }
+
+    /// <summary>Makes the shapes of all rifles for show, from whatever thread has time for it.</summary>
+    public static void PrepareDisplays()
+    {
+        for (var gun = 0; gun < Designs.Length; gun++)
+        {
+            var design = Designs[gun];
+            StandardParts(gun);
+            MakeLevels(design, "Scope", design.Scope);
+            MakeLevels(design, "Barrel", design.Barrel);
+            MakeLevels(design, "Magazine", design.Magazine);
+        }
+    }
+
+    /// <summary>The shapes that a rifle for show begins with, its body first.</summary>
+    internal static Mesh[] StandardParts(int gun)
+    {
+        var design = Designs[gun];
+        return
+        [
+            MeshOf(design.Name + " Body", design.Body),
+            MeshOf(design.Name + " Frame", design.Frame),
+            MeshOf(design.Name + " Bolt", design.Bolt),
+            MeshOf(design.Name + " Scope_00", shape => design.Scope(shape, 0)),
+            MeshOf(design.Name + " Barrel_00", shape => design.Barrel(shape, 0)),
+            MeshOf(design.Name + " Magazine_00", shape => design.Magazine(shape, 0)),
+        ];
     }
 
     /// <summary>Places a soldier's rifle, already a child of the right hand.</summary>
@@ -136,16 +164,19 @@ public static class Rifles
 
     private static void AddLevels(SceneObject rifle, GunDesign design, string part, Action<MeshBuilder, int> build)
     {
-        string NameOf(int level) => part + "_" + level.ToString("00", CultureInfo.InvariantCulture);
-
-        // Each takes a moment, and the player waits.
-        Parallel.For(0, design.Levels, level => MeshOf(design.Name + " " + NameOf(level), shape => build(shape, level)));
+        MakeLevels(design, part, build);
         for (var i = 0; i < design.Levels; i++)
         {
             var level = i;
-            Add(rifle, design, NameOf(level), shape => build(shape, level), Metals).SetActive(level == 0);
+            Add(rifle, design, LevelName(part, level), shape => build(shape, level), Metals).SetActive(level == 0);
         }
     }
+
+    /// <summary>Each takes a moment, and the player may be waiting.</summary>
+    private static void MakeLevels(GunDesign design, string part, Action<MeshBuilder, int> build) =>
+        Parallel.For(0, design.Levels, level => MeshOf(design.Name + " " + LevelName(part, level), shape => build(shape, level)));
+
+    private static string LevelName(string part, int level) => part + "_" + level.ToString("00", CultureInfo.InvariantCulture);
 
     private static void AddMuzzle(SceneObject rifle) => new SceneObject("Muzzle", rifle).Add<Particles>(fire =>
     {

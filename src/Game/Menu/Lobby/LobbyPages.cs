@@ -9,7 +9,9 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class LobbyPages
 {
-    private const float BarHeight = 132, ItemWidth = 232, FightWidth = 300;
+    public const float BarHeight = 132;
+
+    private const float FightWidth = 300;
 
     private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
 
@@ -32,7 +34,7 @@ internal static class LobbyPages
     private static SceneObject Armoury(logicScript menu, SceneObject bar)
     {
         Action[] choices = [menu.handleGunSVDButton, menu.handleGunScottSXButton, menu.handleGunMMButton, menu.handleGunWMButton, menu.handleGunT7Button];
-        var cards = choices.Select((choose, gun) => new ItemButton(bar, GunTerms[gun], null, choose)).ToArray();
+        var cards = choices.Select((choose, gun) => new ItemButton(bar, GunTerms[gun], null, choose, RiflePictures.Get(gun))).ToArray();
         (menu.armorySvdHighlightImage, menu.armorySXHighlightImage, menu.armoryMMHighlightImage, menu.armoryWMHighlightImage, menu.armoryT7HighlightImage) =
             (cards[0].Mark, cards[1].Mark, cards[2].Mark, cards[3].Mark, cards[4].Mark);
         (menu.armorySXHighlightImageUnlock, menu.armoryMMHighlightImageUnlock, menu.armoryWMHighlightImageUnlock, menu.armoryT7HighlightImageUnlock) =
@@ -92,14 +94,14 @@ internal static class LobbyPages
 
     private static void AddGunLock(logicScript menu, SceneObject page)
     {
-        var cover = Ui.Box(page, "Gun lock").At(Anchor.Center, -240, 40, 760, 420).Object;
+        var cover = Ui.Box(page, "Gun lock").At(Anchor.Center, -240, -160, 760, 300).Object;
         cover.Add<CanvasGroup>();
-        var shade = Ui.Rectangle(cover, Theme.Night.WithAlpha(0.5f), "Shade");
+        var shade = Ui.Rectangle(cover, Theme.Night.WithAlpha(0.74f), "Shade");
         shade.CornerSize = Theme.CornerSize;
-        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, 0, 75, 170, 170);
-        var title = Ui.Rectangle(cover, Theme.Surface, "Title").At(Anchor.Center, 0, -60, 560, 60);
+        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, 0, 72, 130, 130);
+        var title = Ui.Rectangle(cover, Theme.Surface, "Title").At(Anchor.Center, 0, -34, 560, 56);
         var heading = Ui.Heading(title.Object, "", Theme.Large, align: Anchor.Center).Says("Special Access Required").Fill(16, 4, 16, 4);
-        var content = Ui.Box(cover, "Content").At(Anchor.Center, 0, -130, 700, 60).Object;
+        var content = Ui.Box(cover, "Content").At(Anchor.Center, 0, -102, 700, 60).Object;
         var text = Ui.Label(content, "", Theme.Body, Theme.Ink, Anchor.Center);
         menu.gunLockCanvas = cover.Add<GunLockCanvas>(gunLock =>
         {

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// The opponent on the versus screen: a shadow until he is found.
+public sealed partial class logicScript
+{
+    private const float RevealSeconds = 0.7f;
+
+    private static readonly Color Unknown = new(0.02f, 0.025f, 0.035f);
+
+    public SceneObject opponentObj = null!;
+
+    /// <summary>Springs forward when the two have met.</summary>
+    public UiRect versusSign = null!;
+
+    private readonly List<MeshRenderer> _opponentLook = [];
+    private SceneObject? _opponentGun;
+
+    private void ShowShadowOfOpponent()
+    {
+        // Glory has several of them.
+        opponentObj.SetActive(!Main.instance.isGloryModeOn);
+        opponentObj.Find("Figure/Armour")!.Get<MeshRenderer>()!.Mesh = null;
+        ArmOpponent(Main.GUN_AP);
+        TintOpponent(0);
+    }
+
+    private void RevealOpponent()
+    {
+        if (!opponentObj.IsActive)
+            return;
+        Soldier.WearArmour(opponentObj, Main.OpponentArmorOwnedData);
+        ArmOpponent(Math.Clamp(Main.opponentSelectedGunId, 0, Main.NumGuns - 1));
+        TintOpponent(0);
+        World.Tweens.Value(0, 1, RevealSeconds, TintOpponent, opponentObj).Ease(Ease.InOutQuad);
+        opponentObj.Find("BlastDust")?.Get<Particles>()?.Play();
+        versusSign.Object.LocalScale = new Vector3(1.7f);
+        World.Tweens.Scale(versusSign.Object, Vector3.One, RevealSeconds / 2).Ease(Ease.OutQuad);
+        gunSelecSound.Play();
+    }
+
+    private void ArmOpponent(int gun)
+    {
+        _opponentGun?.Destroy();
+        _opponentGun = Soldier.Arm(opponentObj, (CGunModels.GunModels)(gun * 2));
+        _opponentLook.Clear();
+        _opponentLook.AddRange(opponentObj.Find("Figure")!.GetAllBelow<MeshRenderer>());
+        _opponentLook.AddRange(_opponentGun.GetAllBelow<MeshRenderer>());
+    }
+
+    private void TintOpponent(float light)
+    {
+        foreach (var part in _opponentLook)
+            part.Tint = Color.Lerp(Unknown, Color.White, light);
+    }
+}
