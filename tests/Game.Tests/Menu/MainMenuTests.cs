@@ -13,6 +13,7 @@ public sealed class MainMenuTests : IDisposable
     {
         _run.World.UsesBackgroundWork = false;
         GameRun.GreetPlayer();
+        OnlineObjects.Build();
         GameProgram.Start(_run.World, MenuScene.Name);
         _run.Step(5);
     }
