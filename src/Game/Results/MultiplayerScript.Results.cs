@@ -46,7 +46,7 @@ public sealed partial class MultiplayerScript
                 playDefeatVO();
             Main.SetTotalCoins(Main.GetTotalCoins() + thisLevelCoinsEarned);
             mainScriptRef.saveProfileForRestore();
-            var canPlayAgain = !isSinglePlayer && !Main.achievements.levelUp && Main.fuelCount > Main.GetMinimumEnergyRequired();
+            var canPlayAgain = mainScriptRef.HasOpponent && !isSinglePlayer && !Main.achievements.levelUp && Main.fuelCount > Main.GetMinimumEnergyRequired();
             resultHandler.Show(this, canPlayAgain);
         }
 

@@ -44,6 +44,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public bool IsConnectedAndReady => World.Live.IsReady;
 
+    public bool HasCompany => _members.Count > 1;
+
     public static void Build()
     {
         var client = new SceneObject("RoomClient") { Tag = "PhotonManager" };
