@@ -15,6 +15,7 @@ public sealed class RoadTests : OnlineTest
     public void LessonsLeadFromTheFirstDuelToTheScope()
     {
         Start();
+        Greet();
         Fight();
         Assert.True(Main.playerStats.totalGamesPlayed == 1 && Main.buyRifleTutorialOn);
 
@@ -69,6 +70,7 @@ public sealed class RoadTests : OnlineTest
     {
         var chance = new RandomSource(seed);
         Start();
+        Greet();
         // Closing the window is the one way out of the first match, and it comes again.
         Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null));
         _visitor.Wait(2);
@@ -143,8 +145,17 @@ public sealed class RoadTests : OnlineTest
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }), "The duel did not end.");
         _visitor.Click("Next");
+        Greet();
         Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
         Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    /// <summary>Says a name and takes the day's bonus, when asked to.</summary>
+    private void Greet()
+    {
+        _visitor.Wait(3);
+        while (logicScript.instance.Alive() is { } menu && (menu.nameEntryCanvas.IsActive || menu.showDailyBonus.IsActive))
+            _visitor.Click(menu.nameEntryCanvas.IsActive ? "OK" : "Claim");
     }
 
     private void Rest() => _run.Wait(TimeSpan.FromHours(3));
@@ -154,6 +165,7 @@ public sealed class RoadTests : OnlineTest
         _visitor.Wait(0.5f);
         _run.Dispose();
         Start();
+        Greet();
         Assert.True(_visitor.Until(IsInMenu));
     }
 

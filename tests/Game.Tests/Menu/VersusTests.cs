@@ -12,6 +12,7 @@ public sealed class VersusTests : IDisposable
     {
         _visitor = new Visitor(_run);
         _run.World.UsesBackgroundWork = false;
+        GameRun.GreetPlayer();
         (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
         Main.playerStats.SetTotalGamesPlayed(100);
         Main.playerStats.SetTotalWins(60);
@@ -105,6 +106,7 @@ public sealed class VersusTests : IDisposable
         _visitor.Wait(1);
         Assert.False(IsSearching);
 
+        _visitor.Click("Back");
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch);
         Search();
     }
