@@ -44,7 +44,11 @@ public static class OnlineObjects
     private static SceneObject BuildDialog(CommonNoInternetDialog dialog)
     {
         var page = Page("No connection", DialogOrder);
-        PageKit.Answers(Message(page, "No connection", "No connection text"), ("Retry", dialog.OnRetryClick, ButtonLook.Primary));
+        dialog.goOnButton = PageKit.Answers(
+            Message(page, "No connection", "No connection text"),
+            ("Retry", dialog.OnRetryClick, ButtonLook.Primary),
+            ("Continue", dialog.OnGoOnClick, ButtonLook.Secondary))[1];
+        dialog.goOnButton.Object.SetActive(false);
         return page;
     }
 
