@@ -29,6 +29,16 @@ public static class OnlineObjects
         client.SetActive(true);
     }
 
+    /// <summary>For a scene that is opened directly: what the requests of the start would have brought.</summary>
+    public static void BuildWithoutStart()
+    {
+        Build();
+        var main = Main.instance;
+        main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+        if (!main.HasZozadiUserID())
+            main.SetOrvikZozadiUserID(main.GetOrvikZozadiDeviceID());
+    }
+
     private static SceneObject BuildLoadingSign()
     {
         var page = Page("Loading", LoadingOrder);

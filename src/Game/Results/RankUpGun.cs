@@ -9,10 +9,13 @@ internal sealed class RankUpGun : Component
 {
     private const int Layer = 14;
 
+    /// <summary>Of the camera, in lengths of the rifle.</summary>
+    private const float Distance = 1.3f;
+
     /// <summary>Below every landscape, so that no lamp of the match reaches it.</summary>
     private static readonly Vector3 Studio = new(0, -3000, 0);
 
-    private readonly CameraPicture _picture = new(1400, 620);
+    private readonly CameraPicture _picture = new(1600, 450);
 
     private SceneObject? _studio;
     private SceneObject? gunRankUpObj;
@@ -34,14 +37,19 @@ internal sealed class RankUpGun : Component
 
         _studio = new SceneObject("RankUpGuns") { Layer = Layer, Position = Studio };
         new SceneObject("Lamp", _studio) { LocalPosition = new(-0.6f, 1.1f, -1.2f) }.Add<PointLight>(lamp => (lamp.Range, lamp.Strength) = (5, 1.6f));
-        new SceneObject("Camera", _studio) { LocalPosition = new(0, 0, -1.75f) }.Add<Camera>(view =>
+        var eye = new SceneObject("Camera", _studio);
+        eye.Add<Camera>(view =>
         {
-            (view.Mask, view.Target, view.FieldOfView, view.Near, view.Far) = (1 << Layer, _picture, 24, 0.05f, 20);
+            (view.Mask, view.Target, view.FieldOfView, view.Near, view.Far) = (1 << Layer, _picture, 14.5f, 0.05f, 20);
             view.Background = Color.Clear;
         });
         gunRankUpObj = new SceneObject("Turntable", _studio) { LocalEuler = new(5, 0, 0) };
         var rifle = Rifles.Display(gun, gunRankUpObj);
         rifle.LocalEuler = new(0, 90, 0);
+        // It turns about its middle.
+        var bounds = Bounds.Around(Rifles.StandardParts(gun).SelectMany(part => part.Vertices).ToArray());
+        rifle.LocalPosition = new(-bounds.Center.Z, -bounds.Center.Y, bounds.Center.X);
+        eye.LocalPosition = new(0, 0, -bounds.Size.Z * Distance);
         rifle.SetActive(true);
         unlockPS = new SceneObject("Sparks", _studio).Add<Particles>(sparks =>
             (sparks.Burst, sparks.Size, sparks.Speed, sparks.Growth) = (60, (0.004f, 0.014f), (0.2f, 0.9f), 0.2f));

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>Builds the page after a duel: rounds, score and rewards beside each other, then the rank, then the way on.</summary>
 internal static class ResultPage
 {
-    public const float ListHeight = 330;
+    public const float ListHeight = 390;
 
     private static readonly Sprite Star = Sprite.Icon(
         "M12 2.5 L14.9 8.7 L21.6 9.5 L16.7 14.2 L18 20.9 L12 17.6 L6 20.9 L7.3 14.2 L2.4 9.5 L9.1 8.7 Z");
@@ -52,6 +52,7 @@ internal static class ResultPage
     private static void AddScore(ResultHandlerScript result, SceneObject column)
     {
         result.Lines = PageKit.List(column);
+        result.Lines.Get<VerticalLayout>()!.Spacing = 0;
         Ui.Rectangle(column, Theme.Line, "Rule").Sized(0, 2);
         result.newScoreFinalScoreText = PageKit.Heading(column, "", 46, align: Anchor.Right);
     }

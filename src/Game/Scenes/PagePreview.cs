@@ -274,7 +274,7 @@ internal static class PagePreview
             Main.SetTotalCash(120);
             Main.SetTotalPills(12);
             World.Current.Settings.SetInt("TotalFuel", 7);
-            Main.instance.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+            OnlineObjects.BuildWithoutStart();
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
         }
