@@ -70,7 +70,7 @@ public sealed partial class COrvikNetworkManager
     }
 
     private void AskForScoreRetry() => CommonNoInternetDialog.instance.EnableNoInternetObj(
-        _dueScores[0].IsGlory ? NETWORK_CALLID.POSTSCORE_GLORY : NETWORK_CALLID.POSTSCORE_PVP, GoOnWithoutScore);
+        _dueScores[0].IsGlory ? NETWORK_CALLID.POSTSCORE_GLORY : NETWORK_CALLID.POSTSCORE_PVP, goOn: GoOnWithoutScore);
 
     /// <summary>The result goes out with the next one, or before a board is fetched.</summary>
     private void GoOnWithoutScore()

@@ -17,6 +17,9 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <summary>The dialog itself.</summary>
     public SceneObject noInternetObj = null!;
 
+    internal Text Heading = null!;
+    internal Text Reason = null!;
+
     /// <summary>Only for actions that the player can do without.</summary>
     public Button goOnButton = null!;
 
@@ -40,9 +43,12 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <summary>Says how an action that belongs to a page is tried again; the newest page of its kind counts.</summary>
     public void SetRetry(NETWORK_CALLID callType, Action retry) => _retries[callType] = retry;
 
+    /// <param name="reason">The term that says what went wrong; null when it is the connection.</param>
     /// <param name="goOn">What follows when the player does without; null offers no such way.</param>
-    public void EnableNoInternetObj(NETWORK_CALLID callType, Action? goOn = null)
+    public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null, Action? goOn = null)
     {
+        Heading.Object.SetActive(reason == null);
+        Reason.Says(reason ?? "No connection text");
         currentCallId = callType;
         _goOn = goOn;
         goOnButton.Object.SetActive(goOn != null);

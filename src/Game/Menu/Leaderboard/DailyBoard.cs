@@ -59,7 +59,7 @@ internal sealed class DailyBoard : Behaviour
         if (_tries++ < maxTries)
             _retry = StartTask(FetchLater());
         else
-            CommonNoInternetDialog.instance.EnableNoInternetObj(CallId, ShowFailure);
+            CommonNoInternetDialog.instance.EnableNoInternetObj(CallId, goOn: ShowFailure);
     }
 
     public void SetUpLeaderBoard(List<LeaderboardEntry> data)
