@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    public const float Edge = 104;
+    public const float Edge = 104, WaysHeight = 120;
 
     private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
 
@@ -50,7 +50,7 @@ internal static class MainMenuPage
 
     private static void AddWays(logicScript menu, SceneObject page)
     {
-        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 3 * WayWidth, 120).Object;
+        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 3 * WayWidth, WaysHeight).Object;
         var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
         var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
         var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);

@@ -50,7 +50,8 @@ public static class MenuScene
     private static void AddLessonBar(logicScript menu)
     {
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
-        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(MainMenuPage.Edge, PageKit.Edge);
+        // Above the buttons that it speaks of.
+        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge, PageKit.Edge + MainMenuPage.WaysHeight + Theme.Space);
         (row.Align, row.Stretches) = (Anchor.BottomLeft, false);
         var panel = Ui.Panel(row.Object).Sized(900, 110);
         menu.tutorialBarText = Ui.Paragraph(panel.Object, "", color: Theme.Ink, align: Anchor.Left).Fill(28, 12, 28, 12);
