@@ -18,8 +18,6 @@ internal readonly record struct GameTime(DateTime Now)
 
     public DateTime SeasonEnd => DateOnly.FromDayNumber((Season + 1) * SeasonDays).ToDateTime(TimeOnly.MinValue);
 
-    public int SeasonDaysLeft => (SeasonEnd - Now).Days;
-
     public override string ToString() => Text(Now);
 
     public static string Text(DateTime time) => time.ToString(CZozadiTime.Format, CultureInfo.InvariantCulture);

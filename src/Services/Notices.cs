@@ -31,15 +31,15 @@ internal sealed class Notices(Database database)
     {
         if (reached.CoinsOnWin > 0)
         {
-            Add(player, SeasonReward, "Win Bonus", "SeasonWillEndInDays",
+            Add(player, SeasonReward, "Notice_Season_Text",
                 string.Create(CultureInfo.InvariantCulture, $"1,{WinsInSeasonReward * reached.CoinsOnWin}"),
-                time.SeasonDaysLeft.ToString(CultureInfo.InvariantCulture));
+                time.SeasonEnd.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
         }
     }
 
     public void AddGloryPrize(Player player, int place) =>
-        Add(player, GloryPrize, "VICTORY", "Win Bonus",
-            string.Create(CultureInfo.InvariantCulture, $"2,{CashForPlace[place - 1]}"), "");
+        Add(player, GloryPrize, "Notice_Reward_Text",
+            string.Create(CultureInfo.InvariantCulture, $"2,{CashForPlace[place - 1]}"), place.ToString(CultureInfo.InvariantCulture));
 
     public List<NotificationData> Waiting(Player player) =>
         database.Query(
@@ -53,7 +53,7 @@ internal sealed class Notices(Database database)
                 notifParam2 = row.GetString(3),
                 notifParam3 = row.GetString(4),
                 notifParam4 = row.GetString(5),
-                notifParam5 = "Select",
+                notifParam5 = "OK",
             },
             player.Id);
 
@@ -61,8 +61,8 @@ internal sealed class Notices(Database database)
     public bool Confirm(Player player, string id) =>
         database.Execute("UPDATE notices SET confirmed = 1 WHERE id = $1 AND player = $0", player.Id, id) > 0;
 
-    private void Add(Player player, int type, string header, string body, string reward, string argument) =>
+    private void Add(Player player, int type, string body, string reward, string argument) =>
         database.Execute(
             "INSERT INTO notices (id, player, type, header, body, reward, argument) VALUES ($0, $1, $2, $3, $4, $5, $6)",
-            Guid.NewGuid().ToString("N"), player.Id, type, header, body, reward, argument);
+            Guid.NewGuid().ToString("N"), player.Id, type, "Notice_Reward", body, reward, argument);
 }
