@@ -5,61 +5,85 @@ using Vostrel.Game.Tests;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// A player's life from the first duel on, one session through: a duel against the computer, the menu, the next one.
+/// A player's life from the first duel on, one session through: a duel against the computer, the armoury, the next one.
 /// Its table tells whether guns and opponents keep pace with each other.
 /// </summary>
 internal static class CareerBench
 {
-    private const int Duels = 100;
     private const int DuelsInRow = 10;
 
-    /// <summary>Seconds until the player has found the opponent. At once, as the script could, nearly every duel is won.</summary>
+    /// <summary>So long a player who spends his money well stays ahead.</summary>
+    private const int WinsAhead = 60;
+
+    private const int MostDuels = 120;
+
+    /// <summary>The least share of duels won in each row of the table, in percent. Who never buys anything falls below it.</summary>
+    private const int Ahead = 75;
+
+    // Seconds until the player has found the opponent, and from his wish to fire to the shot. By nature the script is quick and sure.
     private const float Search = 14;
+    private const float Reaction = 0.3f;
 
-    /// <summary>Between two duels, so that energy is back and what was bought is ready.</summary>
-    private static readonly TimeSpan Rest = TimeSpan.FromHours(4);
+    /// <summary>Energy comes back for a duel every half hour.</summary>
+    private static readonly TimeSpan Rest = TimeSpan.FromMinutes(30);
 
-    /// <param name="buy">Spends the player's money, in the menu after each duel.</param>
-    public static void Play(Action buy)
+    /// <param name="buys">False plays on with what the first day brought.</param>
+    /// <returns>True when the player stayed ahead until he had won enough.</returns>
+    public static bool Run(bool buys)
     {
         Log.Enabled = false;
         // Little memory brings the plainer maps, which are quickly made.
         using var world = new World(seed: 1, device: new DeviceInfo { MemoryMegabytes = 1000 }) { UsesBackgroundWork = false };
-        var player = new ScriptedPlayer(world) { Search = Search };
+        var player = new ScriptedPlayer(world) { Search = Search, Reaction = Reaction };
+        var shopper = new Shopper(player);
         var rested = 0.0;
         GameClock.Elapsed = () => player.Played + rested;
         GameClock.SetServerTime(new DateTime(2030, 1, 1));
+        world.Web.Transport = new QuietServer();
+        OnlineObjects.Build();
+        Main.DoneLoadingNotifications = true;
         GameProgram.Start(world, "Duel");
+        Main.SkipLessons();
 
-        Console.WriteLine($"{"duels",5} {"won",5} {"wins",5} {"level",5} {"gun",4} {"power",6} {"sway",6} {"coins",8}");
-        var won = 0;
-        for (var duel = 1; duel <= Duels; duel++)
+        Console.WriteLine($"{"duels",5} {"won",5} {"wins",5} {"rank",5} {"level",5} {"gun",4} {"power",6} {"health",6} {"sway",6} {"coins",8}");
+        var (won, worst) = (0, 100);
+        for (var duel = 1; duel <= MostDuels && (duel == 1 || Main.playerStats.totalWins < WinsAhead); duel++)
         {
             Wait(player, () => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, "begin");
             Wait(player, () => MultiplayerScript.instance is { doonceresultsscreen: true }, "end");
             won += MultiplayerScript.instance.playerWonTheMatch ? 1 : 0;
             if (duel % DuelsInRow == 0)
             {
+                var share = 100 * won / DuelsInRow;
                 // As they were in the duel that has just ended.
-                Console.WriteLine($"{duel,5} {100 * won / DuelsInRow,4}% {Main.playerStats.totalWins,5} {Main.currentAILevel,5} {Main.currentEquippedGunId,4} "
-                    + $"{Main.playerPower,6} {MultiPlayerCamera.instance.xaxis,6:0.00} {Main.GetTotalCoins(),8}");
-                won = 0;
+                Console.WriteLine($"{duel,5} {share,4}% {Main.playerStats.totalWins,5} {Main.achievements.levelNumber,5} {Main.currentAILevel,5} {Main.currentEquippedGunId,4} "
+                    + $"{Main.playerPower,6} {Main.playerMaxHealth,6} {MultiPlayerCamera.instance.xaxis,6:0.00} {Main.GetTotalCoins(),8}");
+                (won, worst) = (0, Math.Min(worst, share));
             }
 
             MultiplayerScript.instance.handleResultsPanelNext();
-            Wait(player, () => logicScript.instance.Alive() != null && !Main.isLoadingOn, "lead back to the menu");
+            Wait(player, () => logicScript.instance.Alive() is { loadingCanvas.Object.IsActive: false }, "lead back to the menu");
             rested += Rest.TotalSeconds;
-            buy();
-            logicScript.instance!.OnAfterBattleClick();
+            if (buys)
+                shopper.Shop();
+            Wait(player, () => logicScript.instance!.OnAfterBattleClick(), "come again");
         }
         if (world.ErrorCount > 0)
             throw new InvalidOperationException($"{world.ErrorCount} errors in the career.");
         Log.Enabled = true;
+        var isAhead = worst >= Ahead && Main.playerStats.totalWins >= WinsAhead;
+        Console.WriteLine($"At worst {worst} % won of {DuelsInRow}, at least {Ahead} up to {WinsAhead} wins{(isAhead ? "" : "  MISSED")}");
+        return isAhead;
     }
 
     private static void Wait(ScriptedPlayer player, Func<bool> happened, string what)
     {
         if (!player.Until(happened))
             throw new InvalidOperationException($"The duel did not {what}.");
+    }
+
+    private sealed class QuietServer : IHttpTransport
+    {
+        public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel) => Task.FromResult(new HttpAnswer([]));
     }
 }

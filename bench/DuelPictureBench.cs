@@ -7,10 +7,15 @@ using Vostrel.Game.Tests;
 
 namespace Vostrel.Bench;
 
-/// <summary>A whole frame of a running duel at the lowest graphics level, even where the processor draws it.</summary>
+/// <summary>
+/// A whole frame of a running duel at the lowest graphics level, through the binoculars and through the scope, even
+/// where the processor draws it.
+/// </summary>
 internal static class DuelPictureBench
 {
-    private const int Frames = 90;
+    private const int Frames = 60;
+    private const int Rounds = 5;
+    private const float Frame = 1 / 60f;
 
     public static IEnumerable<Figure> Run()
     {
@@ -18,14 +23,13 @@ internal static class DuelPictureBench
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(1280, 720, GameTitle.Name);
         Log.Enabled = false;
-        var times = Measure();
+        var figures = Measure();
         Log.Enabled = true;
         Raylib.CloseWindow();
-        Array.Sort(times);
-        yield return new Figure("duel-picture", times[Frames / 2], "ms", 1000 / 30.0);
+        return figures;
     }
 
-    private static double[] Measure()
+    private static Figure[] Measure()
     {
         using var world = new World(seed: 3) { UsesBackgroundWork = false };
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
@@ -34,22 +38,35 @@ internal static class DuelPictureBench
         Main.SetResultScreenOn(false);
         GameProgram.Start(world, "Duel");
         var player = new ScriptedPlayer(world);
-        player.Until(() => MultiplayerScript.instance.Alive() is { binoCularStatus: true, roundStarted: false }, 20);
-
         using var picture = new WorldRenderer(world);
         using var ui = new UiRenderer(world);
+
+        player.Until(() => MultiplayerScript.instance.Alive() is { binoCularStatus: true, roundStarted: false }, 20);
+        var binoculars = Typical(world, picture, ui);
+        player.Until(() => MultiplayerScript.instance.scopeStatus, 20);
+        return [new Figure("duel-picture", binoculars, "ms", 1000 / 60.0), new Figure("scope-picture", Typical(world, picture, ui), "ms", 1000 / 60.0)];
+    }
+
+    /// <returns>The middle frame of the calmest round: what else the machine does is not the game's.</returns>
+    private static double Typical(World world, WorldRenderer picture, UiRenderer ui)
+    {
+        var best = double.PositiveInfinity;
         var times = new double[Frames];
-        for (var frame = -20; frame < Frames; frame++)
+        for (var round = 0; round < Rounds; round++)
         {
-            var start = Stopwatch.GetTimestamp();
-            world.Step(1 / 30f);
-            Raylib.BeginDrawing();
-            picture.Draw();
-            ui.Draw();
-            Raylib.EndDrawing();
-            if (frame >= 0)
+            for (var frame = 0; frame < Frames; frame++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                world.Step(Frame);
+                Raylib.BeginDrawing();
+                picture.Draw();
+                ui.Draw();
+                Raylib.EndDrawing();
                 times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+            Array.Sort(times);
+            best = Math.Min(best, times[Frames / 2]);
         }
-        return times;
+        return best;
     }
 }

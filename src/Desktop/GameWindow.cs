@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Raylib_cs;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -86,9 +85,6 @@ internal sealed class GameWindow : IDisposable
             _picture.Draw();
             _interface.Draw();
             Raylib.EndDrawing();
-            if (World.Time.Frame == 1)
-                Log.Write($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
-
             ForgetLastScene();
 
             if (!HasScene())
@@ -134,11 +130,11 @@ internal sealed class GameWindow : IDisposable
 
     /// <summary>
     /// Once the new scene's shapes are on the graphics card, gives back what loading needed and what the old scene held.
-    /// That takes a moment, so it waits for the silence behind a loading screen.
+    /// That takes a moment, which nobody notices behind a match's loading screen or before the menu has moved.
     /// </summary>
     private void ForgetLastScene()
     {
-        if (_picturesSinceLoad == int.MaxValue || ++_picturesSinceLoad < 3 || !World.Sound.IsPaused)
+        if (_picturesSinceLoad == int.MaxValue || ++_picturesSinceLoad < 3)
             return;
         _picturesSinceLoad = int.MaxValue;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

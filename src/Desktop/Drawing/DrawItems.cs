@@ -20,6 +20,7 @@ internal sealed unsafe class DrawItems : IDisposable
     private Vector4[] _bones = new Vector4[BlockSize / 16];
     private int _count;
     private int _boneBytes;
+    private bool _hasDead;
 
     public DrawItems(World world, object owner)
     {
@@ -28,6 +29,7 @@ internal sealed unsafe class DrawItems : IDisposable
         int alignment;
         Gl.GetIntegerv(GlName.UniformBufferOffsetAlignment, &alignment);
         _alignment = Math.Max(alignment, 16);
+        world.Scenes.Unloaded += ForgetSoon;
     }
 
     public ReadOnlySpan<DrawItem> All => _items.AsSpan(0, _count);
@@ -62,7 +64,7 @@ internal sealed unsafe class DrawItems : IDisposable
         }
         if (before > _count)
             Array.Clear(_items, _count, before - _count);
-        if (_known.Count > renderers.Count * 2 + 200)
+        if (_hasDead || _known.Count > renderers.Count * 2 + 200)
             Forget();
         SendBones();
     }
@@ -72,6 +74,7 @@ internal sealed unsafe class DrawItems : IDisposable
 
     public void Dispose()
     {
+        _world.Scenes.Unloaded -= ForgetSoon;
         var buffer = _boneBuffer;
         Gl.DeleteBuffers(1, &buffer);
     }
@@ -85,8 +88,11 @@ internal sealed unsafe class DrawItems : IDisposable
         return _known[renderer] = new DrawItem(renderer);
     }
 
+    private void ForgetSoon(Scene scene) => _hasDead = true;
+
     private void Forget()
     {
+        _hasDead = false;
         foreach (var (renderer, _) in _known)
         {
             if (!renderer.IsAlive)

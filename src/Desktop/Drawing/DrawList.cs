@@ -246,7 +246,12 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
 
         public ref readonly DrawCall this[int index] => ref _calls[_order[index]];
 
-        public void Clear() => Count = 0;
+        public void Clear()
+        {
+            // What is no longer drawn must not be kept by the calls of an earlier frame.
+            Array.Clear(_calls, 0, Count);
+            Count = 0;
+        }
 
         public void Add(ulong key, in DrawCall call)
         {

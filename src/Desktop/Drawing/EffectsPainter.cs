@@ -193,7 +193,7 @@ internal sealed unsafe class EffectsPainter : IDisposable
             pixels[i] = MeshVertex.Pack(new Color(1, 1, 1, strength * strength * (3 - 2 * strength)));
         }
         Gl.BindTexture(GlName.Texture2D, _dot);
-        Mipmaps.Upload(MemoryMarshal.AsBytes(pixels.AsSpan()), DotSize, DotSize);
+        Mipmaps.Upload(MemoryMarshal.AsBytes(pixels.AsSpan()), DotSize, DotSize, 4);
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
     }

@@ -1,9 +1,14 @@
+using System.Numerics;
+
 namespace Vostrel.Desktop;
 
 /// <summary>The last touches to the window's picture: smooth edges, bright things that bleed, deeper colours and darker corners.</summary>
 internal sealed unsafe class Finish : IDisposable
 {
     private const float Sharpening = 1.4f;
+
+    /// <summary>Points around the seen part that its own colours reach into.</summary>
+    private const int Margin = 8;
 
     private const string Vertex = """
         out vec2 uv;
@@ -127,15 +132,19 @@ internal sealed unsafe class Finish : IDisposable
     private readonly ShaderProgram _blur = new(Vertex, Blur);
     private readonly ShaderProgram _last = new(Vertex, Last);
     private readonly ShaderProgram _plain = new(Vertex, Plain);
-    private readonly ShaderProgram _part = new(Vertex, Part);
+    private readonly ShaderProgram _opaque = new(Vertex, Part);
     private readonly uint _array = Gl.NewVertexArray();
     private FrameBuffer? _first;
     private FrameBuffer? _second;
     private FrameBuffer? _smooth;
+    private Vector4 _part;
 
     /// <summary>Puts the finished picture into the window.</summary>
-    public void Show(FrameBuffer picture, int width, int height)
+    /// <param name="part">What can be seen of it, from 0 to 1: left, bottom, right and top.</param>
+    public void Show(FrameBuffer picture, int width, int height, Vector4 part)
     {
+        _part = part;
+        Gl.Enable(GlName.ScissorTest);
         Gl.Disable(GlName.DepthTest);
         Gl.Disable(GlName.CullFace);
         Gl.Disable(GlName.Blend);
@@ -155,15 +164,19 @@ internal sealed unsafe class Finish : IDisposable
 
         Gl.BindFramebuffer(GlName.FramebufferAll, 0);
         Gl.Viewport(0, 0, width, height);
+        Cut(width, height);
         Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.BloomUnit);
         Gl.BindTexture(GlName.Texture2D, _first.Texture);
         Gl.ActiveTexture(GlName.Texture0);
         Draw(_last, picture.Texture, 1f / picture.Width, 1f / picture.Height);
+        Gl.Disable(GlName.ScissorTest);
     }
 
     /// <summary>Only smooths the edges, before a small picture is stretched over the window: that is cheap.</summary>
-    public void ShowPlain(FrameBuffer picture, int width, int height)
+    public void ShowPlain(FrameBuffer picture, int width, int height, Vector4 part)
     {
+        _part = part;
+        Gl.Enable(GlName.ScissorTest);
         Gl.Disable(GlName.DepthTest);
         Gl.Disable(GlName.CullFace);
         Gl.Disable(GlName.Blend);
@@ -174,7 +187,9 @@ internal sealed unsafe class Finish : IDisposable
             _smooth = new FrameBuffer(picture.Width, picture.Height, hasDepth: false);
         }
         Run(_plain, picture.Texture, _smooth, 1f / picture.Width, 1f / picture.Height, Sharpening);
+        Cut(width, height);
         _smooth.CopyTo(null, width, height);
+        Gl.Disable(GlName.ScissorTest);
     }
 
     public void PartAlpha(FrameBuffer from, FrameBuffer to)
@@ -183,7 +198,8 @@ internal sealed unsafe class Finish : IDisposable
         Gl.Disable(GlName.CullFace);
         Gl.Disable(GlName.Blend);
         Gl.BindVertexArray(_array);
-        Run(_part, from.Texture, to, 0, 0);
+        to.Bind();
+        Draw(_opaque, from.Texture, 0, 0);
     }
 
     public void Dispose()
@@ -197,12 +213,20 @@ internal sealed unsafe class Finish : IDisposable
         _blur.Dispose();
         _last.Dispose();
         _plain.Dispose();
-        _part.Dispose();
+        _opaque.Dispose();
     }
 
-    private static void Run(ShaderProgram program, uint from, FrameBuffer to, float x, float y, float z = 0)
+    /// <summary>Leaves the rest of a target of this size alone.</summary>
+    private void Cut(int width, int height)
+    {
+        var (left, bottom) = ((int)(_part.X * width) - Margin, (int)(_part.Y * height) - Margin);
+        Gl.Scissor(left, bottom, (int)(_part.Z * width) + Margin - left, (int)(_part.W * height) + Margin - bottom);
+    }
+
+    private void Run(ShaderProgram program, uint from, FrameBuffer to, float x, float y, float z = 0)
     {
         to.Bind();
+        Cut(to.Width, to.Height);
         Draw(program, from, x, y, z);
     }
 

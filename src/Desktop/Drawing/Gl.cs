@@ -60,6 +60,7 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, byte*, uint> GetUniformBlockIndex;
     public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
     public static delegate* unmanaged<uint, void> LinkProgram;
+    public static delegate* unmanaged<uint, int, void> PixelStorei;
     public static delegate* unmanaged<float, float, void> PolygonOffset;
     public static delegate* unmanaged<uint, void> ReadBuffer;
     public static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels;
@@ -141,6 +142,7 @@ internal static unsafe class Gl
         GetUniformBlockIndex = (delegate* unmanaged<uint, byte*, uint>)Find("glGetUniformBlockIndex");
         GetUniformLocation = (delegate* unmanaged<uint, byte*, int>)Find("glGetUniformLocation");
         LinkProgram = (delegate* unmanaged<uint, void>)Find("glLinkProgram");
+        PixelStorei = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         PolygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
         ReadBuffer = (delegate* unmanaged<uint, void>)Find("glReadBuffer");
         ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");

@@ -47,7 +47,12 @@ internal static class GlName
     public const uint Rgba = 0x1908;
     public const uint Rgba8 = 0x8058;
     public const uint R8 = 0x8229;
+    public const uint UnpackAlignment = 0xCF5;
     public const uint Red = 0x1903;
+    public const uint SwizzleRed = 0x8E42;
+    public const uint SwizzleGreen = 0x8E43;
+    public const uint SwizzleBlue = 0x8E44;
+    public const uint SwizzleAlpha = 0x8E45;
     public const uint DepthComponent = 0x1902;
     public const uint DepthComponent16 = 0x81A5;
     public const uint DepthComponent32F = 0x8CAC;

@@ -8,35 +8,38 @@ namespace Vostrel.Desktop;
 /// </summary>
 internal static unsafe class Mipmaps
 {
-    /// <summary>Fills the bound texture with a picture of four bytes a point, and with all smaller ones.</summary>
-    public static void Upload(ReadOnlySpan<byte> pixels, int width, int height)
+    /// <summary>Fills the bound texture with a picture, and with all smaller ones.</summary>
+    /// <param name="size">Bytes a point: one or four.</param>
+    public static void Upload(ReadOnlySpan<byte> pixels, int width, int height, int size)
     {
         var level = 0;
+        var (stored, given) = size == 1 ? (GlName.R8, GlName.Red) : (GlName.Rgba8, GlName.Rgba);
+        Gl.PixelStorei(GlName.UnpackAlignment, 1);
         while (true)
         {
             fixed (byte* data = pixels)
-                Gl.TexImage2D(GlName.Texture2D, level++, (int)GlName.Rgba8, width, height, 0, GlName.Rgba, GlName.UnsignedByte, data);
+                Gl.TexImage2D(GlName.Texture2D, level++, (int)stored, width, height, 0, given, GlName.UnsignedByte, data);
             if (width == 1 && height == 1)
                 return;
-            pixels = Halve(pixels, width, height);
+            pixels = Halve(pixels, width, height, size);
             (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height)
+    private static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height, int size)
     {
         var (halfWidth, halfHeight) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
-        var result = new byte[halfWidth * halfHeight * 4];
-        var right = width > 1 ? 4 : 0;
-        var below = height > 1 ? width * 4 : 0;
+        var result = new byte[halfWidth * halfHeight * size];
+        var right = width > 1 ? size : 0;
+        var below = height > 1 ? width * size : 0;
         for (var y = 0; y < halfHeight; y++)
         {
             for (var x = 0; x < halfWidth; x++)
             {
-                var from = (y * 2 * width + x * 2) * 4;
-                var to = (y * halfWidth + x) * 4;
-                for (var i = 0; i < 4; i++, from++)
+                var from = (y * 2 * width + x * 2) * size;
+                var to = (y * halfWidth + x) * size;
+                for (var i = 0; i < size; i++, from++)
                     result[to + i] = (byte)((pixels[from] + pixels[from + right] + pixels[from + below] + pixels[from + right + below] + 2) / 4);
             }
         }

@@ -165,7 +165,7 @@ internal sealed unsafe class ShadowMap : IDisposable
                 continue;
             (range, best) = (ahead, ahead / distance);
         }
-        var radius = Math.Clamp(range * view.Slope.X * 1.3f, Math.Min(16, longest), longest);
+        var radius = Math.Clamp(range * view.Reach * 1.3f, Math.Min(16, longest), longest);
         return (view.Eye + view.Forward * range, radius);
     }
 

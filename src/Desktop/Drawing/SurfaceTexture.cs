@@ -14,13 +14,20 @@ internal sealed unsafe class SurfaceTexture
     {
         _owner = owner;
         var pixels = texture.MakePixels();
-        for (var i = 3; i < pixels.Length && !HasHoles; i += 4)
+        var step = texture.IsStencil ? 1 : 4;
+        for (var i = step - 1; i < pixels.Length && !HasHoles; i += step)
             HasHoles = pixels[i] < 128;
 
         Id = Gl.NewTexture();
         Gl.ActiveTexture(GlName.Texture0);
         Gl.BindTexture(GlName.Texture2D, Id);
-        Mipmaps.Upload(pixels, texture.Width, texture.Height);
+        Mipmaps.Upload(pixels, texture.Width, texture.Height, step);
+        if (texture.IsStencil)
+        {
+            foreach (var channel in (ReadOnlySpan<uint>)[GlName.SwizzleRed, GlName.SwizzleGreen, GlName.SwizzleBlue])
+                Gl.TexParameteri(GlName.Texture2D, channel, (int)GlName.One);
+            Gl.TexParameteri(GlName.Texture2D, GlName.SwizzleAlpha, (int)GlName.Red);
+        }
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
         Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));

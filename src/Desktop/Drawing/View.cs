@@ -14,6 +14,9 @@ internal struct View
     /// <summary>Half the width and half the height of the picture at distance 1.</summary>
     public Vector2 Slope;
 
+    /// <summary>How far to the side anything is seen at distance 1.</summary>
+    public float Reach;
+
     /// <summary>The middle of the picture is this far from where the camera looks, in halves of the width.</summary>
     public float Aside;
 
@@ -55,11 +58,20 @@ internal struct View
             0, 0, offset, 0);
         view.ViewProjection = Into(view.Eye, view.Right, view.Up, view.Forward) * projection;
 
-        view._left = Side(view.Eye, view.Forward * view.Slope.X * (1 + view.Aside) + view.Right);
-        view._right = Side(view.Eye, view.Forward * view.Slope.X * (1 - view.Aside) - view.Right);
-        view._bottom = Side(view.Eye, view.Forward * view.Slope.Y + view.Up);
-        view._top = Side(view.Eye, view.Forward * view.Slope.Y - view.Up);
+        view.Narrow(new Vector4(-1, -1, 1, 1));
         return view;
+    }
+
+    /// <summary>Leaves out what lies beside a part of the picture.</summary>
+    /// <param name="part">Its left, bottom, right and top, where the whole runs from -1 to 1.</param>
+    public void Narrow(Vector4 part)
+    {
+        var (left, right) = ((part.X - Aside) * Slope.X, (part.Z - Aside) * Slope.X);
+        Reach = Math.Max(Math.Abs(left), Math.Abs(right));
+        _left = Side(Eye, Right - Forward * left);
+        _right = Side(Eye, Forward * right - Right);
+        _bottom = Side(Eye, Up - Forward * (Slope.Y * part.Y));
+        _top = Side(Eye, Forward * (Slope.Y * part.W) - Up);
     }
 
     /// <summary>From the world into a space with these axes.</summary>

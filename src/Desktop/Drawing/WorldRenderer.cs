@@ -13,6 +13,8 @@ public sealed unsafe class WorldRenderer : IDisposable
     /// <summary>Below this scale the machine is slow, and soft shadows and highlights are left out.</summary>
     private const float FineScale = 0.65f;
 
+    private static readonly Vector4 Whole = new(0, 0, 1, 1);
+
     private readonly World _world;
     private readonly SurfaceShaders _shaders = new();
     private readonly DrawItems _items;
@@ -27,7 +29,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
     private FrameData _frame;
-    private Pass _pass;
+    private Vector4 _opening = Whole;
 
     static WorldRenderer() => Gl.Load();
 
@@ -53,6 +55,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         DescribeAir();
 
         var canvas = Canvas();
+        _opening = FindOpening();
         var isEmpty = true;
         foreach (var camera in InOrder())
         {
@@ -73,6 +76,32 @@ public sealed unsafe class WorldRenderer : IDisposable
         Show(canvas);
         Leave();
     }
+
+    /// <returns>The part of the window in which the world can be seen, from 0 to 1: left, bottom, right and top.</returns>
+    private Vector4 FindOpening()
+    {
+        if (_world.Openings.Count == 0)
+            return Whole;
+        // A part of the interface that has just appeared has its size only now.
+        _world.Interface.Prepare();
+        var (width, height) = (_world.Screen.Width, _world.Screen.Height);
+        return Shared(_world.Openings[0].Object.Rect!.WorldBounds / new Vector4(width, height, width, height), Whole);
+    }
+
+    /// <summary>The opening in whole points of a picture, with one to spare for the smoothing of edges.</summary>
+    private Vector4 OpeningOf(FrameBuffer canvas)
+    {
+        var part = _opening * new Vector4(canvas.Width, canvas.Height, canvas.Width, canvas.Height);
+        return new Vector4(MathF.Floor(part.X) - 1, MathF.Floor(part.Y) - 1, MathF.Ceiling(part.Z) + 1, MathF.Ceiling(part.W) + 1);
+    }
+
+    private static Vector4 Shared(Vector4 a, Vector4 b)
+    {
+        var (x, y) = (Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        return new Vector4(x, y, Math.Max(Math.Min(a.Z, b.Z), x), Math.Max(Math.Min(a.W, b.W), y));
+    }
+
+    private static void Cut(Vector4 part) => Gl.Scissor((int)part.X, (int)part.Y, (int)(part.Z - part.X), (int)(part.W - part.Y));
 
     /// <summary>Saves what the window shows, with the interface, as a PNG file.</summary>
     public void SaveScreenshot(string path)
@@ -111,20 +140,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         _shaders.Dispose();
     }
 
-    /// <summary>The last camera's picture once more, with nothing worked out anew: what the graphics card alone costs.</summary>
-    internal void DrawAgain()
-    {
-        Enter();
-        Paint(_pass);
-        Show(_pass.Canvas);
-        Leave();
-    }
-
-    private void Draw(Camera camera, FrameBuffer canvas, bool clears)
-    {
-        _pass = Prepare(camera, canvas, clears);
-        Paint(_pass);
-    }
+    private void Draw(Camera camera, FrameBuffer canvas, bool clears) => Paint(Prepare(camera, canvas, clears));
 
     private Pass Prepare(Camera camera, FrameBuffer canvas, bool clears)
     {
@@ -132,6 +148,9 @@ public sealed unsafe class WorldRenderer : IDisposable
         var width = Math.Max((int)(camera.Viewport.Z * canvas.Width), 1);
         var height = Math.Max((int)(camera.Viewport.W * canvas.Height), 1);
         var view = View.Of(camera, (float)width / height, _isReversed);
+        var part = camera.Target == null ? Shared(new Vector4(x, y, x + width, y + height), OpeningOf(canvas)) : new Vector4(x, y, x + width, y + height);
+        if (camera.Target == null)
+            view.Narrow((part - new Vector4(x, y, x, y)) / new Vector4(width, height, width, height) * 2 - Vector4.One);
         var isFine = _world.Screen.RenderScale >= FineScale || camera.Target != null;
         var air = _world.Atmosphere;
         var hasShadows = camera.Target == null && air.ShadowDistance > 0;
@@ -148,7 +167,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         _frame.ViewProjection = view.ViewProjection;
         _list.Collect(view, camera.Mask, height, isFine, _frame, ChooseLamps(view.Eye));
         _frame.IsThermal = _list.IsThermal ? 1 : 0;
-        return new Pass(camera, canvas, view, x, y, width, height, clears, makesShadows, isFine);
+        return new Pass(camera, canvas, view, x, y, width, height, part, clears, makesShadows, isFine);
     }
 
     private void Paint(in Pass pass)
@@ -168,6 +187,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         if (pass.Clears)
             SetClearColor(camera.Background);
         Gl.Clear(pass.Clears ? GlName.DepthBit | GlName.ColorBit : GlName.DepthBit);
+        Cut(pass.Part);
 
         Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.ShadowUnit);
         Gl.BindTexture(GlName.Texture2D, _shadows.Texture);
@@ -290,9 +310,9 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (_world.Screen.HasPostProcessing)
-            _finish.Show(canvas, width, height);
+            _finish.Show(canvas, width, height, _opening);
         else
-            _finish.ShowPlain(canvas, width, height);
+            _finish.ShowPlain(canvas, width, height, _opening);
     }
 
     private static void Clear(FrameBuffer canvas, Color color)
@@ -336,5 +356,5 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     /// <summary>One camera's turn.</summary>
     private readonly record struct Pass(
-        Camera Camera, FrameBuffer Canvas, View View, int X, int Y, int Width, int Height, bool Clears, bool MakesShadows, bool IsFine);
+        Camera Camera, FrameBuffer Canvas, View View, int X, int Y, int Width, int Height, Vector4 Part, bool Clears, bool MakesShadows, bool IsFine);
 }

@@ -5,7 +5,11 @@ using SkiaSharp;
 namespace Vostrel.Desktop;
 
 /// <summary>A piece of a texture, in its own coordinates from the top left, and its size in pixels.</summary>
-internal readonly record struct Region(uint Texture, Vector2 From, Vector2 To, int Width, int Height);
+internal readonly record struct Region(uint Texture, Vector2 From, Vector2 To, int Width, int Height)
+{
+    /// <summary>The parts that show anything, as shares from the lower left; null when that is most of it.</summary>
+    public Vector4[]? Tiles { get; init; }
+}
 
 /// <summary>One texture that holds many small pictures, packed in rows.</summary>
 internal sealed unsafe class Atlas : IDisposable

@@ -133,11 +133,18 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             region = pictures.Vector(sprite, (int)MathF.Ceiling(resting.Size.X - 0.01f), (int)MathF.Ceiling(resting.Size.Y - 0.01f));
         }
         (quad.Texture, quad.From, quad.To) = (region.Texture, region.From, region.To);
+        quad.Tiles = region.Tiles;
         return region.Texture != 0;
     }
 
     private void Fill(Image image, in Quad quad)
     {
+        if (quad.Tiles != null && image.Fill == FillDirection.None && quad.Top == quad.Bottom && image.Border <= 0)
+        {
+            foreach (var tile in quad.Tiles)
+                Add(quad, new Vector2(tile.X, tile.Y), new Vector2(tile.Z, tile.Y), new Vector2(tile.Z, tile.W), new Vector2(tile.X, tile.W));
+            return;
+        }
         var amount = image.FillAmount;
         if (image.Fill != FillDirection.None && amount <= 0)
             return;
@@ -227,6 +234,9 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
         public Vector2 Half;
         public Vector4 Shape;
         public float Margin;
+
+        /// <summary>The parts of a large picture that show anything.</summary>
+        public Vector4[]? Tiles;
         public uint Top;
         public uint Bottom;
         public uint Border;

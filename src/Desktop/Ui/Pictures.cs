@@ -16,6 +16,9 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     /// <summary>Letters start at so many places within a pixel, so that small text is evenly spaced.</summary>
     public const int Phases = 4;
 
+    /// <summary>From here on it pays to leave out the empty parts of a picture.</summary>
+    private const int SmallestTiled = 256;
+
     /// <summary>Frames after which a large picture that nobody shows is dropped.</summary>
     private const int KeptFor = 600;
 
@@ -93,7 +96,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
 
         using var bitmap = Draw(sprite, width, height);
         if (_atlas.TryAdd(bitmap, out region))
-            _sprites[(sprite, width, height)] = region;
+            _sprites[(sprite, width, height)] = region = region with { Tiles = FindTiles(bitmap) };
         else
             IsFull = true;
         return region;
@@ -161,16 +164,47 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height);
+        var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height) { Tiles = isPhoto ? null : FindTiles(bitmap) };
         _large[key] = new Large { Region = region, SeenAt = _frame };
         return region;
+    }
+
+    /// <returns>The fields of a grid that are not empty; null when most of the picture is filled.</returns>
+    private static Vector4[]? FindTiles(SKBitmap bitmap)
+    {
+        const int Side = 16;
+        if (Math.Min(bitmap.Width, bitmap.Height) < SmallestTiled)
+            return null;
+        var pixels = new ReadOnlySpan<uint>((void*)bitmap.GetPixels(), bitmap.Width * bitmap.Height);
+        var tiles = new List<Vector4>();
+        for (var tile = 0; tile < Side * Side; tile++)
+        {
+            var (row, column) = Math.DivRem(tile, Side);
+            // Smoothing reaches a point further.
+            var (left, right) = (Math.Max(column * bitmap.Width / Side - 1, 0), Math.Min((column + 1) * bitmap.Width / Side + 2, bitmap.Width));
+            var (top, bottom) = (Math.Max(row * bitmap.Height / Side - 1, 0), Math.Min((row + 1) * bitmap.Height / Side + 2, bitmap.Height));
+            for (var y = top; y < bottom; y++)
+            {
+                if (!pixels.Slice(y * bitmap.Width + left, right - left).ContainsAnyExcept(0u))
+                    continue;
+                tiles.Add(new Vector4(column, Side - 1 - row, column + 1, Side - row) / Side);
+                break;
+            }
+        }
+        return tiles.Count > Side * Side * 3 / 4 ? null : [.. tiles];
     }
 
     private static SKBitmap Copy(Texture texture)
     {
         var bitmap = NewBitmap(texture.Width, texture.Height);
         var from = texture.MakePixels();
-        var to = new Span<byte>((void*)bitmap.GetPixels(), from.Length);
+        var to = new Span<byte>((void*)bitmap.GetPixels(), texture.Width * texture.Height * 4);
+        if (texture.IsStencil)
+        {
+            for (var i = 0; i < to.Length; i++)
+                to[i] = from[i / 4];
+            return bitmap;
+        }
         for (var i = 0; i < from.Length; i += 4)
         {
             var alpha = from[i + 3];

@@ -122,7 +122,21 @@ internal sealed unsafe class UiBatch : IDisposable
         }
         """;
 
-    private readonly ShaderProgram _shader = new(VertexSource, FragmentSource);
+    /// <summary>For quads without a shape, which are most of what fills the window.</summary>
+    private const string PlainSource = """
+        uniform sampler2D albedoMap;
+        in vec2 atUv;
+        in vec4 atColor;
+        out vec4 result;
+
+        void main()
+        {
+            result = texture(albedoMap, atUv) * atColor;
+        }
+        """;
+
+    private readonly ShaderProgram _shaped = new(VertexSource, FragmentSource);
+    private readonly ShaderProgram _plain = new(VertexSource, PlainSource);
     private readonly uint[] _arrays = new uint[Turns];
     private readonly uint[] _buffers = new uint[Turns];
     private readonly uint _indices;
@@ -207,8 +221,7 @@ internal sealed unsafe class UiBatch : IDisposable
         Gl.Enable(GlName.Blend);
         Gl.BlendFuncSeparate(GlName.One, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
         Gl.Enable(GlName.ScissorTest);
-        Gl.UseProgram(_shader.Id);
-        Gl.Uniform4f(_shader.Settings, 2f / width, 2f / height, 0, 0);
+        ShaderProgram? shader = null;
         Gl.ActiveTexture(GlName.Texture0);
         for (var i = 0; i < _runs.Count; i++)
         {
@@ -218,6 +231,13 @@ internal sealed unsafe class UiBatch : IDisposable
             var (right, top) = ((int)MathF.Round(run.Clip.Z), (int)MathF.Round(run.Clip.W));
             if (right <= left || top <= bottom)
                 continue;
+            var needed = IsPlain(_vertices.AsSpan(run.First, end - run.First)) ? _plain : _shaped;
+            if (needed != shader)
+            {
+                shader = needed;
+                Gl.UseProgram(shader.Id);
+                Gl.Uniform4f(shader.Settings, 2f / width, 2f / height, 0, 0);
+            }
             Gl.Scissor(left, bottom, right - left, top - bottom);
             Gl.BindTexture(GlName.Texture2D, run.Texture);
             Gl.DrawElements(GlName.Triangles, (end - run.First) / 4 * 6, GlName.UnsignedShort, (void*)(run.First / 4 * 6 * sizeof(ushort)));
@@ -229,7 +249,8 @@ internal sealed unsafe class UiBatch : IDisposable
 
     public void Dispose()
     {
-        _shader.Dispose();
+        _shaped.Dispose();
+        _plain.Dispose();
         var indices = _indices;
         Gl.DeleteBuffers(1, &indices);
         fixed (uint* buffers = _buffers, arrays = _arrays)
@@ -237,6 +258,16 @@ internal sealed unsafe class UiBatch : IDisposable
             Gl.DeleteBuffers(Turns, buffers);
             Gl.DeleteVertexArrays(Turns, arrays);
         }
+    }
+
+    private static bool IsPlain(ReadOnlySpan<UiVertex> corners)
+    {
+        for (var i = 0; i < corners.Length; i += 4)
+        {
+            if (corners[i].Half.X > 0 || corners[i].Shape.W != 0)
+                return false;
+        }
+        return true;
     }
 
     private static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);

@@ -45,19 +45,31 @@ public sealed class Material(string name)
 }
 
 /// <summary>A picture for surfaces and the interface, made the first time it is drawn.</summary>
-/// <param name="make">Returns red, green, blue and alpha bytes, top row first.</param>
+/// <param name="make">Returns red, green, blue and alpha bytes, top row first; of a stencil only the alpha.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {
     public string Name { get; } = name;
     public int Width { get; } = width;
     public int Height { get; } = height;
 
+    /// <summary>White all over, so that only its alpha needs room.</summary>
+    public bool IsStencil { get; init; }
+
     /// <summary>Makes the picture anew: whoever draws it asks once and keeps it on the card.</summary>
-    public byte[] MakePixels() => make();
+    public byte[] MakePixels() => Interlocked.Exchange(ref _early, null)?.Result ?? make();
+
+    /// <summary>Begins to make the picture on another thread, so that no frame has to wait when it is first drawn.</summary>
+    public void MakeEarly()
+    {
+        if (Handle == null)
+            _early ??= Task.Run(make);
+    }
 
     /// <summary>Repeats at its edges; otherwise the last row goes on.</summary>
     public bool Repeats { get; init; } = true;
 
     /// <summary>The drawing side's handle.</summary>
     public object? Handle { get; set; }
+
+    private Task<byte[]>? _early;
 }

@@ -21,7 +21,8 @@ public struct InterfaceItem
     /// <summary>Left, bottom, right and top of the part of the window that it may be drawn in.</summary>
     public Vector4 Clip;
 
-    internal bool TakesPointer;
+    /// <summary>It keeps the pointer from what lies behind.</summary>
+    public bool TakesPointer;
 }
 
 // Walks the canvases from back to front.

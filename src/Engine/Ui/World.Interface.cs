@@ -8,6 +8,8 @@ public sealed partial class World
     /// <summary>All running canvases; drawn from the lowest order to the highest.</summary>
     public List<Canvas> Canvases { get; } = [];
 
+    public List<Opening> Openings { get; } = [];
+
     /// <summary>Pointer, keyboard focus and what is to be drawn.</summary>
     public UserInterface Interface => _interface ??= new UserInterface(this);
 

@@ -59,12 +59,6 @@ public sealed partial class logicScript
     public bool buyUpgradeTutorialBuyClicked;
     public DateTime upgradeTutorialDateTime;
 
-    // A daily mission fulfilled in the lobby is shown there.
-    public bool threeGoldAchievementAchieved;
-    public bool displayMenuAchievements;
-    public bool doOnceMenuAchievements;
-    public float displayMenuAchievementsCounter;
-
     // A crouch waits until the soldier has stood for a second.
     public bool playCrouchAnim;
     public float playCrouchStanceCounter;

@@ -10,9 +10,6 @@ public sealed partial class logicScript
     private const int LastFirstPurchase = 1;
     private const int LastFirstStance = 2;
 
-    /// <summary>A mission of the day was fulfilled in the lobby.</summary>
-    public event Action<MissionReport>? MissionFulfilled;
-
     public Particles purchaseFX = null!;
 
     /// <summary>How many levels the last item had that turned out to be complete.</summary>
@@ -232,10 +229,10 @@ public sealed partial class logicScript
         if (item.Kind == ItemKind.Part)
             FulfilMission(item.Slot switch
             {
-                MENU_BARREL => "NEWACHV_UPGRADE_BARREL",
-                MENU_SCOPE => "NEWACHV_UPGRADE_SCOPE",
-                MENU_CLIP => "NEWACHV_UPGRADE_CLIP",
-                _ => "NEWACHV_UPGRADE_BULLET",
+                MENU_BARREL => NewAchievements.NEWACHV_UPGRADE_BARREL,
+                MENU_SCOPE => NewAchievements.NEWACHV_UPGRADE_SCOPE,
+                MENU_CLIP => NewAchievements.NEWACHV_UPGRADE_CLIP,
+                _ => NewAchievements.NEWACHV_UPGRADE_BULLET,
             });
     }
 
@@ -340,17 +337,5 @@ public sealed partial class logicScript
         purchaseFX.Emit(1);
         purchaseFX.Play();
         purchase_sfx.Play();
-    }
-
-    /// <summary>Tells the missions of the day, and shows the one that is fulfilled by it.</summary>
-    private void FulfilMission(string mission)
-    {
-        MissionFulfilled?.Invoke(new MissionReport(MissionStep.Complete, 2, mission));
-        if (Stored.GetInt("threeGoldAchievementAchieved") == 1 && Stored.GetInt("threeGoldAchievementDisplayDone") == 0)
-            threeGoldAchievementAchieved = true;
-        if (!threeGoldAchievementAchieved)
-            return;
-        displayMenuAchievements = doOnceMenuAchievements = true;
-        displayMenuAchievementsCounter = 0;
     }
 }

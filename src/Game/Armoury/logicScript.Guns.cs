@@ -22,6 +22,9 @@ public sealed partial class logicScript
     public SceneObject _gun4Obj = null!;
     public SceneObject _gun5Obj = null!;
 
+    /// <summary>The cartridges beside the soldier.</summary>
+    public MeshRenderer bulletObj = null!;
+
     // What each gun wears, and what it tries on while the player looks at skins.
     private readonly Texture?[] _finishes = new Texture?[Main.NumGuns];
     private readonly Texture?[] _previews = new Texture?[Main.NumGuns];
@@ -49,6 +52,8 @@ public sealed partial class logicScript
             ShowLevel(_partModels[gun][1], isShown ? LevelOnShow(MENU_BARREL) : -1);
             ShowLevel(_partModels[gun][2], isShown ? LevelOnShow(MENU_CLIP) : -1);
         }
+        bulletObj.Mesh = Ammunition.Cartridges(Main.currentGunId, LevelOnShow(MENU_BULLET));
+        ShowArmour();
         updateSkin();
     }
 

@@ -9,6 +9,7 @@ public sealed partial class logicScript
     private const float StandFade = 0.1f;
 
     private static readonly Vector3 FacingCamera = new(0, 90, 0);
+    private static readonly Vector3 TowardsCamera = new(0, 150, 0);
     private static readonly float[] ScopeViewHeights = [1.06f, 1.045f, 1.04f, 1.04f, 1.04f];
     private static readonly float[] ScopeViewSides = [0.84f, 0.84f, 0.84f, 0.86f, 0.917f];
 
@@ -164,6 +165,7 @@ public sealed partial class logicScript
         rightPanelDisableBuyImage.SetActive(false);
         ShowPanel(rightPanelCanvas);
         StandUp();
+        ShowOff(slot);
         Mark(GearMarks, mark);
         if (!spawnAnimationDone)
         {
@@ -183,10 +185,17 @@ public sealed partial class logicScript
 
     private void StandUp()
     {
-        soldierObj.LocalEuler = FacingCamera;
+        Face(FacingCamera, atOnce: _direction == LyingAcross);
         Pose("standidle", StandFade, 1);
         standShadow.SetActive(true);
         crouchShadow.SetActive(false);
+    }
+
+    /// <summary>Lets his armour be seen, behind a lowered rifle.</summary>
+    private void ShowOff(int slot)
+    {
+        Face(TowardsCamera, back: slot == MENU_KNEE ? 0.5f : 0);
+        Pose("dressed", StandFade, 1);
     }
 
     private void Pose(string state, float fade, float speed)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -89,7 +90,7 @@ public sealed partial class logicScript
     public void LoadDisplaySkinPattern()
     {
         for (var skin = 0; skin < NumSkins; skin++)
-            SkinRows[skin].Picture.Sprite = new Sprite(GunFinishes[Main.currentEquippedGunId][skin + 1]);
+            SkinRows[skin].Picture.Sprite = RiflePictures.Get(Main.currentEquippedGunId, skin + 1);
     }
 
     /// <returns>The rented skin of the equipped gun, counted from 1, or 0.</returns>
@@ -154,7 +155,7 @@ public sealed partial class logicScript
         ShowRentedSkin();
         InitSkins();
         skinLvlText.Value = $"{Term("Skin")} {Plain(skin)}";
-        FulfilMission("NEWACHV_USE_SKIN");
+        FulfilMission(NewAchievements.NEWACHV_USE_SKIN);
     }
 
     private void TryOnSkin(int skin)

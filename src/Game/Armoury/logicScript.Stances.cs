@@ -111,7 +111,7 @@ public sealed partial class logicScript
         upgrade_stanceIndex = Main.STANCE_CROUCH;
         standShadow.SetActive(false);
         crouchShadow.SetActive(true);
-        soldierObj.LocalEuler = FacingCamera;
+        Face(FacingCamera, atOnce: true);
         Pose("crouchidle", fade, 1);
     }
 
@@ -120,7 +120,7 @@ public sealed partial class logicScript
         upgrade_stanceIndex = Main.STANCE_PRONE;
         standShadow.SetActive(false);
         crouchShadow.SetActive(false);
-        soldierObj.LocalEuler = LyingAcross;
+        Face(LyingAcross, atOnce: true);
         Pose("proneidle", 0, SlowBreath);
     }
 
@@ -155,7 +155,7 @@ public sealed partial class logicScript
             LieDown();
         else
             CrouchDown(StandFade);
-        FulfilMission(isProne ? "NEWACHV_USE_BIPOD" : "NEWACHV_USE_MONOPOD");
+        FulfilMission(isProne ? NewAchievements.NEWACHV_USE_BIPOD : NewAchievements.NEWACHV_USE_MONOPOD);
         stanceLvlText.Value = Term(isProne ? "Prone" : "Crouch");
     }
 }

@@ -6,8 +6,6 @@ namespace Vostrel.Game;
 // a step that nobody fills in does not happen.
 public sealed partial class MultiplayerScript
 {
-    partial void ReportToDailyMissions(MissionReport report);
-
     /// <summary>Tells the Glory room of all kills so far, and the seconds that they took.</summary>
     partial void SendGloryKill(int kills, float seconds);
 

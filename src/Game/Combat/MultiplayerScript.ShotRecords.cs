@@ -97,17 +97,15 @@ public sealed partial class MultiplayerScript
                 thisLevelTorsoShotsCount++;
                 break;
         }
-        if (IsTorsoCounted)
-            Report(ShotMissions.ForAnyTorsoHit());
     }
 
     private void CountKill(BodyArea area)
     {
         var stats = Main.playerStats;
         if (Main.steadyPillOn)
-            Report(ShotMissions.ForHelpedKill("PILL"));
+            Report(ShotMissions.ForKillWithPill());
         if (Main.thermalOn)
-            Report(ShotMissions.ForHelpedKill("THERMAL"));
+            Report(ShotMissions.ForKillWithThermal());
         if (!newScoreFirstBlood)
             newScoreComeBackKill = true;
 
@@ -153,10 +151,10 @@ public sealed partial class MultiplayerScript
         Main.timeForThisStep = 0;
     }
 
-    private void Report(IEnumerable<MissionReport> reports)
+    private static void Report(IEnumerable<MissionReport> reports)
     {
         foreach (var report in reports)
-            ReportToDailyMissions(report);
+            Main.menuAchievements.Take(report);
     }
 
     private static void Report(IEnumerable<StarReport> reports)

@@ -1,3 +1,5 @@
+using static Vostrel.Game.NewAchievements;
+
 namespace Vostrel.Game;
 
 /// <summary>What happens to the progress of a daily mission.</summary>
@@ -9,101 +11,87 @@ public enum MissionStep
 }
 
 /// <param name="Tier">0 one gold, 1 two gold, 2 three gold.</param>
-/// <param name="Mission">The name of its number among the missions of that tier.</param>
-public readonly record struct MissionReport(MissionStep Step, int Tier, string Mission);
+/// <param name="Mission">Its number among the missions of that tier.</param>
+public readonly record struct MissionReport(MissionStep Step, int Tier, int Mission)
+{
+    /// <summary>The same deed in all tiers, for the missions whose number is the same in all of them.</summary>
+    public static IEnumerable<MissionReport> ForAllTiers(int mission, MissionStep step = MissionStep.Advance) =>
+        Enumerable.Range(0, 3).Select(tier => new MissionReport(step, tier, mission));
+}
 
 /// <summary>Which daily missions a shot counts for.</summary>
 public static class ShotMissions
 {
-    private const int Tiers = 3;
-
-    // Goals of the missions that ask for two, four or six of something.
-    private static readonly int[] Goals = [2, 4, 6];
-    private static readonly int[] ManyHits = [4, 10, 20];
-    private static readonly int[] FewHits = [1, 2, 3];
-
     private static readonly Dictionary<string, Place> Places = new()
     {
-        ["Head"] = new("HEAD", ManyHits, true, ["TORSO", "PELVIS", "HEART", "LIMBS", "LUNGS"]),
-        ["Pelvis"] = new("PELVIS", ManyHits, true, ["HEAD", "HEART", "LUNGS", "LIMBS", "TORSO"]),
-        ["Lf_Chest"] = new("HEART", FewHits, false, ["HEAD", "PELVIS", "LIMBS", "TORSO"]),
-        ["Rt_Chest"] = new("LUNGS", FewHits, false, ["HEAD", "PELVIS", "LIMBS", "TORSO"]),
-        ["Torso"] = new("TORSO", ManyHits, true, ["HEAD", "PELVIS", "LIMBS"]),
+        ["Head"] = new(NEWACHV_GET_4_HEAD_SHOT, NEWACHV_KILL_WITH_HEAD_SHOT_2_TIMES, NEWACHV_GET_2_HEAD_SHOT_INAROW),
+        ["Pelvis"] = new(NEWACHV_GET_4_PELVIS_SHOT, NEWACHV_KILL_WITH_PELVIS_SHOT_2_TIMES, NEWACHV_GET_2_PELVIS_SHOT_INAROW),
+        ["Lf_Chest"] = new(NEWACHV_GET_1_HEART_SHOT, NEWACHV_KILL_WITH_HEART_SHOT_2_TIMES),
+        ["Rt_Chest"] = new(NEWACHV_GET_1_LUNGS_SHOT, NEWACHV_KILL_WITH_LUNGS_SHOT_2_TIMES),
+        ["Torso"] = new(NEWACHV_GET_4_TORSO_SHOT, NEWACHV_KILL_WITH_TORSO_SHOT_2_TIMES, NEWACHV_GET_2_TORSO_SHOT_INAROW),
     };
 
-    private static readonly Place Limbs = new("LIMBS", ManyHits, true, ["HEAD", "HEART", "LUNGS", "PELVIS", "TORSO"]);
+    private static readonly Place Limbs =
+        new(NEWACHV_GET_4_LIMBS_SHOT, NEWACHV_KILL_WITH_LIMBS_SHOT_2_TIMES, NEWACHV_GET_2_LIMBS_SHOT_INAROW);
 
-    /// <summary>A hit, by the name of the place that it struck.</summary>
+    private static readonly int[] Rows = [.. Places.Values.Append(Limbs).Select(place => place.Row).OfType<int>()];
+
+    /// <summary>A hit, by the name of the place that it struck. It ends the rows of all other places.</summary>
     public static IEnumerable<MissionReport> ForHit(string collider)
     {
         var place = PlaceOf(collider);
-        for (var tier = 0; tier < Tiers; tier++)
-        {
-            yield return new(MissionStep.Advance, tier, $"NEWACHV_GET_{place.Hits[tier]}_{place.Name}_SHOT");
-            if (place.HasRow)
-                yield return new(MissionStep.Advance, tier, InARow(place.Name, tier));
-            foreach (var other in place.Breaks)
-                yield return new(MissionStep.Restart, tier, InARow(other, tier));
-        }
-    }
-
-    /// <summary>Any hit between neck and legs, once the first match of all is over.</summary>
-    public static IEnumerable<MissionReport> ForAnyTorsoHit()
-    {
-        yield return new(MissionStep.Advance, 1, "NEWACHV_GET_10_TORSO_SHOT");
-        yield return new(MissionStep.Advance, 2, "NEWACHV_GET_20_TORSO_SHOT");
+        return MissionReport.ForAllTiers(place.Hits).Concat(Rows.SelectMany(row =>
+            MissionReport.ForAllTiers(row, row == place.Row ? MissionStep.Advance : MissionStep.Restart)));
     }
 
     /// <summary>A hit against distance and wind. Only the round distances count.</summary>
     public static IEnumerable<MissionReport> ForWeather(float distance, float wind)
     {
-        if (distance is 200 or 250)
-            return Counted("NEWACHV_GET_{0}_SHOTS_200_PLUS_DISTANCE").Concat(ForWind(wind));
-        if (distance is 300)
-            return Counted("NEWACHV_GET_{0}_SHOTS_250_PLUS_DISTANCE").Concat(ForWind(wind));
-        return ForWind(wind);
+        int? far = distance switch
+        {
+            200 or 250 => NEWACHV_GET_2_SHOTS_200_PLUS_DISTANCE,
+            300 => NEWACHV_GET_2_SHOTS_250_PLUS_DISTANCE,
+            _ => null,
+        };
+        int? windy = wind switch
+        {
+            > 4 => NEWACHV_GET_2_SHOTS_PLUS_4_WIND,
+            < -4 => NEWACHV_GET_2_SHOTS_MINUS_4_WIND,
+            _ => null,
+        };
+        return new[] { far, windy }.OfType<int>().SelectMany(mission => MissionReport.ForAllTiers(mission));
     }
 
-    public static IEnumerable<MissionReport> ForKill(string collider) =>
-        Counted($"NEWACHV_KILL_WITH_{PlaceOf(collider).Name}_SHOT_{{0}}_TIMES");
+    public static IEnumerable<MissionReport> ForKill(string collider) => MissionReport.ForAllTiers(PlaceOf(collider).Kills);
 
-    public static IEnumerable<MissionReport> ForUnhurtKill() => Counted("NEWACHV_GET_KILL_WITHOUT_INJURY_{0}_TIMES");
+    public static IEnumerable<MissionReport> ForUnhurtKill() => MissionReport.ForAllTiers(NEWACHV_GET_KILL_WITHOUT_INJURY_2_TIMES);
 
-    /// <summary>A kill with the help of a pill or of thermal vision.</summary>
-    /// <param name="help">PILL or THERMAL.</param>
-    public static IEnumerable<MissionReport> ForHelpedKill(string help)
-    {
-        yield return new(MissionStep.Complete, 0, $"NEWACHV_KILL_WITH_{help}_ON");
-        yield return new(MissionStep.Advance, 1, $"NEWACHV_KILL_WITH_{help}_ON_4_TIMES");
-        yield return new(MissionStep.Advance, 2, $"NEWACHV_KILL_WITH_{help}_ON_6_TIMES");
-    }
+    public static IEnumerable<MissionReport> ForKillWithPill() =>
+    [
+        new(MissionStep.Complete, TYPE_ONE_GOLD, NEWACHV_KILL_WITH_PILL_ON),
+        new(MissionStep.Advance, TYPE_TWO_GOLD, NEWACHV_KILL_WITH_PILL_ON_4_TIMES),
+        new(MissionStep.Advance, TYPE_THREE_GOLD, NEWACHV_KILL_WITH_PILL_ON_6_TIMES),
+    ];
 
-    public static IEnumerable<MissionReport> ForAnyKill()
-    {
-        yield return new(MissionStep.Advance, 0, "NEWACHV_GET_5_KILLS");
-        yield return new(MissionStep.Advance, 1, "NEWACHV_GET_10_KILLS");
-        yield return new(MissionStep.Advance, 1, "NEWACHV_GET_15_KILLS");
-        yield return new(MissionStep.Advance, 1, "NEWACHV_GET_25_KILLS");
-        yield return new(MissionStep.Advance, 2, "NEWACHV_GET_20_KILLS");
-        yield return new(MissionStep.Advance, 2, "NEWACHV_GET_30_KILLS");
-    }
+    public static IEnumerable<MissionReport> ForKillWithThermal() =>
+    [
+        new(MissionStep.Complete, TYPE_ONE_GOLD, NEWACHV_KILL_WITH_THERMAL_ON),
+        new(MissionStep.Advance, TYPE_TWO_GOLD, NEWACHV_KILL_WITH_THERMAL_ON_4_TIMES),
+        new(MissionStep.Advance, TYPE_THREE_GOLD, NEWACHV_KILL_WITH_THERMAL_ON_6_TIMES),
+    ];
 
-    private static IEnumerable<MissionReport> ForWind(float wind) => wind switch
-    {
-        > 4 => Counted("NEWACHV_GET_{0}_SHOTS_PLUS_4_WIND"),
-        < -4 => Counted("NEWACHV_GET_{0}_SHOTS_MINUS_4_WIND"),
-        _ => [],
-    };
-
-    private static IEnumerable<MissionReport> Counted(string name) =>
-        Goals.Select((goal, tier) => new MissionReport(MissionStep.Advance, tier, string.Format(name, goal)));
-
-    private static string InARow(string place, int tier) => $"NEWACHV_GET_{Goals[tier]}_{place}_SHOT_INAROW";
+    public static IEnumerable<MissionReport> ForAnyKill() =>
+    [
+        new(MissionStep.Advance, TYPE_ONE_GOLD, NEWACHV_GET_5_KILLS),
+        new(MissionStep.Advance, TYPE_TWO_GOLD, NEWACHV_GET_25_KILLS),
+        new(MissionStep.Advance, TYPE_TWO_GOLD, NEWACHV_GET_10_KILLS),
+        new(MissionStep.Advance, TYPE_TWO_GOLD, NEWACHV_GET_15_KILLS),
+        new(MissionStep.Advance, TYPE_THREE_GOLD, NEWACHV_GET_20_KILLS),
+        new(MissionStep.Advance, TYPE_THREE_GOLD, NEWACHV_GET_30_KILLS),
+    ];
 
     private static Place PlaceOf(string collider) => Places.GetValueOrDefault(collider, Limbs);
 
-    /// <param name="Hits">How many hits each tier asks for.</param>
-    /// <param name="HasRow">Hits in a row count as well.</param>
-    /// <param name="Breaks">Other places whose rows end here.</param>
-    private sealed record Place(string Name, int[] Hits, bool HasRow, string[] Breaks);
+    /// <param name="Row">Hits one after another, where they count.</param>
+    private sealed record Place(int Hits, int Kills, int? Row = null);
 }

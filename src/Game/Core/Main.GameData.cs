@@ -43,7 +43,7 @@ public sealed partial class Main
     public int TotalPWFADsCounter;
 
     /// <summary>Seconds that the versus screen waits for a player before the computer steps in.</summary>
-    public int matchmakingWaitTime;
+    public int matchmakingWaitTime = 10;
 
     // Paid on a new rank, times its number.
     public int rankUpCoinsMultiplier;
@@ -230,7 +230,6 @@ public sealed partial class Main
         energyPerMatchGlory = data.energyPerMatchGlory;
         LifeAdRefill = data.LivesRefillAd;
         ThermalAdRefill = data.ThermalRefillAd;
-        ChooseAdvertisementUnits();
     }
 
     /// <summary>Refuses what is not whole. Single numbers that would spoil the game become the built-in ones.</summary>

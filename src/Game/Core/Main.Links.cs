@@ -9,21 +9,8 @@ public sealed partial class Main
     /// <summary>A scene has loaded, and its objects have woken.</summary>
     partial void OnSceneLoaded(Scene scene, LoadMode mode);
 
-    partial void CreatePlatformAchievements();
-
-    partial void LoadPlatformAchievements();
-
-    partial void CreateDailyMissions();
-
-    partial void LoadDailyMissions();
-
-    /// <summary>Every frame, in the menu and in a match.</summary>
-    partial void StepDailyMissions();
-
     /// <summary>Looks up or schedules the reminder of this number.</summary>
     partial void scheduleNotifications(int index);
-
-    partial void StartStore();
 
     partial void StartSocial();
 
@@ -41,7 +28,4 @@ public sealed partial class Main
 
     /// <summary>The health that everybody has in the current Glory match.</summary>
     partial void AskForGloryHealth(ref int health);
-
-    /// <summary>Live or test advertisements, by what liveGads says now.</summary>
-    partial void ChooseAdvertisementUnits();
 }

@@ -88,10 +88,10 @@ public sealed partial class Main
         ResetOpponentOwnedData();
         Array.Clear(OpponentArmorOwnedData);
         playerStats.Initialize();
-        LoadPlatformAchievements();
+        achvRef.Initialize();
         achievements.LoadAchievementsData();
         achievements.Initialize();
-        LoadDailyMissions();
+        menuAchievements.Initialize();
 
         CreateMissing("totalThermalOwned", thermalInitialValue);
         checkFuelTimer();

@@ -53,7 +53,7 @@ public sealed partial class Main : Behaviour
         Stored.SetInt("GCL", 0);
 
         playerStats = new PlayerStats();
-        CreatePlatformAchievements();
+        achvRef = new achvScript();
         achievements = new Achievements();
         achievements.setUpRanNameArrays();
         CreateDailyMissions();
@@ -72,7 +72,7 @@ public sealed partial class Main : Behaviour
             CheckMessageResponse();
         if (commonMatchTimerOn)
             commonMatchTimerCounter += Time.Delta;
-        StepDailyMissions();
+        menuAchievements.Update();
         checkFuelTimer();
     }
 

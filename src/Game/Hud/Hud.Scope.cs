@@ -59,9 +59,9 @@ public static partial class Hud
         picture.Line(0, -0.44f, 0, -0.14f, width);
         picture.Line(0, 0.14f, 0, 0.44f, width);
         picture.Dot(0, 0, width + 0.02f);
-        return picture.ToPixels();
+        return picture.ToStencil();
     })
-    { Repeats = false };
+    { Repeats = false, IsStencil = true };
 
     /// <summary>An upright sheet that faces the camera.</summary>
     private static void AddSheet(SceneObject item, float width, float height, Material material)
@@ -91,6 +91,7 @@ public static partial class Hud
         menu.inGameScope = Tube("Tube");
         var tube = menu.inGameScope.Object;
         page.Add<ScopeRim>(rim => (rim.Tube, rim.Leaving) = (tube, Tube("Leaving").Object));
+        tube.Add<Opening>();
         // The camera turns them with the zoom.
         eye.ScopeCircle1 = Ui.Picture(tube, ScopeArt.OuterRing, Theme.Muted.WithAlpha(0.45f), "Ring1").Object.Rect;
         eye.ScopeCircle2 = Ui.Picture(tube, ScopeArt.InnerRing, Theme.Ink.WithAlpha(0.35f), "Ring2").Object.Rect;

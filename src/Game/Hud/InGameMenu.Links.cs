@@ -17,11 +17,4 @@ public sealed partial class InGameMenu
     partial void StartGloryRound();
 
     partial void LeaveGlory();
-
-    // Missions and achievements count these.
-    partial void SteadyPillTaken();
-
-    partial void SteadyPillEnded();
-
-    partial void ThermalUsed();
 }

@@ -24,6 +24,8 @@ public sealed partial class InGameMenu
 
         var isBasic = !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
         currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(gun)];
+        if (World.UsesBackgroundWork)
+            currentScopeTex.MakeEarly();
         multiplayerScriptRef.SetQuadTex();
     }
 

@@ -214,8 +214,9 @@ public sealed partial class InGameMenu : Behaviour
         if (!delayStartStatus)
             return false;
 
+        // Behind the loading screen the scope is at the eye, so that its pictures are made when it is first used.
         multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
-        Hide(multiplayerScriptRef.scopeQuadObj);
+        Show(multiplayerScriptRef.scopeQuadObj, inGameScope.Object);
         if (delayStatusTimer >= StartDelay)
         {
             ResetScope();

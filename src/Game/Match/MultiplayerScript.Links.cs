@@ -4,10 +4,6 @@ namespace Vostrel.Game;
 // a step that nobody fills in does not happen.
 public sealed partial class MultiplayerScript
 {
-    partial void RequestAdvertisement();
-
-    partial void ShowAdvertisement();
-
     /// <summary>Shows the display of a Glory match and draws up what its bots will do, or hides it.</summary>
     partial void StartGlory();
 
@@ -22,8 +18,6 @@ public sealed partial class MultiplayerScript
 
     partial void CloseGloryRanking();
 
-    partial void RegisterWithDailyMissions();
-
     /// <summary>Signs the match on at the leaderboard server.</summary>
     partial void GetSessionData();
 
@@ -35,19 +29,4 @@ public sealed partial class MultiplayerScript
     partial void PostResult(bool won, ref bool isUnderway);
 
     partial void PostLifetimeTotals();
-
-    // Progress of stars and daily missions.
-    partial void CountMatchStart();
-
-    partial void NoteOwnedAchievement();
-
-    partial void CountRoundWon(float seconds);
-
-    partial void CountMatchPlayed(bool isRematch);
-
-    partial void CountMatchWon();
-
-    partial void CountMatchDominated();
-
-    partial void CountMatchLost();
 }

@@ -91,12 +91,12 @@ public sealed partial class MultiplayerScript
     ];
 
     /// <summary>The sounds of a map: its loops before and after the first shot, its gusts, and ten equally likely events.</summary>
-    private readonly record struct SoundSet(AudioSource Low, AudioSource High, AudioSource[] Gusts, AudioSource[] Events);
+    internal readonly record struct SoundSet(AudioSource Low, AudioSource High, AudioSource[] Gusts, AudioSource[] Events);
 
     private SoundSet? _levelSounds;
 
     /// <summary>Null on a map without sounds of its own.</summary>
-    private SoundSet? LevelSounds => _levelSounds ??= FindLevelSounds();
+    internal SoundSet? LevelSounds => _levelSounds ??= FindLevelSounds();
 
     private SoundSet? FindLevelSounds() => Levels.Of(mainScriptRef.GetLevelEnvironmentId()).Neighbours switch
     {

@@ -36,9 +36,6 @@ public sealed partial class MultiplayerScript : Behaviour
 
     public Text energyDecreText = null!;
 
-    /// <summary>The note about a finished mission; its first child is the note itself.</summary>
-    public SceneObject notificationDisplayPanel = null!;
-
     private static StoredSettings Stored => World.Current.Settings;
 
     protected override void Created() => instance = this;
@@ -57,14 +54,12 @@ public sealed partial class MultiplayerScript : Behaviour
     {
         LangLogic();
         HighestKills = 0;
+        RegisterWithDailyMissions();
         if (Main.MissionBasedGamePlay)
             return;
 
-        RequestAdvertisement();
         StartGlory();
         energyDecreText.Object.SetActive(false);
-        RegisterWithDailyMissions();
-        notificationDisplayPanel.Child(0)?.SetActive(true);
 
         Main.reMatchIsOn = false;
         levelAtStart = Main.achievements.levelNumber;

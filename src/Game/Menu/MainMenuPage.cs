@@ -5,14 +5,14 @@ using static Vostrel.Game.UIPage;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Builds the lobby's main page around the soldier: the title and the modes at the right with what belongs to the program,
-/// and below him the ways to his rifles, their parts and his gear.
+/// Builds the lobby's main page around the soldier: the title and the modes at the right, and along the bottom
+/// the ways to his rifles, their parts and his gear, and what belongs to the program.
 /// </summary>
 internal static class MainMenuPage
 {
-    public const float Edge = 104, WaysHeight = 120;
+    public const float Edge = 104, WayHeight = 120;
 
-    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, TitleHeight = 78;
+    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, ChoiceWidth = 178, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -21,7 +21,7 @@ internal static class MainMenuPage
         var row = Ui.Row(page.Object).Fill(right: Edge, top: PageKit.HeadTop + PageKit.HeadHeight + 56);
         (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
-        (column.Align, column.Stretches) = (Anchor.Left, false);
+        (column.Align, column.Stretches) = (Anchor.TopLeft, false);
 
         var list = column.Object;
         menu.menuTitle = Wordmark.Add(list, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);
@@ -39,24 +39,28 @@ internal static class MainMenuPage
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
         AddWays(menu, page.Object);
-        PageKit.Space(list, 2);
-        AddChoice("Settings", menu.handleSettingsButton, MenuIcons.Settings);
-        AddChoice("Language", menu.setLangCanvas, MenuIcons.Language);
-        AddChoice("Quit", () => pages.ShowPage(EUIPageId.QUIT_PAGE), HudIcons.Leave);
-
-        void AddChoice(string term, Action onClick, Sprite icon) =>
-            PageKit.Button(list, term, onClick, ButtonLook.Quiet, icon).Sized(ButtonWidth, 68).FromLeft();
+        MissionsWidget.Add(menu, page.Object);
+        AddProgram(page.Object, menu, pages);
     }
 
     private static void AddWays(logicScript menu, SceneObject page)
     {
-        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 3 * WayWidth, WaysHeight).Object;
+        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 4 * WayWidth, WayHeight).Object;
         var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
         var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
         var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
+        _ = new ItemButton(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton);
         (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
         var modes = page.Get<NewUI_MainMenu>()!;
         (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
+    }
+
+    private static void AddProgram(SceneObject page, logicScript menu, UIManager pages)
+    {
+        var bar = Ui.Row(page, Theme.Space, "Program").At(Anchor.BottomRight, -PageKit.Edge, PageKit.Edge, 3 * ChoiceWidth, WayHeight).Object;
+        _ = new ItemButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton);
+        _ = new ItemButton(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
+        _ = new ItemButton(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));
     }
 
     private static void AddBackground(UIManager pages)

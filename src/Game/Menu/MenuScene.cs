@@ -12,6 +12,8 @@ public static class MenuScene
     public static void Build(Scene scene)
     {
         var stage = LobbyStage.Build(scene);
+        if (scene.World.UsesBackgroundWork)
+            Task.Run(RiflePictures.Prepare);
 
         // The controllers step before the pages, so that a key which opens a page is not also read by it.
         var controller = new SceneObject("Menu");
@@ -20,23 +22,22 @@ public static class MenuScene
         {
             controller.Add<logicScript>(menu =>
             {
-                menu.menuMusic = new SceneObject("Music").Add<AudioSource>(source => (source.Clip, source.Loop) = (Sounds.MenuMusic, true));
-                menu.primaryClickSound = new SceneObject("Click").Add<AudioSource>(source => source.Clip = Sounds.Click);
-                menu.purchase_sfx = new SceneObject("Pay").Add<AudioSource>(source => source.Clip = Sounds.Purchase);
-                menu.secondClickSound = new SceneObject("Back").Add<AudioSource>(source => source.Clip = Sounds.Click);
-                menu.gunSelecSound = new SceneObject("Gun").Add<AudioSource>(source => source.Clip = Sounds.Click);
-                menu.matchmaking_sfx = new SceneObject("Search").Add<AudioSource>(source => source.Clip = Sounds.Click);
+                AddSounds(menu);
                 menu.loadingCanvas = AddCover(menu);
                 LobbyStage.Bind(menu, stage);
                 menu.textPops = FeedbackTextPops.Build();
+                FeedbackInAppPops.Build();
                 MainMenuPage.Add(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
                 LobbyPages.Add(menu);
                 VersusPage.Add(menu);
+                StorePage.Add(menu);
                 UpgradeBar.Add(menu);
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
+                menu.achievementsPage = AchievementsPage.Add();
                 AddLessonBar(menu);
+                LessonMarks.Add(switchboard, menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
@@ -46,12 +47,30 @@ public static class MenuScene
         NotificationPage.Add(pages);
     }
 
+    private static void AddSounds(logicScript menu)
+    {
+        menu.startImpactMusic = Sound("Opening", Sounds.OpeningMusic);
+        menu.menuMusic = Sound("Music", Sounds.MenuMusic);
+        menu.menuMusic.Loop = true;
+        menu.menuSweepSound = Sound("Sweep", Sounds.Sweep);
+        menu.primaryClickSound = Sound("Click", Sounds.Click);
+        menu.secondClickSound = Sound("Back", Sounds.SoftClick);
+        menu.gunSelecSound = Sound("Gun", Sounds.RifleChosen);
+        menu.purchase_sfx = Sound("Bought", Sounds.RifleBought);
+        menu.purchase_other_sfx = Sound("Paid", Sounds.Purchase);
+        menu.matchmaking_sfx = Sound("Search");
+        menu.tip_sfx = Sound("Tip");
+
+        static AudioSource Sound(string name, AudioClip? clip = null) => new SceneObject(name).Add<AudioSource>(source => source.Clip = clip);
+    }
+
     /// <summary>The line in which the lobby's lessons speak, hidden until one does.</summary>
     private static void AddLessonBar(logicScript menu)
     {
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
-        // Above the buttons that it speaks of.
-        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge, PageKit.Edge + MainMenuPage.WaysHeight + Theme.Space);
+        menu.tutorialBarCanvas.TakesPointer = false;
+        // The buttons that it speaks of lie below it.
+        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge, PageKit.Edge + LobbyPages.BarHeight + 24);
         (row.Align, row.Stretches) = (Anchor.BottomLeft, false);
         var panel = Ui.Panel(row.Object).Sized(900, 110);
         menu.tutorialBarText = Ui.Paragraph(panel.Object, "", color: Theme.Ink, align: Anchor.Left).Fill(28, 12, 28, 12);

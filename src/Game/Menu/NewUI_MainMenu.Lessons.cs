@@ -10,6 +10,7 @@ public sealed partial class NewUI_MainMenu
     private const string WindLesson = "WindTutorial";
     private const int Due = 1;
     private const int Over = 2;
+    private const float OffAlpha = 0.4f;
 
     // Blinkers by what they mark.
     private const int ArmoryBlinker = 0, DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
@@ -35,6 +36,12 @@ public sealed partial class NewUI_MainMenu
 
     private void StepRifleLesson(logicScript menu)
     {
+        if (menu.buyRifleMainPageBattleOn)
+        {
+            Switch(false, [.. Modes, .. Lobby]);
+            Switch(true, PVP_ModeButton);
+            return;
+        }
         // A fight comes later in both lessons, and only these can switch the buttons on again.
         Switch(!menu.buyRifleMainPageOn && !menu.buyUpgradeMainPageOn, Modes);
         Switch(!menu.buyUpgradeMainPageOn, Armory_Button);
@@ -111,10 +118,15 @@ public sealed partial class NewUI_MainMenu
         switchboard.Tutorial_Blinker.ElementAtOrDefault(DuelBlinker)?.SetActive(true);
     }
 
-    /// <summary>A button that is off looks the same and does not react.</summary>
+    /// <summary>A button that is off does not react, and steps back behind those that do.</summary>
     private static void Switch(bool on, params ReadOnlySpan<Button?> buttons)
     {
         foreach (var button in buttons)
-            button?.IsEnabled = on;
+        {
+            if (button == null)
+                continue;
+            button.IsEnabled = on;
+            (button.Object.Get<CanvasGroup>() ?? button.Object.Add<CanvasGroup>()).Alpha = on ? 1 : OffAlpha;
+        }
     }
 }

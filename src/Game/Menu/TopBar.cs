@@ -20,16 +20,19 @@ internal static class TopBar
 
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;
-        var energy = Chip(money.Object, HudIcons.Energy, 292);
+        PageKit.IconButton(money.Object, HudIcons.Thermal, menu.BuyThermalButtonv1, name: "Thermal").Sized(Height, Height);
+        menu.topBarPillsText = Reading(Chip(money.Object, HudIcons.Pill, 132, menu.BuyPillsButton));
+        var energy = Chip(money.Object, HudIcons.Energy, 292, menu.BuyEnergyButtonv1);
         energy.GetAllBelow<Image>()[1].Color = Theme.Accent;
         menu.topBarEnergyRemainingText = Reading(energy);
         menu.topBarEnergyTimerText = PageKit.Label(energy, "", Theme.Small, Theme.Muted, Anchor.Right);
+        menu.topBarEnergyClickButtonObj = PageKit.Picture(energy, MenuIcons.More, 24, Theme.Accent).Object;
         menu.topBarEnergySliderObj = Ui.Bar(energy);
         var track = menu.topBarEnergySliderObj.Object.Parent!.Rect!;
         track.IsLeftAlone = true;
         track.Stretch(default, new(1, 0), new(8, 4), new(-8, 9));
-        menu.topBarCoinsText = Reading(Chip(money.Object, MenuIcons.Coins, 190));
-        menu.topBarCurrencyText = Reading(Chip(money.Object, MenuIcons.Cash, 160));
+        menu.topBarCoinsText = Reading(Chip(money.Object, MenuIcons.Coins, 190, menu.BuyCoinsButton));
+        menu.topBarCurrencyText = Reading(Chip(money.Object, MenuIcons.Cash, 160, menu.BuyPremiumCurrencyButton));
         return canvas;
     }
 
@@ -46,8 +49,8 @@ internal static class TopBar
         menu.topBarPlayerNameText.Shadow = menu.topBarRankNameText.Shadow = new(0, -2);
     }
 
-    /// <returns>A row that keeps its width whatever the number in it.</returns>
-    private static SceneObject Chip(SceneObject row, Sprite icon, float width)
+    /// <returns>A row that keeps its width whatever the number in it, and leads to more of it.</returns>
+    private static SceneObject Chip(SceneObject row, Sprite icon, float width, Action getMore)
     {
         var chip = Ui.Rectangle(row, Theme.Surface, "Chip").Sized(width, Height);
         // Grows from its middle.
@@ -55,6 +58,11 @@ internal static class TopBar
         chip.CornerSize = Theme.CornerSize;
         chip.Border = 1.5f;
         chip.BorderColor = Theme.Line;
+        chip.TakesPointer = true;
+        var button = chip.Object.Add<Button>();
+        (button.Face, button.HoverBorder) = (chip, Theme.Accent);
+        button.Clicked += logicScript.Click;
+        button.Clicked += getMore;
         var line = chip.Object.Add<HorizontalLayout>().Pad(16, 8);
         (line.Spacing, line.Stretches) = (12, true);
         PageKit.Picture(chip.Object, icon, 34);

@@ -34,6 +34,7 @@ public sealed partial class logicScript
 
         doonceLoadingcanvas = true;
         World.Sound.IsPaused = false;
+        GreetWithSound();
         World.Tweens.Value(1, 0, CoverSeconds, alpha => loadingCanvas.Alpha = alpha, Object)
             .Ease(Ease.InOutQuad)
             .Then(() => loadingCanvas.Object.SetActive(false));

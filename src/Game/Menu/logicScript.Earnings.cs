@@ -3,11 +3,14 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Back from a match, the player sees the pay arrive.
+// Balances change before the player's eyes: what was earned flies in, and each counter pops with its new number.
 public sealed partial class logicScript
 {
-    private const float FlightSeconds = 1.1f;
-    private const float PopSeconds = 0.5f;
+    /// <summary>An amount that was spent or won is on its way for so long.</summary>
+    private const float FlightSeconds = 0.9f;
+    private const float PopSeconds = 0.2f;
+
+    private static readonly Vector3 Popped = new(1, 1.2f, 1);
 
     /// <summary>The coins that the player last saw in the menu; below zero before the first look.</summary>
     private static int _coinsSeen = -1;
@@ -17,26 +20,46 @@ public sealed partial class logicScript
     /// <summary>Waits until the player can see it.</summary>
     public void updateTopBarCoins()
     {
+        if (loadingCanvas.Object.IsActive || !topBarCanvas.Object.IsActive)
+            return;
+        if (Main.totalCoinsChanged)
+            ShowCoins();
+        if (Main.totalCashChanged)
+            Pop(topBarCurrencyText, Main.GetTotalCash);
+        if (Main.totalPillsChanged)
+            Pop(topBarPillsText, Main.GetTotalPills);
+        Main.totalCoinsChanged = Main.totalCashChanged = Main.totalPillsChanged = false;
+    }
+
+    /// <summary>The balances as the player left them.</summary>
+    private void WriteBalances()
+    {
         if (_coinsSeen < 0)
             _coinsSeen = Main.GetTotalCoins();
-        if (!Main.totalCoinsChanged || loadingCanvas.Object.IsActive)
-            return;
+        topBarCoinsText.Value = Plain(_coinsSeen);
+        topBarCurrencyText.Value = Plain(Main.GetTotalCash());
+        topBarPillsText.Value = Plain(Main.GetTotalPills());
+    }
 
-        Main.totalCoinsChanged = false;
+    private void ShowCoins()
+    {
         var earned = Main.GetTotalCoins() - _coinsSeen;
-        if (earned <= 0)
+        _coinsSeen = Main.GetTotalCoins();
+        if (earned > 0)
         {
-            _coinsSeen = Main.GetTotalCoins();
-            return;
+            textPops.triggerCoins(new Vector3(World.Screen.Center, 0), topBarCoinsText.Object.Parent!.Position, earned);
+            World.Tweens.Call(FlightSeconds, purchase_other_sfx.Play, Object);
         }
+        Pop(topBarCoinsText, Main.GetTotalCoins);
+    }
 
-        var counter = topBarCoinsText.Object.Parent!;
-        textPops.triggerCoins(new Vector3(World.Screen.Center, 0), counter.Position, earned);
-        World.Tweens.Call(FlightSeconds, () =>
+    private void Pop(Text label, Func<int> balance)
+    {
+        var counter = label.Object.Parent!;
+        World.Tweens.Scale(counter, Popped, PopSeconds).Delay(FlightSeconds).Ease(Ease.InOutQuad).Then(() =>
         {
-            _coinsSeen = Main.GetTotalCoins();
-            purchase_sfx.Play();
-            UIEffects.scaleElementFromZero(counter, new Vector3(1.25f), Vector3.One, PopSeconds, 0);
-        }, Object);
+            label.Value = Plain(balance());
+            World.Tweens.Scale(counter, Vector3.One, PopSeconds).Ease(Ease.InOutQuad);
+        });
     }
 }

@@ -47,6 +47,8 @@ public sealed partial class logicScript
         if (lang >= 0 && lang < Localization.Languages.Count)
             Localization.CurrentLanguage = Localization.Languages[lang];
         Main.achievements.setUpRanNameArrays();
+        NewAchievements.resetAchievementArray();
+        updateMissions();
         LanguageText.RefreshAll();
         updateFlag();
         Stored.SetInt("langSelected", 1);

@@ -3,15 +3,34 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// Music and clicks of the menu, and the switches that silence them.
+// Music, clicks and voices of the menu, and the switches that silence them.
 public sealed partial class logicScript
 {
+    private const float OpeningSeconds = 7;
+    private const float OpeningFades = 1.2f;
+
+    /// <summary>Opens the first menu of a run, before its music.</summary>
+    public AudioSource startImpactMusic = null!;
+
     public AudioSource menuMusic = null!;
     public AudioSource primaryClickSound = null!;
     public AudioSource secondClickSound = null!;
+
+    /// <summary>The menu comes into view.</summary>
+    public AudioSource menuSweepSound = null!;
+
+    /// <summary>Something for the gun or the soldier has been paid for.</summary>
     public AudioSource purchase_sfx = null!;
 
-    private Task? _music;
+    /// <summary>Money, energy and whatever else has come in.</summary>
+    public AudioSource purchase_other_sfx = null!;
+
+    private float impactmusictimer;
+
+    /// <summary>Plays as soon as it is written, which takes longer than a frame.</summary>
+    private AudioSource? _nextMusic;
+
+    private Task? _writing;
 
     public void handleMusicToggle()
     {
@@ -25,8 +44,11 @@ public sealed partial class logicScript
         handleLogicsSFX();
     }
 
-    /// <summary>The menu itself has no voices; the next match reads the switch.</summary>
-    public void handleVOToggle() => Click();
+    public void handleVOToggle()
+    {
+        Click();
+        handleLogicsVO();
+    }
 
     public void handleHindiVOToggle()
     {
@@ -34,22 +56,55 @@ public sealed partial class logicScript
         Main.useHindiAudios = Stored.GetInt("HindiVos") == 1;
     }
 
-    public void handleLogicsMusic() => menuMusic.Mute = Stored.GetInt("MusicSoundIsOn") != 1;
+    public void handleLogicsMusic() => menuMusic.Mute = startImpactMusic.Mute = Stored.GetInt("MusicSoundIsOn") != 1;
 
-    public void handleLogicsSFX() => primaryClickSound.Mute = purchase_sfx.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
+    public void handleLogicsSFX() =>
+        purchase_sfx.Mute = purchase_other_sfx.Mute = gunSelecSound.Mute = menuSweepSound.Mute = primaryClickSound.Mute = secondClickSound.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
 
-    /// <summary>Writing the music takes longer than a frame.</summary>
+    public void handleLogicsVO() => matchmaking_sfx.Mute = tip_sfx.Mute = Stored.GetInt("VOSoundIsOn") != 1;
+
     private void PrepareMusic()
     {
         if (World.UsesBackgroundWork)
-            _music = Task.Run(() => Sounds.MenuMusic.Samples);
+            Task.Run(() => Sounds.Narrator(Localization.CurrentLanguage));
+        Play(Main.doonceImpactMusic ? menuMusic : startImpactMusic);
     }
 
-    private void StartMusic()
+    private void StepMusic()
     {
-        if (_music is not { IsCompletedSuccessfully: true })
+        if (!Main.doonceImpactMusic)
+        {
+            impactmusictimer += Time.Delta;
+            if (impactmusictimer >= OpeningSeconds)
+            {
+                Main.doonceImpactMusic = true;
+                World.Tweens.Value(1, 0, OpeningFades, volume => startImpactMusic.Volume = volume, startImpactMusic.Object).Then(startImpactMusic.Stop);
+                Play(menuMusic);
+            }
+        }
+        if (_nextMusic == null || _writing is { IsCompleted: false })
             return;
-        _music = null;
-        menuMusic.Play();
+        _nextMusic.Play();
+        (_nextMusic, _writing) = (null, null);
+    }
+
+    private void GreetWithSound()
+    {
+        // Nobody has heard its beginning behind the curtain.
+        if (startImpactMusic.IsPlaying)
+            startImpactMusic.Play();
+        if (playTipSoundAfterLoading)
+        {
+            updateButtonTipSounds();
+            return;
+        }
+        menuSweepSound.Play();
+        primaryClickSound.Play();
+    }
+
+    private void Play(AudioSource music)
+    {
+        _nextMusic = music;
+        _writing = World.UsesBackgroundWork ? Task.Run(() => music.Clip!.Samples) : null;
     }
 }

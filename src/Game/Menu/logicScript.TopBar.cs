@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -7,6 +8,9 @@ namespace Vostrel.Game;
 public sealed partial class logicScript
 {
     private const int SecondsInMinute = 60;
+
+    /// <summary>A match costs three units, which take this long each.</summary>
+    private const int LastUnitBeforeFight = 2, SecondsPerUnitBefore = 600;
 
     public Canvas topBarCanvas = null!;
     public Text topBarPlayerNameText = null!;
@@ -19,16 +23,36 @@ public sealed partial class logicScript
     public Image topBarEnergySliderObj = null!;
     public Text topBarEnergyRemainingText = null!;
     public Text topBarEnergyTimerText = null!;
+
+    /// <summary>Says that there is more energy to be had; hidden when it is full.</summary>
+    public SceneObject topBarEnergyClickButtonObj = null!;
+
     public Text topBarCoinsText = null!;
     public Text topBarCurrencyText = null!;
+    public Text topBarPillsText = null!;
 
-    private (int, int, int, int, int, int, int, int, string) _shown;
+    private (int, int, int, int, int, string, bool) _shown;
+
+    /// <summary>Until there is energy for a match; 0 when there is.</summary>
+    private static int SecondsToFight => Main.fuelCount > LastUnitBeforeFight
+        ? 0
+        : SecondsToEnergy() + (LastUnitBeforeFight - Main.fuelCount) * SecondsPerUnitBefore;
+
+    internal static string EnergyText => $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";
+
+    /// <summary>What waiting brings.</summary>
+    internal static string WaitText => SecondsToEnergy() switch
+    {
+        0 => Term("Full"),
+        _ when SecondsToFight is > 0 and var seconds => Term("waitForAdText") + Clock(seconds),
+        var seconds => $"{Term("More in")} {Clock(seconds)}",
+    };
 
     public void drawTopBar()
     {
         var rank = Main.achievements.levelNumber;
         var wait = SecondsToEnergy();
-        var now = (_coinsSeen, Main.GetTotalCash(), Main.fuelCount, Main.MAX_FUEL_COUNT, wait, Main.GetTotalXP(), rank, Localization.CurrentId, Main.playerName);
+        var now = (Main.fuelCount, Main.MAX_FUEL_COUNT, wait, rank, Localization.CurrentId, Main.playerName, energyTutorialOn);
         // Writing texts that stay the same would leave garbage in every frame.
         if (now == _shown)
             return;
@@ -37,19 +61,20 @@ public sealed partial class logicScript
         topBarPlayerNameText.Value = Main.playerName;
         topBarRankNameText.Value = Main.achievements.LevelNames[rank];
         topBarRankIconTexture.Sprite = rankTextures[rank];
-        topBarCoinsText.Value = Plain(_coinsSeen);
-        topBarCurrencyText.Value = Plain(Main.GetTotalCash());
         topBarEnergySliderObj.FillAmount = (float)Main.fuelCount / Main.MAX_FUEL_COUNT;
-        topBarEnergyRemainingText.Value = $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";
-        topBarEnergyTimerText.Value = wait == 0
-            ? ScriptLocalization.Get("Full")
-            : string.Create(CultureInfo.InvariantCulture, $"{wait / SecondsInMinute}:{wait % SecondsInMinute:00}");
+        if (!energyTutorialOn)
+            topBarEnergyRemainingText.Value = EnergyText;
+        topBarEnergyTimerText.Value = wait == 0 ? Term("Full") : Clock(wait);
+        topBarEnergyClickButtonObj.SetActive(wait > 0);
     }
 
     private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 
+    private static string Clock(int seconds) =>
+        string.Create(CultureInfo.InvariantCulture, $"{seconds / SecondsInMinute}:{seconds % SecondsInMinute:00}");
+
     /// <returns>0 when the energy is full.</returns>
-    private static int SecondsToEnergy() => Main.fuelCount >= Main.MAX_FUEL_COUNT
+    internal static int SecondsToEnergy() => Main.fuelCount >= Main.MAX_FUEL_COUNT
         ? 0
         : Math.Max(Main.energyRefillTime * SecondsInMinute - (int)Main._diffTime.TotalSeconds, 1);
 }

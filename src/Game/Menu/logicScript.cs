@@ -41,6 +41,7 @@ public sealed partial class logicScript : Behaviour
         instance = this;
         handleLogicsMusic();
         handleLogicsSFX();
+        handleLogicsVO();
         PrepareMusic();
         CreateMoves();
     }
@@ -67,12 +68,15 @@ public sealed partial class logicScript : Behaviour
     {
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             MainBackButton();
+        StepPurchaseWait();
         if (!doonceloadatstart)
         {
             doonceloadatstart = true;
             loadAtStart();
         }
         StepRankBar();
+        ShowPurchase();
+        RestoreSoundAfterAdvertisement();
         if (Main.restoreCancel)
         {
             Main.restoreCancel = false;
@@ -85,7 +89,7 @@ public sealed partial class logicScript : Behaviour
         if (fightButtonStatus && !StepFightButton())
             return;
 
-        StartMusic();
+        StepMusic();
         updateTopBarCoins();
         StepState();
     }
@@ -127,6 +131,7 @@ public sealed partial class logicScript : Behaviour
         if (!addCoinStatus)
             updateMenuState_Upgrade();
         NewUIUpdate();
+        DisplayMenuAchievements();
     }
 
     private void StepVersus()

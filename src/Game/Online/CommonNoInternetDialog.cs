@@ -21,6 +21,7 @@ public sealed class CommonNoInternetDialog : Behaviour
     {
         [NETWORK_CALLID.GETPROFILE] = () => COrvikNetworkManager.instance.GetProfileStart(),
         [NETWORK_CALLID.UPDATE_PROFILE] = () => COrvikNetworkManager.instance.UpdateProfile(),
+        [NETWORK_CALLID.PURCHASE_PRODUCT] = () => Main.purchaseProduct(Main.purchasingProductID),
         [NETWORK_CALLID.GET_TIME] = () => COrvikTimeScript.instance.FetchTimeFromServer(),
         [NETWORK_CALLID.GET_DATA_1] = () => CRemoteConfigHelper.instance.GetDataFromJSON1(),
         [NETWORK_CALLID.GET_DATA_2] = () => CRemoteConfigHelper.instance.GetDataFromJSON2(),

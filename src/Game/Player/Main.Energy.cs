@@ -45,6 +45,13 @@ public sealed partial class Main
         Stored.SetString("LastFuelTime", StoredDate.ToText(_lastSavedTime));
     }
 
+    /// <summary>Adds bought or given energy up to the cap; what a rented stance left above it stays.</summary>
+    public static void AddEnergy(int units)
+    {
+        fuelCount = Math.Max(fuelCount, Math.Min(fuelCount + units, MAX_FUEL_COUNT));
+        Stored.SetInt("TotalFuel", fuelCount);
+    }
+
     /// <summary>One step of the refill. It adds one unit at most, so time away comes back over as many frames.</summary>
     public void checkFuelTimer()
     {

@@ -1,3 +1,5 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game;
 
 // The older table of stars, in three tracks. It is switched off: everybody still reports to it, and nothing comes of it.
@@ -105,6 +107,19 @@ public sealed partial class Achievements
     public const int ACHV_UNLOCK_ALL_GUNS = 18;
     public const int ACHV_CONNECT_TO_FB = 19;
 
+    // By entry; from older games and from the player's profile.
+    public readonly int[] oneStarAchivementDone = new int[40];
+    public readonly int[] twoStarAchivementDone = new int[30];
+    public readonly int[] threeStarAchivementDone = new int[30];
+    public readonly int[] oneStarAchivementCounters = new int[40];
+    public readonly int[] twoStarAchivementCounters = new int[30];
+    public readonly int[] threeStarAchivementCounters = new int[30];
+
+    // The entry that each track is at.
+    public int oneStarCurrentCounter;
+    public int twoStarCurrentCounter;
+    public int threeStarCurrentCounter;
+
     /// <summary>Marks an entry as reached.</summary>
     public void SetAchievement(int type, int id)
     {
@@ -119,5 +134,29 @@ public sealed partial class Achievements
     /// <summary>Has an entry count from the beginning.</summary>
     public void ResetAchievement(int type, int id)
     {
+    }
+
+    /// <summary>Another match begins.</summary>
+    public void IncrementAchievement()
+    {
+    }
+
+    private void LoadStars(StoredSettings stored)
+    {
+        Load("oneStar", TOTAL_ONE_STAR_ACHV, oneStarAchivementDone, oneStarAchivementCounters);
+        Load("twoStar", TOTAL_TWO_STAR_ACHV, twoStarAchivementDone, twoStarAchivementCounters);
+        Load("threeStar", TOTAL_THREE_STAR_ACHV, threeStarAchivementDone, threeStarAchivementCounters);
+        oneStarCurrentCounter = stored.GetInt("oneStarCurrentCounter");
+        twoStarCurrentCounter = stored.GetInt("twoStarCurrentCounter");
+        threeStarCurrentCounter = stored.GetInt("threeStarCurrentCounter");
+
+        void Load(string track, int count, int[] done, int[] counters)
+        {
+            for (var id = 0; id < count; id++)
+            {
+                done[id] = stored.GetInt($"{track}AchivementDone{id}");
+                counters[id] = stored.GetInt($"{track}AchivementCounters{id}");
+            }
+        }
     }
 }

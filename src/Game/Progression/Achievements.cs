@@ -72,6 +72,7 @@ public sealed partial class Achievements
         // Every table of ranks is indexed by this.
         levelNumber = Math.Clamp(stored.GetInt("levelNumber"), 0, NumRanks - 1);
         achievedStars = stored.GetInt("achievedStars");
+        LoadStars(stored);
         Log.Write($"levelNumber {levelNumber}");
     }
 }

@@ -98,6 +98,7 @@ public sealed partial class MultiplayerScript
         else
             Main.tutorialContinue = false;
 
+        ADsLogic();
         Main.SetResultScreenOn(false);
         Main.exitToMenu = true;
         showLoadingText = true;

@@ -8,7 +8,7 @@ public static class LoadingScene
 {
     public const string Name = "LoadingScene";
 
-    private const int Hints = 10;
+    public const int Hints = 10;
 
     private static int _visits;
 

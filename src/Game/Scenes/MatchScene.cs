@@ -56,7 +56,7 @@ public static class MatchScene
         match.resultHandler = ResultPage.Add(match.resultPanelCanvas.Object, match.handleResultsPanelNext, match.handleResultPanelRematch);
         match.resultPanelWinBonusText = match.resultHandler.WinBonusLabel;
 
-        match.notificationDisplayPanel = Ui.Canvas("Notices", 40).Object;
+        MissionNotice.Add(match);
 
         match.loadingCanvas = MatchCover.Build(match);
     }

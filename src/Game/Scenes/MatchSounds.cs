@@ -95,8 +95,17 @@ internal static class MatchSounds
         AudioClip[] soon =
         [
             guns[Main.currentEquippedGunId].Clip!, match.opponentgunshot.Clip, Sounds.Binoculars, Sounds.Scope, Sounds.RifleUp,
-            Sounds.BodyHit, Sounds.MagazineIn, Sounds.BoltHome, Sounds.Victory, Sounds.Defeat,
+            Sounds.BodyHit, Sounds.MagazineIn, Sounds.BoltHome,
+            .. match.LevelSounds is { } set ? [set.Low.Clip!, set.High.Clip!, .. ClipsOf(set.Gusts), .. ClipsOf(set.Events)] : Array.Empty<AudioClip>(),
+            Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.WindShift,
         ];
-        Task.Run(() => Array.ForEach(soon, clip => _ = clip.Samples));
+        var voice = Main.useHindiAudios ? "Hindi" : Localization.CurrentLanguage;
+        Task.Run(() =>
+        {
+            _ = Sounds.Narrator(voice);
+            Array.ForEach(soon, clip => _ = clip.Samples);
+        });
+
+        static IEnumerable<AudioClip> ClipsOf(AudioSource[] sources) => sources.Select(source => source.Clip!);
     }
 }

@@ -15,6 +15,9 @@ internal static class PagePreview
         ("Armoury", () => logicScript.instance!.handleMainArmoryButton()),
         ("Upgrades", () => logicScript.instance!.handleMainUpgradesButton()),
         ("Gear", () => logicScript.instance!.handleMainGearButton()),
+        ("Achievements", ShowAchievements),
+        ("Missions", ShowMissions),
+        ("MissionNotice", ShowMissionNotice),
         ("Versus", () => logicScript.instance!.FightFromPage()),
         ("Settings", () => Over(logicScript.instance!.handleSettingsButton)),
         ("Languages", () => Over(logicScript.instance!.setLangCanvas)),
@@ -27,7 +30,13 @@ internal static class PagePreview
         ("RestoreBoth", () => ShowRestore(start => start.restoreCanvasBothObj)),
         ("NoConnection", () => Over(() => ShowOnline(dialog => dialog.noInternetObj))),
         ("Waiting", () => Over(() => ShowOnline(dialog => dialog.loadingObj))),
-        ("Store", ShowStore),
+        ("Store", () => logicScript.instance!.BuyCoinsButton()),
+        ("StorePills", () => logicScript.instance!.BuyPillsButton()),
+        ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
+        ("EnergyOffer", ShowLowEnergy),
+        ("Purchase", () => Main.purchaseProduct(Main.coinsIAP.Length)),
+        ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
+        ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
         ("Result", ShowResult),
     ];
 
@@ -99,11 +108,37 @@ internal static class PagePreview
         page(CommonNoInternetDialog.instance).SetActive(true);
     }
 
-    private static void ShowStore()
+    private static void ShowAchievements()
     {
-        for (var i = 0; i < Main.coinsIAP.Length; i++)
-            World.Current.Settings.SetString($"ProductPrices{i}", $"{i * 5 + 1}.99");
-        StorePage.Add(PageKit.Canvas("Store", 3), () => { }, _ => { });
+        foreach (var index in (ReadOnlySpan<int>)[0, 1, 4, 5, 6, 17])
+            World.Current.Settings.SetInt($"Unlocked {achvScript.platformIds[index]}", 1);
+        Main.showGameCenterAchievements();
+    }
+
+    /// <summary>A day on which the second mission has just been fulfilled.</summary>
+    private static void ShowMissions()
+    {
+        Main.playerStats.SetTotalGamesPlayed(20);
+        World.Current.Settings.SetInt("ShowMenuAchvmnt", 1);
+        var missions = Main.menuAchievements;
+        missions.BeginNextSet(GameClock.Now.AddHours(-5));
+        missions.SetCurrentSetId(4);
+        missions.Take(new(MissionStep.Advance, 0, missions.oneGoldAchievementId));
+        for (var match = 0; match < 3; match++)
+            missions.Take(new(MissionStep.Advance, 1, missions.twoGoldAchievementId));
+        logicScript.instance!.OnExitFromPlayWithFriendsClick();
+    }
+
+    private static void ShowMissionNotice()
+    {
+        var match = new SceneObject("Match", active: false).Add<MultiplayerScript>(MissionNotice.Add);
+        match.PlayDisplayNotification(3, 0);
+    }
+
+    private static void ShowLowEnergy()
+    {
+        World.Current.Settings.SetInt("TotalFuel", 1);
+        logicScript.instance!.BuyEnergyButtonv1();
     }
 
     private static void ShowResult()
@@ -146,13 +181,16 @@ internal static class PagePreview
 
         private static void StartGame()
         {
+            Main.SkipLessons();
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
-            Main.fuelCount = 7;
+            Main.SetTotalPills(12);
+            World.Current.Settings.SetInt("TotalFuel", 7);
+            Main.instance.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
             World.Current.Scenes.Load(MenuScene.Name);

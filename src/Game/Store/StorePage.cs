@@ -7,35 +7,77 @@ namespace Vostrel.Game;
 /// <summary>Builds the store: a tab for each kind of goods, and a card for each pack.</summary>
 internal static class StorePage
 {
-    public static SceneObject Add(SceneObject page, Action close, Action<int> buy)
-    {
-        var sheet = PageKit.Sheet(page, "Store", close);
-        PageKit.Tabs(sheet,
-            ("Pills", HudIcons.Pill, () => { }
-        ),
-            ("Gold", MenuIcons.Cash, () => { }
-        ),
-            ("Coins", MenuIcons.Coins, () => { }
-        ),
-            ("Thermal", HudIcons.Thermal, () => { }
-        ),
-            ("Energy", HudIcons.Energy, () => { }
-        ));
+    private const int Order = 3;
 
-        var cards = PageKit.Cards(sheet, 400, 290);
-        for (var pack = 0; pack < Main.coinsIAP.Length; pack++)
-            AddPack(cards, pack, buy);
-        return sheet;
+    public static void Add(logicScript menu)
+    {
+        var page = PageKit.HiddenCanvas("Store", Order);
+        menu.inappCanvas = page.Get<Canvas>();
+        var shop = page.Add<Shop_Script>(shop => shop.m_PageId = UIPage.EUIPageId.SHOP_PAGE);
+        menu.shopObj = shop;
+        var sheet = PageKit.Sheet(page, "Store", shop.OnBackClick);
+        shop.Headers = PageKit.Tabs(sheet,
+            ("Pills", HudIcons.Pill, () => shop.OnHeaderClick(Shop_Script.PILLS)),
+            ("Gold", MenuIcons.Cash, () => shop.OnHeaderClick(Shop_Script.GOLD)),
+            ("Coins", MenuIcons.Coins, () => shop.OnHeaderClick(Shop_Script.COINS)),
+            ("Thermal", HudIcons.Thermal, () => shop.OnHeaderClick(Shop_Script.THERMAL)),
+            ("Energy", HudIcons.Energy, () => shop.OnHeaderClick(Shop_Script.ENERGY)));
+        menu.inappGoldBuyText = PageKit.Heading(sheet, "", Theme.Large, Theme.Accent, Anchor.Center).Says("Not enough money").Object;
+
+        shop.Panels = [.. shop.Headers.Buttons.Select(_ => Ui.Column(sheet, 20, "Goods").Grow().Object)];
+        var pills = PageKit.Cards(shop.Panels[Shop_Script.PILLS], PackCard.Width, PackCard.Height);
+        var gold = PageKit.Cards(shop.Panels[Shop_Script.GOLD], PackCard.Width, PackCard.Height);
+        var coins = PageKit.Cards(shop.Panels[Shop_Script.COINS], PackCard.Width, PackCard.Height);
+        for (var i = 0; i < Main.coinsIAP.Length; i++)
+        {
+            var pack = i;
+            PackCard.Add(pills, HudIcons.Pill, () => Amount(Main.pillsIAP[pack], "PillsPack"), () => Discount(Main.pillsDiscountVal, pack),
+                () => Main.pillsCostGold[pack].ToString(CultureInfo.InvariantCulture), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
+            AddProduct(gold, MenuIcons.Cash, pack + Main.coinsIAP.Length, "Gold", () => Discount(Main.goldDiscountVal, pack));
+            AddProduct(coins, MenuIcons.Coins, pack, "Coins", () => Discount(Main.coinsDiscountVal, pack));
+        }
+        Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
+        Refill.Add(menu, shop.Panels[Shop_Script.ENERGY], logicScript.videoAdReward.energy, shop.handleEnergyPurchase);
+        shop.MoneyNote = PageKit.Label(sheet, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money").Object;
+        menu.inappPanel = AddWaiting();
+        AddRefills(menu);
+
+        void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount) => PackCard.Add(
+            cards, icon, () => Amount(Main.getProductValue(product), term), discount,
+            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), size: SizeOf(product % Main.coinsIAP.Length));
     }
 
-    private static void AddPack(SceneObject cards, int pack, Action<int> buy)
+    /// <summary>More looks like more.</summary>
+    private static float SizeOf(int pack) => 64 + 12 * pack;
+
+    private static string Amount(int number, string term) => $"{PackCard.Grouped(number)} {ScriptLocalization.Get(term)}";
+
+    /// <summary>The smallest pack is the measure of the others.</summary>
+    private static string Discount(int[] table, int pack) => pack == 0
+        ? ""
+        : $"{ScriptLocalization.Get("Over")} {table[pack].ToString(CultureInfo.InvariantCulture)}{ScriptLocalization.Get("Discount")}";
+
+    private static SceneObject AddWaiting()
     {
-        var card = PageKit.Card(cards, $"Pack {pack}");
-        var goods = PageKit.Line(card, 96);
-        Ui.Picture(goods, MenuIcons.Coins).Sized(84, 84);
-        Ui.Heading(goods, Main.coinsIAP[pack].ToString("N0", CultureInfo.InvariantCulture), 52).Grow();
-        var discount = Main.coinsDiscountVal[pack];
-        Ui.Label(card, discount > 0 ? $"+{discount} %" : "", Theme.Small, Theme.Good).Grow();
-        Ui.Button(card, World.Current.Settings.GetString($"ProductPrices{pack}"), () => buy(pack), ButtonLook.Primary);
+        var page = PageKit.HiddenCanvas("Purchase under way", PageKit.DialogOrder);
+        Ui.Backdrop(page, 0.35f);
+        page.Add<WayBack>();
+        var middle = Ui.Column(page);
+        middle.Align = Anchor.Center;
+        PageKit.Waiting(middle.Object, 96);
+        return page;
+    }
+
+    private static void AddRefills(logicScript menu)
+    {
+        menu.topBarEnergyPopUpObj = Offer("Energy", menu.handleEnergyPopUpCrossButton, logicScript.videoAdReward.energy, menu.handleEnergyPopUpBuyButton);
+        menu.withoutAdtopBarThermalPopUpObj = Offer("Thermal", menu.handleThermalPopUpCrossButton, logicScript.videoAdReward.thermal, menu.handlePregameBuy);
+
+        SceneObject Offer(string term, Action close, logicScript.videoAdReward kind, Action<SceneObject> buy)
+        {
+            var page = PageKit.HiddenCanvas($"{term} offer", PageKit.DialogOrder);
+            Refill.Add(menu, PageKit.Dialog(page, term, close, 960), kind, buy);
+            return page;
+        }
     }
 }

@@ -2,33 +2,100 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The way from the lobby into the store.
+// The ways into the store and out of it, and what is sold there for money and for gold.
 public sealed partial class logicScript
 {
+    private const double LongestPurchaseWait = 5;
+
     /// <summary>Null in a menu without a store.</summary>
     public Canvas? inappCanvas;
 
     /// <summary>Says over the store that the money was short.</summary>
     public SceneObject inappGoldBuyText = null!;
 
-    public void BuyCoinsButton() => OpenStore();
+    /// <summary>Covers the store while a purchase is on its way.</summary>
+    public SceneObject inappPanel = null!;
 
-    public void BuyPremiumCurrencyButton() => OpenStore();
+    /// <summary>The versus screen was left for want of gold.</summary>
+    public bool showPremiumCurrencyPopUpVersusBack;
 
-    private void OpenStore()
+    /// <summary>-1 while a purchase is on its way.</summary>
+    private int panelWait;
+
+    private DateTime buyTime;
+
+    /// <summary>What would shine through the store.</summary>
+    private readonly List<Canvas> _behindStore = [];
+
+    public Shop_Script? shopObj { get; set; }
+
+    public void BuyPillsButton() => OpenStore(Shop_Script.PILLS);
+
+    public void BuyPremiumCurrencyButton() => OpenStore(Shop_Script.GOLD);
+
+    public void BuyCoinsButton() => OpenStore(Shop_Script.COINS);
+
+    public void BuyThermalButton() => OpenStore(Shop_Script.THERMAL);
+
+    public void BuyEnergyButton() => OpenStore(Shop_Script.ENERGY);
+
+    public void closeInAppPage()
+    {
+        inappGoldBuyText.SetActive(false);
+        addCoinStatus = showInsufficientPopup = false;
+        inappCanvas!.Object.SetActive(false);
+        _behindStore.ForEach(canvas => canvas.IsEnabled = true);
+        _behindStore.Clear();
+    }
+
+    /// <summary>Asks to buy a pack for money, and covers the store until there is an answer.</summary>
+    public void BuyProduct(int product)
+    {
+        panelWait = -1;
+        buyTime = GameClock.Now;
+        inappPanel.SetActive(true);
+        Main.purchaseProduct(product);
+    }
+
+    public void BuyPills(int pack, SceneObject pressed)
+    {
+        var price = Main.pillsCostGold[pack];
+        if (Main.GetTotalCash() < price)
+        {
+            OfferMoney("Insufficient_Coins", isCash: true);
+            return;
+        }
+        GetPills(pack, pressed);
+        FeedbackInAppPops.instance.triggerPills(Main.pillsIAP[pack]);
+    }
+
+    private void GetPills(int pack, SceneObject pressed)
+    {
+        var price = Main.pillsCostGold[pack];
+        PayCash(price, pressed.Position);
+        Main.playerStats.SetTotalExpenditureBetaBlockers(Main.playerStats.GetTotalExpenditureBetaBlockers() + price);
+        Main.SetTotalPills(Main.GetTotalPills() + Main.pillsIAP[pack]);
+        purchase_sfx.Play();
+    }
+
+    private void OpenStore(int tab)
     {
         if (Stored.GetInt("tutorialOn") == 0 || Stored.GetInt("StartPlayWithFriendsTutorial") == 1 || IsPageMoving)
             return;
         Main.waitAfterbuttonClicked = true;
         if (inappCanvas == null || energyTutorialOn || showingEnergyAnimOn || Main.tutorialOn || buySVDTutorialOn || buyBarrelTutorialOn || Main.scopeTutorialOn)
             return;
+        if (tab == Shop_Script.THERMAL && Stored.GetInt("buyUpgradeTutorialDone") == 0)
+            return;
 
-        Click();
-        buyEnergyPopUpOn = false;
-        addCoinStatus = true;
-        rightPanelCanvas.SetActive(false);
-        gunLockCanvas.disable();
+        HideRefills();
+        // Behind the offer of energy the lobby goes on, and with it the fight that asked for it.
+        addCoinStatus = tab != Shop_Script.ENERGY;
+        inappGoldBuyText.SetActive(false);
+        _behindStore.AddRange(World.Canvases.Where(canvas => canvas.Order < inappCanvas.Order));
+        _behindStore.ForEach(canvas => canvas.IsEnabled = false);
         inappCanvas.Object.SetActive(true);
+        shopObj!.RefreshHeaders(tab);
     }
 
     /// <summary>A price was too high. Nobody is sent to a store that stays shut.</summary>
@@ -44,5 +111,34 @@ public sealed partial class logicScript
             return;
         inappGoldBuyText.SetActive(true);
         showInsufficientPopup = addCoinStatus = true;
+    }
+
+    private void StepPurchaseWait()
+    {
+        if (!Main.purchaseResultVar && (panelWait == 0 || (GameClock.Now - buyTime).TotalSeconds <= LongestPurchaseWait))
+            return;
+        Main.purchaseResultVar = false;
+        panelWait = 0;
+        inappPanel.SetActive(false);
+    }
+
+    /// <summary>Says what a purchase has brought, wherever it ended.</summary>
+    private void ShowPurchase()
+    {
+        if (Main.purchaseCoinFeedback)
+            FeedbackInAppPops.instance.triggerCoins(Main.purchaseCoinFeedbackValue);
+        if (Main.purchaseGoldFeedback)
+            FeedbackInAppPops.instance.triggerGold(Main.purchaseGoldFeedbackValue);
+        Main.purchaseCoinFeedback = Main.purchaseGoldFeedback = false;
+        Main.purchaseCoinFeedbackValue = Main.purchaseGoldFeedbackValue = 0;
+    }
+
+    private void RestoreSoundAfterAdvertisement()
+    {
+        if (Main.muteSound != 1)
+            return;
+        handleLogicsMusic();
+        handleLogicsSFX();
+        Main.muteSound = 0;
     }
 }

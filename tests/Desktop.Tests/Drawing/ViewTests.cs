@@ -23,12 +23,16 @@ public class ViewTests
         Assert.Equal(reversed, near.Z > far.Z);
     }
 
-    [Fact]
-    public void Nothing_in_the_picture_is_left_out()
+    /// <param name="width">Part of the picture's width that can be seen.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.4f)]
+    public void Nothing_in_the_picture_is_left_out(float width)
     {
         using var world = new World(seed: 1);
         var camera = new SceneObject("Camera") { Position = new Vector3(-4, 9, 2), Euler = new Vector3(-15, 250, 8) }.Add<Camera>();
         var view = View.Of(camera, 1.6f, reversed: true);
+        view.Narrow(new Vector4(-width, -1, width, 1));
         var random = new Random(4);
         var (seen, culled) = (0, 0);
         for (var i = 0; i < 4000; i++)
@@ -37,7 +41,7 @@ public class ViewTests
             var half = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 6;
             var offset = new Vector3(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * half;
             var clip = Vector4.Transform(new Vector4(point, 1), view.ViewProjection);
-            var isVisible = clip.W > camera.Near && MathF.Abs(clip.X) < clip.W && MathF.Abs(clip.Y) < clip.W;
+            var isVisible = clip.W > camera.Near && MathF.Abs(clip.X) < clip.W * width && MathF.Abs(clip.Y) < clip.W;
             var isKept = view.Sees(point + offset, half);
             Assert.True(isKept || !isVisible);
             seen += isVisible ? 1 : 0;

@@ -64,11 +64,7 @@ public sealed class BuyingTests
             () => lobby.IsOnline = !lobby.IsOnline,
             () => CommonNoInternetDialog.instance.OnRetryClick(),
             () => Main.SetTotalCoins(Main.GetTotalCoins() + Give(5000)),
-            () =>
-            {
-                menu.inappCanvas!.Object.SetActive(false);
-                menu.addCoinStatus = false;
-            },
+            menu.closeInAppPage,
         ];
 
         for (var step = 0; step < 1500; step++)

@@ -22,9 +22,9 @@ internal sealed class Lobby : IDisposable, IHttpTransport
         Menu = new SceneObject("Menu", active: false).Add<logicScript>();
         logicScript.instance = Menu;
         Bind(Menu, root);
-        Menu.inappCanvas!.Object.SetActive(false);
         Menu.rightPanelItemUpgradedObj.SetActive(false);
         UpgradeBar.Add(Menu);
+        StorePage.Add(Menu);
         Open(ref Menu.upgradesPageOn);
         Choose(logicScript.MENU_BARREL);
     }

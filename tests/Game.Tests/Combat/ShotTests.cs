@@ -112,10 +112,10 @@ public sealed class ShotTests
     [Fact]
     public void RowsOfHitsEndAtAnotherPlace()
     {
-        Assert.Contains(new MissionReport(MissionStep.Advance, 1, "NEWACHV_GET_4_PELVIS_SHOT_INAROW"), ShotMissions.ForHit("Pelvis"));
-        Assert.Contains(new MissionReport(MissionStep.Restart, 1, "NEWACHV_GET_4_PELVIS_SHOT_INAROW"), ShotMissions.ForHit("Rt_Shoe"));
-        Assert.Contains(new MissionReport(MissionStep.Advance, 0, "NEWACHV_GET_1_HEART_SHOT"), ShotMissions.ForHit("Lf_Chest"));
-        Assert.DoesNotContain(ShotMissions.ForHit("Lf_Chest"), report => report.Step == MissionStep.Advance && report.Mission.EndsWith("INAROW"));
+        Assert.Contains(new MissionReport(MissionStep.Advance, 1, NewAchievements.NEWACHV_GET_4_PELVIS_SHOT_INAROW), ShotMissions.ForHit("Pelvis"));
+        Assert.Contains(new MissionReport(MissionStep.Restart, 1, NewAchievements.NEWACHV_GET_4_PELVIS_SHOT_INAROW), ShotMissions.ForHit("Rt_Shoe"));
+        Assert.Contains(new MissionReport(MissionStep.Advance, 0, NewAchievements.NEWACHV_GET_1_HEART_SHOT), ShotMissions.ForHit("Lf_Chest"));
+        Assert.DoesNotContain(ShotMissions.ForHit("Lf_Chest"), report => report is { Step: MissionStep.Advance, Mission: >= NewAchievements.NEWACHV_GET_2_HEAD_SHOT_INAROW });
     }
 
     [Fact]
@@ -132,11 +132,9 @@ public sealed class ShotTests
     }
 
     [Theory]
-    [InlineData(249.7f, 4, "")]
-    [InlineData(200, 5, "200_PLUS_DISTANCE PLUS_4_WIND")]
-    [InlineData(300, -5, "250_PLUS_DISTANCE MINUS_4_WIND")]
-    public void OnlySomeWeatherCounts(float distance, float wind, string missions) =>
-        Assert.Equal(missions, string.Join(' ', ShotMissions.ForWeather(distance, wind)
-            .Where(report => report.Tier == 0)
-            .Select(report => report.Mission["NEWACHV_GET_2_SHOTS_".Length..])));
+    [InlineData(249.7f, 4, new int[0])]
+    [InlineData(200, 5, new[] { NewAchievements.NEWACHV_GET_2_SHOTS_200_PLUS_DISTANCE, NewAchievements.NEWACHV_GET_2_SHOTS_PLUS_4_WIND })]
+    [InlineData(300, -5, new[] { NewAchievements.NEWACHV_GET_2_SHOTS_250_PLUS_DISTANCE, NewAchievements.NEWACHV_GET_2_SHOTS_MINUS_4_WIND })]
+    public void OnlySomeWeatherCounts(float distance, float wind, int[] missions) =>
+        Assert.Equal(missions, ShotMissions.ForWeather(distance, wind).Where(report => report.Tier == 0).Select(report => report.Mission));
 }

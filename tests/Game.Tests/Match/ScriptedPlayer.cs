@@ -18,6 +18,11 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>Seconds of a round in which it only looks around, as people do.</summary>
     public float Search { get; init; }
 
+    /// <summary>Seconds between the wish to fire and the shot, in which the sway carries the mark on; at once by default.</summary>
+    public float Reaction { get; init; }
+
+    private float? _firesAt;
+
     /// <summary>Seconds of play so far.</summary>
     public float Played { get; private set; }
 
@@ -35,7 +40,8 @@ public sealed class ScriptedPlayer(World world)
         return happened();
     }
 
-    private void Act()
+    /// <summary>What the player does before the next frame.</summary>
+    public void Act()
     {
         if (Target == null || MultiplayerScript.instance.Alive() is not { doonceloadAfterABSuccess: true } match
             || match.inGameMenuRefScript.delayStartStatus || match.roundStarted || match.reload || Main.youKilledOpponent
@@ -43,6 +49,10 @@ public sealed class ScriptedPlayer(World world)
             return;
 
         var hud = match.inGameMenuRefScript;
+        if (Played < _firesAt)
+            return;
+        var isFiring = _firesAt != null;
+        _firesAt = null;
         var eye = Camera.Main!;
         var target = AnglesTo(eye, MiddleOf(match.soldierEnemyObj.FindBelow(Target)!));
         if (!match.scopeStatus)
@@ -55,10 +65,12 @@ public sealed class ScriptedPlayer(World world)
         }
 
         var mark = new Vector2(AnglesTo(eye, match.windOffsetScopePos).X, AnglesTo(eye, match.distanceOffsetScopePos).Y);
-        if (Vector2.Distance(target, mark) < eye.FieldOfView / 200)
-            hud.handleFireButton();
-        else
+        if (!isFiring && Vector2.Distance(target, mark) >= eye.FieldOfView / 200)
             Turn((target - mark) / ScopeTurn);
+        else if (!isFiring && Reaction > 0)
+            _firesAt = Played + Reaction;
+        else
+            hud.handleFireButton();
     }
 
     private void Turn(Vector2 pixels) => world.Input.MovePointer(world.Screen.Center, pixels * world.Screen.Height / 1080);

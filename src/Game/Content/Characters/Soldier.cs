@@ -13,8 +13,13 @@ public static class Soldier
     private static readonly Lazy<Mesh> Opponent = new(() => SoldierMesh.Build("opponent", SoldierColors.Opponent));
     private static readonly Material Cloth = new("soldier") { Gloss = 0.04f };
 
+    private static readonly Material Steel = new("armour") { Gloss = 0.22f };
+
     private static readonly string[] StandingStates = ["standidle", "stand_idle_right", "standfire", "standhurt"];
     private static readonly string[] CrouchingStates = ["crouchidle", "crouch_idle_right", "crouchfire", "crouchhurt"];
+
+    /// <summary>Tailors both, which takes longer than a frame.</summary>
+    public static void Prepare() => _ = (Player.Value, Opponent.Value);
 
     /// <summary>A hidden soldier to copy, dressed as the player.</summary>
     /// <remarks>The order of its children is relied on: the ninth one is where the warning circles gather.</remarks>
@@ -41,6 +46,14 @@ public static class Soldier
         Dust(soldier, "BlastDust", new(0.05f, 0.1f, 1.1f), new(0.4f, 0.05f, 0.6f), 8);
         _ = new SceneObject("AimPoint", soldier) { LocalPosition = new(0, 1.3f, 0) };
         return soldier;
+    }
+
+    /// <summary>Gives a soldier something to wear his armour on.</summary>
+    internal static MeshRenderer AddArmour(SceneObject soldier)
+    {
+        var skin = soldier.Find("Figure/Skin")!.Get<MeshRenderer>()!;
+        return new SceneObject("Armour", skin.Object.Parent).Add<MeshRenderer>(armour =>
+            (armour.Materials, armour.Bones) = ([Steel], skin.Bones));
     }
 
     /// <summary>Puts a soldier into the colours of the other side, which can be found from far away.</summary>

@@ -48,15 +48,8 @@ public sealed class LinePicture(int size)
         }
     }
 
-    /// <summary>White all over, so that the edges of the lines stay bright at any size.</summary>
-    public byte[] ToPixels()
-    {
-        var pixels = new byte[_alpha.Length * 4];
-        Array.Fill(pixels, (byte)255);
-        for (var i = 0; i < _alpha.Length; i++)
-            pixels[i * 4 + 3] = _alpha[i];
-        return pixels;
-    }
+    /// <summary>For a texture that is a stencil: white all over, so that the edges of the lines stay bright at any size.</summary>
+    public byte[] ToStencil() => _alpha;
 
     private void Paint(Vector2 from, Vector2 to, float width, float radius)
     {

@@ -16,6 +16,9 @@ public static class MenuIcons
 
     public static readonly Sprite Lock = Sprite.Icon("M5.5 11 H18.5 V20.5 H5.5 Z M8 11 V7.5 A4 4 0 0 1 16 7.5 V11 M12 14.5 V17", Line);
 
+    public static readonly Sprite More = Sprite.Icon("M12 4 V20 M4 12 H20", 3.4f);
+    public static readonly Sprite Store = Sprite.Icon("M5 8.5 H19 L18 20.5 H6 Z M8.8 11 V7 A3.2 3.2 0 0 1 15.2 7 V11", Line);
+
     /// <summary>A thin circle, to be filled as time goes by.</summary>
     public static readonly Sprite Ring = Sprite.Icon("M12 2.5 A9.5 9.5 0 1 1 11.99 2.5 Z", 3);
 

@@ -32,9 +32,9 @@ public static class Reticles
     {
         var picture = new LinePicture(Size);
         draw(picture);
-        return picture.ToPixels();
+        return picture.ToStencil();
     })
-    { Repeats = false };
+    { Repeats = false, IsStencil = true };
 
     private static void DrawBasic(LinePicture picture)
     {

@@ -45,6 +45,17 @@ public static partial class Sounds
         .Add(Chime(880), 0.17f, 0.6f)
         .Room(1.2f, 0.08f, 0.8f));
 
+    /// <summary>A rifle or a part of it becomes the player's: the bolt driven home, and two notes that agree.</summary>
+    public static AudioClip RifleBought { get; } = Short(0.48f, () => new Wave(1.7f)
+        .Add(Rub(0.08f, 1500, 2900, 130), 0, 0.3f)
+        .Add(Clack(1050, 0.07f, 131), 0.08f, 0.8f)
+        .Add(Rub(0.06f, 2800, 1500, 132), 0.16f, 0.3f)
+        .Add(Clack(1350, 0.09f, 133), 0.225f, 1.2f)
+        .Add(Thud(110, 0.16f, 134), 0.225f, 1.1f)
+        .Add(Chime(440), 0.26f, 0.45f)
+        .Add(Chime(659.3f), 0.37f, 0.55f)
+        .Room(1.3f, 0.09f, 0.9f));
+
     /// <summary>Gear fitted: a buckle, a strap, one note.</summary>
     public static AudioClip GearFitted { get; } = Short(0.4f, () => new Wave(1.1f)
         .Add(Cloth(0.16f, 119), 0, 0.6f)

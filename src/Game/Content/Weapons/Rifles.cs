@@ -25,7 +25,7 @@ public static class Rifles
 
     private static readonly string[] CameraTags = ["CameraGunAP", "CameraGunSX", "CameraGunMM", "CameraGunWM", "CameraGunT7"];
 
-    private static readonly Material[] Metals =
+    internal static readonly Material[] Metals =
     [
         new("gun metal") { Gloss = 0.35f },
         new("gun lens") { Gloss = 0.95f },
@@ -54,6 +54,21 @@ public static class Rifles
         AddLevels(rifle, design, "Barrel", design.Barrel);
         AddLevels(rifle, design, "Magazine", design.Magazine);
         return rifle;
+    }
+
+    /// <summary>The shapes that a rifle for show begins with, its body first.</summary>
+    internal static Mesh[] StandardParts(int gun)
+    {
+        var design = Designs[gun];
+        return
+        [
+            MeshOf(design.Name + " Body", design.Body),
+            MeshOf(design.Name + " Frame", design.Frame),
+            MeshOf(design.Name + " Bolt", design.Bolt),
+            MeshOf(design.Name + " Scope_00", shape => design.Scope(shape, 0)),
+            MeshOf(design.Name + " Barrel_00", shape => design.Barrel(shape, 0)),
+            MeshOf(design.Name + " Magazine_00", shape => design.Magazine(shape, 0)),
+        ];
     }
 
     /// <summary>Places a soldier's rifle, already a child of the right hand.</summary>

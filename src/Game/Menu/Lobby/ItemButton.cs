@@ -7,8 +7,10 @@ namespace Vostrel.Game;
 internal sealed class ItemButton
 {
     private const float IconSize = 40;
+    private const float PictureWidth = 200;
 
-    public ItemButton(SceneObject bar, string term, Sprite? icon, Action choose)
+    /// <param name="picture">Stands above the name in its own colours, in place of an icon.</param>
+    public ItemButton(SceneObject bar, string term, Sprite? icon, Action choose, Sprite? picture = null)
     {
         Button = Ui.Button(bar, "", logicScript.Click, name: term).Grow();
         Button.Clicked += choose;
@@ -20,8 +22,12 @@ internal sealed class ItemButton
         column.Align = Anchor.Center;
         if (icon != null)
             Icon = Ui.Picture(column.Object, icon, Theme.Muted, "Icon").Sized(IconSize, IconSize);
+        if (picture != null)
+            Ui.Picture(column.Object, picture, name: "Picture").Sized(PictureWidth, PictureWidth * picture.Size.Y / picture.Size.X);
         Name = Ui.Heading(column.Object, "", 26, align: Anchor.Center).Says(term).Sized(100, 36);
+        // A picture leaves no room for one.
         Level = Ui.Label(column.Object, "", 20, Theme.Muted, Anchor.Center, name: "Level").Sized(100, 26);
+        Level.Object.SetActive(picture == null);
 
         var clock = Ui.Box(face, "Running").At(Anchor.TopLeft, 12, -12, 30, 30).Object;
         clock.SetActive(false);

@@ -20,6 +20,16 @@ internal static class LobbyClips
         RightFoot = RiflePose.Foot(new(0.17f, 0, -0.42f), 50, new(0.7f, 0.1f, 0.7f), 0.06f),
     }, new(0.075f, 1.19f, 0.2f));
 
+    /// <summary>Upright, the rifle hanging low, so that nothing hides what he wears.</summary>
+    private static readonly RiflePose Relaxed = RiflePose.Watching with { Grip = new(0.2f, 0.98f, 0.2f), Turn = new(34, -52, -10) };
+
+    public static readonly Clip Dressed = PoseClips.Bake("dressed", Breath * 4, true, time =>
+    {
+        var breath = MathF.Sin(time / Breath * MathF.Tau);
+        var look = MathF.Sin(time / (Breath * 4) * MathF.Tau);
+        return Relaxed.Moved(grip: new(0, 0.005f * breath, 0), back: new(-1.2f * breath, 2 * look, 0), head: new(0.6f * breath, 9 * look, 0)).Hold();
+    });
+
     public static readonly Clip Ready = PoseClips.Bake("ready", Breath * 2, true, time =>
     {
         var breath = MathF.Sin(time / Breath * MathF.Tau);

@@ -9,7 +9,9 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class LobbyPages
 {
-    private const float BarHeight = 132, ItemWidth = 232, FightWidth = 300;
+    public const float BarHeight = 132;
+
+    private const float FightWidth = 300;
 
     private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
 
@@ -32,7 +34,7 @@ internal static class LobbyPages
     private static SceneObject Armoury(logicScript menu, SceneObject bar)
     {
         Action[] choices = [menu.handleGunSVDButton, menu.handleGunScottSXButton, menu.handleGunMMButton, menu.handleGunWMButton, menu.handleGunT7Button];
-        var cards = choices.Select((choose, gun) => new ItemButton(bar, GunTerms[gun], null, choose)).ToArray();
+        var cards = choices.Select((choose, gun) => new ItemButton(bar, GunTerms[gun], null, choose, RiflePictures.Get(gun))).ToArray();
         (menu.armorySvdHighlightImage, menu.armorySXHighlightImage, menu.armoryMMHighlightImage, menu.armoryWMHighlightImage, menu.armoryT7HighlightImage) =
             (cards[0].Mark, cards[1].Mark, cards[2].Mark, cards[3].Mark, cards[4].Mark);
         (menu.armorySXHighlightImageUnlock, menu.armoryMMHighlightImageUnlock, menu.armoryWMHighlightImageUnlock, menu.armoryT7HighlightImageUnlock) =

@@ -155,7 +155,7 @@ internal static class LobbyPanels
             card.Clicked += tryOn;
             var column = Ui.Column(face.Object, 4, "Content").Pad(18, 14).Object;
             var head = PageKit.Line(column, 44);
-            Picture = PageKit.Picture(head, null, 44);
+            Picture = Ui.Picture(head, null, name: "Picture").Sized(150, 44);
             Picture.Object.SetActive(number.Length > 0);
             var name = PageKit.Heading(head, "", 28).Grow();
             if (number.Length == 0)

@@ -16,13 +16,23 @@ internal static class LobbyStage
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
     private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
 
+    /// <summary>Across the versus screen from the player's soldier.</summary>
+    private static readonly Vector3 OpponentPlace = new(2.18f, 0, 4.05f);
+
+    /// <summary>Where the camera looks for bullets.</summary>
+    private static readonly Vector3 AmmunitionPlace = new(1.13f, 0, 3);
+
     /// <summary>From the soldier over the edge, towards the stone arch.</summary>
     private const float Yaw = 12;
 
     private static bool IsRich => !Main.shouldLoadLowEndAssets();
 
     /// <summary>Makes the landscape, which the first duels need as well.</summary>
-    public static void Prepare() => Maps.Get(Maps.Desert, IsRich);
+    public static void Prepare()
+    {
+        Maps.Get(Maps.Desert, IsRich);
+        Soldier.Prepare();
+    }
 
     public static SceneObject Build(Scene scene)
     {
@@ -33,11 +43,12 @@ internal static class LobbyStage
         var turn = Angles.FromEuler(0, Yaw, 0);
         var stage = new SceneObject("Stage") { Position = ground - Vector3.Transform(SoldierPlace, turn), Rotation = turn };
         AddSoldier(stage);
+        Ammunition.Add(stage, AmmunitionPlace);
         AddLamps(quality, stage);
 
         var eye = new SceneObject("Camera", stage) { Tag = "MainCamera" };
         // Close enough to read the engraving on a barrel.
-        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (48, 0.01f));
+        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (LobbyViews.Field, 0.01f));
         return stage;
     }
 
@@ -51,6 +62,9 @@ internal static class LobbyStage
         menu.crouchShadow = menu.soldierObj.Find("CrouchShadow")!;
         var hand = menu.soldierObj.Find(Skeleton.Paths[(int)Joint.RightHand])!;
         (menu._gun1Obj, menu._gun2Obj, menu._gun3Obj, menu._gun4Obj, menu._gun5Obj) = (Gun(0), Gun(1), Gun(2), Gun(3), Gun(4));
+        menu.opponentObj = AddOpponent(stage);
+        menu.armourObj = Soldier.AddArmour(menu.soldierObj);
+        menu.bulletObj = stage.Find("Ammunition/Bullets")!.Get<MeshRenderer>()!;
         menu.purchaseFX = new SceneObject("Purchase", stage).Add<Particles>(sparks =>
             (sparks.Burst, sparks.Size, sparks.Speed, sparks.Growth) = (40, (0.004f, 0.012f), (0.1f, 0.5f), 0.2f));
 
@@ -63,12 +77,29 @@ internal static class LobbyStage
         (soldier.LocalPosition, soldier.LocalEuler, soldier.LocalScale) = (SoldierPlace, new(0, 90, 0), new(Size));
         var animator = soldier.Get<Animator>()!;
         animator.Add("crouchidle", LobbyClips.Ready);
+        animator.Add(LobbyClips.Dressed);
         animator.DefaultState = "crouchidle";
         soldier.SetActive(true);
 
         var hand = soldier.Find(Skeleton.Paths[(int)Joint.RightHand])!;
         for (var gun = 0; gun < Main.NumGuns; gun++)
             Rifles.PutDisplayInHand(Rifles.Display(gun, hand));
+    }
+
+    /// <summary>Hidden, and without a rifle: who he is shows on the versus screen.</summary>
+    private static SceneObject AddOpponent(SceneObject stage)
+    {
+        var opponent = Soldier.CreateTemplate(stage);
+        opponent.Name = "Opponent";
+        (opponent.LocalPosition, opponent.LocalEuler, opponent.LocalScale) = (OpponentPlace, new(0, 210, 0), new(Size));
+        var place = opponent.Position;
+        opponent.Position = place with { Y = Maps.GroundHeight(Maps.Desert, place.X, place.Z) };
+        Soldier.DressAsOpponent(opponent);
+        Soldier.AddArmour(opponent);
+        var animator = opponent.Get<Animator>()!;
+        animator.Add("crouchidle", LobbyClips.Ready);
+        animator.DefaultState = "crouchidle";
+        return opponent;
     }
 
     private static void AddLamps(qualitysettingScript quality, SceneObject stage)
@@ -82,7 +113,7 @@ internal static class LobbyStage
 
     private static void SetLight(Atmosphere air)
     {
-        air.SunDirection = Vector3.Normalize(new Vector3(0.8f, -0.3f, 0.1f));
+        air.SunDirection = Vector3.Normalize(new Vector3(-0.62f, -0.42f, 0.66f));
         air.SunColor = new Color(1.5f, 1.08f, 0.7f);
         air.SkyHorizon = air.FogColor = new Color(0.93f, 0.75f, 0.56f);
         air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);

@@ -12,6 +12,12 @@ internal static class LobbyViews
     public static readonly Vector3 Upgrades = new(1.157f, 1.027f, 2.887f);
     public static readonly Vector3 Gear = new(0.6f, 1.332f, 2.6f);
 
+    /// <summary>How far pictures move to the left of the panels.</summary>
+    public const float BesidePanel = -0.26f;
+
+    /// <summary>Height of the view in degrees.</summary>
+    public const float Field = 48;
+
     /// <summary>Straight ahead. Angles grow past a full turn, so that the camera takes the short way to each of them.</summary>
     public static readonly Vector3 Ahead = new(0, 360, 0);
 
@@ -30,12 +36,21 @@ internal static class LobbyViews
         _ => null,
     };
 
+    /// <summary>How a piece of gear sits in what the panel leaves free: the picture's shift in halves of its width, and the height of the view in degrees.</summary>
+    public static (float Aside, float Field) FrameGear(int slot) => slot switch
+    {
+        logicScript.MENU_HEAD => (-0.46f, 50),
+        logicScript.MENU_BODY => (-0.02f, 60),
+        logicScript.MENU_KNEE => (-0.42f, 48),
+        _ => (BesidePanel, Field),
+    };
+
     /// <param name="stance">Stances owned.</param>
     public static Vector3 AtGear(int slot, int stance) => slot switch
     {
         logicScript.MENU_HEAD => AtHead,
         // Down, to the guards below the camera.
-        logicScript.MENU_KNEE => new(26, 342.2f, 0),
+        logicScript.MENU_KNEE => new(17, 342.2f, 0),
         logicScript.MENU_STANCE when stance == 1 => new(17.82f, 400, 1.33f),
         logicScript.MENU_STANCE when stance == 2 => new(21.82f, 404, 1.33f),
         logicScript.MENU_STANCE => new(8.82f, 398, 1.33f),

@@ -77,7 +77,7 @@ public sealed partial class logicScript
     private void CloseGear()
     {
         SetRightPanelGearLockedObject(false);
-        soldierObj.LocalEuler = FacingCamera;
+        Face(FacingCamera);
         soldierObj.Get<Animator>()!.Speed = 1;
         InitSkins();
         standShadow.SetActive(false);

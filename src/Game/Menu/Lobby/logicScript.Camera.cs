@@ -24,9 +24,6 @@ public sealed partial class logicScript
     /// <summary>Nothing of the soldier is in the haze.</summary>
     private const float NearestHaze = 2.2f;
 
-    /// <summary>How far pictures move to the left of the panels.</summary>
-    private const float BesidePanel = -0.26f;
-
     public SceneObject eye = null!;
 
     private Vector3 currCamPos;
@@ -46,7 +43,18 @@ public sealed partial class logicScript
             Glide(currCamPos.Z, newCamPos.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
         var camera = eye.Get<Camera>()!;
-        camera.Aside = Glide(camera.Aside, armoryPageOn || upgradesPageOn || gearPageOn ? BesidePanel : 0, _posSpeed, Time.Delta);
+        var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit)
+            : (armoryPageOn || upgradesPageOn ? LobbyViews.BesidePanel : 0, LobbyViews.Field);
+        camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
+        camera.FieldOfView = Glide(camera.FieldOfView, FitField(field), _posSpeed, Time.Delta);
+    }
+
+    /// <summary>A narrow window sees as much from side to side as a wide one.</summary>
+    private float FitField(float field)
+    {
+        const float Wide = 16 / 9f;
+        var aspect = (float)World.Screen.Width / World.Screen.Height;
+        return aspect >= Wide ? field : 2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * Wide / aspect) * Angles.ToDegrees;
     }
 
     private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)

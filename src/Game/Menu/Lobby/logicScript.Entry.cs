@@ -51,8 +51,11 @@ public sealed partial class logicScript
         updateGunUpgrades();
         setGunActiveStatus();
         PrepareRankBar();
+        WriteBalances();
+        foreach (var offer in FreeOffers)
+            offer.SetUpTime();
         HideClocks();
-
+        PrepareMissions();
     }
 
     private void EnterLobby()
@@ -85,7 +88,8 @@ public sealed partial class logicScript
         }
         else
             ReturnToMainPage();
-        WarnOfLowEnergy();
+        BeginEnergyLesson();
+        OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
     }
 

@@ -116,7 +116,6 @@ public sealed partial class logicScript
         else if (buyRifleMainPageBattleOn)
         {
             Tell(Has_ClickedOnPVP ? "Tutorial_9.1" : TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", AtDuel);
-            NewUI_MainMenu.instance!.PVP_ModeButton.IsEnabled = true;
             if (fightButtonClicked)
                 StartLessonFight();
         }

@@ -7,6 +7,7 @@ public sealed partial class logicScript
 {
     private void updateMenuState_Upgrade()
     {
+        StepTips();
         if (!IsBuyingLessonDue)
             spawnAnimationDone = false;
         MoveAir(fogEndValue >= ClearAir ? 0.6f : 3);
@@ -20,6 +21,7 @@ public sealed partial class logicScript
         UpgradeTimers.Update();
 
         MoveCamera();
+        TurnSoldier();
         BuyLessonRifle();
         if (mainPageOn)
             StepDelayedCrouch();
@@ -30,6 +32,8 @@ public sealed partial class logicScript
         FollowPage();
         updateGunUpgrades();
         UpdateUpgradePageTransitions();
+        if (!IsLessonDue)
+            FirstTimeEnergyAnim();
     }
 
     /// <summary>The first page that is on decides where the camera looks; beneath a mode's page it stays as it is.</summary>

@@ -257,6 +257,7 @@ public sealed partial class logicScript
             CGameFSM.S_FSM!.m_UIManager.ShowPage(UIPage.EUIPageId.MAIN_MENU_PAGE);
         else
             CGameFSM.S_FSM!.m_UIManager.HidePage(UIPage.EUIPageId.MAIN_MENU_PAGE);
+        ShowMissions(isShown);
     }
 
     private void ShowGunLocks()

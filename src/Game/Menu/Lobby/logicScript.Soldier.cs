@@ -1,4 +1,6 @@
+using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -11,6 +13,14 @@ public sealed partial class logicScript
     public SceneObject soldierObj = null!;
     public SceneObject standShadow = null!;
     public SceneObject crouchShadow = null!;
+
+    /// <summary>Wears what has been bought of helmet, vest and guards.</summary>
+    public MeshRenderer armourObj = null!;
+
+    private Vector3 _turned = FacingCamera;
+    private Vector3 _direction = FacingCamera;
+    private float _steppedBack;
+    private float _back;
 
     /// <summary>Seconds until the soldier crouches again after the gear page; -1 when he needn't.</summary>
     private float standAnimErrorTimer = -1;
@@ -26,6 +36,33 @@ public sealed partial class logicScript
         standShadow.SetActive(isStanding);
         crouchShadow.SetActive(!isStanding);
     }
+
+    /// <summary>Turns him there, at once or within a moment.</summary>
+    /// <param name="back">How far he steps back, for what is too low to be seen from close by.</param>
+    private void Face(Vector3 direction, bool atOnce = false, float back = 0)
+    {
+        (_direction, _back) = (direction, back);
+        if (atOnce)
+            PlaceSoldier(direction, back);
+    }
+
+    private void TurnSoldier()
+    {
+        if (_turned == _direction && _steppedBack == _back)
+            return;
+        var isThere = Vector3.DistanceSquared(_turned, _direction) < 0.01f && MathF.Abs(_steppedBack - _back) < 0.001f;
+        var share = isThere ? 1 : Math.Min(PlainSpeed * Time.Delta, 1);
+        PlaceSoldier(Vector3.Lerp(_turned, _direction, share), float.Lerp(_steppedBack, _back, share));
+    }
+
+    private void PlaceSoldier(Vector3 direction, float back)
+    {
+        soldierObj.LocalPosition += new Vector3(0, 0, back - _steppedBack);
+        soldierObj.LocalEuler = direction;
+        (_turned, _steppedBack) = (direction, back);
+    }
+
+    private void ShowArmour() => armourObj.Mesh = ArmourMesh.Get(upgrade_helmetIndex, upgrade_packIndex, upgrade_kneeIndex);
 
     /// <summary>Back on the main page he crouches once the camera has turned away from his gear.</summary>
     private void StepDelayedCrouch()

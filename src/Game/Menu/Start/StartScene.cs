@@ -43,7 +43,7 @@ public static class StartScene
             return;
         Task.Run(() => Sounds.BoltHome.Samples);
         Task.Run(LobbyStage.Prepare);
-        Task.Run(() => Sounds.MenuMusic.Samples);
+        Task.Run(() => Sounds.OpeningMusic.Samples).ContinueWith(_ => Sounds.MenuMusic.Samples, TaskScheduler.Default);
     }
 
     private static SceneObject AddIntro()

@@ -3,30 +3,39 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the versus screen: the player's card, the opponent's, and what is going on between them.</summary>
+/// <summary>Builds the versus screen: a plate above each of the two soldiers, and what is going on between them.</summary>
 internal static class VersusPage
 {
-    private const float CardWidth = 520, CardHeight = 640;
+    private const float PlateWidth = 700, PlateHeight = 208, BadgeSize = 104, SignSize = 190;
 
     public static void Add(logicScript menu)
     {
         var page = PageKit.HiddenCanvas("Versus", 2);
         menu.vsScreenCanvas = page;
-        var shade = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Shade");
-        shade.TakesPointer = true;
-        var frame = Ui.Column(page, 24, "Versus").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
+        // Keeps the pointer from the lobby.
+        Ui.Rectangle(page, Theme.Night.WithAlpha(0.12f), "Shade").TakesPointer = true;
+        var frame = Ui.Column(page, 18, "Versus").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
         var head = PageKit.Line(frame, PageKit.HeadHeight);
         menu.versusPageBackButton = PageKit.IconButton(head, Theme.ArrowLeft, menu.MainBackButton, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight);
         page.Add<WayBack>(way => way.Button = menu.versusPageBackButton);
 
-        var row = Ui.Row(frame, 40, "Players").Grow();
-        (row.Align, row.Stretches) = (Anchor.Center, false);
-        var player = new PlayerCard(row.Object, Theme.Accent);
-        var middle = Ui.Column(row.Object, 8, "Against").Sized(260, 260).Object;
-        Ui.Heading(middle, "VS", 130, Theme.Ink, Anchor.Center).Sized(260, 180);
-        var opponent = new PlayerCard(row.Object, Theme.Bad);
-        menu.vsScreenStatusText = PageKit.Heading(frame, "", 36, Theme.Accent, Anchor.Center);
-        PageKit.Space(frame, 20);
+        var row = Ui.Row(frame, 40, "Players").Sized(0, PlateHeight);
+        var player = new Plate(row.Object, Theme.Accent, isMirrored: false);
+        PageKit.Spring(row.Object);
+        var opponent = new Plate(row.Object, Theme.Bad, isMirrored: true);
+
+        var middle = Ui.Box(frame, "Against").Grow().Object;
+        var sign = Ui.Box(middle, "Sign").At(Anchor.Center, 0, 40, 420, SignSize);
+        sign.Pivot = new(0.5f);
+        menu.versusSign = sign;
+        var letters = Ui.Heading(sign.Object, "VS", SignSize, Theme.Ink, Anchor.Center);
+        (letters.Outline, letters.OutlineColor) = (5, Theme.Night.WithAlpha(0.75f));
+
+        var status = Ui.Row(frame, 0, "Status").Sized(0, 76);
+        (status.Align, status.Stretches) = (Anchor.Center, false);
+        var face = Ui.Panel(status.Object, Theme.Surface.WithAlpha(0.9f), "Face").Sized(760, 76);
+        menu.vsScreenStatusText = Ui.Heading(face.Object, "", 34, Theme.Accent, Anchor.Center).Fill(28, 6, 28, 6);
+        PregameOffers.Add(menu, head, frame);
 
         (menu.vsScreenTextPlayerName, menu.vsScreenPlayerRankNameText, menu.vsScreenPlayerRankIconTexture) = (player.Name, player.Rank, player.Badge);
         (menu.vsScreenTextPlayerWins, menu.vsScreenTextPlayerPlays, menu.vsScreenTextPlayerKills) = (player.Wins, player.Games, player.Kills);
@@ -36,26 +45,37 @@ internal static class VersusPage
         (menu.vsScreenTextOpponentHealth, menu.vsScreenTextOpponentPower) = (opponent.Health, opponent.Power);
     }
 
-    private sealed class PlayerCard
+    private sealed class Plate
     {
-        public PlayerCard(SceneObject row, Color color)
+        public Plate(SceneObject row, Color color, bool isMirrored)
         {
-            var face = Ui.Panel(row, Theme.Surface.WithAlpha(0.9f), "Card").Sized(CardWidth, CardHeight);
+            var align = isMirrored ? Anchor.Right : Anchor.Left;
+            var face = Ui.Panel(row, Theme.Surface.WithAlpha(0.9f), "Plate").Sized(PlateWidth, PlateHeight);
             var edge = Ui.Rectangle(face.Object, color, "Edge");
-            edge.Object.Rect!.Stretch(new(0, 1), new(1, 1), new(0, -6), default);
-            var card = Ui.Column(face.Object, 8, "Content").Pad(36, 32).Object;
-            Badge = Ui.Picture(card, null, name: "Badge").Sized(150, 150);
-            Name = Ui.Heading(card, "", 46, align: Anchor.Center).Sized(0, 60);
-            Rank = Ui.Label(card, "", Theme.Body, Theme.Muted, Anchor.Center).Sized(0, 36);
-            PageKit.Space(card, 10);
+            edge.Object.Rect!.Stretch(new(0, 1), new(1, 1), new(0, -5), default);
+            var plate = Ui.Column(face.Object, 8, "Content").Pad(26, 16).Object;
+            var head = PageKit.Line(plate, BadgeSize);
+            if (!isMirrored)
+                Badge = AddBadge(head);
+            var names = Ui.Column(head, 0, "Names").Grow().Object;
+            PageKit.Space(names, 8);
+            Name = Ui.Heading(names, "", 42, align: align).Sized(0, 54);
+            Rank = Ui.Label(names, "", Theme.Small, Theme.Muted, align).Sized(0, 30);
+            Badge ??= AddBadge(head);
+
+            var values = Ui.Row(plate, 8, "Values").Sized(0, 62);
+            values.SharesLength = true;
             (Wins, Games, Kills, Health, Power) = (Value("Wins"), Value("Total Matches"), Value("Kills"), Value("Health"), Value("Power"));
 
             Text Value(string term)
             {
-                var line = PageKit.Line(card, 44);
-                PageKit.Label(line, "", Theme.Body, Theme.Muted).Says(term).Grow();
-                return PageKit.Heading(line, "", 30, align: Anchor.Right);
+                var column = Ui.Column(values.Object, 0, term).Object;
+                var value = Ui.Heading(column, "", 28, align: Anchor.Center).Sized(0, 34);
+                Ui.Label(column, "", 18, Theme.Muted, Anchor.Center).Says(term).Sized(0, 24);
+                return value;
             }
+
+            static Image AddBadge(SceneObject head) => Ui.Picture(PageKit.Place(head, BadgeSize), null, name: "Badge");
         }
 
         public Image Badge { get; }

@@ -77,7 +77,7 @@ public sealed partial class logicScript
         PlaceAtCamera(primaryClickSound);
         primaryClickSound.Play();
         SetMenuState(MENU_STATE_VS);
-        matchmaking_sfx.PlayDelayed(1);
+        Say(matchmaking_sfx, "MATCHMAKING", 1);
         vsScreenOpponentRankIconTexture.Object.SetActive(false);
         // Glory shows its own page while it looks for players.
         vsScreenCanvas.SetActive(!Main.instance.isGloryModeOn);
@@ -91,6 +91,7 @@ public sealed partial class logicScript
         multiPlayerMatchOnStuckTimer = 0;
         Main.waitTimerVersusScreen = 0;
         ResetVSSCreen();
+        ShowShadowOfOpponent();
         Main.SetCurrentGunId(Main.currentEquippedGunId);
     }
 }

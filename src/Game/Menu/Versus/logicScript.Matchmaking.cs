@@ -20,6 +20,9 @@ public sealed partial class logicScript
     private float showSinglePlayerDataTimer;
     private float multiPlayerMatchOnStuckTimer;
 
+    /// <summary>The computer opponent still has no profile.</summary>
+    private bool calculateWinsPlayedForSinglePlayer;
+
     private void StepMatchmaking()
     {
         if (!Main.multiPlayerMatchOn && !Main.singlePlayerMatchOn)
@@ -90,12 +93,16 @@ public sealed partial class logicScript
         showSinglePlayerDataTimer += Time.Delta;
         if (showSinglePlayerDataTimer < ComputerIsReady)
         {
+            calculateWinsPlayedForSinglePlayer = true;
             var isConnected = showSinglePlayerDataTimer >= ComputerConnects;
             Main.multiplayerStatusID = isConnected ? Main.HANDSHAKING : Main.PLAYER_CONNECTED;
             Main.multiplayerStatus = Term(isConnected ? "Handshaking_with_Opponent" : "Fetching_profile");
         }
-        else if (!Main.dataReceived)
+        else if (calculateWinsPlayedForSinglePlayer)
         {
+            calculateWinsPlayedForSinglePlayer = false;
+            // The card may still show somebody whose connection was lost.
+            _linesShown = 0;
             ComputerProfile.Write();
             Main.multiplayerStatusID = Main.OPPONENT_READY;
             Main.multiplayerStatus = Term("Opponent_Ready_Let_s_rock");

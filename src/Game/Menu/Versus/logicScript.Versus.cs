@@ -47,11 +47,20 @@ public sealed partial class logicScript
         _linesShown = 0;
     }
 
+    /// <summary>Whoever comes back to a minimised game looks for an opponent anew, but waits on for a friend.</summary>
+    protected override void Paused(bool paused)
+    {
+        if (!paused && vsScreenCanvas.IsActive && !Main.instance.isPlayingWithFriend())
+            MainBackButton();
+    }
+
     private void updateVersusDoOnce()
     {
         newCamPos = LobbyViews.Versus;
         mainPageOn = false;
         ShowMainPage(false);
+        // Its shade would lie over the opponent.
+        CGameFSM.S_FSM!.m_UIManager.HidePage(UIPage.EUIPageId.COMMONBG);
         showInsufficientPopup = addCoinStatus = false;
         topBarCanvas.Object.SetActive(false);
         if (!dontShowBackButtonForUpgradeTutorial)
@@ -110,6 +119,7 @@ public sealed partial class logicScript
     {
         vsScreenOpponentRankIconTexture.Sprite = rankTextures[OpponentRank];
         vsScreenOpponentRankIconTexture.Object.SetActive(true);
+        RevealOpponent();
     }
 
     /// <summary>It comes from another player's machine.</summary>
@@ -124,6 +134,7 @@ public sealed partial class logicScript
         Main.waitTimerVersusScreen = 0;
         Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
         vsScreenCanvas.SetActive(false);
+        DismissOpponent();
         // From wherever it looks, by the short way.
         camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));

@@ -1,0 +1,149 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vostrel.Desktop;
+using Vostrel.Engine;
+using Vostrel.Game;
+using Vostrel.Game.Tests;
+
+namespace Vostrel.Bench;
+
+/// <summary>
+/// A player's visit in the game's own window: from the start to the menu, and from there to some duels and back.
+/// It runs in a process of its own, which tells its figures a line each.
+/// </summary>
+internal static class Visit
+{
+    public const string Command = "visit";
+
+    private const string Menu = "mainScene";
+
+    /// <summary>Seconds that the player rests in the menu.</summary>
+    private const float Rest = 3;
+
+    private static bool _isComplete;
+    private static ScriptedPlayer _player = null!;
+    private static IEnumerator<bool> _course = null!;
+
+    /// <param name="duels">Played one after another, with a rest in the menu before each and after the last.</param>
+    /// <returns>False when something failed on the way.</returns>
+    public static bool Play(int duels)
+    {
+        using var window = new GameWindow(new Options { Profile = "visit" });
+        using var world = window.World;
+        world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
+        GameProgram.Start(world);
+        _player = new ScriptedPlayer(world);
+        _course = Course(world, duels).GetEnumerator();
+        world.Post(Step);
+        window.Run();
+        return _isComplete;
+    }
+
+    /// <returns>What the visit told, by name; more than one of a name in their order.</returns>
+    public static ILookup<string, double> Watch(string folder, int duels)
+    {
+        // Memory is looked after as in the game itself.
+        var settings = Path.ChangeExtension(typeof(WorldRenderer).Assembly.Location, ".runtimeconfig.json");
+        var start = new ProcessStartInfo("dotnet", ["exec", "--runtimeconfig", settings, typeof(Visit).Assembly.Location, Command, $"{duels}"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["VOSTREL_DATA"] = folder },
+        };
+        using var process = Process.Start(start)!;
+        var lines = process.StandardOutput.ReadToEnd().Split('\n');
+        process.WaitForExit();
+        if (process.ExitCode != 0)
+            throw new InvalidOperationException("The visit ended early.");
+        return lines.Where(line => line.StartsWith("visit ", StringComparison.Ordinal))
+            .Select(line => line.Split(' '))
+            .ToLookup(words => words[1], words => double.Parse(words[2], CultureInfo.InvariantCulture));
+    }
+
+    private static void Step()
+    {
+        var goesOn = false;
+        try
+        {
+            _player.Act();
+            goesOn = _course.MoveNext();
+            _isComplete = !goesOn;
+        }
+        finally
+        {
+            if (goesOn)
+                World.Current.Post(Step);
+            else
+                World.Current.Quit();
+        }
+    }
+
+    /// <summary>Goes on by a frame with each step.</summary>
+    private static IEnumerable<bool> Course(World world, int duels)
+    {
+        while (!ShowsSomething(world.Screen.Width, world.Screen.Height))
+            yield return true;
+        using (var process = Process.GetCurrentProcess())
+            Tell("first-picture", (DateTime.Now - process.StartTime).TotalSeconds);
+
+        foreach (var frame in RestInMenu(world))
+            yield return frame;
+        Tell("menu-memory", Memory());
+        for (var duel = 0; duel < duels; duel++)
+        {
+            DuelStart.AgainstComputer();
+            while (MultiplayerScript.instance.Alive() is not { doonceLoadingCanvas: true })
+                yield return true;
+
+            var times = new List<double>();
+            var (last, memory) = (Stopwatch.GetTimestamp(), 0.0);
+            while (!Main.GetIsResultScreenOn())
+            {
+                yield return true;
+                times.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
+                last = Stopwatch.GetTimestamp();
+                if (times.Count % 60 == 0)
+                    memory = Math.Max(memory, Memory());
+            }
+            times.Sort();
+            Tell("median-frame", times[times.Count / 2]);
+            Tell("longest-frame", times[^1]);
+            Tell("match-memory", memory);
+
+            while (world.Scenes.Find(Menu) == null)
+            {
+                if (MultiplayerScript.instance.Alive() is { doonceresultsscreen: true } match && world.Time.Frame % 60 == 0)
+                    match.handleResultsPanelNext();
+                yield return true;
+            }
+            foreach (var frame in RestInMenu(world))
+                yield return frame;
+            Tell("menu-memory", Memory());
+        }
+    }
+
+    private static IEnumerable<bool> RestInMenu(World world)
+    {
+        while (world.Scenes.Find(Menu) == null)
+            yield return true;
+        for (var end = world.Time.RealNow + Rest; world.Time.RealNow < end;)
+            yield return true;
+    }
+
+    /// <summary>The window's last picture has more than one colour.</summary>
+    private static unsafe bool ShowsSomething(int width, int height)
+    {
+        var pixels = new uint[width * height];
+        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+        fixed (uint* data = pixels)
+            Gl.ReadPixels(0, 0, width, height, GlName.Rgba, GlName.UnsignedByte, data);
+        return pixels.AsSpan().ContainsAnyExcept(pixels[0]);
+    }
+
+    private static double Memory()
+    {
+        using var process = Process.GetCurrentProcess();
+        return process.WorkingSet64 / 1e6;
+    }
+
+    private static void Tell(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"visit {name} {value:0.00}"));
+}

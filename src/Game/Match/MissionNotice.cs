@@ -1,0 +1,19 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the note that a daily mission is fulfilled. The result page doesn't hide it: most are fulfilled at the end.</summary>
+internal static class MissionNotice
+{
+    public static void Add(MultiplayerScript match)
+    {
+        var canvas = Ui.Canvas("Notices", 70);
+        canvas.TakesPointer = false;
+        match.notificationDisplayPanel = canvas.Object;
+        (match.notificationDisplayText, var row) = Toast.Add(canvas.Object, MissionsWidget.Target, "Mission complete", "InGameNotificationDisplay");
+        match.notificationGoldDisplayText = PageKit.Heading(row, "", 40);
+        PageKit.Picture(row, MenuIcons.Cash, 44);
+        canvas.Object.SetActive(false);
+    }
+}

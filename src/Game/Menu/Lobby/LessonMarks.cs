@@ -1,0 +1,37 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the frames that pulse around whatever a lesson speaks of.</summary>
+internal static class LessonMarks
+{
+    private const float Outside = 7, PulseSeconds = 1.2f;
+
+    public static void Add(CGameFSM switchboard, logicScript menu)
+    {
+        var modes = menu.menuTitle.Object.GetInParents<NewUI_MainMenu>()!;
+        var duel = modes.PVP_ModeButton;
+        // Their numbers are known to all that teaches.
+        switchboard.Tutorial_Blinker =
+        [
+            .. new[]
+            {
+                modes.Armory_Button!, menu.rifleBarCostButton, menu.pageBackButton, duel, duel, modes.Upgrade_Button!,
+                menu.rightPanelBuyButton, menu.pageBackButton, modes.Glory_ModeButton, modes.Glory_ModeButton, modes.Play_with_Friends_Button,
+            }.Select(Frame),
+        ];
+    }
+
+    private static SceneObject Frame(Button button)
+    {
+        var mark = Ui.Box(button.Object, "Lesson").Fill(-Outside, -Outside, -Outside, -Outside).Object;
+        var frame = Ui.Rectangle(mark, Theme.Accent.WithAlpha(0.12f), "Frame");
+        (frame.CornerSize, frame.Border, frame.BorderColor, frame.Shadow) = (Theme.CornerSize + Outside, 4, Theme.Accent, 0);
+        frame.Object.Add<CanvasGroup>();
+        mark.Add<Animator>(animator => animator
+            .Add(new Clip("Pulse", PulseSeconds, loops: true).Fade("Frame", (0, 1), (PulseSeconds / 2, 0.25f), (PulseSeconds, 1)))
+            .DefaultState = "Pulse");
+        mark.SetActive(false);
+        return mark;
+    }
+}

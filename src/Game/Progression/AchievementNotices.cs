@@ -1,0 +1,47 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Tells of unlocked achievements, one after another, whatever scene is up.</summary>
+internal sealed class AchievementNotices : Behaviour
+{
+    private const string State = "Achievement";
+
+    private static AchievementNotices? instance;
+
+    private readonly Queue<string> _names = new();
+    private Text _message = null!;
+
+    /// <summary>First, missions fulfilled by the same match have their say in this place.</summary>
+    private float _left = Toast.Seconds;
+
+    public static void Show(string name)
+    {
+        instance = instance.Alive() ?? Build();
+        instance._names.Enqueue(name);
+    }
+
+    protected override void Frame()
+    {
+        _left -= Time.Delta;
+        if (_left > 0)
+            return;
+        if (!_names.TryDequeue(out var name))
+        {
+            Object.Destroy();
+            return;
+        }
+        _message.Value = name;
+        _left = Toast.Seconds;
+        Object.Get<Animator>()!.Play(State);
+    }
+
+    private static AchievementNotices Build()
+    {
+        var canvas = Ui.Canvas("Achievements", 90);
+        canvas.TakesPointer = false;
+        canvas.Object.KeepAcrossScenes();
+        return canvas.Object.Add<AchievementNotices>(notices =>
+            notices._message = Toast.Add(canvas.Object, AchievementsPage.Trophy, "Achievement unlocked", State).Message);
+    }
+}

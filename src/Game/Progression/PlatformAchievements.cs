@@ -1,0 +1,22 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Stands in for the platform's game services: keeps which achievements are unlocked, and says so the first time.</summary>
+public static class PlatformAchievements
+{
+    private static StoredSettings Stored => World.Current.Settings;
+
+    public static bool IsUnlocked(string id) => Stored.GetInt(KeyOf(id)) == 1;
+
+    /// <param name="name">What the notice says.</param>
+    public static void Unlock(string id, string name)
+    {
+        if (IsUnlocked(id))
+            return;
+        Stored.SetInt(KeyOf(id), 1);
+        AchievementNotices.Show(name);
+    }
+
+    private static string KeyOf(string id) => $"Unlocked {id}";
+}

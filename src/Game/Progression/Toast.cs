@@ -1,0 +1,28 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the notes that come down from the upper edge for some seconds.</summary>
+internal static class Toast
+{
+    public const float Seconds = 4;
+
+    private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
+
+    /// <param name="state">The animator's state that brings the note and takes it away.</param>
+    /// <returns>What it says, and the row to put more into.</returns>
+    public static (Text Message, SceneObject Row) Add(SceneObject canvas, Sprite icon, string term, string state)
+    {
+        var note = Ui.Panel(canvas, Theme.Surface.WithAlpha(0.96f), "Note").At(Anchor.Top, 0, Height, Width, Height);
+        (note.Border, note.BorderColor) = (1.5f, Theme.Accent.WithAlpha(0.6f));
+        var row = Ui.Row(note.Object, 18).Pad(24, 10).Object;
+        PageKit.Picture(row, icon, 46, Theme.Accent);
+        var texts = Ui.Column(row, 0, "Texts").Grow().Object;
+        PageKit.Heading(texts, "", 20, Theme.Accent).Says(term);
+        var message = PageKit.Heading(texts, "", 28);
+        canvas.Add<Animator>(animator => animator.Add(new Clip(state, Seconds)
+            .Slide("Note", (0, 0, Height), (Slide, 0, -Gap), (Seconds - Slide, 0, -Gap), (Seconds, 0, Height))));
+        return (message, row);
+    }
+}

@@ -1,0 +1,44 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Shows the game's own advertisements, one at a time, and hands over what a watched one pays.</summary>
+public sealed class COrvikAdMobManager : Behaviour
+{
+    /// <summary>A rewarded advertisement has been watched to its end; the next frame pays for it.</summary>
+    public bool EarnedReward;
+
+    private AdvertisementPage? _page;
+
+    /// <param name="rewarded">They are made on the spot, whatever the kind.</param>
+    public bool IsLoaded(bool rewarded) => _page.Alive() == null;
+
+    public void ShowAds(bool rewarded)
+    {
+        if (!IsLoaded(rewarded))
+            return;
+        if (!rewarded)
+            StartPause();
+        _page = AdvertisementPage.Open(rewarded ? () => EarnedReward = true : null);
+    }
+
+    protected override void Frame()
+    {
+        if (!EarnedReward)
+            return;
+        EarnedReward = false;
+        logicScript.instance.Alive()?.OnVideoAdWatchedSuccess();
+    }
+
+    /// <summary>Matches are counted anew in the mode that was played.</summary>
+    private static void StartPause()
+    {
+        var main = Main.instance;
+        if (main.isPlayingWithFriend())
+            main.PWF_AdsCounter = 0;
+        else if (main.isGloryModeOn)
+            main.Glory_AdsCounter = 0;
+        else
+            main.PVP_AdsCounter = 0;
+    }
+}

@@ -1,0 +1,84 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Packs of coins and gold: from the store's button to the player's balance.
+public sealed partial class Main
+{
+    private const int FirstGoldProduct = 6;
+
+    /// <summary>Runs the purchases, in whatever scene they end.</summary>
+    public CIAPHelper inAppObj => field ??= Object.Add<CIAPHelper>();
+
+    /// <summary>Asks the player to confirm a product of <see cref="androidSKUs"/>; without a connection it can be tried again.</summary>
+    public static void purchaseProduct(int productID)
+    {
+        purchasingProductID = productID;
+        COrvikNetworkManager.instance.CheckInternet(
+            isOnline =>
+            {
+                if (!isOnline)
+                {
+                    purchaseResultVar = true;
+                    CommonNoInternetDialog.instance.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.PURCHASE_PRODUCT);
+                    return;
+                }
+                logEvent($"PurchaseInitiated_{androidSKUs[productID]}");
+                instance.inAppObj.BuyProductID(androidSKUs[productID]);
+            },
+            showLoading: false);
+    }
+
+    /// <summary>Applies what came of a purchase; nothing but a success pays.</summary>
+    public static void purchaseResult(int productID, bool didSucceed)
+    {
+        purchaseResultVar = true;
+        if (productID < 0)
+            return;
+        var id = new Dictionary<string, object> { ["id"] = iosSKUs[productID] };
+        if (!didSucceed)
+        {
+            logEventWithParams("Purchase_Failed", id);
+            return;
+        }
+
+        logEventWithParams("Purchase_Successfull", id);
+        logEvent($"PurchaseSuccessful_{androidSKUs[productID]}");
+        playerStats.SetTotalIAPs(playerStats.GetTotalIAPs() + 1);
+        Stored.SetInt("PurchaseDone", 1);
+        var amount = getProductValue(productID);
+        if (productID < FirstGoldProduct)
+        {
+            SetTotalCoins(GetTotalCoins() + amount);
+            (purchaseCoinFeedback, purchaseCoinFeedbackValue) = (true, amount);
+        }
+        else
+        {
+            SetTotalCash(GetTotalCash() + amount);
+            (purchaseGoldFeedback, purchaseGoldFeedbackValue) = (true, amount);
+        }
+        instance.saveProfileForRestore();
+    }
+
+    /// <summary>How much a product pays, in coins or gold.</summary>
+    public static int getProductValue(int productID) =>
+        productID < FirstGoldProduct ? coinsIAP[productID] : goldIAP[productID - FirstGoldProduct];
+
+    /// <summary>With a blank before it, to follow <see cref="getProductCurrencyCode"/>.</summary>
+    public static string getProductPrice(int productID) =>
+        PlaceInCatalogue(productID) is { } place ? $" {Stored.GetString($"ProductPrices{place}")}" : "99.99";
+
+    public static string getProductCurrencyCode(int productID) =>
+        PlaceInCatalogue(productID) == null ? "$" : ScriptLocalization.Get("BUY");
+
+    /// <summary>The store lists its products in an order of its own.</summary>
+    private static int? PlaceInCatalogue(int productID)
+    {
+        for (var place = 0; place < Stored.GetInt("Products"); place++)
+        {
+            if (Stored.GetString($"ProductIds{place}") == androidSKUs[productID])
+                return place;
+        }
+        return null;
+    }
+}

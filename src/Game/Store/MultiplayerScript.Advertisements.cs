@@ -1,0 +1,37 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Now and then a match is followed by an advertisement.
+public sealed partial class MultiplayerScript
+{
+    /// <summary>Decides on the way out of the results whether this match is one of them. New players are spared.</summary>
+    private void ADsLogic()
+    {
+        if (Stored.GetInt("buyUpgradeTutorialDone") == 0)
+        {
+            COrvikNetworkManager.instance.Alive()?.UpdateProfile();
+            return;
+        }
+        if (mainScriptRef.isPlayingWithFriend())
+            Count(ref mainScriptRef.PWF_AdsCounter, mainScriptRef.TotalPWFADsCounter);
+        else if (mainScriptRef.isGloryModeOn)
+            Count(ref mainScriptRef.Glory_AdsCounter, mainScriptRef.TotalGloryAdsCounter);
+        else
+            Count(ref mainScriptRef.PVP_AdsCounter, mainScriptRef.TotalPVPADsCounter);
+
+        void Count(ref int matches, int pause)
+        {
+            if (matches >= pause)
+                ShouldShowads = true;
+            else
+                matches++;
+        }
+    }
+
+    private void ShowAdvertisement()
+    {
+        if (mainScriptRef.adMobManager.IsLoaded(false))
+            mainScriptRef.adMobManager.ShowAds(false);
+    }
+}

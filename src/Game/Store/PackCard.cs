@@ -1,0 +1,56 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Something on offer: what and how much, a note on it, and below that the way to have it.</summary>
+internal sealed class PackCard : Component
+{
+    public const float Width = 400, Height = 320;
+
+    private Func<string> _amount = null!;
+    private Func<string> _note = null!;
+    private Func<string> _price = null!;
+    private Text _amountText = null!;
+    private Text _priceText = null!;
+
+    public Text Note { get; private set; } = null!;
+    public Button Button { get; private set; } = null!;
+
+    /// <param name="currency">Null when the price says it itself.</param>
+    public static PackCard Add(
+        SceneObject cards, Sprite icon, Func<string> amount, Func<string> note, Func<string> price, Action<SceneObject> buy, Sprite? currency = null, float size = 80)
+    {
+        var column = PageKit.Card(cards, "Pack");
+        return column.Add<PackCard>(card =>
+        {
+            (card._amount, card._note, card._price) = (amount, note, price);
+            var goods = PageKit.Line(column, 124);
+            PageKit.Picture(PageKit.Place(goods, 124), icon, size).At(Anchor.Center, 0, 0, size, size);
+            card._amountText = Ui.Heading(goods, "", 48).Grow();
+            card.Note = Ui.Label(column, "", Theme.Small, Theme.Good).Grow();
+            if (currency == null)
+            {
+                card.Button = Ui.Button(column, " ", logicScript.Click, ButtonLook.Primary, name: "Buy");
+                card._priceText = card.Button.Label!;
+            }
+            else
+            {
+                var tag = PageKit.Price(column, "BUY", currency, "", () => { });
+                (card.Button, card._priceText) = (tag.Button, tag.Amount);
+            }
+            card.Button.Clicked += () => buy(card.Button.Object);
+            card.Write();
+        });
+    }
+
+    /// <summary>The tables behind it change with the game data, and the words with the language.</summary>
+    public void Write()
+    {
+        _amountText.Value = _amount();
+        Note.Value = _note();
+        _priceText.Value = _price();
+    }
+
+    public static string Grouped(int number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Asks whether a pack is to be bought, and says that no real money moves. It lasts for one purchase.</summary>
+internal sealed class PurchaseWindow : Component
+{
+    private const int Order = PageKit.DialogOrder + 5;
+
+    private CIAPHelper _shop = null!;
+    private string _product = "";
+    private SceneObject _waiting = null!;
+    private SceneObject _failed = null!;
+    private bool _isReported;
+
+    public static PurchaseWindow Open(CIAPHelper shop, string product)
+    {
+        var page = PageKit.HiddenCanvas("Purchase", Order);
+        var window = page.Add<PurchaseWindow>();
+        (window._shop, window._product) = (shop, product);
+        window.Build(page);
+        page.SetActive(true);
+        return window;
+    }
+
+    /// <summary>Whoever leaves the menu has not bought.</summary>
+    protected override void Destroyed() => Report(null);
+
+    private void Build(SceneObject page)
+    {
+        var product = _shop.getProductIDFromProducts(_product);
+        var panel = PageKit.Dialog(page, "Purchase", Object.Destroy, 860);
+        var goods = PageKit.Line(panel, 130, Anchor.Center);
+        PageKit.Picture(goods, product < Main.coinsIAP.Length ? MenuIcons.Coins : MenuIcons.Cash, 110);
+        PageKit.Heading(goods, Main.getProductValue(product).ToString("N0", CultureInfo.InvariantCulture), 84);
+        PageKit.Heading(panel, Main.getProductPrice(product).Trim(), Theme.Large, Theme.Muted, Anchor.Center);
+        PageKit.Paragraph(panel, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money");
+        PageKit.Answers(panel, ("Cancel", Object.Destroy, ButtonLook.Secondary), ("BUY", Confirm, ButtonLook.Primary));
+
+        _waiting = PageKit.Next(panel, "Buying");
+        PageKit.Waiting(_waiting);
+        _failed = PageKit.Next(panel, "Failed");
+        PageKit.Message(_failed, "Purchase failed");
+        PageKit.Answers(_failed, ("OK", Object.Destroy, ButtonLook.Primary));
+    }
+
+    /// <summary>The connection may have gone while the player was thinking.</summary>
+    private void Confirm()
+    {
+        if (_waiting.IsActiveSelf)
+            return;
+        _waiting.SetActive(true);
+        COrvikNetworkManager.instance.CheckInternet(
+            isOnline =>
+            {
+                if (!IsAlive)
+                    return;
+                if (isOnline)
+                {
+                    Report(_shop.ProcessPurchase);
+                    Object.Destroy();
+                    return;
+                }
+                Report(null);
+                _failed.SetActive(true);
+            },
+            showLoading: false);
+    }
+
+    private void Report(Action<string>? success)
+    {
+        if (_isReported)
+            return;
+        _isReported = true;
+        if (success != null)
+            success(_product);
+        else
+            _shop.OnPurchaseFailed(_product, "Not confirmed");
+    }
+}

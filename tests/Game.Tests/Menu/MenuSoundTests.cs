@@ -1,0 +1,66 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class MenuSoundTests : IDisposable
+{
+    private readonly GameRun _run = new(prepare: settings => settings.SetInt("tutorialOn", 1));
+
+    private static logicScript Menu => logicScript.instance!;
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void TheOpeningGivesWayToTheMenusMusicOnceInARun()
+    {
+        Open();
+        Play(4);
+        Assert.Equal((true, false), (Menu.startImpactMusic.IsPlaying, Menu.menuMusic.IsPlaying));
+        Play(5);
+        Assert.Equal((false, true), (Menu.startImpactMusic.IsPlaying, Menu.menuMusic.IsPlaying));
+
+        Open();
+        Play(1);
+        Assert.Equal((false, true), (Menu.startImpactMusic.IsPlaying, Menu.menuMusic.IsPlaying));
+    }
+
+    [Fact]
+    public void ATipOfTheGunIsHeardOnceInARunAndThatOfTheArmourOnceInAVisit()
+    {
+        Open();
+        Assert.Equal([logicScript.MENU_BULLET, logicScript.MENU_BODY, logicScript.MENU_SCOPE, logicScript.MENU_CLIP, logicScript.MENU_BARREL], Heard());
+        Assert.Empty(Heard());
+        Open();
+        Assert.Equal([logicScript.MENU_BODY], Heard());
+
+        static List<int> Heard()
+        {
+            var heard = new List<int>();
+            foreach (var slot in (int[])[logicScript.MENU_BULLET, logicScript.MENU_BODY, logicScript.MENU_SCOPE, logicScript.MENU_CLIP, logicScript.MENU_BARREL, logicScript.MENU_KNEE])
+            {
+                Menu.tip_sfx.Stop();
+                Menu.indexOfHit = slot;
+                Menu.updateButtonTipSounds();
+                if (Menu.tip_sfx.IsPlaying)
+                    heard.Add(slot);
+            }
+            return heard;
+        }
+    }
+
+    private void Play(int seconds)
+    {
+        for (var frame = 0; frame < seconds * 10; frame++)
+            _run.World.Step(0.1f);
+    }
+
+    private void Open()
+    {
+        _run.World.UsesBackgroundWork = false;
+        if (logicScript.instance.Alive() == null)
+            GameProgram.Start(_run.World, MenuScene.Name);
+        else
+            _run.World.Scenes.Load(MenuScene.Name);
+        _run.Step(3);
+    }
+}

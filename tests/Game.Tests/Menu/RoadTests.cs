@@ -1,0 +1,174 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>A new player's way from the first start to the tenth duel, by what can be clicked alone.</summary>
+public sealed class RoadTests : OnlineTest
+{
+    private GameRun _run = null!;
+    private Visitor _visitor = null!;
+
+    private static logicScript Menu => logicScript.instance!;
+    private static bool IsLessonUp => Menu.tutorialBarCanvas.Object.IsActive;
+
+    [Fact]
+    public void LessonsLeadFromTheFirstDuelToTheScope()
+    {
+        Start();
+        Fight();
+        Assert.True(Main.playerStats.totalGamesPlayed == 1 && Main.buyRifleTutorialOn);
+
+        // Each lesson is broken off in its middle once.
+        _visitor.Click("Armory");
+        Restart();
+        _visitor.Click("Armory");
+        _visitor.Click(Menu.rifleBarCostButton);
+        Restart();
+        _visitor.Click("Armory");
+        _visitor.Click(Menu.rifleBarCostButton);
+        _visitor.Click(Menu.pageBackButton);
+        _visitor.Click("Duel");
+        Fight();
+
+        _visitor.Click("Upgrades");
+        Restart();
+        _visitor.Click("Upgrades");
+        _visitor.Click(Menu.rightPanelBuyButton);
+        Restart();
+        _visitor.Click("Upgrades");
+        _visitor.Click(Menu.rightPanelBuyButton);
+        Assert.True(_visitor.Until(() => !IsLessonUp, 40));
+        Assert.Equal(1, Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0]);
+        _visitor.Click(Menu.pageBackButton);
+        Restart();
+        Assert.False(IsLessonUp);
+
+        while (Main.playerStats.totalGamesPlayed < 10)
+        {
+            Rest();
+            _visitor.Click("Duel");
+            Fight();
+            if (Main.scopeTutorialOn)
+            {
+                _visitor.Click(Menu.rightPanelBuyButton);
+                Assert.True(_visitor.Until(() => !IsLessonUp, 40));
+            }
+            _visitor.Click(Menu.pageBackButton);
+        }
+        Assert.Equal((1, 1), (Main.GunsOwnedData[Main.GUN_AP, Main.SCOPE, 0], _run.Settings.GetInt("scopeTutorialIsActivated")));
+        EveryPageHasAWayBack();
+        _run.Dispose();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void NobodyGetsStuckInTheLessonsWhateverHeClicks(int seed)
+    {
+        var chance = new RandomSource(seed);
+        Start();
+        // Closing the window is the one way out of the first match, and it comes again.
+        Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null));
+        _visitor.Wait(2);
+        _run.Dispose();
+        Start();
+        Fight();
+
+        RoamUntil(() => _run.Settings.GetInt("buyUpgradeTutorialDone") == 1);
+        // The next duel brings the scope's lesson to whoever has not bought one.
+        Main.playerStats.SetTotalWins(Main.winsUntilScopeTutorial);
+        RoamUntil(() => Main.GunsOwnedData[Main.GUN_AP, Main.SCOPE, 0] == 1 && !Main.scopeTutorialOn);
+
+        void RoamUntil(Func<bool> isDone)
+        {
+            for (var click = 0; !isDone(); click++)
+            {
+                Assert.True(click < 1000, $"Stuck: {string.Join(", ", _visitor.Reachable().Select(button => button.Object.Name))}");
+                // The lessons need neither money nor energy.
+                if (Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn)
+                    SpendAll();
+                else
+                    Rest();
+                Roam(chance);
+            }
+        }
+        _run.Dispose();
+    }
+
+    private void Roam(RandomSource chance)
+    {
+        if (MultiplayerScript.instance.Alive() != null)
+        {
+            Fight();
+            return;
+        }
+        if (Menu.menuState == logicScript.MENU_STATE_VS && chance.Range(0, 2) == 0)
+        {
+            Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null, 20), "No opponent came.");
+            return;
+        }
+        string[] leadsOut = ["Yes", "Quit", "Delete profile"];
+        var buttons = _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name)).ToArray();
+        if (buttons.Length == 0 || chance.Range(0, 8) == 0)
+            _visitor.Press(Key.Escape);
+        else
+            _visitor.Touch(buttons[chance.Range(0, buttons.Length)]);
+        _visitor.Wait(chance.Range(0, 3) * 0.6f);
+        Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    private static void SpendAll()
+    {
+        Main.SetTotalCoins(0);
+        Main.SetTotalCash(0);
+        World.Current.Settings.SetInt("TotalFuel", 0);
+    }
+
+    private void EveryPageHasAWayBack()
+    {
+        foreach (var page in (ReadOnlySpan<string>)["Armory", "Upgrades", "Gear"])
+        {
+            _visitor.Click(page);
+            _visitor.Click(Menu.pageBackButton);
+            _visitor.Click(page);
+            _visitor.Wait(1.2f);
+            _visitor.Press(Key.Escape);
+        }
+    }
+
+    private void Fight()
+    {
+        var player = new ScriptedPlayer(_run.World);
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }), "The duel did not end.");
+        _visitor.Click("Next");
+        Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
+        Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    private void Rest() => _run.Wait(TimeSpan.FromHours(3));
+
+    private void Restart()
+    {
+        _visitor.Wait(0.5f);
+        _run.Dispose();
+        Start();
+        Assert.True(_visitor.Until(IsInMenu));
+    }
+
+    private void Start()
+    {
+        var device = Device with { DataFolder = Path.GetDirectoryName(SettingsFile), MemoryMegabytes = 1000 };
+        _run = new GameRun(SettingsFile, starts: false, device);
+        _visitor = new Visitor(_run);
+        _run.World.Web.Transport = Servers;
+        _run.World.UsesBackgroundWork = false;
+        GameProgram.Start(_run.World);
+        _run.Step(2);
+        StartScript.instance.Hurry();
+        Until(_run, () => logicScript.instance.Alive() != null);
+    }
+
+    private static bool IsInMenu() => logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES, loadingCanvas.Object.IsActive: false };
+}

@@ -1,0 +1,130 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>From the request for a duel to the match.</summary>
+public sealed class VersusTests : IDisposable
+{
+    private readonly GameRun _run = new(prepare: _ => Main.SkipLessons());
+    private readonly Visitor _visitor;
+
+    public VersusTests()
+    {
+        _visitor = new Visitor(_run);
+        _run.World.UsesBackgroundWork = false;
+        (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        Main.playerStats.SetTotalGamesPlayed(100);
+        Main.playerStats.SetTotalWins(60);
+        GameProgram.Start(_run.World, MenuScene.Name);
+        _visitor.Wait(2);
+    }
+
+    private static logicScript Menu => logicScript.instance!;
+    private static bool IsSearching => Menu.menuState == logicScript.MENU_STATE_VS;
+
+    [Theory]
+    [InlineData(4, 10)]
+    [InlineData(5, 25)]
+    public void ABeginnerWaitsTenSecondsForTheComputerAndOthersAsLongAsTheGameDataSay(int games, int seconds)
+    {
+        Main.instance.matchmakingWaitTime = 25;
+        Main.playerStats.SetTotalGamesPlayed(games);
+        Search();
+
+        Assert.InRange(SecondsTo(() => Main.singlePlayerMatchOn), seconds - 0.1f, seconds + 0.1f);
+        Assert.False(Menu.versusPageBackButton.Object.IsActive);
+        Assert.InRange(SecondsTo(() => Main.multiplayerStatusID == Main.HANDSHAKING), 0.9f, 1.1f);
+        Assert.False(Main.dataReceived);
+        Assert.InRange(SecondsTo(() => Main.dataReceived), 0.9f, 1.1f);
+        _visitor.Wait(0.1f);
+        Assert.Equal(Main.opponentName, Menu.vsScreenTextOpponentName.Value);
+        Assert.InRange(SecondsTo(() => Main.isLoadingOn), 1.8f, 2);
+        Assert.True(Main.isSinglePlayer);
+    }
+
+    [Fact]
+    public void AnOpponentWhoSaysNothingIsReplaced()
+    {
+        Search();
+        (Main.multiPlayerMatchOn, Main.dataReceived, Main.opponentName) = (true, true, "Gone");
+
+        Assert.InRange(SecondsTo(() => Main.singlePlayerMatchOn), 29.9f, 30.1f);
+        _visitor.Wait(3);
+        Assert.NotEqual("Gone", Menu.vsScreenTextOpponentName.Value);
+        Assert.InRange(Main.opponentTotalPlayed, 95, 109);
+        Assert.InRange(Main.opponentTotalWins, 55, 108);
+    }
+
+    [Theory]
+    [InlineData("lowend", "lowend", 0)]
+    [InlineData("lowend", "highend", 3)]
+    [InlineData("highend", "lowend", -3)]
+    public void TheSlowerDeviceLoadsFirst(string opponent, string player, int delay)
+    {
+        Search();
+        (Main.multiPlayerMatchOn, Main.rMessageReceived, Main.multiplayerStatusID) = (true, true, Main.OPPONENT_READY);
+        (Main.opponentDeviceStr, Main.playerDeviceStr, Main.matchStartTime) = (opponent, player, 50);
+
+        Main.commonMatchTimerCounter = 50 + delay;
+        _visitor.Wait(0.1f);
+        Assert.False(Main.isLoadingOn);
+        Main.commonMatchTimerCounter += 0.1f;
+        _run.Step();
+        Assert.Equal((true, false), (Main.isLoadingOn, Main.isSinglePlayer));
+    }
+
+    [Fact]
+    public void TheSearchEndsByItsButtonEscapeOrAMinimisedWindow()
+    {
+        Search();
+        _visitor.Click(Menu.versusPageBackButton);
+        Expect();
+        Search();
+        _visitor.Press(Key.Escape);
+        Expect();
+        Search();
+        _run.World.SetFocused(false);
+        _run.World.SetFocused(true);
+        Assert.True(IsSearching);
+        _run.World.SetPaused(true);
+        _run.World.SetPaused(false);
+        Expect();
+
+        void Expect()
+        {
+            _visitor.Wait(1.2f);
+            Assert.Equal((false, true, true), (IsSearching, Menu.mainPageOn, Menu.topBarCanvas.Object.IsActive));
+        }
+    }
+
+    [Fact]
+    public void WithoutEnergyThereIsNoDuel()
+    {
+        _run.Settings.SetInt("TotalFuel", Main.energyPerMatch - 1);
+        _visitor.Click("Duel");
+        _visitor.Wait(1);
+        Assert.False(IsSearching);
+
+        _run.Settings.SetInt("TotalFuel", Main.energyPerMatch);
+        Search();
+    }
+
+    public void Dispose()
+    {
+        Assert.Equal(0, _run.World.ErrorCount);
+        _run.Dispose();
+    }
+
+    private void Search()
+    {
+        _visitor.Click("Duel");
+        Assert.True(_visitor.Until(() => IsSearching, 1));
+    }
+
+    private float SecondsTo(Func<bool> happened)
+    {
+        var start = _run.World.Time.Now;
+        Assert.True(_visitor.Until(happened, 60));
+        return (float)(_run.World.Time.Now - start);
+    }
+}

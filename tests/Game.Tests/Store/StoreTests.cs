@@ -1,0 +1,244 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>A customer in the real menu, who presses what he sees.</summary>
+public sealed class StoreTests : OnlineTest
+{
+    private static logicScript Menu => logicScript.instance!;
+
+    private static bool IsStoreOpen => Menu.inappCanvas!.Object.IsActive;
+
+    [Fact]
+    public void APackIsPaidOutOnceAndOnlyWhenConfirmed()
+    {
+        using var run = Enter(gold: 40);
+        Menu.BuyPremiumCurrencyButton();
+
+        Ask();
+        Find("Purchase", "Cancel").Press();
+        run.Step(2);
+        Assert.Equal((40, false), (Main.GetTotalCash(), Menu.inappPanel.IsActiveSelf));
+
+        Ask();
+        Servers.Fault = _ => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection));
+        Find("Purchase", "BUY").Press();
+        Until(run, () => Page("Purchase")!.FindBelow("Failed")!.IsActive);
+        Servers.Fault = _ => null;
+        Find("Purchase", "OK").Press();
+        run.Step(2);
+        Assert.Equal(40, Main.GetTotalCash());
+
+        Ask();
+        run.World.Scenes.Load(MenuScene.Name);
+        run.Step(3);
+        Assert.Equal((40, null), (Main.GetTotalCash(), Page("Purchase")));
+
+        Ask();
+        var buy = Find("Purchase", "BUY");
+        buy.Press();
+        buy.Press();
+        Until(run, () => Page("Bought") != null);
+        run.Step(3);
+        Assert.Equal((60, 1, false), (Main.GetTotalCash(), Main.playerStats.GetTotalIAPs(), Menu.inappPanel.IsActiveSelf));
+        Assert.Equal(0, run.World.ErrorCount);
+
+        void Ask()
+        {
+            Menu.BuyProduct(6);
+            Menu.BuyProduct(6);
+            Until(run, () => Page("Purchase") != null);
+        }
+    }
+
+    [Fact]
+    public void WithoutAConnectionTheSamePackCanBeTriedAgain()
+    {
+        using var run = Enter();
+        Servers.Fault = _ => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection));
+        Menu.BuyProduct(2);
+        Until(run, () => IsDialogUp);
+        run.Step();
+        Assert.False(Menu.inappPanel.IsActiveSelf);
+        Servers.Fault = _ => null;
+
+        Dialog.OnRetryClick();
+        Until(run, () => Page("Purchase") != null);
+        var coins = Main.GetTotalCoins();
+        Find("Purchase", "BUY").Press();
+
+        Until(run, () => Main.GetTotalCoins() == coins + Main.coinsIAP[2]);
+    }
+
+    [Fact]
+    public void AnAdvertisementPaysAtItsEndAndThenPauses()
+    {
+        using var run = Enter();
+        run.Settings.SetInt("TotalFuel", 1);
+        run.Step();
+
+        Menu.HandleOnEnergyWatchAdClick();
+        Pass(run, 5);
+        Escape(run);
+        Pass(run, 12);
+        Assert.Equal((1, null), (Main.fuelCount, Page("Advertisement")));
+
+        Menu.HandleOnEnergyWatchAdClick();
+        Pass(run, 11);
+        Assert.Equal((1 + run.Main.LifeAdRefill, null), (Main.fuelCount, Page("Advertisement")));
+        Assert.Equal(1, run.World.Sound.Volume);
+        Find("Bought", "OK").Press();
+
+        Menu.HandleOnEnergyWatchAdClick();
+        run.Step(2);
+        Assert.Null(Page("Advertisement"));
+        run.Wait(TimeSpan.FromSeconds(run.Main.EnergyAdCooldown + 1));
+        Menu.HandleOnEnergyWatchAdClick();
+        run.Step(2);
+        Assert.NotNull(Page("Advertisement"));
+    }
+
+    [Fact]
+    public void AClockSetBackDoesNotStretchThePause()
+    {
+        using var run = new GameRun(now: new DateTime(2030, 5, 4));
+        var offer = new FreeOffer("watched", () => 15);
+        offer.Take();
+        Assert.False(offer.IsOpen);
+
+        GameClock.SetServerTime(new DateTime(2030, 5, 1));
+        Assert.False(offer.IsOpen);
+        run.Wait(TimeSpan.FromSeconds(16));
+
+        Assert.True(offer.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(5, 8, 10, 0)]
+    [InlineData(5, 7, 5, 7)]
+    [InlineData(10, 8, 10, 8)]
+    [InlineData(14, 8, 14, 8)]
+    public void EnergyIsSoldToWhomeverItHelps(int energy, int gold, int energyAfter, int goldAfter)
+    {
+        using var run = Enter(gold);
+        run.Settings.SetInt("TotalFuel", energy);
+        run.Step();
+
+        Menu.BuyEnergyButton();
+        Menu.shopObj!.handleEnergyPurchase(Menu.shopObj.Object);
+        run.Step();
+
+        Assert.Equal((energyAfter, goldAfter), (Main.fuelCount, Main.GetTotalCash()));
+    }
+
+    [Fact]
+    public void WithoutEnergyTheWayToAFightLeadsThroughTheStoreAndBack()
+    {
+        using var run = Enter(gold: 8);
+        run.Settings.SetInt("TotalFuel", 2);
+        run.Step();
+
+        Menu.FightFromPage();
+        run.Step(3);
+        Assert.True(IsStoreOpen);
+        Assert.Contains(Page("Store")!.GetAllBelow<Text>(), text => text.Object.IsActive && text.Value == "Ready to fight in 10:00");
+        Escape(run);
+        Assert.False(IsStoreOpen);
+        Assert.Contains(run.World.Canvases, canvas => canvas.Object.Name == "MAIN_MENU_PAGE");
+
+        Menu.BuyEnergyButton();
+        Menu.shopObj!.handleEnergyPurchase(Menu.shopObj.Object);
+        Escape(run);
+        Escape(run);
+        Pass(run, 1.2f);
+        Menu.FightFromPage();
+        Pass(run, 0.3f);
+
+        Assert.Equal(logicScript.MENU_STATE_VS, Menu.menuState);
+    }
+
+    [Fact]
+    public void WhoLacksGoldBeforeAMatchIsLedOutOfItToTheStore()
+    {
+        using var run = Enter(gold: 3);
+        Menu.FightFromPage();
+        Pass(run, 0.3f);
+        Menu.handlePregameBuyPills(Menu.vsScreenCanvas);
+        Assert.Equal((1, 5), (Main.GetTotalCash(), Main.GetTotalPills()));
+
+        Menu.handlePregameBuy(Menu.vsScreenCanvas);
+        Pass(run, 0.3f);
+
+        Assert.Equal((logicScript.MENU_STATE_UPGRADES, true, true), (Menu.menuState, IsStoreOpen, Menu.inappGoldBuyText.IsActive));
+        Assert.Equal((1, 4), (Main.GetTotalCash(), Main.GetTotalThermalOwned()));
+    }
+
+    [Fact]
+    public void TheFirstTimeEnergyRunsOutItIsFilledUp()
+    {
+        using var run = Enter();
+        run.Settings.SetInt("EnergyTutorial", 0);
+        run.Settings.SetInt("TotalFuel", 2);
+        run.World.Scenes.Load(MenuScene.Name);
+        run.Step(3);
+        Assert.True(Menu.energyTutorialOn);
+
+        Pass(run, 9);
+
+        Assert.Equal((10, false, 1), (Main.fuelCount, Menu.energyTutorialOn, run.Settings.GetInt("EnergyTutorial")));
+    }
+
+    [Fact]
+    public void OneMatchInSoManyIsFollowedByAnAdvertisement()
+    {
+        using var match = new QuietMatch();
+        match.World.Settings.SetInt("buyUpgradeTutorialDone", 1);
+        Main.instance.TotalPVPADsCounter = 2;
+        match.Match.doonceresultsscreen = true;
+
+        var isDue = new List<bool>();
+        for (var i = 0; i < 3; i++)
+        {
+            match.Match.handleResultsPanelNext();
+            match.Match.updateResultScreen();
+            isDue.Add(match.Match.ShouldShowads);
+        }
+        match.Until(() => Page("Advertisement") != null);
+
+        Assert.Equal([false, false, true], isDue);
+        Assert.Equal(0, Main.instance.PVP_AdsCounter);
+    }
+
+    private static SceneObject? Page(string name) =>
+        World.Current.Canvases.FirstOrDefault(canvas => canvas.Object.IsActive && canvas.Object.Name == name)?.Object;
+
+    private static Button Find(string page, string button) =>
+        Page(page)!.GetAllBelow<Button>().First(found => found.Object.Name == button && found.Object.IsActive);
+
+    private static void Pass(GameRun run, float seconds) => run.Step((int)(seconds * 60));
+
+    private static void Escape(GameRun run)
+    {
+        run.World.Input.SetKey(Key.Escape, true);
+        run.Step();
+        run.World.Input.SetKey(Key.Escape, false);
+        run.Step();
+    }
+
+    /// <summary>In the menu, past all lessons, with its curtain up.</summary>
+    private GameRun Enter(int gold = 0)
+    {
+        var run = LaunchToMenu();
+        run.World.UsesBackgroundWork = false;
+        Main.SkipLessons();
+        run.Settings.SetInt("EnergyTutorial", 1);
+        Main.tutorialOn = Main.firstTimeForMenu = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
+        Main.DoneLoadingNotifications = true;
+        Main.SetTotalCash(gold);
+        SceneList.Define(run.World.Scenes);
+        run.World.Scenes.Load(MenuScene.Name);
+        Until(run, () => logicScript.instance.Alive() is { mainPageOn: true });
+        Pass(run, 2);
+        return run;
+    }
+}
