@@ -32,7 +32,7 @@ internal static class GunClips
         ("T7 Terminator", "_Reload", 2.85f),
     ];
 
-    private static readonly Vector3 Rest = new(0.25f, -0.285f, 0.36f);
+    private static readonly Vector3 Rest = new(0.268f, -0.305f, 0.36f);
     private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
 
     /// <summary>Tilted for a look at the magazine, and still out of the way.</summary>
