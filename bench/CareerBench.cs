@@ -44,6 +44,9 @@ internal static class CareerBench
         Main.DoneLoadingNotifications = true;
         GameProgram.Start(world, "Duel");
         Main.SkipLessons();
+        // Nothing asks the player on the way back.
+        world.Settings.SetString("PlayerName", "Wren");
+        Main.bonusClaimed = 2;
 
         Console.WriteLine($"{"duels",5} {"won",5} {"wins",5} {"rank",5} {"level",5} {"gun",4} {"power",6} {"health",6} {"sway",6} {"coins",8}");
         var (won, worst) = (0, 100);

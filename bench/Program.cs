@@ -16,6 +16,7 @@ var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
     ("draw", DrawBench.Run),
     ("duel", DuelBench.Run),
     ("picture", DuelPictureBench.Run),
+    ("lobby", LobbyBench.Run),
     ("maps", MapBench.Run),
     ("window", WindowBench.Run),
     ("services", () => ServicesBench.Run().Select(figure => (Figure)figure)),

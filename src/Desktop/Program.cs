@@ -14,6 +14,7 @@ try
 {
     var options = Options.Parse(args);
     using var window = new GameWindow(options);
+    using var events = EventLog.Open();
     using var world = window.World;
     GameProgram.Start(world, options.Scene);
     window.Run();

@@ -27,6 +27,12 @@ public static class Routes
     /// <summary>GET fetches the day's board, POST reports a match.</summary>
     public const string GloryScore = "/getZozadiDailyGloryScore";
 
+    /// <summary>GET fetches the board of wins or of kills, POST reports a player's total.</summary>
+    public const string TotalScore = "/totalScore";
+
+    /// <summary>The lasting connection to the room service.</summary>
+    public const string Rooms = "/rooms";
+
     public const string Notifications = "/getZozadiNotification";
     public const string ConfirmNotification = "/updateZozadiNotification";
 }

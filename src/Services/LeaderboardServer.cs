@@ -16,12 +16,13 @@ internal sealed class LeaderboardServer : IDisposable
 
         Directory.CreateDirectory(dataFolder);
         _clock = clock;
-        _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema);
+        _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema + Totals.Schema);
         _notices = new Notices(_database);
         _players = new Players(_database, ladder, _notices, clock);
         Boards = new Boards(_database, _players, ladder, document.gloryScores, clock);
         Profiles = new Profiles(_database, _players);
         Matches = new Matches(_database, _players, ladder, clock);
+        Totals = new Totals(_database, _players);
     }
 
     public Profiles Profiles { get; }
@@ -29,6 +30,8 @@ internal sealed class LeaderboardServer : IDisposable
     public Matches Matches { get; }
 
     public Boards Boards { get; }
+
+    public Totals Totals { get; }
 
     public Task<NotificationParentData> Notifications(RequestFields query)
     {

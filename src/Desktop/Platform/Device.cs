@@ -54,6 +54,12 @@ internal static class Device
     /// <summary>The system finds the program; without one nothing happens.</summary>
     public static void OpenLink(string address)
     {
+        // The system would also run a program or open a file by its address.
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("https" or "mailto"))
+        {
+            Log.Write("Only web pages and letters are opened from the game.");
+            return;
+        }
         try
         {
             Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();

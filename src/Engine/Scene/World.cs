@@ -46,6 +46,9 @@ public sealed partial class World : IDisposable
     /// <summary>Hands a web or mail address to the program that the player uses for it.</summary>
     public Action<string> OpenLink { get; set; } = _ => { };
 
+    /// <summary>Tells the player something through the desktop, by a title and a text.</summary>
+    public Action<string, string> Notify { get; set; } = (_, _) => { };
+
     /// <summary>The game asked to end.</summary>
     public bool IsQuitting { get; private set; }
 

@@ -62,10 +62,6 @@ public sealed partial class Main
     public static bool allImagesLoaded = true;
     public static bool allImagesLoadedFB = true;
 
-    /// <summary>0 not decided in this run, 1 due and not shown yet, 2 claimed.</summary>
-    public static int bonusClaimed;
-    public static DateTime serverDateTime;
-
     // Buttons of the armoury that were pressed, and the moment of rest after them.
     public static bool waitAfterbuttonClicked;
     public static float waitAfterbuttonClickedCounter;

@@ -10,8 +10,6 @@ public sealed partial class Main
     public const int _IPAD = 2;
     public const int _IPHONE4S = 3;
 
-    private const int NumReminders = 5;
-
     private static readonly (string Title, string Price)[] Products =
     [
         ("A bag of coins", "1.99"),
@@ -140,24 +138,12 @@ public sealed partial class Main
     public void postAuthenticationStart()
     {
         Stored.SetInt("ZozadiBadgeNumber", 0);
-        ScheduleReminders(NumReminders);
         for (var gun = 0; gun < NumGuns; gun++)
         {
             numMatchesFovSS[gun] = LoadOrCreate($"numMatchesFovSS{gun}");
             numMatchesStabilitySS[gun] = LoadOrCreate($"numMatchesStabilitySS{gun}");
         }
         numMatchesWindDistance = LoadOrCreate("numMatchesWindDistance");
-    }
-
-    /// <summary>Once for each installation.</summary>
-    private void ScheduleReminders(int count)
-    {
-        if (Stored.GetInt("SetNotif") == 1)
-            return;
-
-        for (var i = 0; i < count; i++)
-            scheduleNotifications(i);
-        Stored.SetInt("SetNotif", 1);
     }
 
     private static void StartEnergy()
@@ -170,7 +156,7 @@ public sealed partial class Main
         _lastSavedTime = StoredDate.Parse(Stored.GetString("LastFuelTime"));
     }
 
-    /// <summary>The store overwrites this table with its own once it has answered.</summary>
+    /// <summary>The store's price list, written anew with each start.</summary>
     private void WriteProductTable()
     {
         if (!doOnceInitDefaultInApp)
@@ -186,7 +172,6 @@ public sealed partial class Main
             Stored.SetString($"ProductCurrencyCode{i}", "$");
         }
         Stored.SetInt("Products", Products.Length);
-        StartStore();
     }
 
     private void LoadOpponentSettings()

@@ -190,9 +190,7 @@ public sealed partial class InGameMenu : Behaviour
         if (Main.isSinglePlayer || !mainScriptRef.waitingForOpponentForSync)
             return false;
 
-        var now = 0.0;
-        AskForRoomTime(ref now);
-        if (mainScriptRef.startTheGameSync && now > Main.timeToStart)
+        if (mainScriptRef.startTheGameSync && mainScriptRef.RoomTime > Main.timeToStart)
         {
             mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;
             delayStatusTimer = DelayIsOver;

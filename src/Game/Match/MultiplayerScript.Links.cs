@@ -27,6 +27,4 @@ public sealed partial class MultiplayerScript
     /// <summary>Sends the result to the leaderboard server.</summary>
     /// <param name="isUnderway">Set when the result pages have to wait for the answer.</param>
     partial void PostResult(bool won, ref bool isUnderway);
-
-    partial void PostLifetimeTotals();
 }

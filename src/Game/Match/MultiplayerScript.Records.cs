@@ -18,7 +18,8 @@ public sealed partial class MultiplayerScript
 
     private void RecordMatch()
     {
-        PostLifetimeTotals();
+        Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
+        Main.postGameCenterLeaderboardScore_Kills(Main.playerStats.totalKills);
         inGameMenuRefScript.LoadCurrentScope();
         var gun = Main.currentEquippedGunId;
         Stored.SetInt("numMatchesWindDistance", ++Main.numMatchesWindDistance);

@@ -120,6 +120,8 @@ public sealed partial class MultiplayerScript
             Array.Clear(Main.OpponentArmorOwnedData);
             ChooseComputerStance();
         }
+        Content.Soldier.WearArmour(soldierPlayerObj, Main.instance.ArmorOwnedData);
+        Content.Soldier.WearArmour(soldierEnemyObj, Main.OpponentArmorOwnedData);
         InitGunObject();
         HideShadows(1);
         HideShadows(2);

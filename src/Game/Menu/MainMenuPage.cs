@@ -12,7 +12,7 @@ internal static class MainMenuPage
 {
     public const float Edge = 104, WayHeight = 120;
 
-    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 250, ChoiceWidth = 178, TitleHeight = 78;
+    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 226, ChoiceWidth = 178, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -38,6 +38,7 @@ internal static class MainMenuPage
 
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
+        PageKit.Button(list, "Leaderboard", menu.handlePlayMenuLeaderboardButton, ButtonLook.Quiet, MenuIcons.Podium).Sized(ButtonWidth, 68).FromLeft();
         AddWays(menu, page.Object);
         MissionsWidget.Add(menu, page.Object);
         AddProgram(page.Object, menu, pages);

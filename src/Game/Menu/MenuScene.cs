@@ -36,15 +36,24 @@ public static class MenuScene
                 menu.settingsCanvas = SettingsPage.Add(menu);
                 menu.langCanvas = LanguagePage.Add(menu);
                 menu.achievementsPage = AchievementsPage.Add();
+                DailyBonusPage.Add(menu);
+                NameEntryPage.Add(menu);
+                PromotionPage.Add(menu);
+                InfoPage.Add(menu);
+                LeaderboardPage.Add(menu);
                 AddLessonBar(menu);
                 LessonMarks.Add(switchboard, menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
         });
+        DuelPage.Add(pages);
+        FriendsPage.Add(pages);
+        NO_Connection_Popup.Add(pages);
         QuitPage.Add(pages);
         DeletePage.Add(pages);
         NotificationPage.Add(pages);
+        ProfilePage.Add(pages);
     }
 
     private static void AddSounds(logicScript menu)

@@ -38,6 +38,7 @@ internal static class TopBar
 
     private static void AddRank(logicScript menu, SceneObject bar)
     {
+        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.Left, -8, 0, 440, BadgeSize + 16);
         var line = Ui.Row(bar, 6).Object;
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
         var texts = Ui.Column(line, 0, "Texts").Sized(320, 0).Object;
@@ -45,7 +46,9 @@ internal static class TopBar
         menu.topBarRankNameText = PageKit.Label(texts, "", 20, Theme.Ink.WithAlpha(0.85f)).Sized(0, 26);
         menu.topBarRankBar = Ui.Bar(texts, color: Theme.Good);
         menu.topBarRankBar.Object.Parent!.Rect!.Sized(0, 6);
-        menu.rankXPText = PageKit.Label(texts, "", 18, Theme.Ink).Sized(0, 24);
+        var foot = PageKit.Line(texts, 24);
+        menu.rankXPText = PageKit.Label(foot, "", 18, Theme.Ink).Grow();
+        RankStars.Add(menu, foot);
         menu.topBarPlayerNameText.Shadow = menu.topBarRankNameText.Shadow = new(0, -2);
     }
 
@@ -72,9 +75,11 @@ internal static class TopBar
     private static Text Reading(SceneObject chip) => PageKit.Heading(chip, "", 28).Grow();
 }
 
-/// <summary>Hides the player's rank where a page has its heading.</summary>
+/// <summary>Hides what would stand in or shine through a page with a heading: the player's rank, and the main menu beneath.</summary>
 internal sealed class RankPlace : Behaviour
 {
+    private bool _isTaken;
+
     public CanvasGroup Rank { get; set; } = null!;
 
     protected override void LateFrame()
@@ -83,5 +88,9 @@ internal sealed class RankPlace : Behaviour
         foreach (var canvas in World.Canvases)
             isTaken |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
         Rank.Alpha = isTaken ? 0 : 1;
+        // The menu's own fade goes on where nothing covers it.
+        if ((isTaken || _isTaken) && UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE) is { } menu)
+            menu.Object.Get<CanvasGroup>()!.Alpha = isTaken ? 0 : 1;
+        _isTaken = isTaken;
     }
 }

@@ -15,22 +15,17 @@ public sealed partial class logicScript
 
     public void handleSettingsButton()
     {
+        if (IsLedByLesson)
+            return;
         Click();
-        settingsCanvas.Object.SetActive(true);
-        settingsCanvas.TakesPointer = true;
-        Fade(0, 1);
+        OpenPanel(settingsCanvas);
         CGameFSM.S_FSM!.ActiveMenuObjsLogic();
     }
 
     public void handleBackAtSettings()
     {
-        // It can't be closed twice while it fades.
-        if (!settingsCanvas.TakesPointer)
-            return;
-        settingsCanvas.TakesPointer = false;
-        Click();
-        Fade(1, 0).Then(() => settingsCanvas.Object.SetActive(false));
-        CGameFSM.S_FSM!.SetMenuObjsActive(true);
+        if (ClosePanel(settingsCanvas))
+            CGameFSM.S_FSM!.SetMenuObjsActive(true);
     }
 
     public void setLangCanvas()
@@ -61,17 +56,30 @@ public sealed partial class logicScript
             entry.checkMark.Object.SetActive(entry.id == Localization.CurrentId);
     }
 
-    private void StepBackKey()
+    private void OpenPanel(CanvasGroup panel)
     {
-        if (World.Input.IsPressed(Key.Escape))
-            UIManager.GoBack();
+        panel.Object.SetActive(true);
+        panel.TakesPointer = true;
+        Fade(panel, 0, 1);
     }
 
-    private Tween Fade(float from, float to)
+    /// <returns>False while it fades already: nothing is closed twice.</returns>
+    private bool ClosePanel(CanvasGroup panel)
     {
-        World.Tweens.Cancel(settingsCanvas.Object);
-        settingsCanvas.Alpha = from;
-        return World.Tweens.Value(from, to, FadeSeconds, alpha => settingsCanvas.Alpha = alpha, settingsCanvas.Object).Ease(Ease.InOutQuad);
+        if (!panel.TakesPointer)
+            return false;
+        panel.TakesPointer = false;
+        Click();
+        Fade(panel, 1, 0).Then(() => panel.Object.SetActive(false));
+        return true;
+    }
+
+    private Tween Fade(CanvasGroup panel, float from, float to)
+    {
+        // The end of an earlier fade would put the panel away.
+        World.Tweens.Cancel(panel.Object);
+        panel.Alpha = from;
+        return World.Tweens.Value(from, to, FadeSeconds, alpha => panel.Alpha = alpha, panel.Object).Ease(Ease.InOutQuad);
     }
 }
 

@@ -25,7 +25,11 @@ public sealed partial class logicScript
             _retry = World.Tweens.Call(orvikLogoTimer, restoreNotAvailable, Object);
             return;
         }
-        if (Main.tutorialOn)
+        if (!HasName)
+            OpenNameEntry();
+        else if (OfferDailyBonus())
+            return;
+        else if (Main.tutorialOn)
             StartFirstMatch();
         else if (menuState < MENU_STATE_PLAYMENU)
         {

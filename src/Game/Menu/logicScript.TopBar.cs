@@ -58,6 +58,7 @@ public sealed partial class logicScript
             return;
         _shown = now;
 
+        checkForStars();
         topBarPlayerNameText.Value = Main.playerName;
         topBarRankNameText.Value = Main.achievements.LevelNames[rank];
         topBarRankIconTexture.Sprite = rankTextures[rank];

@@ -86,6 +86,7 @@ public sealed partial class logicScript : Behaviour
         Main.isLoadingOn = false;
         StepLobbyOrVersus();
         RestAfterBack();
+        StepNameEntry();
         if (fightButtonStatus && !StepFightButton())
             return;
 

@@ -17,6 +17,9 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <summary>The dialog itself.</summary>
     public SceneObject noInternetObj = null!;
 
+    internal Text Heading = null!;
+    internal Text Reason = null!;
+
     private readonly Dictionary<NETWORK_CALLID, Action> _retries = new()
     {
         [NETWORK_CALLID.GETPROFILE] = () => COrvikNetworkManager.instance.GetProfileStart(),
@@ -33,8 +36,11 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <summary>Says how an action that belongs to a page is tried again; the newest page of its kind counts.</summary>
     public void SetRetry(NETWORK_CALLID callType, Action retry) => _retries[callType] = retry;
 
-    public void EnableNoInternetObj(NETWORK_CALLID callType)
+    /// <param name="reason">The term that says what went wrong; null when it is the connection.</param>
+    public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null)
     {
+        Heading.Object.SetActive(reason == null);
+        Reason.Says(reason ?? "No connection text");
         currentCallId = callType;
         noInternetObj.SetActive(true);
         World.Interface.Focus(noInternetObj.GetAllBelow<Button>()[0]);

@@ -27,6 +27,7 @@ public static class OnlineObjects
             dialog.noInternetObj = BuildDialog(dialog);
         });
         client.SetActive(true);
+        PhotonNetworkManager.Build();
     }
 
     private static SceneObject BuildLoadingSign()
@@ -44,7 +45,9 @@ public static class OnlineObjects
     private static SceneObject BuildDialog(CommonNoInternetDialog dialog)
     {
         var page = Page("No connection", DialogOrder);
-        PageKit.Answers(Message(page, "No connection", "No connection text"), ("Retry", dialog.OnRetryClick, ButtonLook.Primary));
+        var panel = Message(page, "No connection", "No connection text");
+        (dialog.Heading, dialog.Reason) = (panel.GetAllBelow<Text>()[0], panel.GetAllBelow<Text>()[1]);
+        PageKit.Answers(panel, ("Retry", dialog.OnRetryClick, ButtonLook.Primary));
         return page;
     }
 

@@ -53,13 +53,17 @@ public sealed partial class Achievements
     /// <summary>It brought two.</summary>
     public bool doubleLevelUp;
 
+    /// <param name="isFixedSet">False follows the language.</param>
+    public static string NameOf(int rank, bool isFixedSet) =>
+        isFixedSet ? Ranks[rank].FixedName : ScriptLocalization.Get(Ranks[rank].Name);
+
     public void Initialize() => setUpRanNameArrays();
 
     /// <summary>Names the ranks anew, in the set that is chosen and the language of this moment, and gives the menu the badges that go with it.</summary>
     public void setUpRanNameArrays()
     {
         var isFixed = Main.instance.useIndianNames;
-        LevelNames = [.. Ranks.Select(rank => isFixed ? rank.FixedName : ScriptLocalization.Get(rank.Name))];
+        LevelNames = [.. Enumerable.Range(0, NumRanks).Select(rank => NameOf(rank, isFixed))];
         LevelNamesAbbreviations =
             [.. Ranks.Select((rank, index) => $"[{index + 1}] {(isFixed ? rank.FixedShort : ScriptLocalization.Get(rank.Short))}")];
         if (logicScript.instance.Alive() is { } menu)

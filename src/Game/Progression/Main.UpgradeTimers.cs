@@ -8,6 +8,8 @@ public sealed partial class Main
     /// <summary>What the player is to be told at its time, even with the game closed.</summary>
     public readonly List<LocalNotification> localNotifications = [];
 
+    public CUnityNotificationManager unityNotificationRef = null!;
+
     /// <summary>Whoever withdraws all notices calls this afterwards.</summary>
     public void RescheduleUpgradeNotifications()
     {
@@ -16,14 +18,9 @@ public sealed partial class Main
     }
 
     public static void scheduleUpgradeNotifications(string notification_title, string notification_text, int timeInSecs) =>
-        instance.localNotifications.Add(new LocalNotification(
-            notification_title, notification_text, GameClock.DeviceTime().AddSeconds(timeInSecs), IsOfUpgrade: true));
+        instance.unityNotificationRef.ScheduleNotification(notification_title, notification_text, timeInSecs, isOfUpgrade: true);
 
     public static void cancelUpgradeNotification() => instance.localNotifications.RemoveAll(notice => notice.IsOfUpgrade);
 
     private static void LoadUpgradeTimers() => UpgradeTimers.LoadObjects();
 }
-
-/// <param name="Due">On the device's own clock, in UTC.</param>
-/// <param name="IsOfUpgrade">An upgrade is ready then.</param>
-public sealed record LocalNotification(string Title, string Text, DateTime Due, bool IsOfUpgrade);

@@ -48,6 +48,8 @@ public sealed class LoadManager : Behaviour
 
     protected override void FirstFrame()
     {
+        // The second is long enough for most of it.
+        World.Scenes.Prepare(sceneToLoad);
         World.Tweens.Call(Delay, () => StartTask(StartLoad()), Object);
         World.Tweens.Cancel(loadSpinner);
         World.Tweens.RotateLocal(loadSpinner, new(0, 0, SpinDegrees), SpinSeconds);

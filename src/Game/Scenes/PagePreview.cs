@@ -18,6 +18,9 @@ internal static class PagePreview
         ("Achievements", ShowAchievements),
         ("Missions", ShowMissions),
         ("MissionNotice", ShowMissionNotice),
+        ("DuelPage", () => NewUI_MainMenu.instance!.CLick_PVP()),
+        ("FriendsPage", () => NewUI_MainMenu.instance!.CLick_PLAY_WITH_FRIENDS()),
+        ("NoRooms", () => Show(EUIPageId.NO_CONNECTION)),
         ("Versus", () => logicScript.instance!.FightFromPage()),
         ("Settings", () => Over(logicScript.instance!.handleSettingsButton)),
         ("Languages", () => Over(logicScript.instance!.setLangCanvas)),
@@ -34,9 +37,20 @@ internal static class PagePreview
         ("StorePills", () => logicScript.instance!.BuyPillsButton()),
         ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
         ("EnergyOffer", ShowLowEnergy),
-        ("Purchase", () => Main.purchaseProduct(Main.coinsIAP.Length)),
+        ("Purchase", () => Main.purchaseProduct(Main.FirstGoldProduct)),
         ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
         ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
+        ("Profile", ShowProfile),
+        ("NewLeague", () => logicScript.instance!.SetUpPromotion(true, 10, "Platinum")),
+        ("Promotion", () => ShowLeague(true, 7, "Gold")),
+        ("Demotion", () => ShowLeague(false, 6, "Silver")),
+        ("Leaderboard", ShowLeaderboard),
+        ("Info", () => Over(logicScript.instance!.handlePlayMenuInfoButton)),
+        ("Name", () => logicScript.instance!.OpenNameEntry()),
+        ("NameTooLong", () => ShowLongName()),
+        ("Bonus", () => ShowBonus(4)),
+        ("Bonus2", () => ShowBonus(8)),
+        ("Bonus4", () => ShowBonus(25)),
         ("Result", ShowResult),
     ];
 
@@ -108,6 +122,50 @@ internal static class PagePreview
         page(CommonNoInternetDialog.instance).SetActive(true);
     }
 
+    private static void ShowProfile()
+    {
+        var stats = Main.playerStats;
+        (stats.totalGamesPlayed, stats.totalWins, stats.totalKills, stats.totalHeadShots, stats.fastestKillTime) = (84, 51, 137, 42, 6.42f);
+        World.Current.Settings.SetInt("CurrentLeagueScore", 640);
+        World.Current.Settings.SetInt("totalEarningsSoft", 312500);
+        World.Current.Settings.SetInt("totalEarningsPremium", 240);
+        logicScript.instance!.OnNewProfileClick();
+    }
+
+    private static void ShowLeague(bool isPromotion, int number, string name)
+    {
+        var menu = logicScript.instance!;
+        menu.SetUpPromotion(isPromotion, number, name);
+        menu.promotionCanvas.SetActive(true);
+        menu.PromotionPagePreAnim.SetActive(false);
+        menu.DemotionPagePreAnim.SetActive(false);
+    }
+
+    private static void ShowLeaderboard()
+    {
+        var menu = logicScript.instance!;
+        menu.LeaderBoardPanel.SetActive(true);
+        menu.LeaderBoardPanel.Get<LeaderboardPage>()!.Show(new([.. Enumerable.Range(1, 14).Select(place => new LeaderboardEntry(
+            $"{(40 - place) / 2}", place == 4 ? Main.playerName : BotNames.Any(World.Current.Random), 900 - place * 31, place, "",
+            place == 4 ? Main.instance.GetOrvikZozadiUserID() : $"{place}", "wins", 0, 0, ""))]));
+    }
+
+    private static void ShowLongName()
+    {
+        logicScript.instance!.OpenNameEntry();
+        logicScript.instance.nameEntryField.Value = "Lieutenant Northwind";
+        logicScript.instance.handleNameEntry();
+    }
+
+    private static void ShowBonus(int day)
+    {
+        Main.bonusClaimed = 0;
+        World.Current.Settings.SetInt("DailyBonusDay", day - 1);
+        World.Current.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
+        World.Current.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
+        logicScript.instance!.restoreNotAvailable();
+    }
+
     private static void ShowAchievements()
     {
         foreach (var index in (ReadOnlySpan<int>)[0, 1, 4, 5, 6, 17])
@@ -161,15 +219,19 @@ internal static class PagePreview
         private const int FramesToSettle = 4;
 
         private int _frames;
+        private bool _hasMenu;
 
         public Action Open { get; set; } = null!;
 
         protected override void Frame()
         {
             // The menu needs a game that has begun.
-            if (!Main.instance.hasCalledStart)
+            if (!_hasMenu)
             {
-                StartGame();
+                _hasMenu = true;
+                if (!Main.instance.hasCalledStart)
+                    StartGame();
+                World.Scenes.Load(MenuScene.Name);
                 return;
             }
             if (logicScript.instance.Alive() is not { menuState: logicScript.MENU_STATE_UPGRADES } menu || _frames++ < FramesToSettle)
@@ -186,6 +248,9 @@ internal static class PagePreview
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
+            World.Current.Settings.SetString("PlayerName", Main.playerName);
+            // Nothing comes between the preview and its page.
+            Main.bonusClaimed = 2;
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
             Main.SetTotalPills(12);
@@ -193,7 +258,6 @@ internal static class PagePreview
             Main.instance.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
-            World.Current.Scenes.Load(MenuScene.Name);
         }
     }
 }

@@ -38,6 +38,13 @@ public sealed class GameRun : IDisposable
         return holder.Add<Main>(main => main.qualitySettingObj = holder.Add<COrvikDeviceQuality>());
     }
 
+    /// <summary>Has given a name and taken the day's bonus, so that the menu leads straight to the lobby.</summary>
+    public static void GreetPlayer()
+    {
+        Engine.World.Current.Settings.SetString("PlayerName", "Wren");
+        Main.bonusClaimed = 2;
+    }
+
     /// <summary>Lets frames pass; the game clock stands still.</summary>
     public void Step(int frames = 1)
     {

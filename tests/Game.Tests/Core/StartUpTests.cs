@@ -23,7 +23,7 @@ public sealed class StartUpTests : IDisposable
             ("currentGunId", 0), ("ArmorLimbsUpgrade9", 0), ("StanceStand", 1), ("proneStanceOn", 0), ("AccessorySpotter", 0),
             ("totalThermalOwned", 4), ("levelSequentialId", 0), ("numMatchesStabilitySS4", 0), ("numMatchesWindDistance", 0),
             ("doOnceLevelSelection", 0), ("scopeTutorialIsActivated", 0), ("totalSessions", 1), ("last25MatchWLData24", -1),
-            ("gotAchvInMenu", 0), ("menuAchvMinorId", -1), ("SetNotif", 1), ("GCL", 0),
+            ("gotAchvInMenu", 0), ("menuAchvMinorId", -1), ("GCL", 0),
         ];
         Assert.All(expected, pair =>
         {

@@ -82,6 +82,7 @@ public sealed class DuelTests
     public void TheNextDuelOfASessionKnowsNothingOfTheLast(bool isWon)
     {
         using var run = new GameRun(prepare: _ => Main.SkipLessons());
+        GameRun.GreetPlayer();
         // Enough for opponents that crouch.
         Main.playerStats.SetTotalWins(33);
         Main.playerStats.SetTotalGamesPlayed(60);

@@ -12,6 +12,7 @@ public sealed class MainMenuTests : IDisposable
     public MainMenuTests()
     {
         _run.World.UsesBackgroundWork = false;
+        GameRun.GreetPlayer();
         GameProgram.Start(_run.World, MenuScene.Name);
         _run.Step(5);
     }

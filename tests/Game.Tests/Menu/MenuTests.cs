@@ -223,6 +223,7 @@ public sealed class MenuTests : OnlineTest
         run.World.Web.Transport = Servers;
         run.World.UsesBackgroundWork = false;
         Main.SkipLessons();
+        GameRun.GreetPlayer();
         GameProgram.Start(run.World);
         run.Step(2);
         return run;

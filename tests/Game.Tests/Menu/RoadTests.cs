@@ -144,6 +144,9 @@ public sealed class RoadTests : OnlineTest
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }), "The duel did not end.");
         _visitor.Click("Next");
         Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
+        _visitor.Wait(0.1f);
+        if (Menu.showDailyBonus.IsActive)
+            _visitor.Click("Claim");
         Assert.Equal(0, _run.World.ErrorCount);
     }
 
@@ -168,6 +171,11 @@ public sealed class RoadTests : OnlineTest
         _run.Step(2);
         StartScript.instance.Hurry();
         Until(_run, () => logicScript.instance.Alive() != null);
+        if (_run.Settings.Has("PlayerName"))
+            return;
+        Until(_run, () => !Menu.loadingCanvas.Object.IsActive);
+        _visitor.Click("OK");
+        _visitor.Click("Claim");
     }
 
     private static bool IsInMenu() => logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES, loadingCanvas.Object.IsActive: false };

@@ -13,6 +13,7 @@ public sealed class VersusTests : IDisposable
         _visitor = new Visitor(_run);
         _run.World.UsesBackgroundWork = false;
         (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        GameRun.GreetPlayer();
         Main.playerStats.SetTotalGamesPlayed(100);
         Main.playerStats.SetTotalWins(60);
         GameProgram.Start(_run.World, MenuScene.Name);
@@ -105,6 +106,8 @@ public sealed class VersusTests : IDisposable
         _visitor.Wait(1);
         Assert.False(IsSearching);
 
+        // The store offers some.
+        _visitor.Press(Key.Escape);
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch);
         Search();
     }

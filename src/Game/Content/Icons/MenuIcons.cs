@@ -12,6 +12,8 @@ public static class MenuIcons
     public static readonly Sprite Language = Sprite.Icon(
         "M12 3 A9 9 0 1 1 11.99 3 Z M3.4 9 H20.6 M3.4 15 H20.6 M12 3 C8.2 7.6 8.2 16.4 12 21 M12 3 C15.8 7.6 15.8 16.4 12 21", Line);
     public static readonly Sprite Mail = Sprite.Icon("M3 6 H21 V18 H3 Z M3 6.5 L12 13 L21 6.5", Line);
+    public static readonly Sprite Mouse = Sprite.Icon("M6 9 A6 6 0 0 1 18 9 V15 A6 6 0 0 1 6 15 Z M12 6.5 V10.5", Line);
+    public static readonly Sprite Podium = Sprite.Icon("M9 20 V5 H15 V20 M3 20 V11 H9 M15 14 H21 V20 M2 20 H22", Line);
     public static readonly Sprite Bin = Sprite.Icon("M4 7 H20 M9 7 V4 H15 V7 M6 7 L7 20 H17 L18 7 M10 11 V16 M14 11 V16", Line);
 
     public static readonly Sprite Lock = Sprite.Icon("M5.5 11 H18.5 V20.5 H5.5 Z M8 11 V7.5 A4 4 0 0 1 16 7.5 V11 M12 14.5 V17", Line);

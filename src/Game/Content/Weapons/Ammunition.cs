@@ -52,7 +52,7 @@ internal static class Ammunition
             new SceneObject(name, crate).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, Rifles.Metals));
     }
 
-    public static Mesh Cartridges(int gun, int level) => 
+    public static Mesh Cartridges(int gun, int level) =>
         Filled.GetOrAdd((gun, level), static load => BuildCartridges(Rifles.Designs[load.Gun], load.Level));
 
     private static Mesh BuildCartridges(GunDesign gun, int level)

@@ -11,6 +11,7 @@ public sealed partial class logicScript
     {
         World.Input.WantsCapture = false;
         Main.ForgetMatch();
+        Main.instance.unityNotificationRef.CreateNotificationChannel();
         Main.instance.RescheduleUpgradeNotifications();
         Main.timeForThisStep = 0;
         // A change of the scene between the two halves of a page's move leaves them up.
@@ -26,6 +27,8 @@ public sealed partial class logicScript
         ShowAir();
         HidePages();
         spawnAnimationDone = true;
+        // The lobby brings it.
+        topBarCanvas.Object.SetActive(false);
         vsScreenCanvas.SetActive(false);
         tutorialBarCanvas.Object.SetActive(false);
 
@@ -41,7 +44,11 @@ public sealed partial class logicScript
             SetMenuState(MENU_STATE_SPLASH);
         }
         else
+        {
             SetMenuState(MENU_STATE_UPGRADES);
+            // Another day's bonus may have become due during the match.
+            Main.restoreCancel |= !Main.tutorialOn;
+        }
         PlaceCamera(LobbyViews.Main);
         newCamPos = LobbyViews.Main;
         PlaySoldierCrouch();

@@ -20,7 +20,7 @@ public sealed partial class logicScript
     private int _xpShown = -1;
 
     /// <summary>Experience from the rank's beginning to its end.</summary>
-    private static int SpanOfRank(int rank) => Math.Max(Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0), 1);
+    internal static int SpanOfRank(int rank) => Math.Max(Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0), 1);
 
     private void PrepareRankBar()
     {

@@ -1,0 +1,91 @@
+using System.Globalization;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>One day on the calendar of the daily bonus.</summary>
+/// <param name="mark">The day's place in the strip of the whole cycle.</param>
+internal sealed class BonusSlot(int day, Image mark)
+{
+    private static readonly Sprite Rest = Sprite.Icon(
+        "M4 9 H16 V16 A4 4 0 0 1 12 20 H8 A4 4 0 0 1 4 16 Z M16 11 H18 A2.5 2.5 0 0 1 18 16 H16 M7.5 6 C6.5 5 8.5 4 7.5 2.5 M12 6 C11 5 13 4 12 2.5", 1.8f);
+
+    private Image _face = null!;
+    private Text _name = null!;
+    private CanvasGroup _reward = null!;
+    private SceneObject _taken = null!;
+    private SceneObject _today = null!;
+
+    public void Build(SceneObject row, float width, bool isWide)
+    {
+        _face = Ui.Rectangle(row, Theme.Raised, $"Day {day}").Sized(width, 0);
+        (_face.CornerSize, _face.Border) = (Theme.CornerSize, 1.5f);
+        var face = _face.Object;
+        var today = Ui.Rectangle(face, Theme.Accent.WithAlpha(0.12f), "Today");
+        today.CornerSize = Theme.CornerSize;
+        _today = today.Object;
+        _today.Add<Glow>(glow => glow.Card = _face);
+
+        var column = Ui.Column(face, 4, "Content").Pad(20, 16).Object;
+        _name = Ui.Heading(column, "", Theme.Body).Sized(100, 38);
+        var rewards = Ui.Row(column, 26, "Reward").Grow();
+        rewards.Align = Anchor.Center;
+        _reward = rewards.Object.Add<CanvasGroup>();
+        AddRewards(rewards.Object, BonusDay.Cycle[day], isWide);
+        _taken = Ui.Picture(face, Theme.Check, Theme.Good, "Taken").At(Anchor.TopRight, -16, -14, 44, 44).Object;
+    }
+
+    public void Mark(bool isPast, bool isToday)
+    {
+        _name.Value = ScriptLocalization.Get("Day number").Replace("{0}", (day + 1).ToString(CultureInfo.InvariantCulture));
+        _name.Color = isToday ? Theme.Accent : Theme.Muted;
+        _taken.SetActive(isPast);
+        _today.SetActive(isToday);
+        _reward.Alpha = isPast ? 0.35f : 1;
+        _face.Color = isPast ? Theme.Sunken : Theme.Raised;
+        _face.BorderColor = isToday ? Theme.Accent : Theme.Line;
+        mark.Color = isPast ? Theme.Good : isToday ? Theme.Accent : Theme.Raised;
+    }
+
+    private static void AddRewards(SceneObject row, BonusDay reward, bool isWide)
+    {
+        (Sprite Icon, Color? Tint, int Amount)[] parts =
+        [
+            (HudIcons.Thermal, Theme.Bad, reward.Thermal),
+            (HudIcons.Pill, Theme.Good, reward.Pills),
+            (MenuIcons.Coins, null, reward.Coins),
+            (MenuIcons.Cash, null, reward.Cash),
+        ];
+        var paid = parts.Where(part => part.Amount > 0).ToArray();
+        var isLarge = isWide || paid.Length == 1;
+        if (paid.Length == 0)
+            Add(row, Rest, Theme.Muted, 64, Theme.Small).Says("Rest day");
+        foreach (var (icon, tint, amount) in paid)
+            Add(row, icon, tint, isLarge ? 84 : 56, isLarge ? 40 : 28).Value = amount.ToString("#,0", CultureInfo.InvariantCulture);
+    }
+
+    private static Text Add(SceneObject row, Sprite icon, Color? tint, float size, float letters)
+    {
+        var part = Ui.Column(row, 4, "Part").Sized(size * 1.3f, 0);
+        part.Align = Anchor.Center;
+        Ui.Picture(part.Object, icon, tint).Sized(size, size);
+        return Ui.Heading(part.Object, "", letters, align: Anchor.Center).Sized(size, letters * 1.3f);
+    }
+
+    /// <summary>Breathes, so that the eye finds the day at once.</summary>
+    private sealed class Glow : Behaviour
+    {
+        private const float BreathsASecond = 0.4f;
+
+        public Image Card { get; set; } = null!;
+
+        protected override void Disabled() => Card.Shadow = 0;
+
+        protected override void Frame()
+        {
+            var breath = MathF.Sin((float)(Time.RealNow * BreathsASecond * Math.Tau % Math.Tau));
+            (Card.Shadow, Card.ShadowColor) = (34, Theme.Accent.WithAlpha(0.45f + 0.25f * breath));
+        }
+    }
+}

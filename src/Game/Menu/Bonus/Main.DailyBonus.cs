@@ -1,0 +1,82 @@
+namespace Vostrel.Game;
+
+// Moves the daily bonus on: by one day for each visit, when a whole day has passed since the last move.
+public sealed partial class Main
+{
+    private const string BonusStartKey = "DailyBonusDate";
+    private const string BonusMovedKey = "LastBonusDate";
+    private const string BonusDayKey = "DailyBonusDay";
+
+    /// <summary>Days after which a cycle begins anew, however far the player has come in it.</summary>
+    private const int LongestBonusCycle = 30;
+
+    /// <summary>The bonus's own date, which everything about it is measured by.</summary>
+    public static DateTime serverDateTime;
+
+    /// <summary>0 not decided in this run, 1 due and not shown yet, 2 nothing more to offer.</summary>
+    public static int bonusClaimed;
+
+    internal static int BonusDayNumber => Stored.GetInt(BonusDayKey);
+
+    internal static int BonusDaysLeft
+    {
+        get
+        {
+            serverDateTime = GameClock.Now;
+            return LongestBonusCycle - (HasDate(BonusStartKey) ? DaysSince(BonusStartKey) : 0);
+        }
+    }
+
+    internal static bool IsBonusClaimed(int day) => Stored.GetInt(BonusClaimedKey(day)) != 0;
+
+    internal static void ClaimBonus(int day) => Stored.SetInt(BonusClaimedKey(day), 1);
+
+    public static void checkDailyBonus()
+    {
+        if (bonusClaimed != 0)
+            return;
+        serverDateTime = GameClock.Now;
+        var age = DaysSince(BonusStartKey);
+        if (!HasDate(BonusStartKey) || age > LongestBonusCycle)
+        {
+            BeginBonusCycle();
+            return;
+        }
+        if (age < 0)
+            return;
+        if (!HasDate(BonusMovedKey))
+        {
+            BeginBonusCycle();
+            return;
+        }
+        if (DaysSince(BonusMovedKey) < 1)
+            return;
+
+        var day = BonusDayNumber + 1;
+        if (day >= BonusDay.Cycle.Length)
+        {
+            BeginBonusCycle();
+            return;
+        }
+        Stored.SetInt(BonusDayKey, day);
+        Stored.SetString(BonusMovedKey, StoredDate.ToText(serverDateTime));
+        bonusClaimed = IsBonusClaimed(day) ? 2 : 1;
+    }
+
+    private static void BeginBonusCycle()
+    {
+        var now = StoredDate.ToText(serverDateTime);
+        Stored.SetString(BonusStartKey, now);
+        Stored.SetString(BonusMovedKey, now);
+        Stored.SetInt(BonusDayKey, 0);
+        bonusClaimed = 1;
+        for (var day = 0; day < LongestBonusCycle; day++)
+            Stored.SetInt(BonusClaimedKey(day), 0);
+    }
+
+    private static string BonusClaimedKey(int day) => $"Bonus{day}Claimed";
+
+    private static bool HasDate(string key) => Stored.GetString(key).Length >= 2;
+
+    private static int DaysSince(string key) => (serverDateTime - StoredDate.Parse(Stored.GetString(key))).Days;
+}

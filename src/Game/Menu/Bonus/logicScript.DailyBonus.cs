@@ -1,0 +1,77 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The panel of the daily bonus: four pages of days, today's reward and the button that pays it.
+public sealed partial class logicScript
+{
+    private const float NewCycleCoverSeconds = 0.5f;
+
+    public SceneObject showDailyBonus = null!;
+    public SceneObject DailBonusWeek1 = null!;
+    public SceneObject DailBonusWeek2 = null!;
+    public SceneObject DailBonusWeek3 = null!;
+    public SceneObject DailBonusWeek4 = null!;
+    public SceneObject DailBonusWeek_Header1 = null!;
+    public SceneObject DailBonusWeek_Header2 = null!;
+    public SceneObject DailBonusWeek_Header3 = null!;
+    public SceneObject DailBonusWeek_Header4 = null!;
+
+    internal BonusSlot[] bonusSlots = [];
+    internal Text bonusDaysLeft = null!;
+
+    /// <summary>Lays out the calendar for the day that the cycle has reached.</summary>
+    public void DailyBonusLogic()
+    {
+        var today = Main.BonusDayNumber;
+        var chosen = BonusDay.PageOf(today);
+        SceneObject[] pages = [DailBonusWeek1, DailBonusWeek2, DailBonusWeek3, DailBonusWeek4];
+        SceneObject[] headings = [DailBonusWeek_Header1, DailBonusWeek_Header2, DailBonusWeek_Header3, DailBonusWeek_Header4];
+        for (var page = 0; page < pages.Length; page++)
+        {
+            pages[page].SetActive(page == chosen);
+            headings[page].SetActive(page == chosen);
+        }
+        for (var day = 0; day < bonusSlots.Length; day++)
+            bonusSlots[day].Mark(isPast: day < today, isToday: day == today);
+    }
+
+    /// <summary>Pays the day's reward, once, and lets the start go on.</summary>
+    public void handleDailyBonus()
+    {
+        var day = Main.BonusDayNumber;
+        if (!Main.IsBonusClaimed(day))
+        {
+            // Noted first: whatever breaks off the payment must not lead to a second one.
+            Main.ClaimBonus(day);
+            BonusDay.Cycle.ElementAtOrDefault(day).Pay();
+            Main.instance.saveProfileForRestore();
+        }
+        if (showDailyBonus.IsActive)
+        {
+            if (day == 0)
+            {
+                LowerCurtain();
+                World.Tweens.Call(NewCycleCoverSeconds, () => loadingCanvas.Object.SetActive(false), Object);
+            }
+            showDailyBonus.SetActive(false);
+            restoreNotAvailable();
+        }
+        Main.logEvent($"DAILYBONUSCLAIM_ON_DAY_{day}", 0);
+    }
+
+    /// <returns>True when the panel has opened.</returns>
+    private bool OfferDailyBonus()
+    {
+        Main.checkDailyBonus();
+        if (Main.bonusClaimed != 1)
+            return false;
+        Main.bonusClaimed = 2;
+        bonusDaysLeft.Object.SetActive(!Main.tutorialOn);
+        if (!Main.tutorialOn)
+            bonusDaysLeft.Value = $"{ScriptLocalization.Get("Days Left to Complete:")} {Main.BonusDaysLeft}";
+        showDailyBonus.SetActive(true);
+        DailyBonusLogic();
+        return true;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Everybody's wins or kills of a whole career, fetched each time that a board is opened.</summary>
+internal sealed class LeaderboardPage : Behaviour
+{
+    private const int Order = 2;
+
+    private Tabs _tabs = null!;
+    private Ranking _ranking = null!;
+    private SceneObject _waiting = null!;
+    private Text _message = null!;
+    private RunningTask? _loading;
+
+    public static void Add(logicScript menu)
+    {
+        var canvas = PageKit.HiddenCanvas("Leaderboard", Order);
+        menu.LeaderBoardPanel = canvas;
+        canvas.Add<LeaderboardPage>(page =>
+        {
+            var sheet = PageKit.Sheet(canvas, "Leaderboard", () => canvas.SetActive(false));
+            page._tabs = PageKit.Tabs(
+                sheet, ("Victories", null, () => page.Load(Main.WinsBoard)), ("Kills", null, () => page.Load(Main.KillsBoard)));
+            page._waiting = PageKit.Waiting(sheet);
+            page._message = PageKit.Paragraph(sheet, "", align: Anchor.Top);
+            page._ranking = PageKit.Ranking(sheet);
+        });
+    }
+
+    public void Load(string board)
+    {
+        _loading?.Stop();
+        _tabs.Mark(board == Main.WinsBoard ? 0 : 1);
+        _ranking.Show([]);
+        _message.Object.SetActive(false);
+        _waiting.SetActive(true);
+        _loading = StartTask(Fetch(board));
+    }
+
+    /// <param name="board">Null when it could not be fetched.</param>
+    public void Show(LeaderboardData? board)
+    {
+        _waiting.SetActive(false);
+        var rows = board?.m_leaderboard ?? [];
+        _message.Object.SetActive(rows.Count == 0);
+        _message.Says(board == null ? "No connection text" : "No totals yet");
+        var own = Main.instance.GetOrvikZozadiUserID();
+        _ranking.Show(rows.Select(row => new RankingRow(
+            row.playerRank, BadgeOf(row.playergpID), row.playerName, row.userID == own,
+            row.playerScore.ToString("#,0", CultureInfo.InvariantCulture))));
+    }
+
+    private IEnumerator<Wait> Fetch(string board)
+    {
+        var request = COrvikNetworkManager.Get(
+            Routes.TotalScore,
+            ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()), ("ubo", board));
+        yield return Wait.Until(request);
+        Show(request.Error == null && WebRecord.TryParse<LeaderboardData>(request.Text, out var data) ? data : null);
+    }
+
+    private static Sprite? BadgeOf(string rank) =>
+        int.TryParse(rank, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? logicScript.instance!.rankTextures.ElementAtOrDefault(number)
+            : null;
+}

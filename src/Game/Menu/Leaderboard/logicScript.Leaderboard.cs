@@ -1,0 +1,23 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The way to the boards of wins and kills.
+public sealed partial class logicScript
+{
+    public SceneObject LeaderBoardPanel = null!;
+
+    public void handlePlayMenuLeaderboardButton()
+    {
+        if (Main.backButtonClicked)
+            return;
+        Click();
+        Main.showGameCenterLeaderboard();
+    }
+
+    public void loadLeaderboardPanels()
+    {
+        LeaderBoardPanel.SetActive(true);
+        LeaderBoardPanel.Get<LeaderboardPage>()!.Load(Main.WinsBoard);
+    }
+}

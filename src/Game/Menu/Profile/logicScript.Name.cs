@@ -1,0 +1,88 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// A player without a name is asked for one before anything else.
+public sealed partial class logicScript
+{
+    private const int ShortestName = 2;
+    private const int LongestName = 10;
+
+    public SceneObject nameEntryCanvas = null!;
+    public InputField nameEntryField = null!;
+
+    /// <summary>The name that is taken when the player types none.</summary>
+    public Text placeholderText = null!;
+
+    /// <summary>On chooses the fixed set of rank names.</summary>
+    public Toggle RankNameToggle = null!;
+
+    public SceneObject popupErrorForNameEntry = null!;
+
+    /// <summary>1 once the suggestion has made room for the player's typing.</summary>
+    private int inputState;
+
+    private static bool HasName => Stored.GetString("PlayerName", Main.NoName) != Main.NoName;
+
+    private static string SuggestedName => Stored.GetString("TmpPlayerName");
+
+    public void duringEditName()
+    {
+        if (inputState != 0)
+            return;
+        inputState = 1;
+        placeholderText.Value = "";
+    }
+
+    public void postEditName()
+    {
+        inputState = 0;
+        if (nameEntryField.Value.Length == 0)
+            placeholderText.Value = SuggestedName;
+    }
+
+    public void handleNameEntry()
+    {
+        Click();
+        var name = new[] { nameEntryField.Value, placeholderText.Value, SuggestedName }.FirstOrDefault(text => text.Length >= ShortestName);
+        if (name == null)
+            return;
+        popupErrorForNameEntry.SetActive(name.Length > LongestName);
+        if (name.Length > LongestName)
+            return;
+
+        Main.playerName = name;
+        Stored.SetString("PlayerName", name);
+        Stored.SetInt(RankNamesKey, RankNameToggle.IsOn ? 1 : 2);
+        COrvikNetworkManager.instance.Alive()?.UpdateProfile();
+        nameEntryCanvas.SetActive(false);
+        restoreNotAvailable();
+    }
+
+    public void handleNameEntryPopup()
+    {
+        popupErrorForNameEntry.SetActive(false);
+        nameEntryField.Edit();
+    }
+
+    internal void OpenNameEntry()
+    {
+        // To a new player the suggestion comes typed; who returns finds it behind an empty field.
+        if (Main.tutorialOn && SuggestedName.Length >= ShortestName)
+            nameEntryField.Value = SuggestedName;
+        placeholderText.Value = SuggestedName;
+        RankNameToggle.IsOn = Stored.GetInt(RankNamesKey) == 1;
+        nameEntryCanvas.SetActive(true);
+        nameEntryField.Edit();
+    }
+
+    private void StepNameEntry()
+    {
+        if (!nameEntryCanvas.IsActive)
+            return;
+        if (nameEntryField.IsEditing)
+            duringEditName();
+        else
+            postEditName();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vostrel.Game;
+
+// The way to the player's profile, and back to a new player's.
+public sealed partial class logicScript
+{
+    /// <summary>The profile's page is open.</summary>
+    public bool ShowingNewProfile;
+
+    /// <summary>While a lesson leads the player through the menu, its other pages stay closed.</summary>
+    private bool IsLedByLesson =>
+        Stored.GetInt("tutorialOn") == 0 || Stored.GetInt("StartPlayWithFriendsTutorial") == 1
+        || Main.tutorialOn || buySVDTutorialOn || buyBarrelTutorialOn || Main.scopeTutorialOn;
+
+    public void OnNewProfileClick()
+    {
+        if (IsLedByLesson)
+            return;
+        Click();
+        var pages = CGameFSM.S_FSM!.m_UIManager;
+        if (ShowingNewProfile)
+            pages.HidePage(UIPage.EUIPageId.ProfilePage);
+        else
+            pages.ShowPage(UIPage.EUIPageId.ProfilePage);
+        ShowingNewProfile = !ShowingNewProfile;
+    }
+
+    /// <summary>The new player begins as every new player does.</summary>
+    public void handleResetProfileButton()
+    {
+        Main.instance.resetProfile();
+        restoreNotAvailable();
+    }
+}

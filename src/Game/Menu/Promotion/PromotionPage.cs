@@ -1,0 +1,90 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the announcement of a new league and the page that follows it.</summary>
+internal static class PromotionPage
+{
+    private const int Order = 46;
+    private const float Emblem = 340;
+
+    public static void Add(logicScript menu)
+    {
+        menu.PromotionPagePreAnim = Announcement("PromotionText", Theme.Accent, Sounds.RankUp);
+        menu.DemotionPagePreAnim = Announcement("Demotion", Theme.Muted, Sounds.BadgeStruck);
+
+        var page = PageKit.HiddenCanvas("Promotion", Order);
+        page.Add<PromotionPageScript>();
+        menu.promotionCanvas = page;
+        var panel = PageKit.Dialog(page);
+        menu.promotionText = PageKit.Heading(panel, "", 60, Theme.Accent, Anchor.Center);
+        menu.promotionDescText = PageKit.Paragraph(panel, "", align: Anchor.Top);
+        var line = PageKit.Line(panel, Emblem, Anchor.Center);
+        var place = PageKit.Place(line, Emblem);
+        menu.promotionIcons = [.. LeagueEmblems.All.Select(emblem => Ui.Picture(place, emblem).Object)];
+        menu.promotionLeagueName = PageKit.Heading(panel, "", 52, align: Anchor.Center);
+        PageKit.Answers(panel, ("OK", menu.handleOkForPromotion, ButtonLook.Primary))[0].LeadsBack(page);
+    }
+
+    private static SceneObject Announcement(string term, Color color, AudioClip sound)
+    {
+        var page = PageKit.HiddenCanvas(term, Order + 1);
+        Ui.Backdrop(page, 0.85f);
+        // It goes by itself.
+        page.Add<WayBack>();
+        var text = Ui.Heading(page, "", 150, color, Anchor.Center).Says(term);
+        text.LetterSpacing = 0.08f;
+        page.Add<AudioSource>(source => source.Clip = sound);
+        page.Add<PromotionPageEntryAnim>(announcement => announcement.Heading = text.Object);
+        return page;
+    }
+}
+
+/// <summary>Announces a new league for a moment before the page says which.</summary>
+public sealed class PromotionPageEntryAnim : UIPage
+{
+    private const float PageAfter = 2.2f, EndsAfter = 2.8f, GrowSeconds = 0.6f;
+
+    public float AnimationTimer;
+
+    public SceneObject Heading { get; set; } = null!;
+
+    protected override void Enabled()
+    {
+        AnimationTimer = 0;
+        var menu = logicScript.instance!;
+        menu.topBarCanvas.Object.SetActive(false);
+        menu.menuMusic.Mute = true;
+        UIEffects.scaleElementFromZero(Heading, new Vector3(0.3f), Vector3.One, GrowSeconds, 0);
+        var sound = Object.Get<AudioSource>()!;
+        sound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0;
+        sound.Play();
+    }
+
+    protected override void Frame()
+    {
+        if (AnimationTimer > PageAfter)
+            logicScript.instance!.promotionCanvas.SetActive(true);
+        if (AnimationTimer > EndsAfter)
+            Object.SetActive(false);
+        AnimationTimer += Time.Delta;
+    }
+}
+
+/// <summary>Says which league the player is in now. Closed, it counts as shown.</summary>
+public sealed class PromotionPageScript : UIPage
+{
+    protected override void Disabled()
+    {
+        // With the scene, everything goes by itself.
+        if (logicScript.instance.Alive() is not { } menu || !menu.Object.IsActive)
+            return;
+        menu.topBarCanvas.Object.SetActive(true);
+        menu.handleLogicsMusic();
+        var settings = World.Settings;
+        settings.SetString("LastShowedPromotionRank", settings.GetString("MedalName"));
+        Main.instance.saveProfileForRestore();
+    }
+}

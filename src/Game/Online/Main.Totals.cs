@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Vostrel.Game;
+
+// The boards of everybody's whole career. Who isn't signed in is not on them; the next match after a sign-in makes up for it.
+public sealed partial class Main
+{
+    internal const string WinsBoard = "wins";
+    internal const string KillsBoard = "kills";
+
+    private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
+
+    public static void showGameCenterLeaderboard()
+    {
+        if (!IsSignedIn)
+            attemptLogin();
+        // Anybody may look.
+        logicScript.instance!.loadLeaderboardPanels();
+    }
+
+    public static void postGameCenterLeaderboardScore_Wins(int score) => PostTotal(WinsBoard, score);
+
+    public static void postGameCenterLeaderboardScore_Kills(int score) => PostTotal(KillsBoard, score);
+
+    private static void PostTotal(string board, int score)
+    {
+        if (!IsSignedIn)
+            return;
+        COrvikNetworkManager.Post(
+            Routes.TotalScore,
+            ("uid", instance.GetOrvikZozadiUserID()),
+            ("udi", instance.GetOrvikZozadiDeviceID()),
+            ("ubo", board),
+            ("usc", score.ToString(CultureInfo.InvariantCulture)),
+            ("una", playerName),
+            ("uba", achievements.levelNumber.ToString(CultureInfo.InvariantCulture)));
+    }
+}

@@ -1,0 +1,134 @@
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>From the first start to the first match, and what the player finds under the own name.</summary>
+public sealed class NewcomerTests : OnlineTest
+{
+    private static logicScript Menu => logicScript.instance!;
+
+    [Fact]
+    public void ANewPlayerSaysANameAndClaimsABonusBeforeTheFirstMatch()
+    {
+        using var run = Start();
+        Until(run, () => logicScript.instance.Alive() is { nameEntryCanvas.IsActive: true });
+        Assert.Equal(run.Settings.GetString("TmpPlayerName"), Menu.nameEntryField.Value);
+
+        Menu.nameEntryField.Value = "Much too long";
+        Menu.handleNameEntry();
+        Assert.True(Menu.popupErrorForNameEntry.IsActive);
+        Menu.handleNameEntryPopup();
+        Type(run, "Wren Fox");
+
+        Assert.Equal(("Wren Fox", "Wren Fox"), (Main.playerName, run.Settings.GetString("PlayerName")));
+        Assert.True(Menu.showDailyBonus.IsActive);
+        Assert.False(Menu.bonusDaysLeft.Object.IsActive);
+        var thermal = Main.GetTotalThermalOwned();
+        Hit(run, Key.Escape);
+        Assert.Equal(thermal + 2, Main.GetTotalThermalOwned());
+        Until(run, () => MultiplayerScript.instance.Alive() != null);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Fact]
+    public void WithoutAnyNameTheSuggestionIsTaken()
+    {
+        using var run = Start();
+        Until(run, () => logicScript.instance.Alive() is { nameEntryCanvas.IsActive: true });
+        var suggestion = run.Settings.GetString("TmpPlayerName");
+
+        Menu.nameEntryField.Value = "";
+        Type(run, "x");
+
+        Assert.Equal(suggestion, Main.playerName);
+    }
+
+    [Fact]
+    public void AReturningPlayerClaimsWhatIsDueAndReachesTheLobby()
+    {
+        using var run = Start(() =>
+        {
+            Main.SkipLessons();
+            World.Current.Settings.SetString("PlayerName", "Wren");
+        });
+        Until(run, () => logicScript.instance.Alive() is { showDailyBonus.IsActive: true });
+        Assert.EndsWith(" 30", Menu.bonusDaysLeft.Value);
+        Menu.handleDailyBonus();
+        Until(run, () => UIManager.S_UIManager!.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
+
+        var pages = UIManager.S_UIManager!;
+        Menu.OnNewProfileClick();
+        Assert.True(pages.isShowingPage(EUIPageId.ProfilePage));
+        run.Step();
+        Hit(run, Key.Escape);
+        Assert.False(pages.isShowingPage(EUIPageId.ProfilePage));
+        Menu.OnNewProfileClick();
+        Assert.True(pages.isShowingPage(EUIPageId.ProfilePage));
+
+        Menu.handleResetProfileButton();
+        Until(run, () => MultiplayerScript.instance.Alive() != null);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Fact]
+    public void ANewVisitReplacesTheRemindersAndKeepsTheUpgrades()
+    {
+        using var run = new GameRun();
+        var told = new List<string>();
+        run.World.Notify = (_, text) => told.Add(text);
+        run.World.SetFocused(false);
+        UpgradeTimers.ActivateUpgrade(0);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            run.Main.unityNotificationRef.CreateNotificationChannel();
+            run.Main.RescheduleUpgradeNotifications();
+        }
+        Assert.Equal(8, run.Main.localNotifications.Count);
+
+        var device = GameClock.DeviceTime;
+        try
+        {
+            var later = device().AddHours(49);
+            GameClock.DeviceTime = () => later;
+            run.Step(2);
+        }
+        finally
+        {
+            GameClock.DeviceTime = device;
+        }
+
+        Assert.Equal((3, 5), (told.Count, run.Main.localNotifications.Count));
+    }
+
+    private static void Type(GameRun run, string text)
+    {
+        Menu.nameEntryField.Value = "";
+        Menu.nameEntryField.Edit();
+        run.Step();
+        foreach (var letter in text)
+            run.World.Input.Type(letter);
+        run.Step();
+        Hit(run, Key.Enter);
+    }
+
+    private static void Hit(GameRun run, Key key)
+    {
+        run.World.Input.SetKey(key, true);
+        run.Step();
+        run.World.Input.SetKey(key, false);
+        run.Step();
+    }
+
+    private GameRun Start(Action? prepare = null)
+    {
+        var run = new GameRun(SettingsFile, starts: false, Device with { DataFolder = Path.GetDirectoryName(SettingsFile) });
+        run.World.Web.Transport = Servers;
+        run.World.UsesBackgroundWork = false;
+        prepare?.Invoke();
+        GameProgram.Start(run.World);
+        run.Step(2);
+        StartScript.instance.Hurry();
+        return run;
+    }
+}

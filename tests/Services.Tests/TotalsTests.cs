@@ -1,0 +1,39 @@
+using System.Net;
+using System.Text.Json.Nodes;
+
+namespace Vostrel.Services.Tests;
+
+public class TotalsTests : IAsyncLifetime
+{
+    private readonly RunningServices _services = new();
+
+    public Task InitializeAsync() => _services.InitializeAsync();
+
+    public Task DisposeAsync() => _services.DisposeAsync();
+
+    [Fact]
+    public async Task Everybody_stands_by_the_best_total_and_sees_only_the_own_id()
+    {
+        await Post("ann", "wins", "12");
+        await Post("bob", "wins", "30");
+        await Post("bob", "wins", "3");
+        await Post("cid", "wins", "12");
+        await Post("ann", "kills", "99");
+
+        var rows = JsonNode.Parse((await _services.Get("/totalScore?uid=ann&udi=ann-pc&ubo=wins")).Text)!["m_leaderboard"]!.AsArray();
+
+        Assert.Equal([("bob", 30, 1), ("ann", 12, 2), ("cid", 12, 2)], rows.Select(row =>
+            ((string)row!["playerName"]!, (int)row["playerScore"]!, (int)row["playerRank"]!)));
+        Assert.Equal(["ann"], rows.Select(row => (string)row!["userID"]!).Where(id => id.Length < 10));
+    }
+
+    [Theory]
+    [InlineData("losses", "1")]
+    [InlineData("wins", "-1")]
+    [InlineData("wins", "99999999999")]
+    public async Task Nonsense_is_refused(string board, string score) =>
+        Assert.Equal(HttpStatusCode.BadRequest, await Post("ann", board, score));
+
+    private async Task<HttpStatusCode> Post(string user, string board, string score) =>
+        (await _services.Post("/totalScore", ("uid", user), ("udi", $"{user}-pc"), ("ubo", board), ("usc", score), ("una", user), ("uba", "4"))).Status;
+}
