@@ -16,6 +16,7 @@ internal sealed unsafe class GrainTexture : IDisposable
     public static Vector4 Channel(Grain grain) => grain switch
     {
         Grain.Stone => new(1.25f, 0, 0, 0),
+        Grain.Sand => new(0.5f, 0.6f, 0, 0),
         Grain.Snow => new(0, 0.9f, 0, 0),
         Grain.Wood => new(0, 0, 1.2f, 0),
         Grain.Metal => new(0, 0, 0, 0.8f),

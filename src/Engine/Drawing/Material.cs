@@ -30,6 +30,9 @@ public enum Grain
     /// <summary>Pits and cracks.</summary>
     Stone,
 
+    /// <summary>Ripples and small stones.</summary>
+    Sand,
+
     /// <summary>A frozen crust.</summary>
     Snow,
 

@@ -11,7 +11,7 @@ namespace Vostrel.Game;
 internal sealed class MatchCover : Behaviour
 {
     /// <summary>Seconds after the level is there in which everything is drawn once behind the dark, so that the match does not stutter later.</summary>
-    public const float Darkness = 0.9f;
+    public const float Darkness = 0.6f;
 
     private const float TurnsPerSecond = 400;
     private const float FadeSeconds = 0.7f;

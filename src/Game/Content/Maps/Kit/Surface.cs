@@ -99,7 +99,8 @@ internal static class Surfaces
 
     private static Grain GrainOf(Surface surface) => surface switch
     {
-        Surface.Ground or Surface.Paving or Surface.Rock or Surface.Plaster or Surface.Brick or Surface.Concrete or Surface.Flats => Grain.Stone,
+        Surface.Ground => Grain.Sand,
+        Surface.Paving or Surface.Rock or Surface.Plaster or Surface.Brick or Surface.Concrete or Surface.Flats => Grain.Stone,
         Surface.Snow => Grain.Snow,
         Surface.Wood => Grain.Wood,
         Surface.Metal or Surface.Sheet => Grain.Metal,
