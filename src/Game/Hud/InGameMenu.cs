@@ -214,7 +214,9 @@ public sealed partial class InGameMenu : Behaviour
 
         // Behind the loading screen the scope is at the eye, so that its pictures are made when it is first used.
         multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
-        Show(multiplayerScriptRef.scopeQuadObj, inGameScope.Object);
+        var isFirst = delayStatusTimer < MatchCover.Darkness / 2;
+        multiplayerScriptRef.scopeQuadObj.SetActive(isFirst);
+        inGameScope.Object.SetActive(isFirst);
         if (delayStatusTimer >= StartDelay)
         {
             ResetScope();

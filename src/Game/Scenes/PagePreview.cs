@@ -20,6 +20,7 @@ internal static class PagePreview
         ("MissionNotice", ShowMissionNotice),
         ("DuelPage", () => NewUI_MainMenu.instance!.CLick_PVP()),
         ("FriendsPage", () => NewUI_MainMenu.instance!.CLick_PLAY_WITH_FRIENDS()),
+        ("RoomCode", ShowRoomCode),
         ("NoRooms", () => Show(EUIPageId.NO_CONNECTION)),
         ("Versus", () => logicScript.instance!.FightFromPage()),
         ("Settings", () => Over(logicScript.instance!.handleSettingsButton)),
@@ -202,6 +203,12 @@ internal static class PagePreview
     {
         World.Current.Settings.SetInt("TotalFuel", 1);
         logicScript.instance!.BuyEnergyButtonv1();
+    }
+
+    private static void ShowRoomCode()
+    {
+        logicScript.instance!.FightFromPage();
+        World.Current.Tweens.Call(1, () => PhotonNetworkManager.instance!.AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), "324662"));
     }
 
     private static void ShowResult(bool won, int rounds)
