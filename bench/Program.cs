@@ -19,6 +19,7 @@ var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
     ("lobby", LobbyBench.Run),
     ("maps", MapBench.Run),
     ("window", WindowBench.Run),
+    ("rooms", () => RoomBench.Run().Select(figure => (Figure)figure)),
     ("services", () => ServicesBench.Run().Select(figure => (Figure)figure)),
 };
 

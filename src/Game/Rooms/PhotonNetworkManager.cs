@@ -180,7 +180,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private void GreetOpponent()
     {
-        if (!mainRef.isGloryModeOn && _members.Count == 2)
-            mainRef.MessageR();
+        if (mainRef.isGloryModeOn || _members.Count != 2)
+            return;
+        AssignCodeOnUI("", "");
+        mainRef.MessageR();
     }
 }
