@@ -47,6 +47,7 @@ public static class MenuScene
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
         });
+        CampaignScript.Add(pages);
         QuitPage.Add(pages);
         DeletePage.Add(pages);
         NotificationPage.Add(pages);

@@ -48,6 +48,7 @@ internal static class PagePreview
         ("Bonus2", () => ShowBonus(8)),
         ("Bonus4", () => ShowBonus(25)),
         ("Result", ShowResult),
+        ("Campaign", ShowCampaign),
     ];
 
     private static UIManager Manager => UIManager.S_UIManager!;
@@ -193,6 +194,15 @@ internal static class PagePreview
     {
         World.Current.Settings.SetInt("TotalFuel", 1);
         logicScript.instance!.BuyEnergyButtonv1();
+    }
+
+    private static void ShowCampaign()
+    {
+        var settings = World.Current.Settings;
+        settings.SetInt("MissionLevelUnlocked", 3);
+        for (var mission = 0; mission < 3; mission++)
+            settings.SetInt($"MissionStars_{mission}", 3 - mission % 2);
+        NewUI_MainMenu.instance!.CLick_CAMPAING();
     }
 
     private static void ShowResult()
