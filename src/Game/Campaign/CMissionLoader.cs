@@ -14,6 +14,8 @@ public sealed class CMissionLoader : Component
     public SceneObject CameraRefTransform = null!;
     public float Initial_FOV;
 
+    internal MissionHour? Hour;
+
     /// <summary>Makes a hidden mission.</summary>
     internal static CMissionLoader Build(MissionPlan plan)
     {
@@ -22,6 +24,7 @@ public sealed class CMissionLoader : Component
         {
             loader.MissionID = plan.Mission.MissionID;
             loader.Initial_FOV = plan.Field;
+            loader.Hour = plan.Hour;
             loader.CameraRefTransform = new SceneObject("Eye", root) { Position = plan.Eye, Euler = new(plan.Look, 0) };
             loader.lst_Of_NPC = [.. plan.Cast.Select(role => AddPerson(root, role))];
         });

@@ -14,6 +14,9 @@ public sealed class CMissionNPC : Behaviour
         CIVILIAN,
     }
 
+    /// <summary>How slowly he moves while the bullet comes.</summary>
+    private const float Suspense = 0.1f;
+
     public CMissionNPCMovement movementScript = null!;
     public Animator? CurrentAnimator;
     public TypeOfNPC CurrentNPC;
@@ -41,6 +44,7 @@ public sealed class CMissionNPC : Behaviour
     {
         movementScript.Halt();
         (Object.Position, Object.Rotation) = (_hitPlace, _hitRotation);
+        CurrentAnimator?.Speed = Suspense;
     }
 
     internal void Fall()

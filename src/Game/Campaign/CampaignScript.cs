@@ -6,8 +6,6 @@ namespace Vostrel.Game;
 /// <summary>The page of the campaign: how far the player has come, and the mission that is next.</summary>
 public sealed class CampaignScript : UIPage
 {
-    private const float RowHeight = 78;
-
     private readonly List<(CMission Mission, SceneObject Row, StarRow Stars, Image Lock, Text Name)> _rows = [];
     private MissionBriefing _briefing = null!;
     private Button _start = null!;
@@ -61,20 +59,25 @@ public sealed class CampaignScript : UIPage
     private void Build(SceneObject sheet, CMissionsManager campaign)
     {
         var halves = Ui.Row(sheet, 28, "Halves").Grow().Object;
-        var list = Ui.Column(halves, 10, "Missions").Grow(5).Object;
+        var rows = Ui.Column(halves, 10, "Missions").Grow(5);
+        rows.SharesLength = true;
+        var list = rows.Object;
         foreach (var mission in campaign.missions)
             AddRow(list, mission);
 
         var panel = Ui.Panel(halves, name: "Briefing").Grow(7).Object;
         var column = Ui.Column(panel, 16, "Content").Pad(40, 34).Object;
         _briefing = MissionBriefing.Add(column);
+        PageKit.Space(column, 2);
+        foreach (var term in MissionStars.Terms)
+            MissionBriefing.AddStar(PageKit.Line(column, 34), term);
         PageKit.Spring(column);
         _start = PageKit.Button(column, "Start", OnLoadMissionClick, ButtonLook.Primary).Sized(0, 92);
     }
 
     private void AddRow(SceneObject list, CMission mission)
     {
-        var face = Ui.Rectangle(list, Theme.Raised, mission.MissionName).Sized(0, RowHeight);
+        var face = Ui.Rectangle(list, Theme.Raised, mission.MissionName).Sized(0, 0);
         face.CornerSize = Theme.CornerSize;
         var row = Ui.Row(face.Object, 18).Pad(24, 8);
         row.Align = Anchor.Left;

@@ -8,6 +8,8 @@ public sealed partial class InGameMenu
     private void DrawMission()
     {
         var match = multiplayerScriptRef;
+        // Rounds and the health of two duellists, which a shot would bring up.
+        Hide(ingameTopBarObj);
         if (Main.exitToMenu)
             return;
         if (match.roundStarted)

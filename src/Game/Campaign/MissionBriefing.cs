@@ -27,6 +27,13 @@ internal sealed class MissionBriefing : Component
 
     public static MissionBriefing Add(SceneObject column) => column.Add<MissionBriefing>(briefing => briefing.Fill(column));
 
+    /// <summary>Tells in a row what a star is given for.</summary>
+    public static void AddStar(SceneObject row, string term)
+    {
+        PageKit.Picture(row, MissionSigns.Star, 26, Theme.Accent);
+        PageKit.Label(row, "", Theme.Small, Theme.Muted).Says(term);
+    }
+
     public void Show(CMission mission)
     {
         _number.Value = $"{ScriptLocalization.Get("Mission")} {mission.MissionID + 1}";

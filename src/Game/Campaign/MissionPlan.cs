@@ -7,7 +7,11 @@ namespace Vostrel.Game;
 /// <param name="Eye">Where the player lies in wait.</param>
 /// <param name="Look">Pitch and yaw of the first look.</param>
 /// <param name="Field">Degrees of the first look.</param>
-internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float Field, params MissionRole[] Cast);
+internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float Field, params MissionRole[] Cast)
+{
+    /// <summary>Null is the harbour's usual noon.</summary>
+    public MissionHour? Hour { get; init; }
+}
 
 /// <summary>Somebody in a mission, and the way that he walks at leisure or runs for his life.</summary>
 /// <param name="Way">From where he stands to where he is safe.</param>

@@ -27,10 +27,12 @@ internal static class MissionScene
     private static void AddCount(CMissionUIManager display, Canvas canvas)
     {
         canvas.TakesPointer = false;
-        var row = Ui.Row(canvas.Object, 12).At(Anchor.Top, 0, -28, 600, 68);
-        row.Align = Anchor.Center;
-        (display.CountPanel, display.CountText) = Plate(HudIcons.Scope, 190);
+        var row = Ui.Row(canvas.Object, 12).At(Anchor.TopLeft, PageKit.Edge, -PageKit.Edge, 600, 68);
+        row.Align = Anchor.Left;
+        display.CountPanel = row.Object;
+        (_, display.CountText) = Plate(HudIcons.Scope, 190);
         (display.MissionInGameUI, display.TimerText) = Plate(null, 150);
+        row.Object.SetActive(false);
         display.MissionInGameUI.SetActive(false);
 
         (SceneObject, Text) Plate(Sprite? icon, float width)
@@ -59,8 +61,7 @@ internal static class MissionScene
         {
             var star = Ui.Row(line, 10, term);
             star.Align = Anchor.Left;
-            PageKit.Picture(star.Object, MissionSigns.Star, 26, Theme.Accent);
-            PageKit.Label(star.Object, "", Theme.Small, Theme.Muted).Says(term);
+            MissionBriefing.AddStar(star.Object, term);
         }
         PageKit.Answers(panel, ("Start", start.OnStartMisiionClick, ButtonLook.Primary), ("Main menu", MissionResultScreenScript.GoHome, ButtonLook.Secondary));
         return page;

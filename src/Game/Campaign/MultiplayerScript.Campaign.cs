@@ -80,6 +80,7 @@ public sealed partial class MultiplayerScript
     {
         MakeSoldiers();
         setupLevelAfterAssetBundleLoading();
+        CMissionGameManager.instance.currentMissionObj?.Hour?.Set(World.Atmosphere);
         SetUpEnemyPositionInMissions();
         bulletProjectile = MakeBullet();
         bulletProjectileEnemy = MakeBullet();
