@@ -22,11 +22,7 @@ internal static unsafe class DrawBench
 
     public static IEnumerable<Figure> Run()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(Width, Height, GameTitle.Name);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
+        OpenWindow();
         try
         {
             return Measure();
@@ -35,6 +31,15 @@ internal static unsafe class DrawBench
         {
             Raylib.CloseWindow();
         }
+    }
+
+    public static void OpenWindow()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(Width, Height, GameTitle.Name);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
     }
 
     private static Figure[] Measure()
@@ -58,11 +63,7 @@ internal static unsafe class DrawBench
             Show();
         Gl.Finish();
 
-        // Where the processor draws in the card's place, its work would count as ours.
-        Gl.DrawElements = &SkipElements;
-        Gl.DrawArrays = &SkipArrays;
-        Gl.Clear = &SkipClear;
-        Gl.BlitFramebuffer = &SkipBlit;
+        SkipCard();
         for (var i = 0; i < 300; i++)
             Show();
         var handing = Typical(500, Show);
@@ -97,8 +98,17 @@ internal static unsafe class DrawBench
 
     private static readonly double[] Samples = new double[1000];
 
+    /// <summary>Where the processor draws in the card's place, its work would count as ours. <see cref="Gl.Load"/> ends it.</summary>
+    public static void SkipCard()
+    {
+        Gl.DrawElements = &SkipElements;
+        Gl.DrawArrays = &SkipArrays;
+        Gl.Clear = &SkipClear;
+        Gl.BlitFramebuffer = &SkipBlit;
+    }
+
     /// <returns>Milliseconds of the middle one of many runs.</returns>
-    private static double Typical(int count, Action run)
+    public static double Typical(int count, Action run)
     {
         for (var i = 0; i < count; i++)
         {
@@ -111,7 +121,7 @@ internal static unsafe class DrawBench
     }
 
     /// <returns>Bytes left behind by the middle one of many runs.</returns>
-    private static double Garbage(int count, Action run)
+    public static double Garbage(int count, Action run)
     {
         for (var i = 0; i < count; i++)
         {

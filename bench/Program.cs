@@ -16,8 +16,10 @@ var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
     ("draw", DrawBench.Run),
     ("duel", DuelBench.Run),
     ("picture", DuelPictureBench.Run),
+    ("lobby", LobbyBench.Run),
     ("maps", MapBench.Run),
     ("window", WindowBench.Run),
+    ("rooms", () => RoomBench.Run().Select(figure => (Figure)figure)),
     ("services", () => ServicesBench.Run().Select(figure => (Figure)figure)),
 };
 

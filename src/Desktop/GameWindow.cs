@@ -49,9 +49,10 @@ internal sealed class GameWindow : IDisposable
             _services = new LocalServices(Device.SharedFolder(folder));
         else
             device = device with { AccountKey = PlayerKey.For(device.AccountKey, options.Server) };
-        _network = new HttpTransport(() => _services?.Address() ?? Task.FromResult(options.Server!), device.AccountKey);
+        _network = new HttpTransport(Server, device.AccountKey);
         World = new World(_profile.Settings, device: device);
         World.Web.Transport = _network;
+        World.Live.Transport = new LiveTransport(Server, device.AccountKey);
         World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
         World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
@@ -63,6 +64,8 @@ internal sealed class GameWindow : IDisposable
         _picture = new WorldRenderer(World);
         _interface = new UiRenderer(World);
         _sound = new SoundOutput(World);
+
+        Task<Uri> Server() => _services?.Address() ?? Task.FromResult(options.Server!);
     }
 
     public World World { get; }
@@ -107,6 +110,7 @@ internal sealed class GameWindow : IDisposable
         _interface.Dispose();
         _picture.Dispose();
         Raylib.CloseWindow();
+        World.Live.Close();
         _network.Dispose();
         _services?.Dispose();
         _profile.Dispose();

@@ -3,6 +3,7 @@ using System.Text.Json.Serialization.Metadata;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Primitives;
@@ -10,12 +11,19 @@ using Microsoft.Extensions.Primitives;
 namespace Vostrel.Services;
 
 /// <summary>
-/// The game's data server and leaderboard server under one address, run inside the calling process.
+/// The game's data server, leaderboard server and room service under one address, run inside the calling process.
 /// The address itself answers a plain GET, so a game can test its connection there.
 /// </summary>
 public sealed class ServiceHost : IAsyncDisposable
 {
     private const int LargestForm = 128 * 1024;
+
+    /// <summary>A game whose line breaks may come back within this time, and nobody notices.</summary>
+    private static readonly TimeSpan LongestDrop = TimeSpan.FromSeconds(5);
+
+    /// <summary>After this a game has lost its network, or its machine sleeps.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
+
     private const string KeyScheme = "Bearer ";
     private const float ApiVersion = 1.1f;
 
@@ -36,6 +44,7 @@ public sealed class ServiceHost : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, CallersLifetime>();
+        AddRooms(builder.Services);
         builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
@@ -50,6 +59,11 @@ public sealed class ServiceHost : IAsyncDisposable
         _app.Use(Guard);
         MapDataServer();
         MapLeaderboardServer();
+        _app.MapHub<RoomHub>(Routes.Rooms, rooms =>
+        {
+            rooms.Transports = HttpTransportType.WebSockets;
+            rooms.AllowStatefulReconnects = true;
+        });
     }
 
     /// <summary>The base address of both servers.</summary>
@@ -78,6 +92,18 @@ public sealed class ServiceHost : IAsyncDisposable
         await _app.StopAsync(patience.Token).ConfigureAwait(false);
         await _app.DisposeAsync().ConfigureAwait(false);
         _leaderboards.Dispose();
+    }
+
+    private void AddRooms(IServiceCollection services)
+    {
+        services.AddSingleton(new RoomHall(_options.Clock));
+        services.AddConnections(connections => connections.DisconnectTimeout = LongestDrop);
+        services.AddSignalR(rooms =>
+        {
+            rooms.KeepAliveInterval = LongestSilence / 4;
+            rooms.ClientTimeoutInterval = LongestSilence;
+            rooms.MaximumReceiveMessageSize = 4 * Say.Longest;
+        });
     }
 
     private void MapDataServer()
@@ -165,7 +191,7 @@ public sealed class ServiceHost : IAsyncDisposable
         return new RequestFields(name => form[name], Key(context), context.Connection.RemoteIpAddress);
     }
 
-    private static string? Key(HttpContext context) =>
+    internal static string? Key(HttpContext context) =>
         context.Request.Headers.Authorization is [{ } value] && value.StartsWith(KeyScheme, StringComparison.Ordinal)
             ? value[KeyScheme.Length..]
             : null;

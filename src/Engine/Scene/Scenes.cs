@@ -91,6 +91,13 @@ public sealed class Scenes
     /// <summary>Like <see cref="Load"/>, with the heavy part beside the running game.</summary>
     public SceneLoad LoadAsync(string name, LoadMode mode = LoadMode.Single) => Enqueue(name, mode, _world.UsesBackgroundWork);
 
+    /// <summary>Begins the heavy part of a scene that will soon be loaded.</summary>
+    public void Prepare(string name)
+    {
+        if (_world.UsesBackgroundWork && _recipes.TryGetValue(name, out var recipe) && recipe.Prepare is { } prepare)
+            Task.Run(prepare);
+    }
+
     internal void Step()
     {
         // A scene's first steps may ask for the next one; that one waits for the next frame.

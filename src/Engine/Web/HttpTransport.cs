@@ -80,7 +80,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
     }
 
     /// <summary>The system's proxy, which cannot reach servers that run on this machine.</summary>
-    private sealed class OutwardProxy : IWebProxy
+    public sealed class OutwardProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }
 

@@ -120,7 +120,7 @@ public sealed partial class logicScript
         upgrade_stanceIndex = Main.STANCE_PRONE;
         standShadow.SetActive(false);
         crouchShadow.SetActive(false);
-        Face(LyingAcross, atOnce: true);
+        Face(LyingAcross, atOnce: true, back: 0.45f);
         Pose("proneidle", 0, SlowBreath);
     }
 

@@ -9,6 +9,9 @@ public sealed partial class MultiPlayerCamera
     private const string LastStyleKey = "bulletcamindex";
     private const float SpinSpeed = 550;
 
+    /// <summary>Where the view behind the bullet ends: all of the victim is seen from there.</summary>
+    private const float FarthestBehind = 2.4f, HighestBehind = 0.35f;
+
     /// <summary>The kill cam is on.</summary>
     public bool cameraCloseAnim;
 
@@ -97,11 +100,12 @@ public sealed partial class MultiPlayerCamera
             return;
         }
 
-        Object.LookAt(bullet);
+        // Behind the bullet the view goes along with it, to whom it will hit.
+        Object.LookAt(kind == KillCamKind.Trailing && !gobackafterkill ? Vector3.Lerp(bullet, FarAhead(target), 0.5f) : bullet);
         if (kind == KillCamKind.Trailing)
         {
-            if (_camPosTowardsBullet < 0.5f)
-                _camPosTowardsBullet += Time.Delta;
+            if (_camPosTowardsBullet < FarthestBehind)
+                _camPosTowardsBullet += (_camPosTowardsBullet < 0.5f ? 1 : 2) * Time.Delta;
             if (Vector3.Distance(bullet, target) <= 5)
                 _camera.Near = 0.1f;
         }
@@ -210,6 +214,9 @@ public sealed partial class MultiPlayerCamera
             Object.LookAt(bullet);
     }
 
+    /// <summary>The middle of the victim, whatever part of him is hit.</summary>
+    private Vector3 FarAhead(Vector3 target) => target with { Y = (target.Y + multiplayerScriptRef.GetOpponentPosition().Y + 1) / 2 };
+
     private void CloseIn()
     {
         if (xpositive ? xnearpos < 0.5f : xnearpos > -0.5f)
@@ -223,14 +230,16 @@ public sealed partial class MultiPlayerCamera
     private void Trail(Vector3 bullet, Vector3 target)
     {
         if (effectTimer >= 0.1f)
-            moveYPosCameraUp += 0.7f * Time.Delta;
+            moveYPosCameraUp = Math.Min(moveYPosCameraUp + 0.7f * Time.Delta, HighestBehind);
         if (effectTimer >= 0.4f)
             ShowTrail();
         if (effectTimer >= 0.6f)
             bulletfov = Narrow(bulletfov, 60);
         var way = target - bullet;
         var direction = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.UnitZ * -Side;
-        Object.Position = bullet - direction * _camPosTowardsBullet + new Vector3(0, moveYPosCameraUp, 0);
+        // A little beside its path: from right behind, a bullet is a disc.
+        var beside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction)) * (0.15f + 0.1f * _camPosTowardsBullet);
+        Object.Position = bullet - direction * _camPosTowardsBullet + beside + new Vector3(0, 0.05f + moveYPosCameraUp, 0);
     }
 
     private void Strike(KillCamKind kind)

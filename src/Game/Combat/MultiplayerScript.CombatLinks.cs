@@ -11,9 +11,6 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Everybody in a Glory room shoots in the same wind.</summary>
     partial void AskForGloryWeather(ref float wind, ref float distance);
-
-    /// <summary>Prepares the rifle that the next rank may bring.</summary>
-    partial void InitRankUpGun();
 }
 
 public sealed partial class BotAI

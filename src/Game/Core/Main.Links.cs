@@ -12,18 +12,6 @@ public sealed partial class Main
 
     partial void StartSocial();
 
-    /// <summary>Starts the connection to the room service; the outcome comes later.</summary>
-    partial void ConnectToRooms();
-
-    /// <summary>Whether this device is the master of its room; never without a room.</summary>
-    partial void AskForRoomMaster(ref bool isMaster);
-
-    /// <summary>The clocks of the versus screen's status.</summary>
-    partial void CheckMessageResponse();
-
-    /// <summary>Sets and sends the moment at which both devices begin to play.</summary>
-    partial void SendGameStartTime();
-
     /// <summary>The health that everybody has in the current Glory match.</summary>
     partial void AskForGloryHealth(ref int health);
 }

@@ -156,7 +156,7 @@ public sealed partial class Main
         _lastSavedTime = StoredDate.Parse(Stored.GetString("LastFuelTime"));
     }
 
-    /// <summary>The store overwrites this table with its own once it has answered.</summary>
+    /// <summary>The store's price list, written anew with each start.</summary>
     private void WriteProductTable()
     {
         if (!doOnceInitDefaultInApp)
@@ -172,7 +172,6 @@ public sealed partial class Main
             Stored.SetString($"ProductCurrencyCode{i}", "$");
         }
         Stored.SetInt("Products", Products.Length);
-        StartStore();
     }
 
     private void LoadOpponentSettings()

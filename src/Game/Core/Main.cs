@@ -67,6 +67,7 @@ public sealed partial class Main : Behaviour
         if (!hasCalledStart)
             return;
 
+        LeaveWhenAway();
         StepDuelStart();
         if (!gamePlayOn)
             CheckMessageResponse();
@@ -116,14 +117,17 @@ public sealed partial class Main : Behaviour
 
     private void Resume()
     {
-        if (!gamePaused)
-            return;
-
+        LeaveWhenAway();
         gamePaused = false;
-        if ((GameClock.Now - pauseTime).TotalSeconds > LongestPauseInDuel)
-        {
-            displayPlayerDisconnectedMsg = true;
-            playerDisconnectedMsgTimerCounter = 0;
-        }
+    }
+
+    /// <summary>A minimised game goes on, so the opponent need not wait until the player is back.</summary>
+    private void LeaveWhenAway()
+    {
+        if (!gamePaused || (GameClock.Now - pauseTime).TotalSeconds <= LongestPauseInDuel)
+            return;
+        gamePaused = false;
+        displayPlayerDisconnectedMsg = true;
+        playerDisconnectedMsgTimerCounter = 0;
     }
 }

@@ -3,9 +3,6 @@ namespace Vostrel.Game;
 // What the display asks of parts of the game that not every match has. They fill in the steps below.
 public sealed partial class InGameMenu
 {
-    /// <summary>The clock that all devices of a room share, in seconds.</summary>
-    partial void AskForRoomTime(ref double seconds);
-
     /// <summary>Every player of the Glory room is there and its start has come.</summary>
     partial void AskForGloryStart(ref bool mayBegin);
 

@@ -253,6 +253,7 @@ public sealed partial class InGameMenu
         PlayAtCamera(match.sound_scope);
         PlayAtCamera(match.sound_scorezoom);
         match.SetCurrentViewId(match.SCOPE_VIEW);
+        Hide(crossHairRI);
         animPlaying = false;
         if (match.animGun?[match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)] is { } clip)
             clip.Speed = 1;

@@ -194,9 +194,7 @@ public sealed partial class InGameMenu : Behaviour
         if (Main.isSinglePlayer || !mainScriptRef.waitingForOpponentForSync)
             return false;
 
-        var now = 0.0;
-        AskForRoomTime(ref now);
-        if (mainScriptRef.startTheGameSync && now > Main.timeToStart)
+        if (mainScriptRef.startTheGameSync && mainScriptRef.RoomTime > Main.timeToStart)
         {
             mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;
             delayStatusTimer = DelayIsOver;
@@ -220,7 +218,9 @@ public sealed partial class InGameMenu : Behaviour
 
         // Behind the loading screen the scope is at the eye, so that its pictures are made when it is first used.
         multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
-        Show(multiplayerScriptRef.scopeQuadObj, inGameScope.Object);
+        var isFirst = delayStatusTimer < MatchCover.Darkness / 2;
+        multiplayerScriptRef.scopeQuadObj.SetActive(isFirst);
+        inGameScope.Object.SetActive(isFirst);
         if (delayStatusTimer >= StartDelay)
         {
             ResetScope();

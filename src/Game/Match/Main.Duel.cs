@@ -137,9 +137,7 @@ public sealed partial class Main
             return;
 
         waitingForOpponentForSync = true;
-        var isMaster = false;
-        AskForRoomMaster(ref isMaster);
-        if (!isMaster)
+        if (!IsRoomMaster)
         {
             // This device has reported its level already; the rest is the master's.
             inGameSceneLoaded = false;

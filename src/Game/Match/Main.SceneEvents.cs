@@ -31,11 +31,9 @@ public sealed partial class Main
         if (!sceneNames().Contains(scene.Name))
             return;
 
-        var isMaster = false;
-        AskForRoomMaster(ref isMaster);
         if (isGloryModeOn)
             SendGloryLevelLoaded();
-        else if (!isMaster)
+        else if (!IsRoomMaster)
             sendReliableMessage("Le~0");
         inGameSceneLoaded = true;
         World.Scenes.SetActive(scene);

@@ -104,6 +104,7 @@ public sealed partial class MultiplayerScript
         {
             SetCurrentViewId(NORMAL_VIEW);
             updateResultScreen();
+            updateRankUpScreen();
         }
         HideGunWhenIdle();
         if (scopeStatus)

@@ -30,6 +30,7 @@ public sealed partial class MultiplayerScript
         Main.StartEnergyClock();
 
         CountStart();
+        inGameMenuRefScript.SetUpRoundsPanel(ROUND_COUNT);
         doonce_checkwind = false;
         ResetEnvironmentSound();
         ClearMatchCounters();

@@ -120,6 +120,8 @@ public sealed partial class MultiplayerScript
             Array.Clear(Main.OpponentArmorOwnedData);
             ChooseComputerStance();
         }
+        Content.Soldier.WearArmour(soldierPlayerObj, Main.instance.ArmorOwnedData);
+        Content.Soldier.WearArmour(soldierEnemyObj, Main.OpponentArmorOwnedData);
         InitGunObject();
         HideShadows(1);
         HideShadows(2);
@@ -170,6 +172,7 @@ public sealed partial class MultiplayerScript
         thisLevelWinBonusCoins = 0;
         thisLevelShotsFiredCount = 0;
         thisLevelHeadShotsCount = 0;
+        thisLevelHeartShotsCount = thisLevelLungsShotsCount = thisLevelPelvisShotsCount = thisLevelTorsoShotsCount = thisLevelLimbsShotsCount = 0;
         skinBonusXP = 0;
         roundCount = 1;
     }

@@ -47,6 +47,9 @@ public static class MenuScene
                 switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
         });
+        DuelPage.Add(pages);
+        FriendsPage.Add(pages);
+        NO_Connection_Popup.Add(pages);
         CampaignScript.Add(pages);
         QuitPage.Add(pages);
         DeletePage.Add(pages);

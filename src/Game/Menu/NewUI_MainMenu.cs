@@ -40,21 +40,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
         if (menu.Has_ClickedOnPVP)
             (menu.Has_ClickedOnPVP, menu.TUT_inide_PVP) = (false, true);
         Leave(1, "MAINMENU_PVP_CLICK");
-        if (Has(EUIPageId.PVP_PAGE))
-            Open(EUIPageId.PVP_PAGE, EUIPageId.MAIN_MENU_PAGE);
-        else
-            GoToDuel(menu);
-    }
-
-    /// <summary>Without a page of its own the duel begins at once.</summary>
-    private void GoToDuel(logicScript menu)
-    {
-        Switchboard.ONPageNo = 0;
-        (menu.Has_ClickedOnPVP, menu.TUT_inide_PVP) = (false, false);
-        if (IsWindLessonDue)
-            menu.OnWindDistanceTut();
-        else
-            Object.Get<Main_Menu>()!.CLick_PVP();
+        Open(EUIPageId.PVP_PAGE, EUIPageId.MAIN_MENU_PAGE);
     }
 
     /// <summary>The menu stays beneath: the Glory page hides both when it closes.</summary>

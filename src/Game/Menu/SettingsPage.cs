@@ -31,8 +31,7 @@ internal static class SettingsPage
             settings.AimSlider.Changed += settings.OnAimChange;
             settings.AimText = PageKit.Heading(aim, "", 30, align: Anchor.Right).Hug(false).Sized(56, 44);
 
-            var foot = PageKit.Line(panel, Theme.ButtonHeight);
-            foot.Get<HorizontalLayout>()!.SharesLength = true;
+            var foot = PageKit.Grid(panel, 240, Theme.ButtonHeight);
             PageKit.Button(foot, "Language", settings.onLanguageClick, icon: MenuIcons.Language);
             PageKit.Button(foot, "Controls", menu.handlePlayMenuInfoButton, icon: MenuIcons.Mouse);
             if (logicScript.SupportAddress != null)

@@ -12,10 +12,10 @@ public sealed partial class Main
 
     public static void showGameCenterLeaderboard()
     {
-        if (IsSignedIn)
-            logicScript.instance!.loadLeaderboardPanels();
-        else
+        if (!IsSignedIn)
             attemptLogin();
+        // Anybody may look.
+        logicScript.instance!.loadLeaderboardPanels();
     }
 
     public static void postGameCenterLeaderboardScore_Wins(int score) => PostTotal(WinsBoard, score);

@@ -27,6 +27,17 @@ public static class OnlineObjects
             dialog.noInternetObj = BuildDialog(dialog);
         });
         client.SetActive(true);
+        PhotonNetworkManager.Build();
+    }
+
+    /// <summary>For a scene that is opened directly: what the requests of the start would have brought.</summary>
+    public static void BuildWithoutStart()
+    {
+        Build();
+        var main = Main.instance;
+        main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+        if (!main.HasZozadiUserID())
+            main.SetOrvikZozadiUserID(main.GetOrvikZozadiDeviceID());
     }
 
     private static SceneObject BuildLoadingSign()
@@ -44,7 +55,11 @@ public static class OnlineObjects
     private static SceneObject BuildDialog(CommonNoInternetDialog dialog)
     {
         var page = Page("No connection", DialogOrder);
-        PageKit.Answers(Message(page, "No connection", "No connection text"), ("Retry", dialog.OnRetryClick, ButtonLook.Primary));
+        var panel = Message(page, "No connection", "No connection text");
+        (dialog.Heading, dialog.Reason) = (panel.GetAllBelow<Text>()[0], panel.GetAllBelow<Text>()[1]);
+        dialog.goOnButton = PageKit.Answers(
+            panel, ("Retry", dialog.OnRetryClick, ButtonLook.Primary), ("Continue", dialog.OnGoOnClick, ButtonLook.Secondary))[1];
+        dialog.goOnButton.Object.SetActive(false);
         return page;
     }
 

@@ -7,14 +7,6 @@ public sealed class CIAPHelper : Component
 {
     private PurchaseWindow? _window;
 
-    /// <summary>The shop names its prices with their currency.</summary>
-    public void OnStart()
-    {
-        var stored = World.Settings;
-        for (var product = 0; product < Main.androidSKUs.Length; product++)
-            stored.SetString($"ProductPrices{product}", $"${stored.GetString($"ProductPrices{product}")}");
-    }
-
     public void BuyProductID(string productId)
     {
         // One question at a time: a second press means the same purchase.

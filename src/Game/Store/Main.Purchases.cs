@@ -2,13 +2,17 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Packs of coins and gold: from the store's button to the player's balance.
+// Packs of coins and gold, from the store's button to the player's balance; and where everybody finds the advertisements.
 public sealed partial class Main
 {
-    private const int FirstGoldProduct = 6;
+    /// <summary>Products before it are coins.</summary>
+    public const int FirstGoldProduct = 6;
 
     /// <summary>Runs the purchases, in whatever scene they end.</summary>
     public CIAPHelper inAppObj => field ??= Object.Add<CIAPHelper>();
+
+    /// <summary>One advertisement at a time, over whatever scene.</summary>
+    public COrvikAdMobManager adMobManager => field ??= Object.Add<COrvikAdMobManager>();
 
     /// <summary>Asks the player to confirm a product of <see cref="androidSKUs"/>; without a connection it can be tried again.</summary>
     public static void purchaseProduct(int productID)
@@ -66,7 +70,7 @@ public sealed partial class Main
 
     /// <summary>With a blank before it, to follow <see cref="getProductCurrencyCode"/>.</summary>
     public static string getProductPrice(int productID) =>
-        PlaceInCatalogue(productID) is { } place ? $" {Stored.GetString($"ProductPrices{place}")}" : "99.99";
+        PlaceInCatalogue(productID) is { } place ? $" {Stored.GetString($"ProductCurrencyCode{place}")}{Stored.GetString($"ProductPrices{place}")}" : "99.99";
 
     public static string getProductCurrencyCode(int productID) =>
         PlaceInCatalogue(productID) == null ? "$" : ScriptLocalization.Get("BUY");

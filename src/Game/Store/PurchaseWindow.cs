@@ -33,7 +33,7 @@ internal sealed class PurchaseWindow : Component
         var product = _shop.getProductIDFromProducts(_product);
         var panel = PageKit.Dialog(page, "Purchase", Object.Destroy, 860);
         var goods = PageKit.Line(panel, 130, Anchor.Center);
-        PageKit.Picture(goods, product < Main.coinsIAP.Length ? MenuIcons.Coins : MenuIcons.Cash, 110);
+        PageKit.Picture(goods, product < Main.FirstGoldProduct ? MenuIcons.Coins : MenuIcons.Cash, 110);
         PageKit.Heading(goods, Main.getProductValue(product).ToString("N0", CultureInfo.InvariantCulture), 84);
         PageKit.Heading(panel, Main.getProductPrice(product).Trim(), Theme.Large, Theme.Muted, Anchor.Center);
         PageKit.Paragraph(panel, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money");

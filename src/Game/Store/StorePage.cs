@@ -28,12 +28,12 @@ internal static class StorePage
         var pills = PageKit.Cards(shop.Panels[Shop_Script.PILLS], PackCard.Width, PackCard.Height);
         var gold = PageKit.Cards(shop.Panels[Shop_Script.GOLD], PackCard.Width, PackCard.Height);
         var coins = PageKit.Cards(shop.Panels[Shop_Script.COINS], PackCard.Width, PackCard.Height);
-        for (var i = 0; i < Main.coinsIAP.Length; i++)
+        for (var i = 0; i < Main.FirstGoldProduct; i++)
         {
             var pack = i;
             PackCard.Add(pills, HudIcons.Pill, () => Amount(Main.pillsIAP[pack], "PillsPack"), () => Discount(Main.pillsDiscountVal, pack),
                 () => Main.pillsCostGold[pack].ToString(CultureInfo.InvariantCulture), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
-            AddProduct(gold, MenuIcons.Cash, pack + Main.coinsIAP.Length, "Gold", () => Discount(Main.goldDiscountVal, pack));
+            AddProduct(gold, MenuIcons.Cash, pack + Main.FirstGoldProduct, "Gold", () => Discount(Main.goldDiscountVal, pack));
             AddProduct(coins, MenuIcons.Coins, pack, "Coins", () => Discount(Main.coinsDiscountVal, pack));
         }
         Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
@@ -44,7 +44,7 @@ internal static class StorePage
 
         void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount) => PackCard.Add(
             cards, icon, () => Amount(Main.getProductValue(product), term), discount,
-            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), size: SizeOf(product % Main.coinsIAP.Length));
+            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), size: SizeOf(product % Main.FirstGoldProduct));
     }
 
     /// <summary>More looks like more.</summary>

@@ -54,7 +54,7 @@ public sealed partial class logicScript
         Main.StartEnergyClock();
         topBarEnergyRemainingText.Value = EnergyText;
         UIEffects.scaleElementFromZero(topBarEnergyRemainingText.Object, new Vector3(1.3f), Vector3.One, 0.4f, 0);
-        purchase_sfx.Play();
+        purchase_other_sfx.Play();
     }
 
     private void EndEnergyLesson()

@@ -107,14 +107,14 @@ public sealed partial class logicScript
     {
         Main.AddEnergy(count);
         FeedbackInAppPops.instance.triggerEnergyNonPill(count);
-        purchase_sfx.Play();
+        purchase_other_sfx.Play();
     }
 
     public void handleThermalAdSuccess(int count)
     {
         Main.SetTotalThermalOwned(Main.GetTotalThermalOwned() + count);
         FeedbackInAppPops.instance.triggerThermal(count);
-        purchase_sfx.Play();
+        purchase_other_sfx.Play();
     }
 
     private void WatchAd(videoAdReward reward)

@@ -75,7 +75,7 @@ public sealed partial class logicScript
         PayCash(price, pressed.Position);
         Main.playerStats.SetTotalExpenditureBetaBlockers(Main.playerStats.GetTotalExpenditureBetaBlockers() + price);
         Main.SetTotalPills(Main.GetTotalPills() + Main.pillsIAP[pack]);
-        purchase_sfx.Play();
+        purchase_other_sfx.Play();
     }
 
     private void OpenStore(int tab)

@@ -14,6 +14,7 @@ public sealed class MissionDayTests
     {
         using var run = new GameRun(prepare: _ => Main.SkipLessons());
         run.World.UsesBackgroundWork = false;
+        GameRun.GreetPlayer();
         run.Settings.SetInt("ShowMenuAchvmnt", 1);
         Main.playerStats.SetTotalGamesPlayed(3);
         Main.SetTotalPills(10);

@@ -13,6 +13,7 @@ public sealed class MainMenuTests : IDisposable
     {
         _run.World.UsesBackgroundWork = false;
         GameRun.GreetPlayer();
+        OnlineObjects.Build();
         GameProgram.Start(_run.World, MenuScene.Name);
         _run.Step(5);
     }
@@ -83,13 +84,13 @@ public sealed class MainMenuTests : IDisposable
     public void ModesAppearWithTheirPages()
     {
         Assert.True(Buttons.PVP_ModeButton.IsRunning);
-        Assert.False(Buttons.OtherModes.IsActive);
+        Assert.True(Buttons.Campaign_ModeButton.IsRunning);
+        Assert.False(Buttons.Glory_ModeButton.IsRunning);
 
-        AddPages(EUIPageId.PVP_PAGE, EUIPageId.GLORY_PAGE, EUIPageId.CAMPAIGN);
+        AddPages(EUIPageId.GLORY_PAGE);
         ShowAgain();
 
-        Assert.Equal((true, false, true),
-            (Buttons.Glory_ModeButton.IsRunning, Buttons.Play_with_Friends_Button.IsRunning, Buttons.Campaign_ModeButton.IsRunning));
+        Assert.True(Buttons.Glory_ModeButton.IsRunning && Buttons.Play_with_Friends_Button.IsRunning && Buttons.Campaign_ModeButton.IsRunning);
         Buttons.Glory_ModeButton.Press();
         Assert.Equal((2, true, true), (CGameFSM.S_FSM!.ONPageNo, Shows(EUIPageId.GLORY_PAGE), Shows(EUIPageId.MAIN_MENU_PAGE)));
         Buttons.PVP_ModeButton.Press();

@@ -57,6 +57,7 @@ public sealed class MenuSoundTests : IDisposable
     private void Open()
     {
         _run.World.UsesBackgroundWork = false;
+        GameRun.GreetPlayer();
         if (logicScript.instance.Alive() == null)
             GameProgram.Start(_run.World, MenuScene.Name);
         else

@@ -17,6 +17,8 @@ public sealed class MenuTests : OnlineTest
         Assert.Equal("Trainee", Menu.topBarRankNameText.Value);
         run.Main.ChangeGFXLevel(Main.LOW_END);
         Press("Duel");
+        ((PVP_Script)Pages.GetPageByEnum(EUIPageId.PVP_PAGE)!).battleBtn.Press();
+        Until(run, () => Menu.menuState == logicScript.MENU_STATE_VS);
         Assert.False(Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
 
         var player = new ScriptedPlayer(run.World);

@@ -13,6 +13,7 @@ public sealed class VersusTests : IDisposable
         _visitor = new Visitor(_run);
         _run.World.UsesBackgroundWork = false;
         (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        GameRun.GreetPlayer();
         Main.playerStats.SetTotalGamesPlayed(100);
         Main.playerStats.SetTotalWins(60);
         GameProgram.Start(_run.World, MenuScene.Name);
@@ -101,10 +102,13 @@ public sealed class VersusTests : IDisposable
     public void WithoutEnergyThereIsNoDuel()
     {
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch - 1);
-        _visitor.Click("Duel");
+        _visitor.Wait(1.1f);
+        Menu.FightFromPage();
         _visitor.Wait(1);
         Assert.False(IsSearching);
 
+        // The store offers some.
+        _visitor.Press(Key.Escape);
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch);
         Search();
     }
@@ -117,7 +121,8 @@ public sealed class VersusTests : IDisposable
 
     private void Search()
     {
-        _visitor.Click("Duel");
+        _visitor.Wait(1.1f);
+        Menu.FightFromPage();
         Assert.True(_visitor.Until(() => IsSearching, 1));
     }
 

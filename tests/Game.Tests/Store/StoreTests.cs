@@ -231,6 +231,7 @@ public sealed class StoreTests : OnlineTest
         var run = LaunchToMenu();
         run.World.UsesBackgroundWork = false;
         Main.SkipLessons();
+        GameRun.GreetPlayer();
         run.Settings.SetInt("EnergyTutorial", 1);
         Main.tutorialOn = Main.firstTimeForMenu = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
         Main.DoneLoadingNotifications = true;

@@ -32,12 +32,12 @@ internal static class ArmourMesh
     [
         new(1, Joint.LeftArm, new(0, 0.05f, 0.088f), default, new(0.12f, 0.11f, 0.022f), IsOnLimb: true),
         new(2, Joint.Spine2, new(0.13f, 1.512f, 0.03f), new(-30, 72, 0), new(0.13f, 0.05f, 0.018f)),
-        new(3, Joint.Spine2, new(0, 1.345f, 0.19f), new(-4, 0, 0), new(0.21f, 0.14f, 0.024f), IsPair: false),
+        new(3, Joint.Spine2, new(0, 1.345f, 0.203f), new(-4, 0, 0), new(0.21f, 0.14f, 0.024f), IsPair: false),
         new(4, Joint.Spine1, new(0.203f, 1.235f, 0.01f), new(0, 90, 0), new(0.17f, 0.15f, 0.022f)),
         new(5, Joint.LeftArm, new(0, 0.145f, 0.078f), default, new(0.1f, 0.085f, 0.02f), IsOnLimb: true),
         new(6, Joint.Hips, new(0, 1.09f, 0.162f), new(6, 0, 0), new(0.19f, 0.075f, 0.022f), IsPair: false),
         new(7, Joint.Hips, new(0.13f, 1.075f, 0.125f), new(4, 44, 0), new(0.1f, 0.08f, 0.02f)),
-        new(8, Joint.Spine2, new(0, 1.36f, 0.212f), new(-4, 0, 0), new(0.12f, 0.08f, 0.02f), IsPair: false),
+        new(8, Joint.Spine2, new(0, 1.36f, 0.225f), new(-4, 0, 0), new(0.12f, 0.08f, 0.02f), IsPair: false),
         new(9, Joint.Hips, new(0.212f, 0.95f, 0.02f), new(8, 90, 0), new(0.13f, 0.13f, 0.02f)),
     ];
 

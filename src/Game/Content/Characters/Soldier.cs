@@ -56,6 +56,22 @@ public static class Soldier
             (armour.Materials, armour.Bones) = ([Steel], skin.Bones));
     }
 
+    /// <summary>Puts on what a player owns of helmet, vest and guards.</summary>
+    /// <param name="owned">By level and piece, 1 for what he has.</param>
+    public static void WearArmour(SceneObject soldier, int[,] owned)
+    {
+        var armour = soldier.Find("Figure/Armour")?.Get<MeshRenderer>() ?? AddArmour(soldier);
+        armour.Mesh = ArmourMesh.Get(Count(Main.Armor_HEAD), Count(Main.Armor_BODY), Count(Main.Armor_LIMBS));
+
+        int Count(int piece)
+        {
+            var count = 0;
+            for (var level = 0; level < owned.GetLength(0); level++)
+                count += owned[level, piece] == 1 ? 1 : 0;
+            return count;
+        }
+    }
+
     /// <summary>Puts a soldier into the colours of the other side, which can be found from far away.</summary>
     public static void DressAsOpponent(SceneObject soldier) => soldier.Find("Figure/Skin")!.Get<MeshRenderer>()!.Mesh = Opponent.Value;
 

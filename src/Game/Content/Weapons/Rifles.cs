@@ -56,6 +56,19 @@ public static class Rifles
         return rifle;
     }
 
+    /// <summary>Makes the shapes of all rifles for show, from whatever thread has time for it.</summary>
+    public static void PrepareDisplays()
+    {
+        for (var gun = 0; gun < Designs.Length; gun++)
+        {
+            var design = Designs[gun];
+            StandardParts(gun);
+            MakeLevels(design, "Scope", design.Scope);
+            MakeLevels(design, "Barrel", design.Barrel);
+            MakeLevels(design, "Magazine", design.Magazine);
+        }
+    }
+
     /// <summary>The shapes that a rifle for show begins with, its body first.</summary>
     internal static Mesh[] StandardParts(int gun)
     {
@@ -151,16 +164,19 @@ public static class Rifles
 
     private static void AddLevels(SceneObject rifle, GunDesign design, string part, Action<MeshBuilder, int> build)
     {
-        string NameOf(int level) => part + "_" + level.ToString("00", CultureInfo.InvariantCulture);
-
-        // Each takes a moment, and the player waits.
-        Parallel.For(0, design.Levels, level => MeshOf(design.Name + " " + NameOf(level), shape => build(shape, level)));
+        MakeLevels(design, part, build);
         for (var i = 0; i < design.Levels; i++)
         {
             var level = i;
-            Add(rifle, design, NameOf(level), shape => build(shape, level), Metals).SetActive(level == 0);
+            Add(rifle, design, LevelName(part, level), shape => build(shape, level), Metals).SetActive(level == 0);
         }
     }
+
+    /// <summary>Each takes a moment, and the player may be waiting.</summary>
+    private static void MakeLevels(GunDesign design, string part, Action<MeshBuilder, int> build) =>
+        Parallel.For(0, design.Levels, level => MeshOf(design.Name + " " + LevelName(part, level), shape => build(shape, level)));
+
+    private static string LevelName(string part, int level) => part + "_" + level.ToString("00", CultureInfo.InvariantCulture);
 
     private static void AddMuzzle(SceneObject rifle) => new SceneObject("Muzzle", rifle).Add<Particles>(fire =>
     {

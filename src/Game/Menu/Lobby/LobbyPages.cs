@@ -13,7 +13,7 @@ internal static class LobbyPages
 
     private const float FightWidth = 300;
 
-    private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
+    internal static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
 
     public static void Add(logicScript menu)
     {
@@ -94,14 +94,14 @@ internal static class LobbyPages
 
     private static void AddGunLock(logicScript menu, SceneObject page)
     {
-        var cover = Ui.Box(page, "Gun lock").At(Anchor.Center, -240, 40, 760, 420).Object;
+        var cover = Ui.Box(page, "Gun lock").At(Anchor.Center, -240, -160, 760, 300).Object;
         cover.Add<CanvasGroup>();
-        var shade = Ui.Rectangle(cover, Theme.Night.WithAlpha(0.5f), "Shade");
+        var shade = Ui.Rectangle(cover, Theme.Night.WithAlpha(0.74f), "Shade");
         shade.CornerSize = Theme.CornerSize;
-        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, 0, 75, 170, 170);
-        var title = Ui.Rectangle(cover, Theme.Surface, "Title").At(Anchor.Center, 0, -60, 560, 60);
+        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, 0, 72, 130, 130);
+        var title = Ui.Rectangle(cover, Theme.Surface, "Title").At(Anchor.Center, 0, -34, 560, 56);
         var heading = Ui.Heading(title.Object, "", Theme.Large, align: Anchor.Center).Says("Special Access Required").Fill(16, 4, 16, 4);
-        var content = Ui.Box(cover, "Content").At(Anchor.Center, 0, -130, 700, 60).Object;
+        var content = Ui.Box(cover, "Content").At(Anchor.Center, 0, -102, 700, 60).Object;
         var text = Ui.Label(content, "", Theme.Body, Theme.Ink, Anchor.Center);
         menu.gunLockCanvas = cover.Add<GunLockCanvas>(gunLock =>
         {

@@ -27,11 +27,18 @@ internal static class LobbyStage
 
     private static bool IsRich => !Main.shouldLoadLowEndAssets();
 
-    /// <summary>Makes the landscape, which the first duels need as well.</summary>
+    private static float GroundHeight => Maps.GroundHeight(Maps.Desert, Ledge.X, Ledge.Z);
+
+    /// <summary>Makes the landscape, which the first duels need as well, and whatever stands before it.</summary>
     public static void Prepare()
     {
         Maps.Get(Maps.Desert, IsRich);
+        // Asked for the first time, it takes as long as the rest.
+        _ = GroundHeight;
+        Rifles.PrepareDisplays();
         Soldier.Prepare();
+        ArmourMesh.Get(0, 0, 0);
+        Ammunition.Prepare();
     }
 
     public static SceneObject Build(Scene scene)
@@ -39,7 +46,7 @@ internal static class LobbyStage
         var quality = MapScene.Build(scene, Maps.Get(Maps.Desert, IsRich));
         SetLight(scene.World.Atmosphere);
 
-        var ground = Ledge with { Y = Maps.GroundHeight(Maps.Desert, Ledge.X, Ledge.Z) };
+        var ground = Ledge with { Y = GroundHeight };
         var turn = Angles.FromEuler(0, Yaw, 0);
         var stage = new SceneObject("Stage") { Position = ground - Vector3.Transform(SoldierPlace, turn), Rotation = turn };
         AddSoldier(stage);

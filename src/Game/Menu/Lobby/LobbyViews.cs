@@ -37,11 +37,14 @@ internal static class LobbyViews
     };
 
     /// <summary>How a piece of gear sits in what the panel leaves free: the picture's shift in halves of its width, and the height of the view in degrees.</summary>
-    public static (float Aside, float Field) FrameGear(int slot) => slot switch
+    /// <param name="stance">Stances owned.</param>
+    public static (float Aside, float Field) FrameGear(int slot, int stance) => slot switch
     {
         logicScript.MENU_HEAD => (-0.46f, 50),
         logicScript.MENU_BODY => (-0.02f, 60),
         logicScript.MENU_KNEE => (-0.42f, 48),
+        logicScript.MENU_STANCE when stance == 2 => (0.16f, 56),
+        logicScript.MENU_STANCE => (0.02f, 56),
         _ => (BesidePanel, Field),
     };
 

@@ -42,8 +42,10 @@ public sealed partial class logicScript
             Glide(currCamPos.Y, newCamPos.Y, _posSpeed, Time.Delta),
             Glide(currCamPos.Z, newCamPos.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
+        // Elsewhere the ammunition would stand before what is looked at.
+        bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn);
         var camera = eye.Get<Camera>()!;
-        var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit)
+        var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
             : (armoryPageOn || upgradesPageOn ? LobbyViews.BesidePanel : 0, LobbyViews.Field);
         camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
         camera.FieldOfView = Glide(camera.FieldOfView, FitField(field), _posSpeed, Time.Delta);

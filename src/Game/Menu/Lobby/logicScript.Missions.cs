@@ -222,7 +222,7 @@ public sealed partial class logicScript
             Pop(goldAchievementAnimImage);
             mark.SetActive(true);
             Pop(mark);
-            purchase_sfx.Play();
+            purchase_other_sfx.Play();
         }
     }
 

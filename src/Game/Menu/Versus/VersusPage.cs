@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>Builds the versus screen: a plate above each of the two soldiers, and what is going on between them.</summary>
 internal static class VersusPage
 {
-    private const float PlateWidth = 700, PlateHeight = 208, BadgeSize = 104, SignSize = 190;
+    private const float PlateWidth = 700, PlateHeight = 208, BadgeSize = 104, SignSize = 190, StatusHeight = 84 + Theme.ButtonHeight;
 
     public static void Add(logicScript menu)
     {
@@ -31,11 +31,13 @@ internal static class VersusPage
         var letters = Ui.Heading(sign.Object, "VS", SignSize, Theme.Ink, Anchor.Center);
         (letters.Outline, letters.OutlineColor) = (5, Theme.Night.WithAlpha(0.75f));
 
-        var status = Ui.Row(frame, 0, "Status").Sized(0, 76);
+        var status = Ui.Row(frame, 0, "Status").Sized(0, StatusHeight);
         (status.Align, status.Stretches) = (Anchor.Center, false);
-        var face = Ui.Panel(status.Object, Theme.Surface.WithAlpha(0.9f), "Face").Sized(760, 76);
-        menu.vsScreenStatusText = Ui.Heading(face.Object, "", 34, Theme.Accent, Anchor.Center).Fill(28, 6, 28, 6);
-        PregameOffers.Add(menu, head, frame);
+        var face = Ui.Panel(status.Object, Theme.Surface.WithAlpha(0.9f), "Face").Sized(960, StatusHeight);
+        var lines = Ui.Column(face.Object, 8, "Lines").Pad(24, 14).Object;
+        menu.vsScreenStatusText = Ui.Heading(lines, "", 34, Theme.Accent, Anchor.Center).Sized(0, 48);
+        PregameOffers.Add(menu, head, lines);
+        AddCode(menu, middle);
 
         (menu.vsScreenTextPlayerName, menu.vsScreenPlayerRankNameText, menu.vsScreenPlayerRankIconTexture) = (player.Name, player.Rank, player.Badge);
         (menu.vsScreenTextPlayerWins, menu.vsScreenTextPlayerPlays, menu.vsScreenTextPlayerKills) = (player.Wins, player.Games, player.Kills);
@@ -43,6 +45,18 @@ internal static class VersusPage
         (menu.vsScreenTextOpponentName, menu.vsScreenOpponentRankNameText, menu.vsScreenOpponentRankIconTexture) = (opponent.Name, opponent.Rank, opponent.Badge);
         (menu.vsScreenTextOpponentWins, menu.vsScreenTextOpponentPlays, menu.vsScreenTextOpponentKills) = (opponent.Wins, opponent.Games, opponent.Kills);
         (menu.vsScreenTextOpponentHealth, menu.vsScreenTextOpponentPower) = (opponent.Health, opponent.Power);
+    }
+
+    /// <summary>The code of a friends room, in large digits to be read out, and a way to send it. It lies over the sign until the friend is there.</summary>
+    private static void AddCode(logicScript menu, SceneObject middle)
+    {
+        menu.vsCodeObj = Ui.Panel(middle, Theme.Surface.WithAlpha(0.96f), "Code").At(Anchor.Center, 0, 0, 500, 300).Object;
+        var column = menu.vsCodeObj.Add<VerticalLayout>().Pad(36, 26);
+        (column.Spacing, column.Stretches, column.FitsLength) = (10, true, true);
+        menu.vsCodeText = PageKit.Label(menu.vsCodeObj, "", color: Theme.Muted, align: Anchor.Center);
+        menu.vsRoomText = PageKit.Heading(menu.vsCodeObj, "", 76, Theme.Accent, Anchor.Center);
+        PageKit.Button(menu.vsCodeObj, "Copy invitation", menu.HandleShareCodeClick);
+        menu.vsCodeObj.SetActive(false);
     }
 
     private sealed class Plate

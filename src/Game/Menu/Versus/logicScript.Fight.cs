@@ -32,6 +32,8 @@ public sealed partial class logicScript
     {
         Main.instance.isGloryModeOn = false;
         CGameFSM.S_FSM!.ONPageNo = 0;
+        if (PhotonNetworkManager.instance.Alive() is { } rooms)
+            rooms.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
         OnAfterBattleClick();
     }
 
@@ -92,6 +94,7 @@ public sealed partial class logicScript
         Main.waitTimerVersusScreen = 0;
         ResetVSSCreen();
         ShowShadowOfOpponent();
+        Main.instance.onMultiPlayer();
         Main.SetCurrentGunId(Main.currentEquippedGunId);
     }
 }

@@ -85,6 +85,8 @@ public sealed partial class logicScript
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         Main.rMessageReceived = false;
         Main.logEvent("MultiplayerMatch");
+        // Whoever came now would wait for a match that is on.
+        PhotonNetworkManager.instance.Alive()?.CloseTheRoom();
         LeaveForMatch();
     }
 

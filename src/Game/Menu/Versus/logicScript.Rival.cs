@@ -21,25 +21,20 @@ public sealed partial class logicScript
 
     private void ShowShadowOfOpponent()
     {
-        // It would stand between the two.
-        bulletObj.Object.Parent!.SetActive(false);
         // Glory has several of them.
         opponentObj.SetActive(!Main.instance.isGloryModeOn);
-        ArmOpponent(0, 0, 0, 0);
+        opponentObj.Find("Figure/Armour")!.Get<MeshRenderer>()!.Mesh = null;
+        ArmOpponent(Main.GUN_AP);
         TintOpponent(0);
-    }
-
-    private void DismissOpponent()
-    {
-        opponentObj.SetActive(false);
-        bulletObj.Object.Parent!.SetActive(true);
     }
 
     private void RevealOpponent()
     {
-        ArmOpponent(
-            Math.Clamp(Main.opponentSelectedGunId, 0, Main.NumGuns - 1),
-            ArmourOfOpponent(Main.Armor_HEAD), ArmourOfOpponent(Main.Armor_BODY), ArmourOfOpponent(Main.Armor_LIMBS));
+        if (!opponentObj.IsActive)
+            return;
+        Soldier.WearArmour(opponentObj, Main.OpponentArmorOwnedData);
+        ArmOpponent(Math.Clamp(Main.opponentSelectedGunId, 0, Main.NumGuns - 1));
+        TintOpponent(0);
         World.Tweens.Value(0, 1, RevealSeconds, TintOpponent, opponentObj).Ease(Ease.InOutQuad);
         opponentObj.Find("BlastDust")?.Get<Particles>()?.Play();
         versusSign.Object.LocalScale = new Vector3(1.7f);
@@ -47,19 +42,10 @@ public sealed partial class logicScript
         gunSelecSound.Play();
     }
 
-    private static int ArmourOfOpponent(int piece)
-    {
-        var count = 0;
-        for (var level = 0; level < Main.NUM_HEALTH_UPGRADES; level++)
-            count += Main.OpponentArmorOwnedData[level, piece] == 1 ? 1 : 0;
-        return count;
-    }
-
-    private void ArmOpponent(int gun, int head, int body, int limbs)
+    private void ArmOpponent(int gun)
     {
         _opponentGun?.Destroy();
         _opponentGun = Soldier.Arm(opponentObj, (CGunModels.GunModels)(gun * 2));
-        opponentObj.Find("Figure/Armour")!.Get<MeshRenderer>()!.Mesh = ArmourMesh.Get(head, body, limbs);
         _opponentLook.Clear();
         _opponentLook.AddRange(opponentObj.Find("Figure")!.GetAllBelow<MeshRenderer>());
         _opponentLook.AddRange(_opponentGun.GetAllBelow<MeshRenderer>());

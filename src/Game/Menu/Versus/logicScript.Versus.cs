@@ -10,6 +10,11 @@ public sealed partial class logicScript
     public Button versusPageBackButton = null!;
     public AudioSource matchmaking_sfx = null!;
 
+    // The code of a friends room, for the one who opened it.
+    public SceneObject vsCodeObj = null!;
+    public Text vsCodeText = null!;
+    public Text vsRoomText = null!;
+
     public Text vsScreenTextPlayerName = null!;
     public Text vsScreenPlayerRankNameText = null!;
     public Text vsScreenTextPlayerWins = null!;
@@ -78,7 +83,8 @@ public sealed partial class logicScript
         MoveAir(3);
     }
 
-    private void drawMenuState_Versus() => vsScreenStatusText.Value = Main.multiplayerStatus;
+    private void drawMenuState_Versus() => vsScreenStatusText.Value =
+        PhotonNetworkManager.instance.Alive() is { shouldCheckPhotonConnection: true } ? Term("CONNECTING..") : Main.multiplayerStatus;
 
     /// <summary>Writes only what is due and not there yet.</summary>
     private void updateTextForVersusScreen()
@@ -107,13 +113,17 @@ public sealed partial class logicScript
         WriteOpponent(4, vsScreenTextOpponentWins, Main.opponentTotalWins);
         WriteOpponent(5, vsScreenTextOpponentPlays, Main.opponentTotalPlayed);
         WriteOpponent(6, vsScreenTextOpponentKills, Main.opponentTotalKills);
-        WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? Main.instance.GetOpponentHealth() : 0);
-        WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? Main.instance.GetOpponentPower() : 0);
+        WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? OpponentHealth : 0);
+        WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? OpponentPower : 0);
 
         void Write(int line, Text label, int value) => label.Value = due >= line ? Plain(value) : " ";
 
         void WriteOpponent(int line, Text label, int value) => label.Value = due < line ? " " : isKnown ? Plain(value) : "-";
     }
+
+    // A person has said it; the computer's follows from what it carries.
+    private static int OpponentHealth => Main.multiPlayerMatchOn ? Main.opponentMaxHealth : Main.instance.GetOpponentHealth();
+    private static int OpponentPower => Main.multiPlayerMatchOn ? Main.opponentPower : Main.instance.GetOpponentPower();
 
     private void ShowOpponentBadge()
     {
@@ -125,7 +135,7 @@ public sealed partial class logicScript
     /// <summary>It comes from another player's machine.</summary>
     private int OpponentRank => Math.Clamp(Main.opponentLevelNumber, 0, rankTextures.Length - 1);
 
-    private void LeaveVersus()
+    internal void LeaveVersus()
     {
         fogEndValue = ClearAir;
         PlaySoldierCrouch();
@@ -134,11 +144,13 @@ public sealed partial class logicScript
         Main.waitTimerVersusScreen = 0;
         Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
         vsScreenCanvas.SetActive(false);
-        DismissOpponent();
+        opponentObj.SetActive(false);
         // From wherever it looks, by the short way.
         camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
     }
+
+    public void HandleShareCodeClick() => PhotonNetworkManager.instance!.shareRoomCode();
 
     private IEnumerator<Wait> ReopenModePage(int mode)
     {

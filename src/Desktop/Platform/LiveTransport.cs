@@ -1,0 +1,83 @@
+using System.Threading.Channels;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR.Client;
+using Vostrel.Engine;
+using Vostrel.Protocol;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Lasting connections over the machine's own network. A line that breaks for a moment is taken up again, and nothing is lost.</summary>
+/// <param name="server">Asked for with each connection: it may still be starting, or have moved.</param>
+internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) : ILiveTransport
+{
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
+
+    public async Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended)
+    {
+        var address = new Uri(await server().ConfigureAwait(false), Routes.Rooms);
+        var connection = new HubConnectionBuilder()
+            .WithUrl(address, HttpTransportType.WebSockets, options =>
+            {
+                options.Proxy = new HttpTransport.OutwardProxy();
+                options.Headers["Authorization"] = $"Bearer {accountKey}";
+            })
+            .WithStatefulReconnect()
+            .WithServerTimeout(LongestSilence)
+            .WithKeepAliveInterval(LongestSilence / 4)
+            .Build();
+        foreach (var type in news)
+            connection.On(type.Name, [type], message => { hear(message[0]!); return Task.CompletedTask; });
+
+        var line = new Line(connection);
+        connection.Closed += _ =>
+        {
+            ended();
+            return line.Close();
+        };
+        try
+        {
+            await connection.StartAsync().ConfigureAwait(false);
+        }
+        catch
+        {
+            await connection.DisposeAsync().ConfigureAwait(false);
+            throw;
+        }
+        return line;
+    }
+
+    private sealed class Line : ILiveLine
+    {
+        private readonly Channel<object> _queue = Channel.CreateUnbounded<object>(new() { SingleReader = true });
+        private readonly HubConnection _connection;
+        private readonly Task _work;
+
+        public Line(HubConnection connection)
+        {
+            _connection = connection;
+            _work = Task.Run(Work);
+        }
+
+        public void Send(object message) => _queue.Writer.TryWrite(message);
+
+        public Task Close()
+        {
+            _queue.Writer.TryComplete();
+            return _work;
+        }
+
+        private async Task Work()
+        {
+            try
+            {
+                await foreach (var message in _queue.Reader.ReadAllAsync().ConfigureAwait(false))
+                    await _connection.SendAsync(message.GetType().Name, message).ConfigureAwait(false);
+            }
+            catch (Exception failure) when (failure is InvalidOperationException or OperationCanceledException or IOException)
+            {
+                // The connection is over; its end is told elsewhere.
+            }
+            await _connection.DisposeAsync().ConfigureAwait(false);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vostrel.Engine;
+
+/// <summary>Opens lasting connections to the game's server.</summary>
+public interface ILiveTransport
+{
+    /// <param name="news">The types of message that the server may send.</param>
+    /// <param name="hear">Called for each message in order, on any thread.</param>
+    /// <param name="ended">Called once, on any thread, when the connection is over and will not come back.</param>
+    Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended);
+}
+
+/// <summary>A connection on which both sides speak when they like.</summary>
+public interface ILiveLine
+{
+    /// <summary>Sends in order, and without waiting. What an ended connection should send is lost.</summary>
+    void Send(object message);
+
+    /// <summary>Ends it once everything is sent.</summary>
+    Task Close();
+}

@@ -1,0 +1,67 @@
+namespace Vostrel.Engine;
+
+/// <summary>The game's lasting connection to its server. What arrives is handed over at the start of a frame.</summary>
+public sealed class LiveClient(World world)
+{
+    private readonly Dictionary<Type, Action<object>> _listeners = [];
+    private ILiveLine? _line;
+    private bool _isConnecting;
+
+    /// <summary>Null is a machine without a network.</summary>
+    public ILiveTransport? Transport { get; set; }
+
+    public bool IsReady => _line != null;
+
+    /// <summary>The connection is lost, or did not come about.</summary>
+    public event Action? Ended;
+
+    /// <summary>Has messages of this type handed over; to be said before connecting.</summary>
+    public void Hear<T>(Action<T> heard) => _listeners[typeof(T)] = message => heard((T)message);
+
+    /// <summary>Does nothing while there is a connection, or one is on its way.</summary>
+    public void Connect()
+    {
+        if (Transport == null || _line != null || _isConnecting)
+            return;
+        _isConnecting = true;
+        // Its first steps may be slow, and must not hold up a frame.
+        Task.Run(Open);
+    }
+
+    public void Send(object message) => _line?.Send(message);
+
+    /// <summary>Says goodbye properly, so that the server need not wait for a return.</summary>
+    public void Close()
+    {
+        _line?.Close().Wait(TimeSpan.FromSeconds(1));
+        _line = null;
+    }
+
+    private async Task Open()
+    {
+        var isOver = false;
+        try
+        {
+            var line = await Transport!.Connect(
+                _listeners.Keys,
+                message => world.Post(() => _listeners[message.GetType()](message)),
+                () => world.Post(() => { isOver = true; End(); })).ConfigureAwait(false);
+            world.Post(() =>
+            {
+                if (!isOver)
+                    (_line, _isConnecting) = (line, false);
+            });
+        }
+        catch (Exception failure)
+        {
+            Log.Write($"No lasting connection: {failure.GetType().Name}");
+            world.Post(End);
+        }
+    }
+
+    private void End()
+    {
+        (_line, _isConnecting) = (null, false);
+        Ended?.Invoke();
+    }
+}

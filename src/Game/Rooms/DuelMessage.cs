@@ -1,0 +1,139 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// What one device of a duel tells the other: fields between tildes, the first of which names the message. It is read as
+/// a whole and checked before anything is done with it, because it comes from another player's machine.
+/// </summary>
+internal abstract record DuelMessage
+{
+    public const char Separator = '~';
+
+    /// <summary>The other player has loaded the level; from the master, when play begins.</summary>
+    public sealed record Loaded(double Start) : DuelMessage;
+
+    /// <summary>The other player has shot.</summary>
+    /// <param name="Health">What is left to this player; -1 after a miss.</param>
+    public sealed record Hit(int Health, string Area) : DuelMessage;
+
+    public sealed record Kill(float Time, string Area) : DuelMessage;
+
+    /// <summary>Where the other soldier stands in each round.</summary>
+    /// <param name="Start">When both load the match; null in a rematch.</param>
+    public sealed record Positions(Vector3[] Places, float? Start) : DuelMessage;
+
+    public sealed record Rematch : DuelMessage;
+
+    public sealed record Unknown : DuelMessage;
+
+    /// <returns>Null for a message that is not as it should be.</returns>
+    public static DuelMessage? Read(string text)
+    {
+        var fields = new DuelFields(text.Split(Separator));
+        DuelMessage message = fields.Tag switch
+        {
+            "R" => DuelHello.Read(ref fields),
+            "I" => new Positions(ReadPlaces(ref fields, 2), (float)fields.Number(1, 0, 60)),
+            "EP" => new Positions(ReadPlaces(ref fields, 1), null),
+            "Le" => new Loaded(fields.Number(1, 0, double.MaxValue)),
+            "H" => new Hit(fields.Whole(1, -1, DuelHello.MostHealth), fields.HitArea(2)),
+            "K" => new Kill(fields.Whole(1, 0, int.MaxValue) / 1000f, fields.HitArea(2)),
+            "Re" => ReadRematch(ref fields),
+            _ => new Unknown(),
+        };
+        return message is Unknown || fields.AreSound ? message : null;
+    }
+
+    public static string Write(string tag, params IEnumerable<string> fields) => string.Join(Separator, fields.Prepend(tag));
+
+    public static IEnumerable<string> Write(IEnumerable<Vector3> places) =>
+        places.SelectMany(place => new[] { place.X, place.Y, place.Z }).Select(Write);
+
+    public static string Write(float number) => number.ToString("G7", CultureInfo.InvariantCulture);
+
+    private static Rematch ReadRematch(ref DuelFields fields)
+    {
+        fields.Text(1, "True".Length);
+        return new Rematch();
+    }
+
+    private static Vector3[] ReadPlaces(ref DuelFields fields, int first)
+    {
+        // Farther away than any map reaches.
+        const double Edge = 5000;
+        var places = new Vector3[Main.NumPositions];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var at = first + 3 * i;
+            places[i] = new((float)fields.Number(at, -Edge, Edge), (float)fields.Number(at + 1, -Edge, Edge), (float)fields.Number(at + 2, -Edge, Edge));
+        }
+        return places;
+    }
+}
+
+/// <summary>The fields of a message, each asked for with its bounds. One that is missing or outside them spoils the message.</summary>
+internal struct DuelFields(string[] fields)
+{
+    private bool _isSpoilt;
+    private int _last;
+
+    public readonly string Tag => fields[0];
+
+    /// <summary>All fields were asked for and none was wrong.</summary>
+    public readonly bool AreSound => !_isSpoilt && _last == fields.Length - 1;
+
+    public string Text(int index, int longest)
+    {
+        _last = Math.Max(_last, index);
+        if (index < fields.Length && fields[index].Length <= longest && !fields[index].Any(char.IsControl))
+            return fields[index];
+        _isSpoilt = true;
+        return "";
+    }
+
+    public int Whole(int index, int least, int most)
+    {
+        if (int.TryParse(Text(index, 11), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most)
+            return number;
+        _isSpoilt = true;
+        return least;
+    }
+
+    public double Number(int index, double least, double most)
+    {
+        // What isn't a number fails both comparisons.
+        if (double.TryParse(Text(index, 32), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most)
+            return number;
+        _isSpoilt = true;
+        return least;
+    }
+
+    /// <summary>A list in which every item ends with a comma.</summary>
+    public int[] List(int index, int count, int most)
+    {
+        var items = Text(index, 64).Split(',');
+        var numbers = new int[count];
+        _isSpoilt |= items.Length != count + 1 || items[^1].Length > 0;
+        for (var i = 0; i < count && !_isSpoilt; i++)
+            _isSpoilt = !int.TryParse(items[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i]) || numbers[i] > most;
+        return numbers;
+    }
+
+    /// <summary>A level that a duel can be played in.</summary>
+    public int Level(int index)
+    {
+        var level = Whole(index, 0, int.MaxValue);
+        _isSpoilt |= !Main.instance.levelIDs().Contains(level);
+        return level;
+    }
+
+    /// <summary>The place of a body, or a blank for none.</summary>
+    public string HitArea(int index)
+    {
+        var area = Text(index, 16);
+        _isSpoilt |= area != " " && Ballistics.AreaOf(area) == null;
+        return area;
+    }
+}

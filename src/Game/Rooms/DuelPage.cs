@@ -1,0 +1,40 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the duel's page: the player's standing beside the soldier, and below it the way into battle.</summary>
+internal static class DuelPage
+{
+    public static void Add(UIManager pages)
+    {
+        var page = PageKit.Page<PVP_Script>(pages, EUIPageId.PVP_PAGE, 1);
+        var stage = PageKit.Stage(page.Object, "Duel", page.OnBackClick);
+        page.BackButton = page.Object.Get<WayBack>()!.Button!.Object;
+
+        var side = stage.Side(Anchor.Right, 560);
+        var league = PageKit.Line(side, 150);
+        page.rank = PageKit.Picture(league, null, 150);
+        var names = Ui.Column(league, 0, "League").Grow();
+        names.Align = Anchor.Left;
+        PageKit.Label(names.Object, "", Theme.Small, Theme.Muted).Says("League");
+        page.leagueName = PageKit.Heading(names.Object, "", 44);
+        page.leagueMedal = PageKit.Label(names.Object, "", Theme.Body, Theme.Accent);
+        PageKit.Space(side, 8);
+        (page.wins, page.loss, page.kills, page.headshot) = (Total("Victories"), Total("Losses"), Total("Kills"), Total("Kills by headshot"));
+        PageKit.Spring(side);
+
+        var cost = PageKit.Line(side, 48);
+        PageKit.Label(cost, "", Theme.Body, Theme.Muted).Says("Energy").Grow();
+        PageKit.Picture(cost, HudIcons.Energy, 30);
+        page.battleEnergyText = PageKit.Heading(cost, "", 32);
+        page.battleBtn = PageKit.Button(side, "Battle", page.OnBattleClick, ButtonLook.Primary).Sized(0, 112);
+        page.battleBtn.Label!.Size = 46;
+
+        page.tutoriabBG = Ui.Box(page.Object, "Lesson").Object;
+        page.tutoriabBG.Add<Button>(cover => cover.Clicked += page.onTutoiralBGClicked);
+
+        Text Total(string term) => PageKit.Heading(PageKit.Line(side, term, 60), "", 32, align: Anchor.Right);
+    }
+}

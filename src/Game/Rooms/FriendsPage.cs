@@ -1,0 +1,66 @@
+using System.Globalization;
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the friends page: one side for whoever opens a room, the other for whoever has been given its code.</summary>
+internal static class FriendsPage
+{
+    private const int CodeLength = 6;
+
+    public static void Add(UIManager pages)
+    {
+        var page = PageKit.Page<Play_With_Friends>(pages, EUIPageId.PLAY_WITH_FRIENDS, 1);
+        var stage = PageKit.Stage(page.Object, "Play with Friends", page.OnBack_Click);
+        page.BackButton = page.Object.Get<WayBack>()!.Button!.Object;
+
+        var side = stage.Side(Anchor.Right, 680);
+        page.Choice = PageKit.Tabs(side, ("Create room", null, page.OnCreate_PanelClick), ("Join room", null, page.OnJoin_PanelClick));
+        AddCreation(page, Panel(side, "Create"));
+        AddEntry(page, Panel(side, "Join"));
+
+        page.TutorialBG = Ui.Box(page.Object, "Lesson").Object;
+        page.TutorialBG.Add<Button>(cover => cover.Clicked += page.Click_on_Tutorial_BG);
+    }
+
+    private static SceneObject Panel(SceneObject side, string name) => Ui.Column(side, 18, name).Grow().Object;
+
+    private static void AddCreation(Play_With_Friends page, SceneObject panel)
+    {
+        page.Create_Panel = panel;
+        page.RoundsPanel = PageKit.Group(panel, "Rounds");
+        PageKit.Label(page.RoundsPanel, "", Theme.Body, Theme.Muted).Says("Rounds");
+        var rounds = PageKit.Line(page.RoundsPanel, Theme.ButtonHeight);
+        rounds.Get<HorizontalLayout>()!.SharesLength = true;
+        page.ModeButton = [.. new[] { 3, 5, 11 }.Select(count =>
+        {
+            var button = Ui.Button(rounds, count.ToString(CultureInfo.InvariantCulture), logicScript.Click);
+            button.Clicked += () => page.ModeSelection(count);
+            return button.Object;
+        })];
+
+        PageKit.Label(panel, "", Theme.Body, Theme.Muted).Says("Map");
+        var map = PageKit.Line(panel, Theme.ButtonHeight);
+        // An arrow that has no further to go leaves its place empty.
+        page.LeftArrowObj = PageKit.IconButton(PageKit.Place(map, 72), Theme.ArrowLeft, () => page.SelectMap(-1)).Fill().Object;
+        page.MAP_Text = PageKit.Heading(map, "", 44, align: Anchor.Center).Grow();
+        page.RightArrowObj = PageKit.IconButton(PageKit.Place(map, 72), Theme.ArrowRight, () => page.SelectMap(1)).Fill().Object;
+        PageKit.Spring(panel);
+        PageKit.Paragraph(panel, "", color: Theme.Muted).Says("Room code follows");
+        PageKit.Button(panel, "Create room", page.OnCreateRoomClick, ButtonLook.Primary).Sized(0, 100);
+    }
+
+    private static void AddEntry(Play_With_Friends page, SceneObject panel)
+    {
+        page.Join_Panel = panel;
+        PageKit.Label(panel, "", Theme.Body, Theme.Muted).Says("Enter room code");
+        var field = page.m_TextInputField = Ui.Field(panel, name: "Code").Sized(0, 110);
+        (field.TakesDigitsOnly, field.MaxLength) = (true, CodeLength);
+        (field.Label!.Size, field.Label.LetterSpacing) = (64, 0.2f);
+        field.Ended += _ => page.OnEndEditRoomCode();
+        field.Submitted += _ => page.OnJoinRoomClick();
+        PageKit.Spring(panel);
+        PageKit.Button(panel, "Join room", page.OnJoinRoomClick, ButtonLook.Primary).Sized(0, 100);
+    }
+}

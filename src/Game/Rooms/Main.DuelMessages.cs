@@ -1,0 +1,211 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What the two devices of a duel tell each other, and what follows from it.
+public sealed partial class Main
+{
+    /// <summary>Seconds from the hello to the loading of the match.</summary>
+    private const float LoadDelay = 7;
+
+    /// <summary>Nobody lets the other one wait longer for the start of play.</summary>
+    private const double LongestStartDelay = 30;
+
+    private static readonly int[] GunParts = [BARREL, SCOPE, BULLET, CLIP, SKIN];
+
+    /// <summary>The message being read.</summary>
+    public static string lastReceivedMessage = "";
+
+    public static string opponent_playerID = "";
+    public static string opponent_pic_url = "";
+    public static int opponentTotalShotsFired;
+    public static int opponentTotalHeadShots;
+    public static int opponentHelpMatchCount;
+
+    /// <summary>Thermal, spotter and intel; 1 is owned.</summary>
+    public static int[] OpponentAccessoriesOwned = new int[3];
+
+    /// <summary>Says hello to the opponent who is now in the room.</summary>
+    public void MessageR()
+    {
+        rMessageReceived = iMessageReceived = false;
+        multiPlayerMatchOn = commonMatchTimerOn = true;
+        playerHealth = GetPlayerHealth();
+        playerPower = GetPower(currentEquippedGunId);
+        LevelSelection();
+        if (Levels.Of(playerSelectedEnvironmentId).Areas is { } areas)
+            lockPlaneID = Stored.GetInt(areas.CounterKey);
+        playerDeviceStr = "highend";
+        playerStartWinMatches = playerStats.totalWins;
+
+        sendReliableMessage(new DuelHello
+        {
+            Id = playerID,
+            Name = playerName,
+            Picture = player_pic_url,
+            Wins = playerStats.totalWins,
+            Games = playerStats.totalGamesPlayed,
+            Kills = playerStats.totalKills,
+            Shots = playerStats.totalShotsFired,
+            HeadShots = playerStats.totalHeadShots,
+            Health = playerHealth,
+            Power = playerPower,
+            GunParts = currentEquippedGunId is < 0 or >= NumGuns ? [] : [.. GunParts.Select(part => Best(12, level => GunsOwnedData[currentEquippedGunId, part, level]))],
+            Armour = [.. new[] { HEAD_UPGRADE, BODY_UPGRADE, HAND_UPGRADE }.Select(piece => Best(NUM_HEALTH_UPGRADES, level => ArmorOwnedData[level, piece]))],
+            Stances = StoredFlags("StanceStand", "crouchStanceOn", "proneStanceOn"),
+            Accessories = StoredFlags("AccessoryThermal", "AccessorySpotter", "AccessoryIntel"),
+            Rank = achievements.levelNumber,
+            Gun = currentEquippedGunId,
+            Level = playerSelectedEnvironmentId,
+            HelpMatches = userHelpMatchCount,
+            AreaTurn = lockPlaneID,
+            DeviceClass = playerDeviceStr,
+        }.Write());
+    }
+
+    /// <summary>Answers a hello with the places of this side's soldier.</summary>
+    public void MessageI()
+    {
+        if (doOnceSetupLevelMultiplayer)
+        {
+            doOnceSetupLevelMultiplayer = false;
+            SetupLevelMultiplayer(true, false);
+        }
+        sendReliableMessage(DuelMessage.Write("I", DuelMessage.Write(playerPositionsArray).Prepend(DuelMessage.Write(matchStartTime))));
+    }
+
+    /// <summary>Acts on what the opponent's device says.</summary>
+    public void processMessage(string text)
+    {
+        if (isSinglePlayer || singlePlayerMatchOn || text.Length < 2)
+            return;
+        lastReceivedMessage = text;
+        switch (DuelMessage.Read(text))
+        {
+            case DuelHello hello when multiPlayerMatchOn:
+                Meet(hello);
+                break;
+            case DuelMessage.Positions { Start: { } start } positions when multiPlayerMatchOn:
+                SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
+                if (!playerServerStatus)
+                    matchStartTime = start;
+                iMessageReceived = true;
+                TakePositions(positions);
+                break;
+            case DuelMessage.Positions { Start: null } positions:
+                TakePositions(positions);
+                break;
+            case DuelMessage.Loaded loaded:
+                HearLoaded(loaded);
+                break;
+            case DuelMessage.Hit hit when IsFighting:
+                TakeHit(hit);
+                break;
+            case DuelMessage.Kill kill when IsFighting:
+                TakeKill(kill);
+                break;
+            case DuelMessage.Rematch when gamePlayOn:
+                opponentReadyForRematch = true;
+                break;
+            case DuelMessage.Unknown:
+                multiplayerStatus = $"Unknown message received{text}";
+                break;
+        }
+        lastReceivedMessage = "";
+    }
+
+    /// <summary>Shots count during a match only, and not on its result.</summary>
+    private static bool IsFighting => gamePlayOn && !resultScreenOn;
+
+    private static int[] StoredFlags(params string[] keys) => [.. keys.Select(key => Stored.GetInt(key) == 1 ? 1 : 0)];
+
+    /// <returns>The highest level that is owned; 0 when none is.</returns>
+    private static int Best(int levels, Func<int, int> owned) => Enumerable.Range(0, levels).LastOrDefault(level => owned(level) == 1);
+
+    private void Meet(DuelHello hello)
+    {
+        SetMultiPlayerStatus(ScriptLocalization.Get("Handshaking with Opponent"), HANDSHAKING);
+        ForgetLastOpponent();
+        (opponent_playerID, opponentName, opponent_pic_url) = (hello.Id, hello.Name, hello.Picture);
+        (opponentTotalWins, opponentTotalPlayed, opponentTotalKills) = (hello.Wins, hello.Games, hello.Kills);
+        (opponentTotalShotsFired, opponentTotalHeadShots) = (hello.Shots, hello.HeadShots);
+        opponentHealth = opponentOriginalHealthOnceInRoom = opponentMaxHealth = hello.Health;
+        opponentPower = hello.Power;
+        (opponentLevelNumber, opponentSelectedGunId, opponentSelectedEnvironmentId) = (hello.Rank, hello.Gun, hello.Level);
+        (opponentHelpMatchCount, lockPlaneID, opponentDeviceStr) = (hello.HelpMatches, hello.AreaTurn, hello.DeviceClass);
+
+        for (var part = 0; part < hello.GunParts.Length; part++)
+        {
+            for (var level = 0; level <= hello.GunParts[part]; level++)
+                OpponentGunsOwnedData[part, level] = 1;
+        }
+        for (var piece = 0; piece < hello.Armour.Length; piece++)
+        {
+            for (var level = 0; level <= hello.Armour[piece]; level++)
+                OpponentArmorOwnedData[level, piece] = 1;
+        }
+        (OpponentStanceOwned, OpponentAccessoriesOwned) = (hello.Stances, hello.Accessories);
+
+        loadOpponentBadge = dataReceived = true;
+        playerServerStatus = IsRoomMaster;
+        commonMatchTimerCounter = 0;
+        matchStartTime = LoadDelay;
+        doOnceSetupLevelMultiplayer = true;
+        MessageI();
+        rMessageReceived = true;
+        if (iMessageReceived)
+            SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
+    }
+
+    /// <summary>Whoever was in the room before may have left something behind.</summary>
+    private void ForgetLastOpponent()
+    {
+        ResetOpponentOwnedData();
+        Array.Clear(OpponentArmorOwnedData);
+        ClearDuelStart();
+        opponentIsDisconnected = displayOpponentDisconnectedMsg = false;
+        opponentKilledYou = opponentReadyForRematch = false;
+        opponentDisconnectedMsgTimerCounter = 0;
+    }
+
+    private static void TakePositions(DuelMessage.Positions positions)
+    {
+        enemyPositionArray = positions.Places;
+        receivedOpponentIndex = true;
+    }
+
+    private void HearLoaded(DuelMessage.Loaded loaded)
+    {
+        if (IsRoomMaster)
+        {
+            inGameSceneLoadedOpponent = true;
+            return;
+        }
+        if (loaded.Start > RoomTime + LongestStartDelay)
+            return;
+        inGameSceneLoadedOpponent = startTheGameSync = true;
+        timeToStart = loaded.Start;
+    }
+
+    private static void TakeHit(DuelMessage.Hit hit)
+    {
+        enemyFirstShotFired = true;
+        playerHitAreaName = " ";
+        if (hit.Health >= 0)
+        {
+            playerHealth = hit.Health;
+            updatePlayerHealth = showBloodForPlayer = true;
+            playerHitAreaName = hit.Area;
+        }
+        showOpponentShootSpark |= opponentHealth > 0;
+    }
+
+    private static void TakeKill(DuelMessage.Kill kill)
+    {
+        opponentKilledYou = cameraOnPlayer = true;
+        opponentKillTime = kill.Time;
+        playerHealth = 0;
+        playerHitAreaName = kill.Area;
+        enemyFirstShotFired = showBloodForPlayer = showOpponentShootSpark = true;
+    }
+}

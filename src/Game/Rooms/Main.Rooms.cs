@@ -1,0 +1,123 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The search for an opponent, and what becomes of it.
+public sealed partial class Main
+{
+    /// <summary>Seconds from the moment at which both levels are loaded to the start of play.</summary>
+    private const double StartDelay = 2;
+
+    // How long the search has been in its present step.
+    public static float multiplayerStatusTimer;
+    public static float timeForMatchmaking;
+
+    /// <summary>Null until the start is over.</summary>
+    private PhotonNetworkManager? _rooms;
+
+    /// <summary>Said on the versus screen, and when the peer has gone.</summary>
+    private const string PeerLeft = "Opponent has left the game.";
+
+    public static void SetMultiPlayerStatusId(int id) => multiplayerStatusID = id;
+
+    public void SetMultiPlayerStatus(string text, int id)
+    {
+        multiplayerStatus = text;
+        SetMultiPlayerStatusId(id);
+    }
+
+    /// <summary>Looks for an opponent.</summary>
+    public void onMultiPlayer()
+    {
+        opponentIsDisconnected = playerIsDisconnected = false;
+        displayOpponentDisconnectedMsg = displayPlayerDisconnectedMsg = false;
+        opponentDisconnectedMsgTimerCounter = playerDisconnectedMsgTimerCounter = 0;
+        dataReceived = false;
+        commonMatchTimerCounter = 0;
+        matchStartTime = 1e9f;
+        ClearDuelStart();
+        if (_rooms == null)
+            return;
+
+        // A beginner meets the computer first.
+        if (!isPlayingWithFriend() && !isGloryModeOn && playerStats.totalGamesPlayed < numMatchesBotPvp)
+        {
+            _rooms.AssignCodeOnUI("", "");
+            return;
+        }
+        SetMultiPlayerStatus(ScriptLocalization.Get("Matchmaking in progress"), CREATING_ROOM);
+        _rooms.JoinRoomOnlineMultiplayer();
+    }
+
+    /// <param name="reason">One of the LEAVEROOM numbers.</param>
+    public void leaveRoom(int reason)
+    {
+        Log.Write($"MPT : LEAVE ROOM {reason}");
+        multiplayerStatusID = STARTING_TO_CONFIGURE;
+        _rooms?.LeaveRoom();
+    }
+
+    /// <summary>The room is a private one between friends.</summary>
+    public bool isPlayingWithFriend() =>
+        _rooms is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom or PhotonNetworkManager.RoomTypes.JoinRoom };
+
+    /// <summary>Sends a duel message that must not be lost.</summary>
+    public void sendReliableMessage(string message) => _rooms?.SendMessage(message);
+
+    public void OpponentDisconnected()
+    {
+        if (isSinglePlayer)
+            return;
+        opponentIsDisconnected = displayOpponentDisconnectedMsg = true;
+        opponentDisconnectedMsgTimerCounter = 0;
+    }
+
+    /// <summary>This device has lost its room during a match.</summary>
+    public void PlayerDisconnected()
+    {
+        if (!isSinglePlayer && !opponentIsDisconnected && gamePlayOn)
+        {
+            playerIsDisconnected = true;
+            displayPlayerDisconnectedMsg = true;
+            playerDisconnectedMsgTimerCounter = 0;
+        }
+        multiplayerStatus = PeerLeft;
+    }
+
+    /// <summary>The room was lost while its players were still meeting: the search begins again.</summary>
+    internal void LoseRoomBeforeMatch()
+    {
+        multiPlayerMatchOn = rMessageReceived = iMessageReceived = false;
+        onMultiPlayer();
+    }
+
+    /// <summary>The clock that all devices of a room share, in seconds.</summary>
+    internal double RoomTime => _rooms?.RoomClock ?? 0;
+
+    private bool IsRoomMaster => _rooms?.IsMasterClient() == true;
+
+    private void ConnectToRooms()
+    {
+        _rooms = World.FindTagged("PhotonManager")?.Get<PhotonNetworkManager>();
+        if (_rooms == null)
+            return;
+        _rooms.mainRef = this;
+        _rooms.ConnectToPhoton();
+    }
+
+    private static void CheckMessageResponse()
+    {
+        if (multiplayerStatusID == STARTING_TO_CONFIGURE)
+            multiplayerStatusTimer += World.Current.Time.Delta;
+        else if (multiplayerStatusID == CREATING_ROOM)
+            timeForMatchmaking += World.Current.Time.Delta;
+    }
+
+    /// <summary>Sets and sends the moment at which both devices begin to play.</summary>
+    private void SendGameStartTime()
+    {
+        startTheGameSync = true;
+        timeToStart = _rooms!.RoomClock + StartDelay;
+        sendReliableMessage(DuelMessage.Write("Le", timeToStart.ToString("G15", System.Globalization.CultureInfo.InvariantCulture)));
+    }
+}

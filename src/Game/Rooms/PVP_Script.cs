@@ -1,0 +1,139 @@
+using System.Globalization;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+/// <summary>The duel's page: the player's league and totals, and the way into a search for an opponent.</summary>
+public sealed class PVP_Script : UIPage
+{
+    public Button battleBtn = null!;
+    public Text battleEnergyText = null!;
+
+    // The player's league: the step of it, the points where that begins, and its emblem.
+    public Text leagueName = null!;
+    public Text leagueMedal = null!;
+    public Image rank = null!;
+
+    public Text kills = null!;
+    public Text headshot = null!;
+    public Text wins = null!;
+    public Text loss = null!;
+
+    /// <summary>Covers the page until the lesson's line has been read.</summary>
+    public SceneObject tutoriabBG = null!;
+
+    public SceneObject BackButton = null!;
+
+    /// <summary>The battle button leads to the lesson about the wind.</summary>
+    public bool isWindTutOn;
+
+    private static logicScript Menu => logicScript.instance!;
+    private static StoredSettings Stored => World.Current.Settings;
+
+    public void OnBattleClick()
+    {
+        if (Main.playerStats.totalWins > Main.winsUntilWind && Main.showWindDistancetutorial)
+        {
+            Main.showWindDistancetutorial = false;
+            Main.windDistancetutorialOn = true;
+            Stored.SetInt("windDistancetutorialOn", 1);
+        }
+        if (isWindTutOn)
+        {
+            Menu.OnWindDistanceTut();
+            return;
+        }
+
+        CommonNoInternetDialog.instance.EnableLoadingObj();
+        COrvikNetworkManager.instance.CheckInternet(
+            isConnected =>
+            {
+                CommonNoInternetDialog.instance.DisableLoadingObj();
+                if (isConnected)
+                    GoToBattle();
+                else
+                    CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.ON_PVP_BATTLE_CLICK);
+            },
+            showLoading: false);
+    }
+
+    public void OnBackClick()
+    {
+        if (!BackButton.IsActive)
+            return;
+        Menu.TUT_inide_PVP = false;
+        CGameFSM.S_FSM!.ONPageNo = 0;
+        Menu.PlaySoldierCrouch();
+        m_UIManager!.HidePage(EUIPageId.PVP_PAGE);
+        Menu.OnExitFromPlayWithFriendsClick();
+    }
+
+    public void onTutoiralBGClicked()
+    {
+        CountLessonStep();
+        tutoriabBG.SetActive(false);
+        Menu.TUT_inide_PVP = false;
+    }
+
+    protected override void Enabled()
+    {
+        if (Main.instance.Alive() is not { hasCalledStart: true } main || logicScript.instance.Alive() == null)
+            return;
+        CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.ON_PVP_BATTLE_CLICK, OnBattleClick);
+        main.isGloryModeOn = false;
+        battleEnergyText.Value = Plain(Main.GetMinimumEnergyRequired());
+        ShowPlayer();
+
+        if (Menu.TUT_inide_PVP)
+            CountLessonStep();
+        tutoriabBG.SetActive(Menu.TUT_inide_PVP);
+        BackButton.SetActive(!Menu.TUT_inide_PVP);
+        isWindTutOn = Main.winsUntilWind == Main.playerStats.totalWins && Stored.GetInt("WindTutorial") != 1;
+        if (!isWindTutOn)
+            return;
+        CGameFSM.S_FSM!.DisableBlinkerTutorial(3);
+        CGameFSM.S_FSM.Turn_Off_blinker();
+        Menu.tutorialBarCanvas.Object.SetActive(false);
+        BackButton.SetActive(false);
+    }
+
+    private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static void CountLessonStep()
+    {
+        var step = Stored.GetInt("TUTORIAL_STEP") + 1;
+        Stored.SetInt("TUTORIAL_STEP", step);
+        Main.logEvent($"Tutorial_Step_{step}", 0);
+    }
+
+    private void ShowPlayer()
+    {
+        var stats = Main.playerStats;
+        loss.Value = Plain(stats.totalGamesPlayed - stats.totalWins);
+        kills.Value = Plain(stats.totalKills);
+        headshot.Value = Plain(stats.totalHeadShots);
+        wins.Value = Plain(stats.totalWins);
+
+        var points = COrvikPlayerProfile.instance.profileInfo.CurrentPoints;
+        var ladder = CLeagueManager.instance!;
+        leagueName.Value = ladder.GetSubLeagueName(points);
+        leagueMedal.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("From points"), ladder.GetMinPointsAllowedInLeague(points));
+        rank.Sprite = LeagueEmblems.Of(ladder.GetCurrentLeagueNumber(points));
+    }
+
+    private void GoToBattle()
+    {
+        CGameFSM.S_FSM!.ONPageNo = 1;
+        Main.instance.isGloryModeOn = false;
+        PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
+        if (!Menu.OnAfterBattleClick())
+            return;
+        m_UIManager!.HidePage(EUIPageId.PVP_PAGE);
+        m_UIManager.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        Main.logEvent("PVP_BATTLE_CLICK", 1);
+        Menu.ResetVSSCreen();
+        COrvikNetworkManager.instance.UpdateProfile();
+    }
+}

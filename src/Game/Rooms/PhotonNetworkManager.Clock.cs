@@ -1,0 +1,49 @@
+namespace Vostrel.Game;
+
+// The clock that all players of a room share.
+public sealed partial class PhotonNetworkManager
+{
+    // At first the game asks often, to find an answer that came straight back; later only to keep up.
+    private const int EagerAnswers = 6;
+    private const double EagerPause = 0.2, Pause = 5;
+
+    /// <summary>Clocks drift apart by less, and so an old answer loses its worth.</summary>
+    private const double Drift = 0.0005;
+
+    private int _answers;
+    private double _askAt;
+    private double _offset;
+    private double _uncertainty;
+    private double _measuredAt;
+    private double _lastTime;
+
+    /// <summary>Seconds, the same on every device of a room; below 1 until the service has told them.</summary>
+    public double RoomClock => _answers == 0 ? 0 : _lastTime = Math.Max(_lastTime, World.Time.RealNow + _offset);
+
+    private void StepClock()
+    {
+        if (!IsConnectedAndReady || World.Time.RealNow < _askAt)
+            return;
+        _askAt = World.Time.RealNow + (_answers < EagerAnswers ? EagerPause : Pause);
+        World.Live.Send(new AskClock(World.Time.RealNow));
+    }
+
+    /// <summary>The quicker the answer, the surer is what it says: the way there and the way back are taken to be equal.</summary>
+    private void SetClock(ClockTold told)
+    {
+        var now = World.Time.RealNow;
+        var uncertainty = (now - told.Asked) / 2;
+        var offset = told.Now - (now + told.Asked) / 2;
+        var known = _uncertainty + (now - _measuredAt) * Drift;
+        // An answer that contradicts the last one shows that a clock has been moved, or a machine has slept.
+        if (_answers++ > 0 && uncertainty > known && Math.Abs(offset - _offset) <= uncertainty + known)
+            return;
+        (_uncertainty, _measuredAt, _offset) = (uncertainty, now, offset);
+    }
+
+    private void ForgetClock()
+    {
+        _answers = 0;
+        _askAt = _lastTime = 0;
+    }
+}

@@ -1,0 +1,30 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The code of a friends room, which the player passes on.
+public sealed partial class PhotonNetworkManager
+{
+    /// <summary>A code is shown and can be shared.</summary>
+    public bool isRoomCodeReady;
+
+    /// <param name="message">Stands before the code; empty hides both.</param>
+    public void AssignCodeOnUI(string message, string code)
+    {
+        isRoomCodeReady = message.Length > 0;
+        if (logicScript.instance.Alive() is not { } menu)
+            return;
+        menu.vsCodeObj.SetActive(isRoomCodeReady);
+        menu.vsCodeText.Value = message;
+        menu.vsRoomText.Value = code;
+    }
+
+    /// <summary>Puts an invitation on the clipboard. Pasted into the game's own field, only the code is left of it.</summary>
+    public void shareRoomCode()
+    {
+        if (!isRoomCodeReady)
+            return;
+        World.Clipboard.Text =
+            $"{ScriptLocalization.Get("I challenge you to a duel in Kordane: QRV")}\n{ScriptLocalization.Get("Use the room code")} - {ToDisplayGeneratedRoomID}";
+    }
+}

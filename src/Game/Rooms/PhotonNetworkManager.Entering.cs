@@ -1,0 +1,159 @@
+using System.Globalization;
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+// The ways into a room, and back out where there is none.
+public sealed partial class PhotonNetworkManager
+{
+    public const int MIN_ROOM_CODE_PWF_PVP = 111111;
+    public const int MAX_ROOM_CODE_PWF_PVP = 499999;
+    public const int MIN_ROOM_CODE_PWF_GLORY = 500000;
+    public const int MAX_ROOM_CODE_PWF_GLORY = 999999;
+
+    private const string FriendsRoom = "RS";
+    private const int PlayersOfDuel = 2;
+
+    /// <summary>The code of the friends room that this device opened.</summary>
+    public string ToDisplayGeneratedRoomID = "";
+
+    /// <summary>That room's name.</summary>
+    public string GeneratedPrivateRoomID = "";
+
+    /// <summary>The friend's code, as the player typed it.</summary>
+    public string EnteredRoomID = "";
+
+    /// <summary>What the dialog tries again should the present wish fail.</summary>
+    private NETWORK_CALLID RetryCall => currentRoomType switch
+    {
+        RoomTypes.CreateRoom => NETWORK_CALLID.PWF_CREATE_ROOM,
+        RoomTypes.JoinRoom => NETWORK_CALLID.PWF_JOIN_ROOM,
+        _ => mainRef.isGloryModeOn ? NETWORK_CALLID.ON_GLORY_BATTLE_CLICK : NETWORK_CALLID.ON_PVP_BATTLE_CLICK,
+    };
+
+    /// <summary>Players of a strange league are kept apart where the game data say so.</summary>
+    private string? League => mainRef.matchmakingEnable == 1 && !mainRef.isGloryModeOn
+        ? CLeagueManager.instance!.GetLeagueName(COrvikPlayerProfile.instance.profileInfo.CurrentPoints)
+        : null;
+
+    private static RoomPlayer Player => new(
+        Main.ChosenName ?? Main.playerName,
+        Main.achievements.LevelNames[Main.achievements.levelNumber],
+        Main.playerStats.totalKills,
+        Main.achievements.levelNumber,
+        Main.playerStats.totalGamesPlayed);
+
+    /// <summary>Enters a room of the current type, at once or as soon as there is a connection.</summary>
+    public void JoinRoomOnlineMultiplayer()
+    {
+        AssignCodeOnUI("", "");
+        if (!IsConnectedAndReady)
+        {
+            shouldCheckPhotonConnection = true;
+            PhotonConnectionTimer = 0;
+            ConnectToPhoton();
+            return;
+        }
+        switch (currentRoomType)
+        {
+            case RoomTypes.JoinRoom:
+                JoinRoomPrivate();
+                break;
+            case RoomTypes.CreateRoom:
+                CreateRoomPrivate();
+                break;
+            default:
+                JoinRoomOnlineMultiplayerv2();
+                break;
+        }
+    }
+
+    /// <summary>Looks for somebody who waits.</summary>
+    public void JoinRoomOnlineMultiplayerv2() => World.Live.Send(new FindRoom(NewRequest(), Player, mainRef.isGloryModeOn, League));
+
+    /// <summary>Nobody waits, so this player does.</summary>
+    public void CreatingRoom()
+    {
+        var name = $"{World.Device.Id[^5..]}{DateTime.UtcNow.Ticks % 10_000_000:0000000}";
+        World.Live.Send(new CreateRoom(NewRequest(), Player, new(name, IsListed: true, PlayersOfDuel, mainRef.isGloryModeOn, League)));
+    }
+
+    public void CreateRoomPrivate()
+    {
+        var code = mainRef.isGloryModeOn
+            ? World.Random.Range(MIN_ROOM_CODE_PWF_GLORY, MAX_ROOM_CODE_PWF_GLORY)
+            : World.Random.Range(MIN_ROOM_CODE_PWF_PVP, MAX_ROOM_CODE_PWF_PVP);
+        ToDisplayGeneratedRoomID = code.ToString(CultureInfo.InvariantCulture);
+        GeneratedPrivateRoomID = FriendsRoom + ToDisplayGeneratedRoomID;
+        mainRef.roundSelectedCount = mainRef.PlayWithFriendRounds;
+        World.Live.Send(new CreateRoom(NewRequest(), Player, new(
+            GeneratedPrivateRoomID, IsListed: false, PlayersOfDuel, mainRef.isGloryModeOn,
+            Rounds: mainRef.PlayWithFriendRounds, Level: mainRef.PlayWithFriendLevelID)));
+    }
+
+    public void JoinRoomPrivate()
+    {
+        // The code says what is played behind it.
+        if (int.TryParse(EnteredRoomID, CultureInfo.InvariantCulture, out var code))
+            mainRef.isGloryModeOn = code > MAX_ROOM_CODE_PWF_PVP;
+        World.Live.Send(new EnterRoom(NewRequest(), Player, FriendsRoom + EnteredRoomID));
+    }
+
+    private int NewRequest() => _request = ++_requests;
+
+    private void OnJoinedRoom(RoomJoined room)
+    {
+        // Meanwhile the player may have turned away.
+        if (room.Request != _request)
+            return;
+        hasJoinedRoom = true;
+        myPlayerId = room.UserId;
+        _members.Clear();
+        _members.AddRange(room.Members);
+
+        if (currentRoomType != RoomTypes.OnlineRandomRoom)
+        {
+            if (room.Setup.Rounds is 3 or 5 or 11)
+                mainRef.PlayWithFriendRounds = mainRef.roundSelectedCount = room.Setup.Rounds;
+            if (mainRef.levelIDs().Contains(room.Setup.Level))
+                mainRef.PlayWithFriendLevelID = room.Setup.Level;
+        }
+        if (currentRoomType == RoomTypes.CreateRoom)
+            AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), ToDisplayGeneratedRoomID);
+        GreetOpponent();
+    }
+
+    private void OnRefused(RoomRefused refused)
+    {
+        if (refused.Request != _request)
+            return;
+        switch (refused.Reason)
+        {
+            case RoomRefusal.NoneFound:
+                CreatingRoom();
+                break;
+            case RoomRefusal.NameTaken:
+                JoinRoomOnlineMultiplayer();
+                break;
+            default:
+                OnConnectionFailed(refused.Reason);
+                break;
+        }
+    }
+
+    private void OnConnectionFailed(RoomRefusal reason)
+    {
+        var call = RetryCall;
+        ForgetRoom();
+        LeaveModePage();
+        CommonNoInternetDialog.instance.EnableNoInternetObj(call, reason switch
+        {
+            RoomRefusal.NoSuchRoom => "No such room",
+            RoomRefusal.NoSeat => "Room is full",
+            _ => null,
+        });
+    }
+
+    private static void LeaveModePage() => logicScript.instance.Alive()?.LeaveVersus();
+}

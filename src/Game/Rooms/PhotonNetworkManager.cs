@@ -1,0 +1,188 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// The game's client of the room service. It lives through the whole run: it connects, finds or opens the room that the
+/// player asked for, and passes on what happens there. Who can be heard is decided here.
+/// </summary>
+public sealed partial class PhotonNetworkManager : Behaviour
+{
+    public enum RoomTypes
+    {
+        OnlineRandomRoom,
+
+        /// <summary>A private room, as the one who opens it.</summary>
+        CreateRoom,
+
+        /// <summary>A friend's room, by its code.</summary>
+        JoinRoom,
+    }
+
+    private const float LongestConnect = 10;
+
+    public static PhotonNetworkManager? instance;
+
+    public Main mainRef = null!;
+    public RoomTypes currentRoomType;
+
+    /// <summary>Who the player is to the others of the room.</summary>
+    public string myPlayerId = "";
+
+    public bool hasJoinedRoom;
+
+    /// <summary>A room is wanted as soon as there is a connection.</summary>
+    public bool shouldCheckPhotonConnection;
+    public float PhotonConnectionTimer;
+
+    /// <summary>Those present, in the order in which they came.</summary>
+    private readonly List<RoomMember> _members = [];
+
+    /// <summary>Number of the last wish for a room; 0 when none is wanted.</summary>
+    private int _request;
+    private int _requests;
+
+    public bool IsConnectedAndReady => World.Live.IsReady;
+
+    public static void Build()
+    {
+        var client = new SceneObject("RoomClient") { Tag = "PhotonManager" };
+        client.Add<PhotonNetworkManager>();
+    }
+
+    public void ConnectToPhoton() => World.Live.Connect();
+
+    public void DisconnectFromPhoton() => World.Live.Close();
+
+    /// <summary>The one who came first of those present settles what all have to agree on.</summary>
+    public bool IsMasterClient() => hasJoinedRoom && _members is [{ } first, ..] && first.UserId == myPlayerId;
+
+    public void SendMessage(string text)
+    {
+        if (hasJoinedRoom)
+            World.Live.Send(new Say(text));
+    }
+
+    public void LeaveRoom()
+    {
+        shouldCheckPhotonConnection = false;
+        if (_request == 0)
+            return;
+        World.Live.Send(new LeaveRoom());
+        ForgetRoom();
+    }
+
+    /// <summary>No stranger comes in any more.</summary>
+    public void CloseTheRoom()
+    {
+        if (hasJoinedRoom)
+            World.Live.Send(new CloseRoom());
+    }
+
+    protected override void Created()
+    {
+        if (instance.Alive() != null)
+        {
+            Object.DestroyNow();
+            return;
+        }
+
+        instance = this;
+        Object.KeepAcrossScenes();
+        var live = World.Live;
+        live.Hear<RoomJoined>(OnJoinedRoom);
+        live.Hear<RoomRefused>(OnRefused);
+        live.Hear<MemberEntered>(news => OnPlayerEnteredRoom(news.Member));
+        live.Hear<MemberLeft>(news => OnPlayerLeftRoom(news.UserId));
+        live.Hear<Said>(OnPlayerMove);
+        live.Hear<ClockTold>(SetClock);
+        live.Ended += OnDisconnected;
+    }
+
+    protected override void Destroyed() => World.Live.Ended -= OnDisconnected;
+
+    protected override void Frame()
+    {
+        StepClock();
+        if (shouldCheckPhotonConnection && CGameFSM.S_FSM.Alive() is { ONPageNo: >= 1 })
+            WaitForConnection();
+    }
+
+    private void WaitForConnection()
+    {
+        if (IsConnectedAndReady)
+        {
+            shouldCheckPhotonConnection = false;
+            JoinRoomOnlineMultiplayer();
+            return;
+        }
+        if (PhotonConnectionTimer > LongestConnect)
+        {
+            shouldCheckPhotonConnection = false;
+            LeaveModePage();
+            UIManager.S_UIManager!.ShowPage(UIPage.EUIPageId.NO_CONNECTION);
+            return;
+        }
+        PhotonConnectionTimer += Time.Delta;
+        // The service may only be starting.
+        ConnectToPhoton();
+    }
+
+    private void OnDisconnected()
+    {
+        ForgetClock();
+        var wasInRoom = hasJoinedRoom;
+        var wasLooking = _request != 0 && !wasInRoom;
+        ForgetRoom();
+        if (wasInRoom)
+            OnLeftRoom();
+        else if (wasLooking)
+            JoinRoomOnlineMultiplayer();
+    }
+
+    /// <summary>The room is lost, together with the connection.</summary>
+    private void OnLeftRoom()
+    {
+        if (Main.gamePlayOn)
+            mainRef.PlayerDisconnected();
+        else if (Main.multiPlayerMatchOn || logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS })
+            mainRef.LoseRoomBeforeMatch();
+    }
+
+    private void ForgetRoom()
+    {
+        hasJoinedRoom = false;
+        _request = 0;
+        _members.Clear();
+        AssignCodeOnUI("", "");
+    }
+
+    private void OnPlayerEnteredRoom(RoomMember member)
+    {
+        if (!hasJoinedRoom)
+            return;
+        _members.Add(member);
+        GreetOpponent();
+    }
+
+    private void OnPlayerLeftRoom(string userId)
+    {
+        if (_members.RemoveAll(member => member.UserId == userId) > 0)
+            mainRef.OpponentDisconnected();
+    }
+
+    private void OnPlayerMove(Said said)
+    {
+        // In a duel there is one other, and nobody else has a say.
+        if (!mainRef.isGloryModeOn && _members.Count == 2 && said.UserId != myPlayerId && _members.Exists(member => member.UserId == said.UserId))
+            mainRef.processMessage(said.Text);
+    }
+
+    private void GreetOpponent()
+    {
+        if (mainRef.isGloryModeOn || _members.Count != 2)
+            return;
+        AssignCodeOnUI("", "");
+        mainRef.MessageR();
+    }
+}

@@ -1,0 +1,178 @@
+using System.Globalization;
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+/// <summary>Arranges a private match: opens a room whose code the player passes on, or enters a friend's.</summary>
+public sealed class Play_With_Friends : UIPage
+{
+    private const string Lesson = "StartPlayWithFriendsTutorial";
+    private const int Due = 1, Over = 2;
+
+    private static readonly int[] RoundChoices = [3, 5, 11];
+
+    /// <summary>In the order of their names.</summary>
+    private static readonly int[] MapLevels = [Main.DESERT_LEVEL, Main.SNOW_LEVEL, Main.INDUSTRY_LEVEL, Main.RUINS_LEVEL, Main.DOWNTOWN_LEVEL];
+
+    public SceneObject Create_Panel = null!;
+    public SceneObject Join_Panel = null!;
+    public SceneObject RoundsPanel = null!;
+
+    /// <summary>For 3, 5 and 11 rounds.</summary>
+    public SceneObject[] ModeButton = [];
+
+    public SceneObject LeftArrowObj = null!;
+    public SceneObject RightArrowObj = null!;
+    public string[] MapNames = ["Desert", "Snow", "Industry", "Ruins", "Downtown"];
+    public int MapCounter;
+    public Text MAP_Text = null!;
+    public InputField m_TextInputField = null!;
+
+    /// <summary>Covers the page until the lesson's line has been read.</summary>
+    public SceneObject TutorialBG = null!;
+    public SceneObject BackButton = null!;
+
+    /// <summary>What the player asked for: to open a room, or to enter one.</summary>
+    public bool HasCreateRoom;
+
+    internal Tabs Choice = null!;
+
+    private static logicScript Menu => logicScript.instance!;
+    private static StoredSettings Stored => World.Current.Settings;
+    private static PhotonNetworkManager Rooms => PhotonNetworkManager.instance!;
+
+    public void Click_On_PVP()
+    {
+        Main.instance.isGloryModeOn = false;
+        RoundsPanel.SetActive(true);
+    }
+
+    public void ModeSelection(int num)
+    {
+        var chosen = Math.Max(Array.IndexOf(RoundChoices, num), 0);
+        for (var i = 0; i < ModeButton.Length; i++)
+            ModeButton[i].Choose(i == chosen);
+        Main.instance.PlayWithFriendRounds = num;
+    }
+
+    public void SelectMap(int num)
+    {
+        MapCounter = Math.Clamp(MapCounter + (num > 0 ? 1 : -1), 0, MapNames.Length - 1);
+        ShowMap();
+    }
+
+    public void OnCreate_PanelClick() => ShowPanel(isJoin: false);
+
+    public void OnJoin_PanelClick()
+    {
+        ShowPanel(isJoin: true);
+        m_TextInputField.Edit();
+    }
+
+    public void OnEndEditRoomCode() => Rooms.EnteredRoomID = m_TextInputField.Value;
+
+    public void OnCreateRoomClick()
+    {
+        HasCreateRoom = true;
+        OnBattleClick();
+    }
+
+    public void OnJoinRoomClick()
+    {
+        HasCreateRoom = false;
+        OnBattleClick();
+    }
+
+    public void OnBattleClick()
+    {
+        CommonNoInternetDialog.instance.EnableLoadingObj();
+        COrvikNetworkManager.instance.CheckInternet(
+            isConnected =>
+            {
+                CommonNoInternetDialog.instance.DisableLoadingObj();
+                if (!isConnected)
+                    CommonNoInternetDialog.instance.EnableNoInternetObj(HasCreateRoom ? NETWORK_CALLID.PWF_CREATE_ROOM : NETWORK_CALLID.PWF_JOIN_ROOM);
+                else if (HasCreateRoom)
+                    GoToBattle(PhotonNetworkManager.RoomTypes.CreateRoom);
+                else
+                    Join();
+            },
+            showLoading: false);
+    }
+
+    public void Click_on_Tutorial_BG()
+    {
+        if (Stored.GetInt(Lesson) != Due)
+            return;
+        Menu.Teach(ScriptLocalization.Get("Tutorial_14.3"));
+        Stored.SetInt(Lesson, Over);
+        TutorialBG.SetActive(false);
+        BackButton.SetActive(true);
+    }
+
+    public void OnBack_Click()
+    {
+        Stored.SetInt(Lesson, Over);
+        CGameFSM.S_FSM!.ONPageNo = 0;
+        Menu.PlaySoldierCrouch();
+        m_UIManager!.HidePage(EUIPageId.PLAY_WITH_FRIENDS);
+        m_UIManager.HidePage(EUIPageId.COMMONBG);
+        Menu.OnExitFromPlayWithFriendsClick();
+    }
+
+    protected override void Enabled()
+    {
+        if (Main.instance.Alive() is not { hasCalledStart: true } || logicScript.instance.Alive() == null)
+            return;
+        foreach (var call in (ReadOnlySpan<NETWORK_CALLID>)[NETWORK_CALLID.PWF_CREATE_ROOM, NETWORK_CALLID.PWF_JOIN_ROOM])
+            CommonNoInternetDialog.instance.Alive()?.SetRetry(call, OnBattleClick);
+        Click_On_PVP();
+        m_TextInputField.Value = "";
+        ShowPanel(isJoin: false);
+        ModeSelection(RoundChoices[0]);
+        MapCounter = 0;
+        ShowMap();
+
+        var isLesson = Stored.GetInt(Lesson) == Due;
+        TutorialBG.SetActive(isLesson);
+        BackButton.SetActive(!isLesson);
+        if (isLesson)
+            Menu.Teach(ScriptLocalization.Get("Tutorial_14.2"));
+    }
+
+    protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
+
+    private void ShowPanel(bool isJoin)
+    {
+        Choice.Mark(isJoin ? 1 : 0);
+        Create_Panel.SetActive(!isJoin);
+        Join_Panel.SetActive(isJoin);
+    }
+
+    private void ShowMap()
+    {
+        LeftArrowObj.SetActive(MapCounter > 0);
+        RightArrowObj.SetActive(MapCounter < MapNames.Length - 1);
+        MAP_Text.Says(MapNames[MapCounter]);
+        Main.instance.PlayWithFriendLevelID = MapLevels[MapCounter];
+    }
+
+    private void Join()
+    {
+        if (m_TextInputField.Value.Length < 2 || int.TryParse(Rooms.EnteredRoomID, CultureInfo.InvariantCulture, out var code) && code < 10)
+            return;
+        GoToBattle(PhotonNetworkManager.RoomTypes.JoinRoom);
+    }
+
+    private void GoToBattle(PhotonNetworkManager.RoomTypes room)
+    {
+        CGameFSM.S_FSM!.ONPageNo = 3;
+        Main.instance.IsPWFMode = true;
+        Rooms.currentRoomType = room;
+        if (!Menu.OnAfterBattleClick())
+            return;
+        m_UIManager!.HidePage(EUIPageId.PLAY_WITH_FRIENDS);
+        Main.logEvent(room == PhotonNetworkManager.RoomTypes.CreateRoom ? "PWF_PVP_CREATEROOM" : "PWF_PVP_JOINROOM", 1);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Vostrel.Protocol;
+
+// What a game and the room service say to each other. Each message travels under the name of its type.
+
+/// <summary>How a player shows up in a room.</summary>
+public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed);
+
+/// <summary>A player in a room, by the id that the account's key proves.</summary>
+public sealed record RoomMember(string UserId, RoomPlayer Player);
+
+/// <param name="League">Only players of this league meet there; null for all.</param>
+/// <param name="Rounds">Chosen by friends, as is the level; 0 where the game chooses.</param>
+public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlory, string? League = null, int Rounds = 0, int Level = 0)
+{
+    public const int LongestName = 64, MostSeats = 8;
+}
+
+/// <summary>Looks for a listed room with a free seat.</summary>
+/// <param name="Request">Comes back with the outcome, so that a late one is not taken for another's. It is the same for the calls below.</param>
+public sealed record FindRoom(int Request, RoomPlayer Player, bool IsGlory, string? League);
+
+/// <summary>Opens a room. For a listed one the service looks first whether somebody else has just opened its like.</summary>
+public sealed record CreateRoom(int Request, RoomPlayer Player, RoomSetup Setup);
+
+public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
+
+public sealed record LeaveRoom;
+
+/// <summary>Nobody new comes in from now on.</summary>
+public sealed record CloseRoom;
+
+/// <summary>To everybody else in the room, and to those who enter it later.</summary>
+public sealed record Say(string Text)
+{
+    public const int Longest = 16 * 1024;
+}
+
+/// <param name="Asked">Comes back with the answer.</param>
+public sealed record AskClock(double Asked);
+
+/// <summary>The way into a room succeeded; comes before all else from it.</summary>
+/// <param name="UserId">Who the player is there.</param>
+/// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
+public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members);
+
+public sealed record RoomRefused(int Request, RoomRefusal Reason);
+
+public enum RoomRefusal
+{
+    /// <summary>No listed room suits the player.</summary>
+    NoneFound,
+
+    NoSuchRoom,
+
+    /// <summary>Full or closed.</summary>
+    NoSeat,
+
+    NameTaken,
+    Unreadable,
+}
+
+public sealed record MemberEntered(RoomMember Member);
+
+public sealed record MemberLeft(string UserId);
+
+public sealed record Said(string UserId, string Text);
+
+/// <param name="Now">Seconds on the clock that all rooms share; always more than 1.</param>
+public sealed record ClockTold(double Asked, double Now);

@@ -1,0 +1,112 @@
+namespace Vostrel.Services;
+
+/// <summary>
+/// Players who hear each other. Whoever leaves keeps the seat for a while, so that no stranger drops into a running match;
+/// after that the room forgets what they said. It is used by one thread at a time.
+/// </summary>
+internal sealed class Room(RoomSetup setup, TimeProvider clock)
+{
+    public static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(20);
+
+    /// <summary>Characters kept for those who come later; beyond them the oldest words go.</summary>
+    private const int LongestMemory = 512 * 1024;
+
+    private readonly List<Seat> _seats = [];
+    private readonly List<Said> _memory = [];
+    private int _memoryLength;
+
+    public RoomSetup Setup => setup;
+
+    public bool IsOpen { get; private set; } = true;
+
+    /// <summary>Without anybody present there is nobody to wait for.</summary>
+    public bool IsOver => _seats.TrueForAll(seat => seat.Guest == null);
+
+    /// <summary>Whether a search may lead this player here: never back to where they come from.</summary>
+    public bool Suits(string userId, bool isGlory, string? league)
+    {
+        FreeSeats();
+        return setup.IsListed && IsOpen && _seats.Count < setup.Seats && setup.IsGlory == isGlory && setup.League == league
+            && !_seats.Exists(seat => seat.Member.UserId == userId);
+    }
+
+    /// <returns>False when there is no seat.</returns>
+    public bool TryEnter(RoomGuest guest, RoomPlayer player, int request)
+    {
+        FreeSeats();
+        // Who comes back takes the old seat, as somebody new.
+        var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
+        if (old is { Guest: not null } || old == null && (!IsOpen || _seats.Count >= setup.Seats))
+            return false;
+        if (old != null)
+            Free(old);
+
+        var member = new RoomMember(guest.UserId, player);
+        Tell(new MemberEntered(member));
+        _seats.Add(new Seat(member) { Guest = guest });
+        guest.Room = this;
+        guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)]));
+        _memory.ForEach(guest.Tell);
+        return true;
+    }
+
+    public void Say(RoomGuest guest, string text)
+    {
+        var said = new Said(guest.UserId, text);
+        _memory.Add(said);
+        _memoryLength += text.Length;
+        if (_memoryLength > LongestMemory)
+            Forget(said => _memoryLength > LongestMemory / 2);
+        Tell(said, except: guest);
+    }
+
+    public void Leave(RoomGuest guest)
+    {
+        var seat = _seats.Find(seat => seat.Guest == guest)!;
+        (seat.Guest, seat.KeptUntil) = (null, clock.GetUtcNow() + LongestAbsence);
+        guest.Room = null;
+        Tell(new MemberLeft(guest.UserId));
+    }
+
+    public void Close() => IsOpen = false;
+
+    private void Tell(object news, RoomGuest? except = null)
+    {
+        foreach (var seat in _seats)
+        {
+            if (seat.Guest != except)
+                seat.Guest?.Tell(news);
+        }
+    }
+
+    private void FreeSeats()
+    {
+        var now = clock.GetUtcNow();
+        foreach (var seat in _seats.FindAll(seat => seat.Guest == null && seat.KeptUntil <= now))
+            Free(seat);
+    }
+
+    private void Free(Seat seat)
+    {
+        _seats.Remove(seat);
+        Forget(said => said.UserId == seat.Member.UserId);
+    }
+
+    private void Forget(Predicate<Said> which) => _memory.RemoveAll(said =>
+    {
+        if (!which(said))
+            return false;
+        _memoryLength -= said.Text.Length;
+        return true;
+    });
+
+    private sealed class Seat(RoomMember member)
+    {
+        public RoomMember Member => member;
+
+        /// <summary>Null while the player is away.</summary>
+        public RoomGuest? Guest { get; set; }
+
+        public DateTimeOffset KeptUntil { get; set; }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vostrel.Services;
+
+/// <summary>A player at the room service, in a room or on the way to one.</summary>
+/// <param name="userId">Proved by whoever lets the player in.</param>
+/// <param name="tell">Takes what the player is to hear, in order. It must not wait.</param>
+internal sealed class RoomGuest(string userId, Action<object> tell)
+{
+    public string UserId => userId;
+
+    public Room? Room { get; set; }
+
+    public void Tell(object news) => tell(news);
+}

@@ -1,0 +1,100 @@
+namespace Vostrel.Services;
+
+/// <summary>All rooms of a service, and the ways into them. Any thread may call it.</summary>
+internal sealed class RoomHall(TimeProvider clock)
+{
+    private readonly Lock _lock = new();
+    private readonly Dictionary<string, Room> _rooms = [];
+    private readonly long _start = clock.GetTimestamp();
+
+    /// <summary>Games take a time below 1 for a clock that they don't have yet.</summary>
+    private double Now => 1 + clock.GetElapsedTime(_start).TotalSeconds;
+
+    public void Find(RoomGuest guest, FindRoom call)
+    {
+        lock (_lock)
+        {
+            LeaveRoom(guest);
+            if (!IsSound(call.Player))
+                Refuse(guest, call.Request, RoomRefusal.Unreadable);
+            else if (!TryFind(guest, call.Request, call.Player, call.IsGlory, call.League))
+                Refuse(guest, call.Request, RoomRefusal.NoneFound);
+        }
+    }
+
+    public void Create(RoomGuest guest, CreateRoom call)
+    {
+        var setup = call.Setup;
+        lock (_lock)
+        {
+            LeaveRoom(guest);
+            if (!IsSound(call.Player) || setup?.Name is not { Length: > 0 and <= RoomSetup.LongestName }
+                || setup.League is { Length: > RoomSetup.LongestName } || setup.Seats is < 2 or > RoomSetup.MostSeats)
+                Refuse(guest, call.Request, RoomRefusal.Unreadable);
+            // Two who looked for each other at the same moment both found nobody.
+            else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
+                return;
+            else if (_rooms.ContainsKey(setup.Name))
+                Refuse(guest, call.Request, RoomRefusal.NameTaken);
+            else
+            {
+                var room = new Room(setup, clock);
+                _rooms.Add(setup.Name, room);
+                room.TryEnter(guest, call.Player, call.Request);
+            }
+        }
+    }
+
+    public void Enter(RoomGuest guest, EnterRoom call)
+    {
+        lock (_lock)
+        {
+            LeaveRoom(guest);
+            if (!IsSound(call.Player) || call.Name == null)
+                Refuse(guest, call.Request, RoomRefusal.Unreadable);
+            else if (!_rooms.TryGetValue(call.Name, out var room))
+                Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
+            else if (!room.TryEnter(guest, call.Player, call.Request))
+                Refuse(guest, call.Request, RoomRefusal.NoSeat);
+        }
+    }
+
+    public void Say(RoomGuest guest, string text)
+    {
+        if (text is not { Length: <= Protocol.Say.Longest })
+            return;
+        lock (_lock)
+            guest.Room?.Say(guest, text);
+    }
+
+    public void Leave(RoomGuest guest)
+    {
+        lock (_lock)
+            LeaveRoom(guest);
+    }
+
+    public void Close(RoomGuest guest)
+    {
+        lock (_lock)
+            guest.Room?.Close();
+    }
+
+    public void TellClock(RoomGuest guest, double asked) => guest.Tell(new ClockTold(asked, Now));
+
+    private static bool IsSound(RoomPlayer? player) =>
+        player is { Name.Length: <= RoomSetup.LongestName, Rank.Length: <= RoomSetup.LongestName };
+
+    private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Tell(new RoomRefused(request, reason));
+
+    private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>
+        _rooms.Values.FirstOrDefault(room => room.Suits(guest.UserId, isGlory, league))?.TryEnter(guest, player, request) == true;
+
+    private void LeaveRoom(RoomGuest guest)
+    {
+        if (guest.Room is not { } room)
+            return;
+        room.Leave(guest);
+        if (room.IsOver)
+            _rooms.Remove(room.Setup.Name);
+    }
+}

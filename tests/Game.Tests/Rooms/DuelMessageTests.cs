@@ -1,0 +1,102 @@
+using System.Numerics;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>What another player's machine may say, and what it may not.</summary>
+public sealed class DuelMessageTests
+{
+    private const string Hello =
+        "R~g1~Bo~~4~9~11~40~6~118~107~3,2,0,1,0,~2,1,0,~1,0,0,~0,1,0,~5~2~1~3~2~highend";
+
+    private static readonly string Places = string.Join('~', Enumerable.Range(0, 33).Select(i => $"{i}.5"));
+
+    private static readonly string[] Messages =
+        [Hello, $"I~7~{Places}", $"EP~{Places}", "Le~0", "H~10~Head", "H~-1~ ", "K~61250~Head", "Re~True"];
+
+    [Fact]
+    public void AHelloTellsWhatTheOpponentCarries()
+    {
+        using var run = Meeting();
+        Main.opponentIsDisconnected = Main.opponentKilledYou = run.Main.startTheGameSync = true;
+        run.Main.processMessage(Hello);
+
+        Assert.Equal(("Bo", 4, 118, 107, 5, 2, Main.SNOW_LEVEL), (Main.opponentName, Main.opponentTotalWins, Main.opponentHealth,
+            Main.opponentPower, Main.opponentLevelNumber, Main.opponentSelectedGunId, Main.opponentSelectedEnvironmentId));
+        Assert.Equal([4, 3, 1, 2, 1], Enumerable.Range(0, 5).Select(part => Enumerable.Range(0, 12).Sum(level => Main.OpponentGunsOwnedData[part, level])));
+        Assert.Equal([3, 2, 1], Enumerable.Range(0, 3).Select(piece => Enumerable.Range(0, 10).Sum(level => Main.OpponentArmorOwnedData[level, piece])));
+        // Nothing of whoever was there before.
+        Assert.False(Main.opponentIsDisconnected || Main.opponentKilledYou || run.Main.startTheGameSync);
+    }
+
+    [Fact]
+    public void ShotsOfTheOpponentAreFelt()
+    {
+        using var run = Meeting();
+        Main.playerHealth = 100;
+        run.Main.processMessage("H~-1~ ");
+        Assert.Equal((100, true, " "), (Main.playerHealth, Main.enemyFirstShotFired, Main.playerHitAreaName));
+        run.Main.processMessage("H~10~Head");
+        Assert.Equal((10, "Head"), (Main.playerHealth, Main.playerHitAreaName));
+        run.Main.processMessage("K~61250~Torso");
+        Assert.Equal((0, 61.25f, true), (Main.playerHealth, Main.opponentKillTime, Main.opponentKilledYou));
+        run.Main.processMessage($"EP~{Places}");
+        Assert.Equal(new Vector3(30.5f, 31.5f, 32.5f), Main.enemyPositionArray[10]);
+    }
+
+    [Fact]
+    public void ANameCannotPassForMoreThanAName()
+    {
+        using var run = Meeting();
+        var hello = (DuelHello)DuelMessage.Read(Hello)!;
+        var text = (hello with { Name = "A~B\nIsOrvikGloryMessage" }).Write();
+
+        Assert.Equal("AB", ((DuelHello)DuelMessage.Read(text)!).Name);
+    }
+
+    [Fact]
+    public void AMillionMalformedMessagesChangeNothing()
+    {
+        using var run = Meeting();
+        // What every kind of field refuses.
+        string[] junk = ["\u0001", new string('9', 600), "~", "3~", "\0\0"];
+        var random = new Random(7);
+        var before = State();
+        for (var i = 0; i < 1_000_000; i++)
+        {
+            var message = Messages[random.Next(Messages.Length)];
+            var fields = message.Split('~');
+            var at = random.Next(1, fields.Length);
+            run.Main.processMessage(random.Next(3) switch
+            {
+                0 => string.Join('~', fields[..at]),
+                1 => $"{message}~{fields[at]}",
+                _ => string.Join('~', [.. fields[..at], junk[random.Next(junk.Length)], .. fields[(at + 1)..]]),
+            });
+        }
+        Assert.Equal(before, State());
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    /// <summary>An opponent is in the room, and whatever they say could count.</summary>
+    private static GameRun Meeting()
+    {
+        var run = new GameRun();
+        Main.SetSinglePlayer(false);
+        Main.multiPlayerMatchOn = Main.gamePlayOn = true;
+        Main.SetResultScreenOn(false);
+        return run;
+    }
+
+    /// <summary>All that the game's parts share about a match.</summary>
+    private static string State()
+    {
+        var fields = typeof(Main).GetFields(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(field => field.FieldType.IsPrimitive || field.FieldType == typeof(string) || field.FieldType == typeof(int[]));
+        return JsonSerializer.Serialize(fields.Select(field => $"{field.Name} {JsonSerializer.Serialize(field.GetValue(Main.instance), Numbers)}"))
+            + string.Join(' ', Main.enemyPositionArray) + string.Join(' ', Main.OpponentGunsOwnedData.Cast<int>());
+    }
+
+    private static readonly JsonSerializerOptions Numbers = new() { NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals };
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Duels between two people, each with a game of their own.</summary>
+public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayers>
+{
+    private SeparateGame Ada => players.Ada;
+    private SeparateGame Bo => players.Bo;
+
+    [Fact]
+    public void StrangersDuelAndThenOnceMore()
+    {
+        players.MeetByChance();
+        Assert.Equal(("bo", "ada"), (Ada.Ask(_ => Main.opponentName), Bo.Ask(_ => Main.opponentName)));
+        Bo.Do(Duellist.Aim, "");
+        players.Until(Duellist.IsInRound);
+        Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Bo.Ask(run => run.Main.GetLevelEnvironmentId()));
+        AssertPlaces();
+
+        players.Until(Duellist.ShowsResult, 200);
+        Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
+        Assert.Equal((false, 2), Bo.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.opponentWinRoundCount)));
+
+        // The loser asks first, and shoots better now.
+        Bo.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
+        players.Until(() => Ada.Ask(_ => Main.opponentReadyForRematch));
+        Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "Head");
+        players.Until(_ => Main.reMatchIsOn && Duellist.IsInRound(null!), 20);
+        AssertPlaces();
+        players.Until(Duellist.ShowsResult, 200);
+        Assert.Equal((false, true), (Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch), Bo.Ask(_ => MultiplayerScript.instance.playerWonTheMatch)));
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void FriendsMeetByCodeAndPlayWhatTheHostChose()
+    {
+        players.GoToMenu();
+        Ada.Do(Duellist.OpenRoom, 5);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        Ada.Do(_ => logicScript.instance!.HandleShareCodeClick());
+        var code = Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
+        Assert.EndsWith(code, Ada.Ask(run => run.World.Clipboard.Text));
+
+        Bo.Do(Duellist.EnterRoom, "12345");
+        players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
+        Assert.Equal(
+            (COrvikNetworkManager.NETWORK_CALLID.PWF_JOIN_ROOM.ToString(), "No room has this code. Ask your friend for a new one."),
+            Bo.Ask(_ => (COrvikNetworkManager.currentCallId.ToString(), CommonNoInternetDialog.instance.Reason.Value)));
+        Bo.Do(_ => CommonNoInternetDialog.instance.OnRetryClick());
+        players.Pass(2);
+
+        Bo.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.EnterRoom, code);
+        players.Until(Duellist.IsInRound);
+        Assert.Equal((5, Main.SNOW_LEVEL), Bo.Ask(run => (MultiplayerScript.instance.ROUND_COUNT, run.Main.GetLevelEnvironmentId())));
+        players.Until(Duellist.ShowsResult, 300);
+        Assert.Equal((3, 0), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount)));
+        AssertHealthy();
+    }
+
+    /// <summary>From the versus screen to the result, the one who stays gets on, and wins what had begun.</summary>
+    [Theory]
+    [InlineData("versus")]
+    [InlineData("loading")]
+    [InlineData("round")]
+    [InlineData("result")]
+    public void WhoIsLeftAloneGetsOn(string phase)
+    {
+        players.MeetByChance();
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "");
+        if (phase == "loading")
+            players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() == null));
+        else if (phase == "round")
+            players.Until(Duellist.IsInRound);
+        else if (phase == "result")
+        {
+            Ada.Do(Duellist.Aim, "Head");
+            players.Until(Duellist.ShowsResult, 200);
+        }
+        Bo.Do(Duellist.GoToMenu);
+
+        players.Until(() => Ada.Ask(Duellist.ShowsResult));
+        Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        Ada.Do(_ => MultiplayerScript.instance.handleResultsPanelNext());
+        players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void ALongWayDoesNotChangeTheStart()
+    {
+        players.GoToMenu();
+        players.Wire.Delay = TimeSpan.FromMilliseconds(300);
+        players.Pass(2);
+        Ada.Do(Duellist.LookForDuel);
+        Bo.Do(Duellist.LookForDuel);
+        players.Until(_ => Main.instance.startTheGameSync);
+
+        // Both hold the same moment, on clocks that agree.
+        Assert.Equal(Ada.Ask(_ => Main.timeToStart), Bo.Ask(_ => Main.timeToStart), 3);
+        Assert.Equal(Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock), Bo.Ask(_ => PhotonNetworkManager.instance!.RoomClock), 0.2);
+        players.Until(Duellist.IsInRound);
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void AShortBreakOfTheLineGoesUnnoticed()
+    {
+        players.MeetByChance();
+        Bo.Do(Duellist.Aim, "");
+        players.Until(Duellist.IsInRound);
+        players.Wire.Cut();
+        players.Until(Duellist.ShowsResult, 200);
+        Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void WhoLosesTheLineIsToldAndSoIsTheOther()
+    {
+        players.MeetByChance();
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "");
+        players.Until(Duellist.IsInRound);
+        players.Wire.IsDead = true;
+        players.Wire.Cut();
+
+        players.Until(() => Bo.Ask(_ => Main.displayPlayerDisconnectedMsg), 600);
+        players.Until(() => Ada.Ask(Duellist.ShowsResult), 6000);
+        Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() != null));
+        AssertHealthy();
+    }
+
+    private void AssertPlaces()
+    {
+        Assert.Equal(Places(Ada, _ => Main.playerPositionsArray), Places(Bo, _ => Main.enemyPositionArray));
+        Assert.Equal(Places(Bo, _ => Main.playerPositionsArray), Places(Ada, _ => Main.enemyPositionArray));
+
+        static IEnumerable<Vector3> Places(SeparateGame game, Func<GameRun, Vector3[]> table) =>
+            game.Ask(table).Select(place => new Vector3(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), MathF.Round(place.Z, 2)));
+    }
+
+    private void AssertHealthy() => Assert.Equal((0, 0), (Ada.Ask(run => run.World.ErrorCount), Bo.Ask(run => run.World.ErrorCount)));
+}

@@ -1,0 +1,96 @@
+using Vostrel.Desktop;
+using Vostrel.Engine;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>One of several games in this process, with somebody at its mouse. It does what a player could do.</summary>
+internal static class Duellist
+{
+    private static ScriptedPlayer _player = null!;
+
+    private static UIManager Pages => UIManager.S_UIManager!;
+
+    public static SeparateGame Launch(Uri server, string key) => SeparateGame.Start(Start, (server, key));
+
+    /// <summary>One frame of the game.</summary>
+    public static void Step(GameRun run) => _player.Until(() => false, 0.001f);
+
+    /// <param name="target">A part of the opponent; empty holds fire.</param>
+    public static void Aim(GameRun run, string target) => _player.Target = target.Length > 0 ? target : null;
+
+    public static void GoToMenu(GameRun run)
+    {
+        run.Main.leaveRoom(Main.LEAVEROOM_FROM_GP_EXIT_MENU);
+        Main.SetSinglePlayer(false);
+        Main.fromInGameToMenu = Main.scopeTutorialOn = false;
+        run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);
+        CommonNoInternetDialog.instance.DisableNoInternetObj();
+        PhotonNetworkManager.instance!.ConnectToPhoton();
+        run.World.Scenes.Load(MenuScene.Name);
+    }
+
+    public static bool IsInMenu(GameRun run) =>
+        logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES } && Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE)
+        && PhotonNetworkManager.instance!.IsConnectedAndReady;
+
+    public static void LookForDuel(GameRun run)
+    {
+        NewUI_MainMenu.instance!.CLick_PVP();
+        ((PVP_Script)Pages.GetPageByEnum(EUIPageId.PVP_PAGE)!).OnBattleClick();
+    }
+
+    public static void OpenRoom(GameRun run, int rounds)
+    {
+        var page = OpenFriends();
+        page.ModeSelection(rounds);
+        page.SelectMap(1);
+        page.OnCreateRoomClick();
+    }
+
+    public static void EnterRoom(GameRun run, string code)
+    {
+        var page = OpenFriends();
+        page.OnJoin_PanelClick();
+        page.m_TextInputField.Value = code;
+        run.World.Interface.Focus(null);
+        page.OnJoinRoomClick();
+    }
+
+    public static bool IsInRound(GameRun run) =>
+        MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false } && !Main.instance.waitingForOpponentForSync
+        && !MultiplayerScript.instance.inGameMenuRefScript.delayStartStatus;
+
+    public static bool ShowsResult(GameRun run) => Main.GetIsResultScreenOn() && MultiplayerScript.instance.doonceresultsscreen;
+
+    /// <summary>Where a game stands, for the message of a test that waits in vain.</summary>
+    public static string Tell(GameRun run) =>
+        $"{Main.playerName} in {Vostrel.Engine.World.Current.Scenes.Active?.Name} with \"{Main.multiplayerStatus}\", room {PhotonNetworkManager.instance!.hasJoinedRoom}, "
+        + $"play {Main.gamePlayOn}, alone {Main.isSinglePlayer}, result {Main.GetIsResultScreenOn()}, pages {string.Join('+', Pages.m_lstOfPages.Where(page => page.Active).Select(page => page.m_PageId))}, lost {Main.playerIsDisconnected}/{Main.opponentIsDisconnected}, errors {Vostrel.Engine.World.Current.ErrorCount}";
+
+    private static Play_With_Friends OpenFriends()
+    {
+        NewUI_MainMenu.instance!.CLick_PLAY_WITH_FRIENDS();
+        return (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
+    }
+
+    private static GameRun Start((Uri Server, string Key) place)
+    {
+        var run = new GameRun(starts: false, device: new DeviceInfo { AccountKey = place.Key, Id = place.Key.PadRight(32, '0') });
+        run.World.UsesBackgroundWork = false;
+        run.World.Web.Transport = new HttpTransport(() => Task.FromResult(place.Server), place.Key);
+        run.World.Live.Transport = new LiveTransport(() => Task.FromResult(place.Server), place.Key);
+        OnlineObjects.Build();
+        run.Main.StartMain();
+        Main.SkipLessons();
+        Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
+        run.Settings.SetInt("WindTutorial", 1);
+        // These games run faster than the words between them.
+        run.Main.matchmakingWaitTime = 60;
+        Main.playerStats.totalGamesPlayed = 9;
+        Main.playerName = place.Key;
+        GameProgram.Start(run.World, MenuScene.Name);
+        _player = new ScriptedPlayer(run.World);
+        return run;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Vostrel.Game.Tests;
+
+/// <summary>Two games that meet over the real room service. Their clocks and the service's go by the frames played.</summary>
+public sealed class TwoPlayers : IAsyncLifetime
+{
+    private const double Frame = 1 / 60.0;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("vostrel").FullName;
+    private readonly FrameClock _clock = new();
+    private Servers _servers = null!;
+
+    /// <summary>Bo's way to the servers. Ada is on the same machine.</summary>
+    public Wire Wire { get; private set; } = null!;
+    public SeparateGame Ada { get; private set; } = null!;
+    public SeparateGame Bo { get; private set; } = null!;
+
+    private SeparateGame[] Both => [Ada, Bo];
+
+    public async Task InitializeAsync()
+    {
+        _servers = await Servers.Start(_folder, _clock);
+        Wire = new Wire(_servers.Address);
+        Ada = Duellist.Launch(_servers.Address, "ada");
+        Bo = Duellist.Launch(Wire.Address, "bo");
+    }
+
+    public async Task DisposeAsync()
+    {
+        Ada.Dispose();
+        Bo.Dispose();
+        Wire.Dispose();
+        await _servers.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>Both at the main menu, as good shots and with nothing left of what they did before.</summary>
+    public void GoToMenu()
+    {
+        (Wire.Delay, Wire.IsDead) = (default, false);
+        foreach (var game in Both)
+        {
+            game.Do(Duellist.Aim, "Head");
+            game.Do(Duellist.GoToMenu);
+        }
+        Pass(0.1);
+        Until(Duellist.IsInMenu);
+        // Who has just left a room is kept a seat there.
+        _clock.Seconds += 30;
+    }
+
+    public void MeetByChance()
+    {
+        GoToMenu();
+        foreach (var game in Both)
+            game.Do(Duellist.LookForDuel);
+        Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+    }
+
+    /// <summary>Lets both play until something is true in both games.</summary>
+    public void Until(Func<GameRun, bool> happened, double seconds = 60) =>
+        Until(() => Ada.Ask(happened) && Bo.Ask(happened), seconds);
+
+    public void Until(Func<bool> happened, double seconds = 60)
+    {
+        for (var end = _clock.Seconds + seconds; !happened(); Step())
+            Assert.True(_clock.Seconds < end, $"The players wait for ever: {Ada.Ask(Duellist.Tell)}; {Bo.Ask(Duellist.Tell)}");
+    }
+
+    public void Pass(double seconds)
+    {
+        for (var end = _clock.Seconds + seconds; _clock.Seconds < end;)
+            Step();
+    }
+
+    private void Step()
+    {
+        Ada.Do(Duellist.Step);
+        Bo.Do(Duellist.Step);
+        _clock.Seconds += Frame;
+        // Words on their way need real time.
+        Thread.Sleep(Wire.Delay > default(TimeSpan) ? TimeSpan.FromSeconds(Frame) : TimeSpan.FromMilliseconds(1));
+    }
+
+    private sealed class FrameClock : TimeProvider
+    {
+        private static readonly DateTimeOffset Start = new(2030, 1, 8, 6, 30, 0, TimeSpan.Zero);
+
+        public double Seconds { get; set; }
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override long GetTimestamp() => (long)(Seconds * TimeSpan.TicksPerSecond);
+
+        public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Seconds);
+    }
+}

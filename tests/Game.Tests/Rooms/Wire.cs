@@ -1,0 +1,108 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>The way from one game to the servers, which can be long or break.</summary>
+public sealed class Wire : IDisposable
+{
+    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private readonly Uri _server;
+    private readonly List<Socket> _ends = [];
+
+    public Wire(Uri server)
+    {
+        _server = server;
+        _listener.Start();
+        _ = Accept();
+    }
+
+    /// <summary>The address at which the game finds the servers.</summary>
+    public Uri Address => new($"http://{_listener.LocalEndpoint}/");
+
+    /// <summary>Each way.</summary>
+    public TimeSpan Delay { get; set; }
+
+    /// <summary>Nobody gets through any more.</summary>
+    public bool IsDead { get; set; }
+
+    /// <summary>Breaks what runs over it; the next connection finds it whole again.</summary>
+    public void Cut()
+    {
+        lock (_ends)
+        {
+            _ends.ForEach(end => end.Close(0));
+            _ends.Clear();
+        }
+    }
+
+    public void Dispose()
+    {
+        _listener.Dispose();
+        Cut();
+    }
+
+    private async Task Accept()
+    {
+        while (true)
+        {
+            Socket near, far;
+            try
+            {
+                near = await _listener.AcceptSocketAsync();
+                if (IsDead)
+                {
+                    near.Close(0);
+                    continue;
+                }
+                far = new Socket(SocketType.Stream, ProtocolType.Tcp);
+                await far.ConnectAsync(_server.Host, _server.Port);
+            }
+            catch (Exception end) when (end is SocketException or ObjectDisposedException)
+            {
+                return;
+            }
+            near.NoDelay = far.NoDelay = true;
+            lock (_ends)
+                _ends.AddRange([near, far]);
+            _ = Carry(near, far);
+            _ = Carry(far, near);
+        }
+    }
+
+    private async Task Carry(Socket from, Socket to)
+    {
+        var last = Task.CompletedTask;
+        try
+        {
+            while (true)
+            {
+                var bytes = new byte[16 * 1024];
+                var count = await from.ReceiveAsync(bytes);
+                last = Deliver(last, Task.Delay(Delay), to, bytes.AsMemory(0, count));
+                if (count == 0)
+                    break;
+            }
+        }
+        catch (Exception end) when (end is SocketException or ObjectDisposedException)
+        {
+            to.Close(0);
+        }
+    }
+
+    private static async Task Deliver(Task last, Task delay, Socket to, Memory<byte> bytes)
+    {
+        await Task.WhenAll(last, delay);
+        try
+        {
+            if (bytes.Length == 0)
+                to.Shutdown(SocketShutdown.Send);
+            else
+                await to.SendAsync(bytes);
+        }
+        catch (Exception end) when (end is SocketException or ObjectDisposedException)
+        {
+            // The line was cut.
+        }
+    }
+}

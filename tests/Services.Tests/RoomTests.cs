@@ -1,0 +1,111 @@
+namespace Vostrel.Services.Tests;
+
+/// <summary>Rooms by themselves: what their guests hear, without a network between them.</summary>
+public sealed class RoomTests
+{
+    private readonly SetClock _clock = new();
+    private readonly RoomHall _hall;
+    private int _requests;
+
+    public RoomTests() => _hall = new RoomHall(_clock);
+
+    [Fact]
+    public void TwoWhoSearchAtOnceMeet()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Find(ada);
+        Find(bo);
+        Assert.Equal([RoomRefusal.NoneFound, RoomRefusal.NoneFound], new[] { ada, bo }.Select(guest => guest.Last<RoomRefused>().Reason));
+
+        Create(ada, "a");
+        Create(bo, "b");
+        Assert.Equal(["ada", "bo"], bo.Last<RoomJoined>().Members.Select(member => member.UserId));
+        Assert.Equal("bo", ada.Last<MemberEntered>().Member.UserId);
+    }
+
+    [Fact]
+    public void OnlyPlayersOfTheSameKindMeet()
+    {
+        Create(new Listener("ada"), "a", league: "Gold");
+        foreach (var (isGlory, league) in new[] { (false, null), (false, "Silver"), (true, "Gold") })
+        {
+            var other = new Listener("bo");
+            Find(other, isGlory, league);
+            Assert.Equal(RoomRefusal.NoneFound, other.Last<RoomRefused>().Reason);
+        }
+        var equal = new Listener("bo");
+        Find(equal, league: "Gold");
+        Assert.Equal("a", equal.Last<RoomJoined>().Setup.Name);
+    }
+
+    [Fact]
+    public void WhoLeavesKeepsTheSeatForAWhileAndThenIsForgotten()
+    {
+        var (ada, bo, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
+        Create(ada, "a");
+        Find(bo);
+        _hall.Say(ada.Guest, "from ada");
+        _hall.Say(bo.Guest, "from bo");
+        _hall.Leave(bo.Guest);
+        Assert.Equal("bo", ada.Last<MemberLeft>().UserId);
+        // Their own way back is not by chance.
+        Find(bo);
+        Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
+
+        Enter(cy, "a");
+        Assert.Equal(RoomRefusal.NoSeat, cy.Last<RoomRefused>().Reason);
+        _clock.Now += Room.LongestAbsence;
+        Enter(cy, "a");
+        Assert.Equal(["ada", "cy"], cy.Last<RoomJoined>().Members.Select(member => member.UserId));
+        Assert.Equal(["from ada"], cy.News.OfType<Said>().Select(said => said.Text));
+    }
+
+    [Fact]
+    public void AClosedOrEmptyRoomTakesNobody()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Create(ada, "a");
+        _hall.Close(ada.Guest);
+        Enter(bo, "a");
+        Assert.Equal(RoomRefusal.NoSeat, bo.Last<RoomRefused>().Reason);
+        _hall.Leave(ada.Guest);
+        Enter(bo, "a");
+        Assert.Equal(RoomRefusal.NoSuchRoom, bo.Last<RoomRefused>().Reason);
+    }
+
+    [Fact]
+    public void WordsStayInTheRoomAndInTheirOrder()
+    {
+        var guests = new[] { "ada", "bo", "cy", "di" }.Select(id => new Listener(id)).ToArray();
+        Create(guests[0], "a");
+        Enter(guests[1], "a");
+        Create(guests[2], "c", isListed: false);
+        Enter(guests[3], "c");
+        for (var i = 0; i < 100; i++)
+            _hall.Say(guests[i % 2].Guest, $"{i}");
+
+        Assert.Equal(Enumerable.Range(0, 50).Select(i => $"{2 * i}"), guests[1].News.OfType<Said>().Select(said => said.Text));
+        Assert.Empty(guests[2].News.Concat(guests[3].News).Concat(guests[0].News.Where(news => news is Said { UserId: "ada" })).OfType<Said>());
+    }
+
+    private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0);
+
+    private void Find(Listener guest, bool isGlory = false, string? league = null) =>
+        _hall.Find(guest.Guest, new FindRoom(++_requests, Player(guest), isGlory, league));
+
+    private void Create(Listener guest, string name, string? league = null, bool isListed = true) =>
+        _hall.Create(guest.Guest, new CreateRoom(++_requests, Player(guest), new RoomSetup(name, isListed, 2, IsGlory: false, league)));
+
+    private void Enter(Listener guest, string name) => _hall.Enter(guest.Guest, new EnterRoom(++_requests, Player(guest), name));
+
+    private sealed class Listener
+    {
+        public Listener(string id) => Guest = new RoomGuest(id, News.Add);
+
+        public List<object> News { get; } = [];
+
+        public RoomGuest Guest { get; }
+
+        public T Last<T>() => News.OfType<T>().Last();
+    }
+}
