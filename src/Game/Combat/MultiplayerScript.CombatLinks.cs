@@ -11,12 +11,6 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Everybody in a Glory room shoots in the same wind.</summary>
     partial void AskForGloryWeather(ref float wind, ref float distance);
-
-    /// <summary>A shot struck something in a mission; the character that it belongs to, if any, takes it.</summary>
-    partial void HitInMission(SceneObject struck);
-
-    /// <summary>Every character of the mission hears the shot.</summary>
-    partial void HearShotInMission();
 }
 
 public sealed partial class BotAI

@@ -174,6 +174,9 @@ public sealed partial class InGameMenu
 
     private bool IsOpponentInSight()
     {
+        // In a mission it is for the player to tell who is who.
+        if (Main.MissionBasedGamePlay)
+            return false;
         var point = Eye.ToScreen(multiplayerScriptRef.GetOpponentPosition() + Vector3.UnitY);
         var (x, y) = (point.X / World.Screen.Width, point.Y / World.Screen.Height);
         return point.Z > 0 && x >= SightMin.X && x <= SightMax.X && y >= SightMin.Y && y <= SightMax.Y;

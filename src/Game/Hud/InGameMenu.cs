@@ -94,9 +94,13 @@ public sealed partial class InGameMenu : Behaviour
     protected override void Frame()
     {
         ReadControls();
-        if (Main.MissionBasedGamePlay || WaitsForOthers())
-            return;
+        if (!Main.MissionBasedGamePlay && !WaitsForOthers())
+            StepDisplay();
+    }
 
+    /// <summary>A frame of the display; a mission has it stepped by its own.</summary>
+    internal void StepDisplay()
+    {
         if (quitPopupObject.IsActive)
             AnswerWithKeys();
         // Without its button the question would come up much later.

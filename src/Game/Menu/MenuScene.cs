@@ -50,6 +50,7 @@ public static class MenuScene
         DuelPage.Add(pages);
         FriendsPage.Add(pages);
         NO_Connection_Popup.Add(pages);
+        CampaignScript.Add(pages);
         QuitPage.Add(pages);
         DeletePage.Add(pages);
         NotificationPage.Add(pages);

@@ -57,6 +57,7 @@ internal static class PagePreview
         ("Defeat", () => ShowResult(false, 11)),
         ("RankUp", () => ShowRankUp(5)),
         ("RankUpLocked", () => ShowRankUp(7)),
+        ("Campaign", ShowCampaign),
     ];
 
     private static UIManager Manager => UIManager.S_UIManager!;
@@ -203,6 +204,15 @@ internal static class PagePreview
     {
         World.Current.Settings.SetInt("TotalFuel", 1);
         logicScript.instance!.BuyEnergyButtonv1();
+    }
+
+    private static void ShowCampaign()
+    {
+        var settings = World.Current.Settings;
+        settings.SetInt("MissionLevelUnlocked", 3);
+        for (var mission = 0; mission < 3; mission++)
+            settings.SetInt($"MissionStars_{mission}", 3 - mission % 2);
+        NewUI_MainMenu.instance!.CLick_CAMPAING();
     }
 
     private static void ShowRoomCode()
