@@ -17,9 +17,6 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Every character of the mission hears the shot.</summary>
     partial void HearShotInMission();
-
-    /// <summary>Prepares the rifle that the next rank may bring.</summary>
-    partial void InitRankUpGun();
 }
 
 public sealed partial class BotAI

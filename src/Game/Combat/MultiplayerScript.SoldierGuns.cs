@@ -39,7 +39,6 @@ public sealed partial class MultiplayerScript
 
         gunPlayerObject = Arm(soldierPlayerObj, Main.currentEquippedGunId, Main.GetGunPosition(Main.currentGunId, StanceOf(1)));
         gunOpponentObject = Arm(soldierEnemyObj, gun, Main.GetGunPosition(gun, stance));
-        InitRankUpGun();
     }
 
     public void updateSkinCameraGun()

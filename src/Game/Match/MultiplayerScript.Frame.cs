@@ -113,6 +113,7 @@ public sealed partial class MultiplayerScript
         {
             SetCurrentViewId(NORMAL_VIEW);
             updateResultScreen();
+            updateRankUpScreen();
         }
         HideGunWhenIdle();
         if (scopeStatus)

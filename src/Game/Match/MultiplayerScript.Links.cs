@@ -17,14 +17,4 @@ public sealed partial class MultiplayerScript
     partial void AskForGlorySpeed(ref float speed);
 
     partial void CloseGloryRanking();
-
-    /// <summary>Signs the match on at the leaderboard server.</summary>
-    partial void GetSessionData();
-
-    /// <summary>The score behind the result.</summary>
-    partial void CalculateScore();
-
-    /// <summary>Sends the result to the leaderboard server.</summary>
-    /// <param name="isUnderway">Set when the result pages have to wait for the answer.</param>
-    partial void PostResult(bool won, ref bool isUnderway);
 }

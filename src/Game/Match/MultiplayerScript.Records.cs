@@ -14,8 +14,6 @@ public sealed partial class MultiplayerScript
     /// <summary>Shots of the opponent.</summary>
     public int thisLevelHitsReceiveCount;
 
-    public Text resultPanelWinBonusText = null!;
-
     private void RecordMatch()
     {
         Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
@@ -50,7 +48,6 @@ public sealed partial class MultiplayerScript
         // The result pages divide by these.
         thisLevelShotsFiredCount = Math.Max(thisLevelShotsFiredCount, 1);
         roundCount = Math.Max(roundCount, 1);
-        resultPanelWinBonusText.Value = ScriptLocalization.Get(isWon ? "Win Bonus" : "Lose bonus");
         Reward(isWon);
         PaceAdvertisements(isWon);
         Main.SetResultScreenOn(true);
@@ -60,14 +57,10 @@ public sealed partial class MultiplayerScript
 
     private void SendResult()
     {
-        // The score of a Glory match goes out with its calculation.
         mainScriptRef.scoreSent = true;
-        if (mainScriptRef.isPlayingWithFriend() || mainScriptRef.isGloryModeOn
-            || Main.tutorialOn || Main.tutorialFirstPlayOn || Main.tutorialFirstPlayOnEnd || playerWonDuringTutorial)
-            return;
-        var isUnderway = false;
-        PostResult(playerWonTheMatch, ref isUnderway);
-        mainScriptRef.scoreSent = !isUnderway;
+        // Between friends nothing is at stake, and a Glory match is worth its place, which is not known yet.
+        if (!mainScriptRef.isPlayingWithFriend() && !mainScriptRef.isGloryModeOn && !IsLessonMatch)
+            COrvikNetworkManager.instance.Alive()?.PostScore(playerWonTheMatch ? 1 : 0);
     }
 
     private void RecordWin(int gun)

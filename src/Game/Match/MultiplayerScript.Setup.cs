@@ -172,6 +172,7 @@ public sealed partial class MultiplayerScript
         thisLevelWinBonusCoins = 0;
         thisLevelShotsFiredCount = 0;
         thisLevelHeadShotsCount = 0;
+        thisLevelHeartShotsCount = thisLevelLungsShotsCount = thisLevelPelvisShotsCount = thisLevelTorsoShotsCount = thisLevelLimbsShotsCount = 0;
         skinBonusXP = 0;
         roundCount = 1;
     }

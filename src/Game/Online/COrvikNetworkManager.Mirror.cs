@@ -186,7 +186,7 @@ public sealed partial class COrvikNetworkManager
 
     // Medals are named like their steps of the ladder, without blanks.
     private static int MedalNumber(string name) =>
-        LadderSteps().FirstOrDefault(step => MedalName(step) == name)?.leagueNumber ?? 0;
+        LadderSteps().FirstOrDefault(step => MedalName(step) == name.Replace(" ", ""))?.leagueNumber ?? 0;
 
     private static string? MedalName(int number) =>
         LadderSteps().FirstOrDefault(step => step.leagueNumber == number) is { } found ? MedalName(found) : null;

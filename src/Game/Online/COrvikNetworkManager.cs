@@ -84,7 +84,13 @@ public sealed partial class COrvikNetworkManager : Behaviour
             openServerObj.SetActive(true);
     }
 
-    protected override void Created() => instance = this;
+    protected override void Created()
+    {
+        instance = this;
+        // The first look in every run asks the server.
+        DeleteTimeKey(DuelBoard);
+        DeleteTimeKey(GloryBoard);
+    }
 
     protected override void Frame()
     {

@@ -20,10 +20,17 @@ public sealed class CommonNoInternetDialog : Behaviour
     internal Text Heading = null!;
     internal Text Reason = null!;
 
+    /// <summary>Only for actions that the player can do without.</summary>
+    public Button goOnButton = null!;
+
+    private Action? _goOn;
+
     private readonly Dictionary<NETWORK_CALLID, Action> _retries = new()
     {
         [NETWORK_CALLID.GETPROFILE] = () => COrvikNetworkManager.instance.GetProfileStart(),
         [NETWORK_CALLID.UPDATE_PROFILE] = () => COrvikNetworkManager.instance.UpdateProfile(),
+        [NETWORK_CALLID.POSTSCORE_PVP] = () => COrvikNetworkManager.instance.SendScores(),
+        [NETWORK_CALLID.POSTSCORE_GLORY] = () => COrvikNetworkManager.instance.SendScores(),
         [NETWORK_CALLID.PURCHASE_PRODUCT] = () => Main.purchaseProduct(Main.purchasingProductID),
         [NETWORK_CALLID.GET_TIME] = () => COrvikTimeScript.instance.FetchTimeFromServer(),
         [NETWORK_CALLID.GET_DATA_1] = () => CRemoteConfigHelper.instance.GetDataFromJSON1(),
@@ -37,11 +44,14 @@ public sealed class CommonNoInternetDialog : Behaviour
     public void SetRetry(NETWORK_CALLID callType, Action retry) => _retries[callType] = retry;
 
     /// <param name="reason">The term that says what went wrong; null when it is the connection.</param>
-    public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null)
+    /// <param name="goOn">What follows when the player does without; null offers no such way.</param>
+    public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null, Action? goOn = null)
     {
         Heading.Object.SetActive(reason == null);
         Reason.Says(reason ?? "No connection text");
         currentCallId = callType;
+        _goOn = goOn;
+        goOnButton.Object.SetActive(goOn != null);
         noInternetObj.SetActive(true);
         World.Interface.Focus(noInternetObj.GetAllBelow<Button>()[0]);
     }
@@ -59,6 +69,13 @@ public sealed class CommonNoInternetDialog : Behaviour
             retry();
         else
             Log.Write("ERROR : CALL ID NOT SET");
+        COrvikNetworkManager.instance.AskForDueScore();
+    }
+
+    public void OnGoOnClick()
+    {
+        DisableNoInternetObj();
+        _goOn?.Invoke();
     }
 
     protected override void Created() => instance = this;

@@ -30,6 +30,16 @@ public static class OnlineObjects
         PhotonNetworkManager.Build();
     }
 
+    /// <summary>For a scene that is opened directly: what the requests of the start would have brought.</summary>
+    public static void BuildWithoutStart()
+    {
+        Build();
+        var main = Main.instance;
+        main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+        if (!main.HasZozadiUserID())
+            main.SetOrvikZozadiUserID(main.GetOrvikZozadiDeviceID());
+    }
+
     private static SceneObject BuildLoadingSign()
     {
         var page = Page("Loading", LoadingOrder);
@@ -47,7 +57,9 @@ public static class OnlineObjects
         var page = Page("No connection", DialogOrder);
         var panel = Message(page, "No connection", "No connection text");
         (dialog.Heading, dialog.Reason) = (panel.GetAllBelow<Text>()[0], panel.GetAllBelow<Text>()[1]);
-        PageKit.Answers(panel, ("Retry", dialog.OnRetryClick, ButtonLook.Primary));
+        dialog.goOnButton = PageKit.Answers(
+            panel, ("Retry", dialog.OnRetryClick, ButtonLook.Primary), ("Continue", dialog.OnGoOnClick, ButtonLook.Secondary))[1];
+        dialog.goOnButton.Object.SetActive(false);
         return page;
     }
 

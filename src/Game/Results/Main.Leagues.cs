@@ -1,17 +1,20 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game;
 
-// What the ladder says for the player's own league points.
+// What the ladder says for the player's own league points. A game without its online side has no ladder.
 public sealed partial class Main
 {
-    private static int OwnLeaguePoints => COrvikPlayerProfile.instance.profileInfo.CurrentPoints;
+    public int GetLeagueRank() => OnLadder((ladder, points) => ladder.GetCurrentLeagueNumber(points));
 
-    public int GetLeagueRank() => CLeagueManager.instance!.GetCurrentLeagueNumber(OwnLeaguePoints);
+    public int GetLeaguePointsToSend() => OnLadder((ladder, points) => ladder.GetPointsToAdd(points));
 
-    public int GetLeaguePointsToSend() => CLeagueManager.instance!.GetPointsToAdd(OwnLeaguePoints);
+    public int GetLeaguePointsToDeduct() => OnLadder((ladder, points) => ladder.GetPointsToDeduct(points));
 
-    public int GetLeaguePointsToDeduct() => CLeagueManager.instance!.GetPointsToDeduct(OwnLeaguePoints);
+    public int GetCoinsToAddOnVictory() => OnLadder((ladder, points) => ladder.GetCoinsToAddOnVictory(points));
 
-    public int GetCoinsToAddOnVictory() => CLeagueManager.instance!.GetCoinsToAddOnVictory(OwnLeaguePoints);
+    public int GetCoinsToAddOnDefeat() => OnLadder((ladder, points) => ladder.GetCoinsToAddOnDefeat(points));
 
-    public int GetCoinsToAddOnDefeat() => CLeagueManager.instance!.GetCoinsToAddOnDefeat(OwnLeaguePoints);
+    private static int OnLadder(Func<CLeagueManager, int, int> read) =>
+        CLeagueManager.instance.Alive() is { } ladder ? read(ladder, COrvikPlayerProfile.instance.profileInfo.CurrentPoints) : 0;
 }

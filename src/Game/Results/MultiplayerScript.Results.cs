@@ -8,7 +8,9 @@ public sealed partial class MultiplayerScript
     public Canvas resultPanelCanvas = null!;
     public Canvas rankupPanelCanvas = null!;
     public Canvas missionPanelCanvas = null!;
-    public ResultScreen resultHandler = null!;
+    public ResultHandlerScript resultHandler = null!;
+    public SceneObject VictoryAnimPanel = null!;
+    public SceneObject DefeatAnimPanel = null!;
 
     /// <summary>The result of this match has been put on its page.</summary>
     public bool doonceresultsscreen;
@@ -27,27 +29,26 @@ public sealed partial class MultiplayerScript
     {
         if (status)
             return;
+        VictoryAnimPanel.SetActive(false);
+        DefeatAnimPanel.SetActive(false);
         rankupPanelCanvas.Object.SetActive(false);
         resultPanelCanvas.Object.SetActive(false);
         missionPanelCanvas.Object.SetActive(false);
     }
 
+    /// <summary>A match that teaches: it counts for no league.</summary>
+    internal bool IsLessonMatch => Main.tutorialOn || Main.tutorialFirstPlayOn || Main.tutorialFirstPlayOnEnd || playerWonDuringTutorial;
+
     /// <summary>One frame of the result page.</summary>
     public void updateResultScreen()
     {
+        Main.thermalOn = false;
+        if (showMissionScreenStatus || showRankUpScreenStatus)
+            return;
         if (!doonceresultsscreen)
         {
             doonceresultsscreen = true;
-            Stored.SetInt("PlayerGamesPlayedCtr", Stored.GetInt("PlayerGamesPlayedCtr") + 1);
-            HideMatchDisplay();
-            if (playerWonTheMatch)
-                playVictoryVO();
-            else
-                playDefeatVO();
-            Main.SetTotalCoins(Main.GetTotalCoins() + thisLevelCoinsEarned);
-            mainScriptRef.saveProfileForRestore();
-            var canPlayAgain = !isSinglePlayer && !Main.achievements.levelUp && Main.fuelCount > Main.GetMinimumEnergyRequired();
-            resultHandler.Show(this, canPlayAgain);
+            ShowResult();
         }
 
         if (resultPanelNextButtonClicked)
@@ -60,6 +61,20 @@ public sealed partial class MultiplayerScript
             resultPanelRematchButtonClicked = false;
             AskForRematch();
         }
+    }
+
+    private static bool HasEnergyForRematch => Main.fuelCount > Main.GetMinimumEnergyRequired();
+
+    private void ShowResult()
+    {
+        Stored.SetInt("PlayerGamesPlayedCtr", Stored.GetInt("PlayerGamesPlayedCtr") + 1);
+        HideMatchDisplay();
+        if (playerWonTheMatch)
+            playVictoryVO();
+        else
+            playDefeatVO();
+        resultHandler.SetupResult(this, !isSinglePlayer && !Main.achievements.levelUp && HasEnergyForRematch);
+        (playerWonTheMatch ? VictoryAnimPanel : DefeatAnimPanel).SetActive(true);
     }
 
     private void HideMatchDisplay()
@@ -98,7 +113,20 @@ public sealed partial class MultiplayerScript
         else
             Main.tutorialContinue = false;
 
-        ADsLogic();
+        if (Main.achievements.levelUp)
+        {
+            resultPanelCanvas.Object.SetActive(false);
+            showRankUpScreenStatus = true;
+        }
+        else
+        {
+            ADsLogic();
+            LeaveMatch();
+        }
+    }
+
+    private void LeaveMatch()
+    {
         Main.SetResultScreenOn(false);
         Main.exitToMenu = true;
         showLoadingText = true;

@@ -21,6 +21,9 @@ public static class DuelScene
         {
             if (!Main.instance.hasCalledStart)
                 Main.instance.StartMain();
+            // Without a network the duel counts for no league.
+            if (World.Web.Transport != null)
+                OnlineObjects.BuildWithoutStart();
             DuelStart.AgainstComputer();
             IsEnabled = false;
         }

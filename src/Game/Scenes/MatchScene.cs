@@ -54,7 +54,9 @@ public static class MatchScene
         match.rankupPanelCanvas = Page("Promotion", 61);
         match.missionPanelCanvas = Page("Missions", 62);
         match.resultHandler = ResultPage.Add(match.resultPanelCanvas.Object, match.handleResultsPanelNext, match.handleResultPanelRematch);
-        match.resultPanelWinBonusText = match.resultHandler.WinBonusLabel;
+        match.VictoryAnimPanel = ResultIntro.Add(match, "VICTORY", Theme.Accent, 60);
+        match.DefeatAnimPanel = ResultIntro.Add(match, "DEFEAT", Theme.Ink, 60);
+        RankUpPage.Add(match);
 
         MissionNotice.Add(match);
 

@@ -45,13 +45,17 @@ internal static class PagePreview
         ("Promotion", () => ShowLeague(true, 7, "Gold")),
         ("Demotion", () => ShowLeague(false, 6, "Silver")),
         ("Leaderboard", ShowLeaderboard),
+        ("League", () => logicScript.instance!.loadLeaderboardPanels()),
         ("Info", () => Over(logicScript.instance!.handlePlayMenuInfoButton)),
         ("Name", () => logicScript.instance!.OpenNameEntry()),
         ("NameTooLong", () => ShowLongName()),
         ("Bonus", () => ShowBonus(4)),
         ("Bonus2", () => ShowBonus(8)),
         ("Bonus4", () => ShowBonus(25)),
-        ("Result", ShowResult),
+        ("Victory", () => ShowResult(true, 3)),
+        ("Defeat", () => ShowResult(false, 11)),
+        ("RankUp", () => ShowRankUp(5)),
+        ("RankUpLocked", () => ShowRankUp(7)),
     ];
 
     private static UIManager Manager => UIManager.S_UIManager!;
@@ -145,6 +149,7 @@ internal static class PagePreview
     {
         var menu = logicScript.instance!;
         menu.LeaderBoardPanel.SetActive(true);
+        menu.LeaderBoardPanel.Get<LeaderboardPage>()!.Load(Main.WinsBoard);
         menu.LeaderBoardPanel.Get<LeaderboardPage>()!.Show(new([.. Enumerable.Range(1, 14).Select(place => new LeaderboardEntry(
             $"{(40 - place) / 2}", place == 4 ? Main.playerName : BotNames.Any(World.Current.Random), 900 - place * 31, place, "",
             place == 4 ? Main.instance.GetOrvikZozadiUserID() : $"{place}", "wins", 0, 0, ""))]));
@@ -199,19 +204,37 @@ internal static class PagePreview
         logicScript.instance!.BuyEnergyButtonv1();
     }
 
-    private static void ShowResult()
+    private static void ShowResult(bool won, int rounds)
     {
         var match = new SceneObject("Match", active: false).Add<MultiplayerScript>(match =>
         {
-            (match.playerWonTheMatch, match.winRoundCount, match.opponentWinRoundCount) = (true, 2, 1);
-            (match.winRoundIds, match.roundsTimer) = ([1, 2, 1], [24.6f, 41.3f, 18.2f]);
-            (match.thisLevelWinBonusCoins, match.headShotsCoins, match.rankBonusCoins, match.thisLevelCoinsEarned) = (1500, 200, 150, 1850);
+            (match.playerWonTheMatch, match.ROUND_COUNT) = (won, rounds);
+            (match.winRoundCount, match.opponentWinRoundCount) = won ? (2, 1) : (1, 2);
+            match.winRoundIds = [won ? 1 : 0, 0, 1, 0, 1, 1, 0, 1, 0, 1, 1];
+            match.roundsTimer = [14.6f, 11.3f, 8.2f, 9, 10, 11, 12, 0, 0, 0, 0];
+            (match.thisLevelHeadShotsCount, match.thisLevelLungsShotsCount, match.thisLevelLimbsShotsCount, match.thisLevelShotshitCount) = (2, 1, 1, 4);
+            match.newScoreFirstBlood = true;
         });
         Main.opponentName = "Kestrel";
+        Main.opponentLevelNumber = 8;
+        Main.playerStats.SetTotalGamesPlayed(7);
         Main.xpRewardThisMatch = 120;
-        var result = ResultPage.Add(PageKit.Canvas("Result", 60), () => { }, () => { });
-        result.WinBonusLabel.Says("Win Bonus");
-        result.Show(match, canPlayAgain: true);
+        match.CalculateScore();
+        var page = PageKit.HiddenCanvas("Result", 60);
+        ResultPage.Add(page, () => { }, () => { }).SetupResult(match, canPlayAgain: true);
+        page.SetActive(true);
+    }
+
+    private static void ShowRankUp(int rank)
+    {
+        Main.achievements.levelNumber = rank;
+        (Main.lastXp, Main.xpRewardThisMatch) = (30, 60);
+        Main.RestoreRank(rank, 20);
+        var match = new SceneObject("Match", active: false).Add<MultiplayerScript>();
+        match.rankupPanelCanvas = PageKit.HiddenCanvas("RankUp", 61).Get<Canvas>()!;
+        RankUpPage.Add(match);
+        match.rankUpCanvas.triggerRankUp(rank, 500 * rank, 5, canPlayAgain: true);
+        match.rankupPanelCanvas.Object.SetActive(true);
     }
 
     private sealed class Opener : Behaviour
@@ -255,7 +278,7 @@ internal static class PagePreview
             Main.SetTotalCash(120);
             Main.SetTotalPills(12);
             World.Current.Settings.SetInt("TotalFuel", 7);
-            Main.instance.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+            OnlineObjects.BuildWithoutStart();
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
         }

@@ -11,7 +11,7 @@ public sealed class DuelTests
         using var run = new GameRun();
         var player = Start(run);
         var energy = run.Settings.GetInt("TotalFuel");
-        var (coins, games) = (Main.GetTotalCoins(), Main.playerStats.totalGamesPlayed);
+        var games = Main.playerStats.totalGamesPlayed;
 
         Assert.True(player.Until(ShowsResult));
 
@@ -20,7 +20,7 @@ public sealed class DuelTests
         Assert.Equal((2, 0), (match.winRoundCount, match.opponentWinRoundCount));
         Assert.Equal(match.thisLevelShotsFiredCount, match.thisLevelHeadShotsCount);
         // Rank 0: the bonuses for the win, for a head shot and for the rank.
-        Assert.Equal(coins + 1500, Main.GetTotalCoins());
+        Assert.Equal(1500, match.thisLevelCoinsEarned);
         Assert.Equal(15, Main.GetTotalXP());
         Assert.Equal((games + 1, 1), (Main.playerStats.totalGamesPlayed, Main.playerStats.totalWins));
         Assert.Equal(energy - 3, run.Settings.GetInt("TotalFuel"));

@@ -3,12 +3,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Everybody's wins or kills of a whole career, fetched each time that a board is opened.</summary>
+/// <summary>The day's board of the player's league, and everybody's wins or kills of a whole career.</summary>
 internal sealed class LeaderboardPage : Behaviour
 {
     private const int Order = 2;
 
     private Tabs _tabs = null!;
+    private DailyBoard _league = null!;
     private Ranking _ranking = null!;
     private SceneObject _waiting = null!;
     private Text _message = null!;
@@ -22,17 +23,31 @@ internal sealed class LeaderboardPage : Behaviour
         {
             var sheet = PageKit.Sheet(canvas, "Leaderboard", () => canvas.SetActive(false));
             page._tabs = PageKit.Tabs(
-                sheet, ("Victories", null, () => page.Load(Main.WinsBoard)), ("Kills", null, () => page.Load(Main.KillsBoard)));
+                sheet, ("League", null, page.ShowLeague),
+                ("Victories", null, () => page.Load(Main.WinsBoard)), ("Kills", null, () => page.Load(Main.KillsBoard)));
+            page._league = DailyBoard.Add(sheet);
             page._waiting = PageKit.Waiting(sheet);
             page._message = PageKit.Paragraph(sheet, "", align: Anchor.Top);
             page._ranking = PageKit.Ranking(sheet);
         });
     }
 
+    public void ShowLeague()
+    {
+        _loading?.Stop();
+        _tabs.Mark(0);
+        _waiting.SetActive(false);
+        _message.Object.SetActive(false);
+        _ranking.Object.SetActive(false);
+        _league.Object.SetActive(true);
+    }
+
     public void Load(string board)
     {
         _loading?.Stop();
-        _tabs.Mark(board == Main.WinsBoard ? 0 : 1);
+        _tabs.Mark(board == Main.WinsBoard ? 1 : 2);
+        _league.Object.SetActive(false);
+        _ranking.Object.SetActive(true);
         _ranking.Show([]);
         _message.Object.SetActive(false);
         _waiting.SetActive(true);

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The way to the boards of wins and kills.
+// The way to the boards.
 public sealed partial class logicScript
 {
     public SceneObject LeaderBoardPanel = null!;
@@ -18,6 +18,6 @@ public sealed partial class logicScript
     public void loadLeaderboardPanels()
     {
         LeaderBoardPanel.SetActive(true);
-        LeaderBoardPanel.Get<LeaderboardPage>()!.Load(Main.WinsBoard);
+        LeaderBoardPanel.Get<LeaderboardPage>()!.ShowLeague();
     }
 }

@@ -13,7 +13,7 @@ internal static class LobbyPages
 
     private const float FightWidth = 300;
 
-    private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
+    internal static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
 
     public static void Add(logicScript menu)
     {

@@ -392,4 +392,14 @@ public static partial class ScriptLocalization
     public static string Losses => Get("Losses");
     public static string Accuracy => Get("Accuracy");
     public static string Best_time => Get("Best time");
+    public static string Not_on_the_board => Get("Not on the board");
+    public static string Score => Get("Score");
+    public static string League_points => Get("League points");
+    public static string Arms_and_legs => Get("Arms and legs");
+    public static string First_blood => Get("First blood");
+    public static string Comeback => Get("Comeback");
+    public static string Win_streak => Get("Win streak");
+    public static string Dominance => Get("Dominance");
+    public static string Rifle_unlocked => Get("Rifle unlocked");
+    public static string Rewards => Get("Rewards");
 }

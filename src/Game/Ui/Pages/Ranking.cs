@@ -11,14 +11,26 @@ internal sealed class Ranking : Component
 {
     private const float PlaceWidth = 76, BadgeSize = 48, ValueWidth = 140;
 
+    /// <summary>Whoever stands lower may have to scroll for the own row, so that it is shown below the list as well.</summary>
+    private const int RowsInView = 6;
+
     private SceneObject _list = null!;
+    private SceneObject _own = null!;
 
     public void Show(IEnumerable<RankingRow> rows)
     {
-        foreach (var old in _list.Children.ToArray())
+        foreach (var old in (SceneObject[])[.. _list.Children, .. _own.Children])
             old.Destroy();
+        var count = 0;
+        _own.SetActive(false);
         foreach (var row in rows)
-            Add(row);
+        {
+            Add(_list, row);
+            if (++count <= RowsInView || !row.IsPlayer)
+                continue;
+            Add(_own, row);
+            _own.SetActive(true);
+        }
     }
 
     internal void Build(string[] headings)
@@ -29,11 +41,14 @@ internal sealed class Ranking : Component
         foreach (var term in headings)
             Ui.Label(head, "", Theme.Small, Theme.Muted, Anchor.Right).Says(term).Sized(ValueWidth, 36);
         _list = PageKit.List(Object);
+        _own = PageKit.Group(Object, "Own");
+        _own.Get<VerticalLayout>()!.Padding = new(0, 0, 16, 0);
+        _own.SetActive(false);
     }
 
-    private void Add(RankingRow row)
+    private static void Add(SceneObject list, RankingRow row)
     {
-        var face = Ui.Rectangle(_list, row.IsPlayer ? Theme.Accent.WithAlpha(0.16f) : Theme.Surface, row.Name).Sized(800, 68);
+        var face = Ui.Rectangle(list, row.IsPlayer ? Theme.Accent.WithAlpha(0.16f) : Theme.Surface, row.Name).Sized(800, 68);
         face.CornerSize = Theme.CornerSize;
         (face.Border, face.BorderColor) = (1.5f, row.IsPlayer ? Theme.Accent : Theme.Line);
         var line = Ui.Row(face.Object).Pad(20, 8).Object;

@@ -1,0 +1,138 @@
+using System.Globalization;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// The day's board of the player's league, or of the Glory mode, for any page: it fetches itself whenever it
+/// comes into view.
+/// </summary>
+internal sealed class DailyBoard : Behaviour
+{
+    private const int LongestName = 10;
+    private const int maxTries = 3;
+    private const float RetryAfter = 1.5f;
+
+    private Text _season = null!;
+    private SceneObject _waiting = null!;
+    private Text _message = null!;
+    private Ranking _ranking = null!;
+    private int _tries;
+    private RunningTask? _retry;
+
+    /// <summary>The rows are there.</summary>
+    public event Action? Filled;
+
+    public bool IsGlory { get; private set; }
+
+    private NETWORK_CALLID CallId => IsGlory ? NETWORK_CALLID.NO_INTERNET_GLORY_LEADERBOARD : NETWORK_CALLID.NO_INTERNET_PVP_LEADERBOARD;
+
+    /// <summary>Takes what height the column has left.</summary>
+    public static DailyBoard Add(SceneObject column, bool isGlory = false)
+    {
+        var place = Ui.Column(column, 10, "DailyBoard").Grow().Object;
+        return place.Add<DailyBoard>(board =>
+        {
+            board.IsGlory = isGlory;
+            board._season = PageKit.Label(place, "", Theme.Small, Theme.Muted);
+            board._waiting = PageKit.Waiting(place);
+            board._message = PageKit.Paragraph(place, "", align: Anchor.Top);
+            board._ranking = PageKit.Ranking(place);
+        });
+    }
+
+    public void ShowWaiting() => Show([], _waiting);
+
+    public void ShowFailure()
+    {
+        _message.Says("No connection text");
+        Show([], _message.Object);
+    }
+
+    /// <summary>A failed fetch is repeated some times by itself, and then by the player.</summary>
+    public void checkForInternetAgain()
+    {
+        if (!Object.IsActive)
+            return;
+        if (_tries++ < maxTries)
+            _retry = StartTask(FetchLater());
+        else
+            CommonNoInternetDialog.instance.EnableNoInternetObj(CallId, goOn: ShowFailure);
+    }
+
+    public void SetUpLeaderBoard(List<LeaderboardEntry> data)
+    {
+        var own = Main.instance.GetOrvikZozadiUserID();
+        var ownRow = data.Find(row => row.userID == own);
+        if (ownRow != null && !IsGlory)
+            World.Settings.SetInt("CurrentLeagueScore", ownRow.playerScore);
+
+        _message.Says("Not on the board");
+        var isNew = ownRow == null && Main.playerStats.totalGamesPlayed <= 1;
+        Show(data.Select(row => Row(row, row == ownRow)), isNew ? _message.Object : null);
+        Filled?.Invoke();
+    }
+
+    protected override void Enabled()
+    {
+        // Before the game has begun there is nobody to ask for.
+        if (Main.instance.Alive() is not { hasCalledStart: true } || COrvikNetworkManager.instance.Alive() == null)
+            return;
+        CommonNoInternetDialog.instance.SetRetry(CallId, Fetch);
+        Fetch();
+    }
+
+    protected override void Disabled() => _retry?.Stop();
+
+    protected override void Frame()
+    {
+        var network = COrvikNetworkManager.instance.Alive();
+        _season.Value = !IsGlory && network is { hasSeasonEndDate: true } ? TimeLeft(network.getTimeLeftForSeasonEnd()) : "";
+    }
+
+    /// <summary>A season that is over stays at nothing until the next one is known.</summary>
+    private static string TimeLeft(TimeSpan left)
+    {
+        if (left < TimeSpan.Zero)
+            left = TimeSpan.Zero;
+        return left.Days >= 1
+            ? Format("SeasonWillEndInDays", left.Days)
+            : Format("SeasonEndsIn", Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
+
+        static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+
+        static string Format(string term, params object[] values) =>
+            string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get(term), values);
+    }
+
+    private static RankingRow Row(LeaderboardEntry row, bool isPlayer)
+    {
+        var name = isPlayer ? World.Current.Settings.GetString("PlayerName") : row.playerName ?? "";
+        _ = int.TryParse(row.playergpID, NumberStyles.None, CultureInfo.InvariantCulture, out var rank);
+        return new(
+            row.playerRank, RankBadges.Of(isPlayer ? Main.achievements.levelNumber : rank),
+            name.Length > LongestName ? name[..LongestName] : name, isPlayer, row.playerScore.ToString("#,0", CultureInfo.InvariantCulture));
+    }
+
+    private void Fetch()
+    {
+        _tries = 0;
+        COrvikNetworkManager.instance.FetchLeaderBoard(this);
+    }
+
+    private IEnumerator<Wait> FetchLater()
+    {
+        yield return Wait.For(RetryAfter);
+        COrvikNetworkManager.instance.FetchLeaderBoard(this);
+    }
+
+    /// <param name="note">What is said above the rows or in their place.</param>
+    private void Show(IEnumerable<RankingRow> rows, SceneObject? note)
+    {
+        _waiting.SetActive(note == _waiting);
+        _message.Object.SetActive(note == _message.Object);
+        _ranking.Show(rows);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The day's boards: from the server, or for some minutes from the last answer.
+public sealed partial class COrvikNetworkManager
+{
+    internal const string DuelBoard = "PvpLeaderboard";
+    private const string GloryBoard = "GloryLeaderboard";
+
+    /// <summary>Between two fetches of one board.</summary>
+    public float FetchForNextCooldownInSeconds = 300;
+
+    public bool hasSeasonEndDate;
+    public DateTime seasonEndTime;
+    public string currLeagueName = "";
+    public int currLeagueNumber;
+
+    public static bool hasPassedMinimumTime(string a_FileName) =>
+        getCurrentTime() > StoredDate.Parse(Stored.GetString(CoolDownKey(a_FileName)));
+
+    /// <param name="customTimer">Seconds; -1 is the usual time.</param>
+    public void SetNextFetchedTime(string a_GameName, float customTimer) => Stored.SetString(
+        CoolDownKey(a_GameName),
+        StoredDate.ToText(getCurrentTime().AddSeconds(customTimer == -1 ? FetchForNextCooldownInSeconds : customTimer)));
+
+    /// <summary>Has the next look at this board ask the server.</summary>
+    public static void DeleteTimeKey(string a_FileName) => Stored.Delete(CoolDownKey(a_FileName));
+
+    public TimeSpan getTimeLeftForSeasonEnd() => seasonEndTime - getCurrentTime();
+
+    internal void FetchLeaderBoard(DailyBoard page)
+    {
+        var file = page.IsGlory ? GloryBoard : DuelBoard;
+        if (hasPassedMinimumTime(file) || SaveJsonFile.Load(OfThisServer(file)) is not { } saved || !Show(saved, page))
+            StartTask(FetchFromServer(page, file));
+    }
+
+    private static string CoolDownKey(string file) => "FileName_" + OfThisServer(file);
+
+    private IEnumerator<Wait> FetchFromServer(DailyBoard page, string file)
+    {
+        page.ShowWaiting();
+        // The board should know of every match that this player has played.
+        if (_dueScores.Count > 0 && !_isPostingScores)
+        {
+            for (var steps = PostDueScores(); steps.MoveNext();)
+                yield return steps.Current;
+        }
+
+        var user = Main.instance.GetOrvikZozadiUserID();
+        var request = page.IsGlory
+            ? Get(Routes.GloryScore, ("uid", user), ("ugi", "glory"))
+            : Get(Routes.DuelScore, ("uid", user), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        yield return Wait.Until(request);
+
+        if (!page.IsAlive)
+            yield break;
+        if (request.Error != null)
+        {
+            Log.Write($"No board: {request.Error}");
+            page.checkForInternetAgain();
+        }
+        else if (!Show(request.Text, page))
+            page.ShowFailure();
+        else if (SaveJsonFile.Save(OfThisServer(file), request.Text))
+            SetNextFetchedTime(file, -1);
+    }
+
+    /// <returns>False for a text that is no board.</returns>
+    private bool Show(string text, DailyBoard page)
+    {
+        List<LeaderboardEntry>? rows = null;
+        if (page.IsGlory)
+            rows = WebRecord.TryParse<LeaderboardData>(text, out var board) ? board.m_leaderboard : null;
+        else if (WebRecord.TryParse<PVPLeaderboardData>(text, out var league) && league.m_leaderboard != null)
+        {
+            rows = league.m_leaderboard;
+            TakeLeague(league);
+        }
+        if (rows == null)
+            return false;
+
+        rows.RemoveAll(row => row == null);
+        if (rows.Find(row => row.userID == Main.instance.GetOrvikZozadiUserID()) is { } own)
+            KeepPoints(page.IsGlory, own.playerScore);
+        page.SetUpLeaderBoard(rows);
+        return true;
+    }
+
+    private void TakeLeague(PVPLeaderboardData league)
+    {
+        hasSeasonEndDate = DateTime.TryParseExact(
+            league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
+        (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
+        if (currLeagueName.Length == 0 || Stored.GetString("MedalName").Contains(currLeagueName, StringComparison.Ordinal)
+            || logicScript.instance.Alive() is not { } menu)
+            return;
+
+        var isPromotion = Stored.GetInt("MedalNumber") < currLeagueNumber;
+        Stored.SetString("MedalName", currLeagueName);
+        Stored.SetInt("MedalNumber", currLeagueNumber);
+        menu.SetUpPromotion(isPromotion, currLeagueNumber, currLeagueName);
+        Main.logEvent($"{(isPromotion ? "PROMOTION_" : "DEMOTION_")}_{currLeagueName}", 0);
+    }
+}

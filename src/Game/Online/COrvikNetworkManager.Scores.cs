@@ -1,0 +1,140 @@
+using System.Globalization;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// Registers each match before it begins and reports it when it is over.
+public sealed partial class COrvikNetworkManager
+{
+    /// <summary>The session of the last match that got one.</summary>
+    public CSessionParentData? CSessionData;
+
+    private static readonly string GameVersion = typeof(Main).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>Results that the server has not taken yet, the oldest first.</summary>
+    private readonly List<DueScore> _dueScores = [];
+    private bool _isPostingScores;
+
+    public void GetSessionDataForMatch(string a_UserID, bool isGlory) => StartTask(FetchSession(a_UserID, isGlory));
+
+    /// <param name="num">A duel in 1 or 0, a Glory match in the player's new total.</param>
+    public void PostScore(int num)
+    {
+        var isGlory = Main.instance.isGloryModeOn;
+        Main.instance.scoreSent = false;
+        // The server takes an equal result of one session for a repeated one, so those of a backlog need one each.
+        _dueScores.Add(new(isGlory, num) { Session = _dueScores.Count == 0 && CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
+        SendScores();
+    }
+
+    /// <summary>Other failures share the dialog: a result that still keeps the match waiting asks once more.</summary>
+    internal void AskForDueScore()
+    {
+        if (_dueScores.Count > 0 && !_isPostingScores && !Main.instance.scoreSent)
+            AskForScoreRetry();
+    }
+
+    private static string GameOf(bool isGlory) => isGlory ? "glory" : "pvp";
+
+    internal void SendScores()
+    {
+        if (!_isPostingScores)
+            StartTask(ReportMatch());
+    }
+
+    private IEnumerator<Wait> FetchSession(string user, bool isGlory)
+    {
+        var request = Get(
+            Routes.Session, ("uid", user), ("udi", Main.instance.GetOrvikZozadiDeviceID()), ("ugi", GameOf(isGlory)));
+        yield return Wait.Until(request);
+
+        if (request.Error == null && WebRecord.TryParse<CSessionParentData>(request.Text, out var answer)
+            && answer.m_session is { sessionID: not null, deviceID: not null })
+            CSessionData = answer;
+        else
+            Log.Write($"No match session: {request.Error ?? "unreadable answer"}");
+    }
+
+    /// <summary>The match waits meanwhile, and the player decides what a failure means.</summary>
+    private IEnumerator<Wait> ReportMatch()
+    {
+        CommonNoInternetDialog.instance.EnableLoadingObj();
+        for (var steps = PostDueScores(); steps.MoveNext();)
+            yield return steps.Current;
+        CommonNoInternetDialog.instance.DisableLoadingObj();
+
+        if (_dueScores.Count == 0)
+            Main.instance.scoreSent = true;
+        else
+            AskForScoreRetry();
+    }
+
+    private void AskForScoreRetry() => CommonNoInternetDialog.instance.EnableNoInternetObj(
+        _dueScores[0].IsGlory ? NETWORK_CALLID.POSTSCORE_GLORY : NETWORK_CALLID.POSTSCORE_PVP, goOn: GoOnWithoutScore);
+
+    /// <summary>The result goes out with the next one, or before a board is fetched.</summary>
+    private void GoOnWithoutScore()
+    {
+        // What the server itself refuses it would refuse for ever.
+        _dueScores.RemoveAll(score => score.IsRefused);
+        Main.instance.scoreSent = true;
+    }
+
+    /// <summary>Ends at the first result that does not arrive.</summary>
+    private IEnumerator<Wait> PostDueScores()
+    {
+        _isPostingScores = true;
+        while (_dueScores.Count > 0)
+        {
+            var score = _dueScores[0];
+            if (score.Session == null)
+            {
+                CSessionData = null;
+                for (var steps = FetchSession(Main.instance.GetOrvikZozadiUserID(), score.IsGlory); steps.MoveNext();)
+                    yield return steps.Current;
+                score.Session = CSessionData?.m_session;
+                if (score.Session == null)
+                    break;
+            }
+
+            var request = Post(
+                score.IsGlory ? Routes.GloryScore : Routes.DuelScore,
+                ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", score.Session.deviceID), ("uso", WebRecord.ToText(RecordOf(score))));
+            yield return Wait.Until(request);
+            if (request.Error != null)
+            {
+                Log.Write($"A result was not taken: {request.Error}");
+                score.IsRefused = !IsNoConnection(request.Error);
+                if (score.IsRefused)
+                    score.Session = null;
+                break;
+            }
+
+            _dueScores.RemoveAt(0);
+            if (score.IsGlory)
+                KeepPoints(isGlory: true, score.Number);
+        }
+        _isPostingScores = false;
+    }
+
+    private static CUserScore RecordOf(DueScore score) => new(
+        score.Session!.gameID, score.Number, !score.IsGlory && score.Number != 1 ? 1 : 0, Stored.GetString("PlayerName"),
+        score.Session.sessionID, "1", GameVersion, Stored.GetInt("levelNumber").ToString(CultureInfo.InvariantCulture));
+
+    private static void KeepPoints(bool isGlory, int points)
+    {
+        var profile = COrvikPlayerProfile.instance.profileInfo;
+        if (isGlory)
+            profile.GloryCurrentPoints = points;
+        else
+            profile.CurrentPoints = points;
+        Stored.SetInt(isGlory ? "OrvikZozadiGloryPoints" : "OrvikZozadiPoints", points);
+    }
+
+    /// <param name="IsGlory">The mode of its match, whatever is played when the answer comes.</param>
+    private sealed record DueScore(bool IsGlory, int Number)
+    {
+        public CSessionData1? Session { get; set; }
+        public bool IsRefused { get; set; }
+    }
+}

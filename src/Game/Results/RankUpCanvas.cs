@@ -1,0 +1,164 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// The ceremony of a new rank: the old badge fills up, the new one takes its place, and then come the rewards and
+/// the rifle that this rank unlocks, or the next one that a rank will.
+/// </summary>
+public sealed class RankUpCanvas : Behaviour
+{
+    private const float EntrySeconds = 0.45f;
+
+    internal Text promotedText = null!;
+    internal SceneObject Ceremony = null!;
+    internal Image prevRankImage = null!;
+    internal Image newRankImage = null!;
+    internal Text rankText = null!;
+    internal Image rankUpSlider = null!;
+    internal Text rankUpXpText = null!;
+
+    internal SceneObject Rewards = null!;
+    internal Image FinalBadge = null!;
+    internal Text newRankPromotedText = null!;
+    internal Text rankupPanelEnergyValueText = null!;
+    internal Text rankupPanelCoinValueText = null!;
+    internal Text rankupPanelCashValueText = null!;
+    internal SceneObject GunPlace = null!;
+    internal Text lockedText = null!;
+    internal RankUpGun rankUpGuns = null!;
+    internal Button rankupPanelNextButton = null!;
+    internal Button rankupPanelReMatchButton = null!;
+
+    /// <summary>What is still to come, and when.</summary>
+    private readonly Queue<(float At, Action Step)> _steps = [];
+    private float _time;
+    private int _rank;
+
+    /// <summary>How much of a rank is done. One that takes no experience is.</summary>
+    public static float ShareOfRank(int rank, float xp)
+    {
+        var span = SpanOfRank(rank);
+        return span <= 0 ? 1 : Math.Clamp(xp / span, 0, 1);
+    }
+
+    public void triggerRankUp(int rank, int coins, int cash, bool canPlayAgain)
+    {
+        _rank = rank;
+        rankupPanelEnergyValueText.Value = Number(Main.MAX_FUEL_COUNT);
+        rankupPanelCoinValueText.Value = $"+{Number(coins)}";
+        rankupPanelCashValueText.Value = $"+{Number(cash)}";
+        rankupPanelReMatchButton.Object.SetActive(canPlayAgain);
+
+        Ceremony.SetActive(true);
+        Rewards.SetActive(false);
+        newRankImage.Object.SetActive(false);
+        rankUpSlider.Object.Parent!.SetActive(false);
+        prevRankImage.Sprite = RankBadges.Of(rank - 1);
+        newRankImage.Sprite = FinalBadge.Sprite = RankBadges.Of(rank);
+        prevRankImage.Object.SetActive(true);
+        rankUpXpText.Value = "";
+        rankText.Value = Main.achievements.LevelNames[Math.Max(rank - 1, 0)];
+        newRankPromotedText.Value = Main.achievements.LevelNames[rank];
+
+        _time = 0;
+        _steps.Clear();
+        _steps.Enqueue((0.4f, () => Grow(prevRankImage.Object)));
+        _steps.Enqueue((1.2f, FillOldRank));
+        _steps.Enqueue((3.4f, ShowNewRank));
+        _steps.Enqueue((6.2f, ShowRewards));
+        prevRankImage.Object.LocalScale = Vector3.UnitZ;
+    }
+
+    protected override void Enabled()
+    {
+        Play(Sounds.RankUp);
+        UIEffects.scaleElementFromZero(promotedText.Object, new Vector3(0.4f), Vector3.One, EntrySeconds, 0);
+    }
+
+    protected override void Disabled() => rankUpGuns.Hide();
+
+    protected override void Frame()
+    {
+        _time += Time.Delta;
+        var isHurried = World.Input.IsButtonDown(0) || World.Input.IsPressed(Key.Enter) || World.Input.IsPressed(Key.Escape);
+        if (_steps.Count == 0 && World.Input.IsPressed(Key.Enter))
+            rankupPanelNextButton.Press();
+        // Who has seen enough goes on to the rewards.
+        while (_steps.TryPeek(out var next) && (isHurried || _time >= next.At))
+            _steps.Dequeue().Step();
+    }
+
+    private static int SpanOfRank(int rank) => Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0);
+
+    private static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture);
+
+    private static void Grow(SceneObject item) => UIEffects.scaleElementFromZero(item, Vector3.UnitZ, Vector3.One, EntrySeconds, 0);
+
+    private void FillOldRank()
+    {
+        var rank = Math.Max(_rank - 1, 0);
+        FillBar(rank, Main.lastXp, Math.Max(SpanOfRank(rank), 0));
+        // What went beyond the old rank counts for the new one.
+        Main.xpRewardThisMatch = Math.Max(Main.xpRewardThisMatch + Main.lastXp - SpanOfRank(rank), 0);
+        Main.lastXp = 0;
+    }
+
+    private void ShowNewRank()
+    {
+        prevRankImage.Object.SetActive(false);
+        newRankImage.Object.SetActive(true);
+        Grow(newRankImage.Object);
+        Play(Sounds.BadgeStruck);
+        rankText.Value = newRankPromotedText.Value;
+        FillBar(_rank, 0, Main.GetTotalXP());
+    }
+
+    private void ShowRewards()
+    {
+        World.Tweens.Cancel(rankUpSlider.Object);
+        Ceremony.SetActive(false);
+        Rewards.SetActive(true);
+        Grow(FinalBadge.Object);
+        var gun = rankUpGuns.InitRankUpGun();
+        GunPlace.SetActive(gun > 0);
+        if (gun == 0)
+            return;
+
+        var isUnlocked = Main.gunLockLevels[gun] == _rank;
+        lockedText.Color = isUnlocked ? Theme.Accent : Theme.Muted;
+        if (!isUnlocked)
+        {
+            lockedText.Value = ScriptLocalization.Get("Rank up to") + Main.achievements.LevelNames[Main.gunLockLevels[gun]]
+                + ScriptLocalization.Get("to unlock this gun");
+            return;
+        }
+        lockedText.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Rifle unlocked"), ScriptLocalization.Get(LobbyPages.GunTerms[gun]));
+        World.Settings.SetInt($"Gun{gun}UnlockShown", 1);
+        rankUpGuns.Celebrate();
+    }
+
+    private void FillBar(int rank, int from, int to)
+    {
+        var span = Number(Math.Max(SpanOfRank(rank), 0));
+        var unit = ScriptLocalization.Get("XP");
+        rankUpSlider.Object.Parent!.SetActive(true);
+        World.Tweens.Cancel(rankUpSlider.Object);
+        World.Tweens.Value(from, to, 1.4f, xp =>
+        {
+            rankUpSlider.FillAmount = ShareOfRank(rank, xp);
+            rankUpXpText.Value = $"{Number((int)MathF.Round(xp))} / {span} {unit}";
+        }, rankUpSlider.Object).Ease(Ease.InOutQuad);
+    }
+
+    private void Play(AudioClip clip)
+    {
+        var sound = Object.Get<AudioSource>()!;
+        sound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0;
+        sound.Clip = clip;
+        sound.Play();
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>The page after a duel: who won which round, what the player's play was worth, and what the match brought.</summary>
+public sealed class ResultHandlerScript : Behaviour
+{
+    private const float CountSeconds = 0.9f, LineSeconds = 0.2f, LineDelay = 0.07f;
+    private const float MostRoundHeight = 80, RoundGap = 8;
+
+    // Hints for somebody's first games, by their number.
+    private static readonly (string Heading, string Text)[] Tips =
+    [
+        ("Binocs", "BinocsText"), ("Scope", "Hint_1"), ("Bullet", "Hint_2"), ("Pills", "Hint_3"), ("Body armour", "Hint_4"), ("Magazine", "Hint_5"),
+        ("Barrel", "Hint_6"), ("Helmet", "Hint_7"), ("Thermal", "Hint_8"), ("Crouch", "Hint_9"), ("NewRifle", "Hint_10"),
+    ];
+
+    internal SceneObject Panel = null!;
+    internal Image Mark = null!;
+    internal Text victoryText = null!;
+    internal Text Wins = null!;
+
+    internal SceneObject Rounds = null!;
+    internal SceneObject Lines = null!;
+    internal Text newScoreFinalScoreText = null!;
+
+    /// <summary>What the match paid. A match between friends pays nothing.</summary>
+    internal SceneObject Rewards = null!;
+    internal SceneObject MedalsObj = null!;
+    internal Text pvpCoins = null!;
+    internal Text pvpMedals = null!;
+    internal Text pvpXp = null!;
+
+    internal Image Badge = null!;
+    internal Text Rank = null!;
+    internal Text ExperienceReading = null!;
+    internal Image ExperienceBar = null!;
+
+    internal SceneObject Tip = null!;
+    internal Text resultPanelTipsHeadingText = null!;
+    internal Text resultPanelTipsHeadingDescription = null!;
+
+    internal Button Next = null!;
+    internal Button Rematch = null!;
+
+    private int _score;
+
+    /// <summary>Writes the page while it is still hidden, and pays the coins of the league.</summary>
+    public void SetupResult(MultiplayerScript match, bool canPlayAgain)
+    {
+        var won = match.playerWonTheMatch;
+        victoryText.Value = ScriptLocalization.Get(won ? "VICTORY" : "DEFEAT");
+        victoryText.Color = won ? Theme.Accent : Theme.Ink;
+        Mark.Color = won ? Theme.Accent : Theme.Bad;
+        Wins.Value = $"{match.winRoundCount} : {match.opponentWinRoundCount}";
+        ShowRounds(match);
+        ShowScore(match);
+        var isFriendly = Main.instance.isPlayingWithFriend();
+        Rewards.SetActive(!isFriendly);
+        if (!isFriendly)
+            Pay(match);
+        ShowRank();
+        ShowTip();
+        Rematch.Object.SetActive(canPlayAgain);
+        COrvikNetworkManager.DeleteTimeKey(COrvikNetworkManager.DuelBoard);
+    }
+
+    protected override void Enabled()
+    {
+        var friends = Main.instance.isPlayingWithFriend() ? "PWF_" : "";
+        Main.logEvent($"MATCHEND_{friends}{(Main.instance.isGloryModeOn ? "GLORY" : "PVP")}", 0);
+
+        Panel.LocalScale = new Vector3(0.9f, 0.9f, 1);
+        World.Tweens.Scale(Panel, Vector3.One, 0.35f).Ease(Ease.OutBack);
+        var delay = 0.3f;
+        foreach (var line in Lines.Children)
+            UIEffects.scaleElementFromZero(line, Vector3.UnitZ, Vector3.One, LineSeconds, delay += LineDelay);
+        World.Tweens.Value(0, _score, CountSeconds, value => newScoreFinalScoreText.Value = Number((int)value), Panel).Delay(0.3f).Ease(Ease.OutQuad);
+    }
+
+    protected override void Frame()
+    {
+        if (World.Input.IsPressed(Key.Enter))
+            Next.Press();
+    }
+
+    private static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture);
+
+    private static void Clear(SceneObject list)
+    {
+        foreach (var old in list.Children.ToArray())
+            old.Destroy();
+    }
+
+    private void ShowRounds(MultiplayerScript match)
+    {
+        Clear(Rounds);
+        var height = Math.Min((ResultPage.ListHeight + RoundGap) / match.ROUND_COUNT - RoundGap, MostRoundHeight);
+        for (var round = 0; round < match.ROUND_COUNT; round++)
+        {
+            var seconds = match.GetRoundWinTime(round);
+            var isMine = seconds > 0 && match.GetRoundWinPlayer(round) == 1;
+            var (winner, time) = seconds <= 0
+                ? ("--", "--")
+                : (isMine ? ScriptLocalization.Get("You") : Main.opponentName, string.Create(CultureInfo.InvariantCulture, $"{seconds:0.00} s"));
+
+            var face = Ui.Rectangle(Rounds, Theme.Raised, "Round").Sized(0, height);
+            face.CornerSize = Theme.CornerSize;
+            var row = Ui.Row(face.Object).Pad(18, 2).Object;
+            PageKit.Label(row, $"{ScriptLocalization.Get("Round")} {round + 1}", Theme.Small, Theme.Muted).Grow(0.8f);
+            PageKit.Heading(row, winner, 28, isMine ? Theme.Accent : seconds > 0 ? Theme.Ink : Theme.Muted).Grow();
+            PageKit.Heading(row, time, 28, Theme.Muted, Anchor.Right);
+        }
+    }
+
+    private void ShowScore(MultiplayerScript match)
+    {
+        Clear(Lines);
+        foreach (var (term, count, points) in match.ScoreLines.Where(line => line.Points > 0))
+        {
+            var line = PageKit.Line(Lines, 32);
+            PageKit.Label(line, ScriptLocalization.Get(term), Theme.Small, Theme.Muted).Grow();
+            PageKit.Heading(line, count, Theme.Small, Theme.Muted, Anchor.Right);
+            PageKit.Heading(line, Number(points), Theme.Body, align: Anchor.Right).Sized(90, 0);
+        }
+        _score = match.finalScore;
+    }
+
+    private void Pay(MultiplayerScript match)
+    {
+        const int lessonCoins = 10;
+        var main = Main.instance;
+        var isLesson = match.IsLessonMatch;
+        var won = match.playerWonTheMatch;
+        var coins = isLesson ? lessonCoins : won ? main.GetCoinsToAddOnVictory() : main.GetCoinsToAddOnDefeat();
+
+        MedalsObj.SetActive(!isLesson);
+        pvpCoins.Value = $"+{Number(coins)}";
+        pvpMedals.Value = won ? $"+{Number(main.GetLeaguePointsToSend())}" : $"-{Number(main.GetLeaguePointsToDeduct())}";
+        pvpXp.Value = $"+{Number(Main.xpRewardThisMatch + match.skinBonusXP)}";
+        Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+        main.saveProfileForRestore();
+    }
+
+    private void ShowRank()
+    {
+        var rank = Main.achievements.levelNumber;
+        Badge.Sprite = RankBadges.Of(rank);
+        Rank.Value = Main.achievements.LevelNames[rank];
+        var xp = Main.GetTotalXP();
+        ExperienceReading.Value = $"{Number(xp)} / {Number(Main.xpRequired[rank])} {ScriptLocalization.Get("XP")}";
+        ExperienceBar.FillAmount = (float)xp / Main.xpRequired[rank];
+    }
+
+    private void ShowTip()
+    {
+        var game = Main.playerStats.totalGamesPlayed - 1;
+        var hasTip = !Main.tutorialFirstPlayOnEnd && game >= 0 && game < Tips.Length;
+        Tip.SetActive(hasTip);
+        if (!hasTip)
+            return;
+        resultPanelTipsHeadingText.Value = ScriptLocalization.Get(Tips[game].Heading);
+        resultPanelTipsHeadingDescription.Value = ScriptLocalization.Get(Tips[game].Text);
+    }
+}

@@ -1,0 +1,163 @@
+using Vostrel.Engine;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>From the last kill of a duel to the boards, with the real servers.</summary>
+public sealed class AfterDuelTests : OnlineTest
+{
+    private static MultiplayerScript Match => MultiplayerScript.instance;
+    private static bool ShowsResult => Match.Alive() is { } match && match.resultPanelCanvas.Object.IsActive;
+
+    [Theory]
+    [InlineData(true, 200, 30)]
+    [InlineData(false, 50, 0)]
+    public void ADuelPaysByTheLeagueAndCountsThere(bool isWon, int coins, int points)
+    {
+        using var run = LaunchToMenu();
+        Play(run, isWon);
+        var before = Main.GetTotalCoins();
+        Until(run, () => ShowsResult);
+        Assert.Equal(before + coins, Main.GetTotalCoins());
+        Assert.Equal(Match.finalScore, Main.playerStats.bestScore);
+
+        var board = OpenBoard(run);
+
+        Assert.Equal(points, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+        Assert.Equal(points, run.Settings.GetInt("CurrentLeagueScore"));
+        var paths = Servers.Paths.Count;
+        board.SetActive(false);
+        board.SetActive(true);
+        Assert.Equal(paths, Servers.Paths.Count);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithoutAConnectionTheResultIsRepeatedOrSentLater(bool goesOn)
+    {
+        using var run = LaunchToMenu();
+        Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+        Play(run, isWon: true);
+        Until(run, () => IsDialogUp);
+        Assert.False(Match.doonceresultsscreen);
+
+        // Another failure takes the dialog; the result still asks for its own answer afterwards.
+        Dialog.EnableNoInternetObj(NETWORK_CALLID.UPDATE_PROFILE);
+        Assert.False(Dialog.goOnButton.Object.IsActive);
+        Dialog.OnRetryClick();
+        Assert.Equal((true, NETWORK_CALLID.POSTSCORE_PVP), (IsDialogUp, currentCallId));
+
+        if (goesOn)
+        {
+            Dialog.OnGoOnClick();
+            Until(run, () => ShowsResult);
+            Servers.Fault = _ => null;
+        }
+        else
+        {
+            Servers.Fault = _ => null;
+            Dialog.OnRetryClick();
+            Until(run, () => ShowsResult);
+        }
+        OpenBoard(run);
+        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+    }
+
+    [Fact]
+    public void ANewRankIsCelebratedWithItsRifleAndPaid()
+    {
+        using var run = LaunchToMenu();
+        Main.RestoreRank(3, Main.xpRequired[3] - Main.xpRequired[2] - 1);
+        Play(run, isWon: true);
+        Until(run, () => ShowsResult);
+        var (coins, cash) = (Main.GetTotalCoins(), Main.GetTotalCash());
+
+        Match.handleResultsPanelNext();
+        Until(run, () => Match.rankUpCanvas.Rewards.IsActive);
+
+        Assert.Equal((coins + 2000, cash + 25), (Main.GetTotalCoins(), Main.GetTotalCash()));
+        Assert.Equal((10, 1, 1), (Main.fuelCount, run.Settings.GetInt("GunUnlockedThisGame"), run.Settings.GetInt("Gun1UnlockShown")));
+        Match.handleRankUpPanelNext();
+        Until(run, () => !Match.IsAlive);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Fact]
+    public void EachChangeOfTheLeagueIsAnnouncedOnce()
+    {
+        using var run = Launch(Main.SkipLessons);
+        Until(run, () => Main.calledStartMain);
+        GameRun.GreetPlayer();
+        GameProgram.Start(run.World, MenuScene.Name);
+        Until(run, () => logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES });
+        var menu = logicScript.instance!;
+
+        Assert.Equal("Bronze 1+", Look("Bronze 1", 1));
+        Assert.Equal("", Look("Bronze 1", 1));
+        Assert.Equal("Silver 1+", Look("Silver 1", 4));
+        Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
+        Assert.Equal("Silver 1+", Look("Silver 1", 4));
+
+        string Look(string league, int number)
+        {
+            Servers.Fault = call => call.Address.StartsWith(Routes.DuelScore)
+                ? Answer(WebRecord.ToText(new PVPLeaderboardData("12/31/2030 00:00:00", "", number, league, [])))
+                : null;
+            DeleteTimeKey(DuelBoard);
+            OpenBoard(run).SetActive(false);
+            var (up, down) = (menu.PromotionPagePreAnim.IsActive, menu.DemotionPagePreAnim.IsActive);
+            if (!up && !down)
+                return "";
+
+            Until(run, () => !menu.PromotionPagePreAnim.IsActive && !menu.DemotionPagePreAnim.IsActive);
+            var text = menu.promotionLeagueName.Value + (up ? "+" : "-");
+            menu.handleOkForPromotion();
+            return text;
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{}")]
+    [InlineData("<html>")]
+    [InlineData("{\"m_leaderboard\":[null,{\"userID\":null}],\"tierDescription\":null}")]
+    public void ABrokenBoardIsNeitherKeptNorFatal(string answer)
+    {
+        using var run = LaunchToMenu();
+        Servers.Fault = call => call.Address.StartsWith(Routes.DuelScore) ? Answer(answer) : null;
+        var page = new SceneObject("Page");
+        DailyBoard.Add(page);
+        Until(run, () => !page.FindBelow("DailyBoard")!.GetAllBelow<WaitingRing>()[0].Object.IsActive);
+
+        Servers.Fault = _ => null;
+        DeleteTimeKey(DuelBoard);
+        OpenBoard(run);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    private static void Play(GameRun run, bool isWon)
+    {
+        run.World.UsesBackgroundWork = false;
+        GameProgram.Start(run.World, "Duel");
+        var player = new ScriptedPlayer(run.World) { Target = null };
+        Assert.True(player.Until(() => Match.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }, 30));
+        // The second round decides.
+        if (isWon)
+            (Match.winRoundCount, Main.youKilledOpponent, Main.playerShotTime) = (1, true, 3);
+        else
+            (Match.roundCount, Main.opponentKilledYou, Main.opponentKillTime) = (2, true, 3);
+        Assert.True(player.Until(Main.GetIsResultScreenOn, 20));
+    }
+
+    private static SceneObject OpenBoard(GameRun run)
+    {
+        var page = new SceneObject("Page", active: false);
+        var isFilled = false;
+        DailyBoard.Add(page).Filled += () => isFilled = true;
+        page.SetActive(true);
+        Until(run, () => isFilled);
+        return page;
+    }
+}
