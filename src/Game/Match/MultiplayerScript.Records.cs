@@ -32,6 +32,8 @@ public sealed partial class MultiplayerScript
             Stored.SetInt("windDistancetutorialOn", 1);
         }
         CalculateScore();
+        if (mainScriptRef.isGloryModeOn)
+            PostGloryPlace();
 
         var isWon = winRoundCount > ROUND_COUNT / 2 || playerWonTheMatch;
         if (isWon)
