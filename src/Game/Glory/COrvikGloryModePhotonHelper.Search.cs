@@ -52,7 +52,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     public void BeginSearch()
     {
         ResetGloryMatchMakingVariables();
-        (IsAlone, _isSearching, _waitForRoom) = (false, true, 0);
+        (IsAlone, _isSearching, _wasInRoom, _waitForRoom) = (false, true, false, 0);
         (botDecider, _isClosed, waitForMaxTimeToInit) = (false, false, false);
         (numberOfBotsToMake, m_Index, targetBotAddTimer) = (0, 0, 0);
         (Rules.Settings, currentBotProperties) = (new(), new());

@@ -27,7 +27,7 @@ internal static class GloryPanels
 
     private static void AddWaitingPage(COrvikGloryModeUIManager ui, SceneObject page)
     {
-        Ui.Backdrop(page, 0.62f);
+        Ui.Backdrop(page, 0.7f);
         var frame = Ui.Column(page, 24, "Waiting").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
         frame.Rect!.MaxWidth = PageKit.Widest;
         var head = PageKit.Line(frame, PageKit.HeadHeight);
@@ -51,7 +51,7 @@ internal static class GloryPanels
 
     private static PlayerIconScript AddSeat(SceneObject seats, int number)
     {
-        var face = Ui.Panel(seats, name: $"PLAYER_{number}");
+        var face = Ui.Panel(seats, PlayerIconScript.Free, $"PLAYER_{number}");
         face.Shadow = 0;
         return face.Object.Add<PlayerIconScript>(seat =>
         {

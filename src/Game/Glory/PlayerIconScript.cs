@@ -8,6 +8,8 @@ namespace Vostrel.Game;
 /// <summary>A seat on the waiting page, free or taken.</summary>
 internal sealed class PlayerIconScript : Component
 {
+    public static readonly Color Free = Theme.Night.WithAlpha(0.35f);
+
     private const float EntrySeconds = 0.35f;
 
     public Image Face = null!;
@@ -27,7 +29,7 @@ internal sealed class PlayerIconScript : Component
             return;
         _playerId = id;
         Card.SetActive(player != null);
-        Face.Color = player != null ? Theme.Surface : Theme.Surface.WithAlpha(0.45f);
+        Face.Color = player != null ? Theme.Surface : Free;
         Face.BorderColor = isLocal ? Theme.Accent : Theme.Line;
         if (player == null)
             return;

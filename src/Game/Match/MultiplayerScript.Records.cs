@@ -112,7 +112,7 @@ public sealed partial class MultiplayerScript
         Main.lastXp = Main.GetTotalXP();
         Main.xpRewardThisMatch = Main.xpPerBattle[rank] + (isWon ? Main.xpWinBonus[rank] : 0);
         skinBonusXP = (int)(SkinBonus() * Main.xpRewardThisMatch);
-        if (mainScriptRef.isGloryModeOn || mainScriptRef.isPlayingWithFriend())
+        if (mainScriptRef.isPlayingWithFriend())
             return;
         var total = Main.xpRewardThisMatch + Main.lastXp + skinBonusXP;
         // The last rank has nothing to grow towards.
