@@ -88,6 +88,8 @@ internal static class Duellist
         // These games run faster than the words between them.
         run.Main.matchmakingWaitTime = 60;
         Main.playerStats.totalGamesPlayed = 9;
+        (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        run.Main.SetOrvikZozadiUserID(PlayerKey.Id(place.Key));
         Main.playerName = place.Key;
         GameProgram.Start(run.World, MenuScene.Name);
         _player = new ScriptedPlayer(run.World);

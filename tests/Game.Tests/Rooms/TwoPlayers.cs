@@ -62,8 +62,10 @@ public sealed class TwoPlayers : IAsyncLifetime
 
     public void Until(Func<bool> happened, double seconds = 60)
     {
+        // The servers' answers take real time, however fast the games run.
+        var patience = DateTime.UtcNow.AddSeconds(20);
         for (var end = _clock.Seconds + seconds; !happened(); Step())
-            Assert.True(_clock.Seconds < end, $"The players wait for ever: {Ada.Ask(Duellist.Tell)}; {Bo.Ask(Duellist.Tell)}");
+            Assert.True(_clock.Seconds < end || DateTime.UtcNow < patience, $"The players wait for ever: {Ada.Ask(Duellist.Tell)}; {Bo.Ask(Duellist.Tell)}");
     }
 
     public void Pass(double seconds)
