@@ -41,6 +41,8 @@ internal static class LobbyBench
         GameProgram.Start(world, "Duel");
         Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false });
         Main.SkipLessons();
+        world.Settings.SetString("PlayerName", "Wren");
+        Main.bonusClaimed = 2;
 
         // The loading screen stands for a second before it asks for the menu.
         SceneChange.To(MenuScene.Name);

@@ -8,7 +8,7 @@ public static class GameProgram
     public static void Start(World world, string? firstScene = null)
     {
         // Within a frame the controllers pass flags on to one another, so this order is part of the rules.
-        world.StepOrder = [typeof(Main), typeof(MultiPlayerCamera), typeof(MultiplayerScript), typeof(InGameMenu), typeof(BotAI)];
+        world.StepOrder = [typeof(Main), typeof(MultiPlayerCamera), typeof(MultiplayerScript), typeof(CMissionGameManager), typeof(InGameMenu), typeof(CMissionUIManager), typeof(BotAI)];
         SceneList.Define(world.Scenes);
         SavingNotice.Build();
         world.Scenes.Load(firstScene ?? SceneList.First);

@@ -214,12 +214,13 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
 
     private static void SendSurface(ShaderProgram program, Material material, Color tint, bool isClear, bool glows)
     {
-        var surface = stackalloc Vector4[3];
+        var surface = stackalloc Vector4[4];
         var own = material.Emission;
         surface[0] = material.Color.ToVector() * tint.ToVector();
         surface[1] = new Vector4(own.R * own.R, own.G * own.G, own.B * own.B, material.Gloss);
-        surface[2] = new Vector4(material.Sway, glows ? 1 : 0, isClear ? 1 : 0, 0);
-        Gl.Uniform4fv(program.Surface, 3, (float*)surface);
+        surface[2] = new Vector4(material.Sway, glows ? 1 : 0, isClear ? 1 : 0, material.Grain == Grain.None ? 0 : material.GrainRepeats);
+        surface[3] = GrainTexture.Channel(material.Grain);
+        Gl.Uniform4fv(program.Surface, 4, (float*)surface);
     }
 
     private struct DrawCall

@@ -43,7 +43,9 @@ internal sealed unsafe class FrameBuffer : IDisposable
     public int Width { get; }
     public int Height { get; }
     public uint Texture => _texture;
-    private bool IsSmoothed { get; }
+
+    /// <summary>Has several samples a point, and has to be copied before it can be read.</summary>
+    public bool IsSmoothed { get; }
 
     public void Bind()
     {

@@ -11,6 +11,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public const int ShadowUnit = 1;
     public const int CloudUnit = 2;
     public const int BloomUnit = 3;
+    public const int GrainUnit = 4;
 
     public ShaderProgram(string vertex, string fragment, string defines = "")
     {
@@ -44,6 +45,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         BindTexture("shadowMap", ShadowUnit);
         BindTexture("cloudMap", CloudUnit);
         BindTexture("bloomMap", BloomUnit);
+        BindTexture("grainMap", GrainUnit);
     }
 
     public uint Id { get; }

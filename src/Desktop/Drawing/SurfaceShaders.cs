@@ -36,7 +36,7 @@ internal sealed class SurfaceShaders : IDisposable
             mat4 shadowMatrix;
             vec4 eye;         // w: time
             vec4 toSun;       // w: 1 when there are shadows
-            vec4 sunLight;
+            vec4 sunLight;    // w: how much of the surfaces' grain can be seen
             vec4 skyLight;
             vec4 groundLight;
             vec4 fogColor;    // w: 1 in thermal vision
@@ -74,7 +74,7 @@ internal sealed class SurfaceShaders : IDisposable
         layout(location = 4) in vec4 inBones;
 
         uniform mat4 model;      // the last row holds 1 / scale squared
-        uniform vec4 surface[3]; // colour; own light, gloss; sway, 1 when glowing, 1 when see-through
+        uniform vec4 surface[4]; // colour; own light, gloss; sway, 1 when glowing, 1 when see-through, repeats of the grain; kind of grain
 
         #ifdef SKINNED
         layout(std140) uniform Bones { vec4 bones[768]; };
@@ -138,7 +138,7 @@ internal sealed class SurfaceShaders : IDisposable
         """;
 
     private const string Fragment = Frame + Air + """
-        uniform vec4 surface[3];
+        uniform vec4 surface[4];
         #ifdef TEXTURED
         uniform sampler2D albedoMap;
         in vec2 uv;
@@ -182,6 +182,9 @@ internal sealed class SurfaceShaders : IDisposable
         in vec3 normal;
         in vec3 shadowPlace;
         uniform sampler2DShadow shadowMap;
+        #ifdef TEXTURED
+        uniform sampler2D grainMap;
+        #endif
         uniform int lampCount;
 
         float sunshine()
@@ -211,6 +214,12 @@ internal sealed class SurfaceShaders : IDisposable
                 discard;
         #endif
             albedo.rgb *= texel.rgb * texel.rgb;
+            if (sunLight.w * surface[2].w > 0.0)
+            {
+                vec2 place = uv * surface[2].w;
+                vec4 grain = texture(grainMap, place) + texture(grainMap, place * 0.29 + 0.37) - 1.0;
+                albedo.rgb *= max(1.0 + dot(grain, surface[3]) * sunLight.w, 0.1);
+            }
         #endif
             float distance = length(toEye);
             vec3 back = toEye / distance;

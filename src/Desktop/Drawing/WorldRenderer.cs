@@ -13,6 +13,11 @@ public sealed unsafe class WorldRenderer : IDisposable
     /// <summary>Below this scale the machine is slow, and soft shadows and highlights are left out.</summary>
     private const float FineScale = 0.65f;
 
+    private const int Samples = 4;
+
+    /// <summary>Degrees of view at which the grain of surfaces begins to show, and at which all of it does.</summary>
+    private const float GrainFrom = 14, GrainFull = 5;
+
     private static readonly Vector4 Whole = new(0, 0, 1, 1);
 
     private readonly World _world;
@@ -23,11 +28,15 @@ public sealed unsafe class WorldRenderer : IDisposable
     private readonly Sky _sky = new();
     private readonly EffectsPainter _effects;
     private readonly Finish _finish = new();
+    private readonly GrainTexture _grain = new();
     private readonly FrameDataBuffer _frames = new();
     private readonly bool _isReversed;
     private readonly List<(WeakReference Picture, PictureTarget Target)> _pictures = [];
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
+
+    /// <summary>The canvas with its samples put together.</summary>
+    private FrameBuffer? _flat;
     private FrameData _frame;
     private Vector4 _opening = Whole;
 
@@ -131,8 +140,10 @@ public sealed unsafe class WorldRenderer : IDisposable
         foreach (var (_, target) in _pictures)
             target.Dispose();
         _canvas?.Dispose();
+        _flat?.Dispose();
         _frames.Dispose();
         _finish.Dispose();
+        _grain.Dispose();
         _effects.Dispose();
         _sky.Dispose();
         _shadows.Dispose();
@@ -164,6 +175,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         }
         _frame.HasShadow = hasShadows ? 1 : 0;
         _frame.Eye = view.Eye;
+        _frame.SunLight.W = Math.Clamp((GrainFrom - camera.FieldOfView) / (GrainFrom - GrainFull), 0, 1);
         _frame.ViewProjection = view.ViewProjection;
         _list.Collect(view, camera.Mask, height, isFine, _frame, ChooseLamps(view.Eye));
         _frame.IsThermal = _list.IsThermal ? 1 : 0;
@@ -191,6 +203,9 @@ public sealed unsafe class WorldRenderer : IDisposable
 
         Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.ShadowUnit);
         Gl.BindTexture(GlName.Texture2D, _shadows.Texture);
+        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.GrainUnit);
+        if (_frame.SunLight.W > 0)
+            _grain.Bind();
         Gl.ActiveTexture(GlName.Texture0);
         _list.DrawSolid();
         if (pass.Clears && camera.Target == null && _world.Atmosphere.SkyHorizon != null)
@@ -274,10 +289,14 @@ public sealed unsafe class WorldRenderer : IDisposable
         var screen = _world.Screen;
         var scale = Math.Clamp(screen.RenderScale, 0.2f, 2);
         var (width, height) = (Math.Max((int)(screen.Width * scale), 1), Math.Max((int)(screen.Height * scale), 1));
-        if (_canvas?.Width == width && _canvas.Height == height)
+        // Ledges far away are thinner than a point, and crawl without it. A processor that draws has time for that at the highest level only.
+        var isSmoothed = screen.HasPostProcessing && (scale >= 1 || !Gl.IsSoftware);
+        if (_canvas?.Width == width && _canvas.Height == height && _canvas.IsSmoothed == isSmoothed)
             return _canvas;
         _canvas?.Dispose();
-        return _canvas = new FrameBuffer(width, height, hasDepth: true);
+        _flat?.Dispose();
+        _flat = isSmoothed ? new FrameBuffer(width, height, hasDepth: false) : null;
+        return _canvas = new FrameBuffer(width, height, hasDepth: true, isSmoothed ? Samples : 1);
     }
 
     private PictureTarget TargetOf(CameraPicture picture)
@@ -309,6 +328,11 @@ public sealed unsafe class WorldRenderer : IDisposable
     private void Show(FrameBuffer canvas)
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (_flat != null)
+        {
+            canvas.CopyTo(_flat, canvas.Width, canvas.Height);
+            canvas = _flat;
+        }
         if (_world.Screen.HasPostProcessing)
             _finish.Show(canvas, width, height, _opening);
         else

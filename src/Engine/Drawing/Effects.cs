@@ -24,6 +24,9 @@ public sealed partial class Particles : Component
     /// <summary>Half angle in degrees of the cone around the object's forward axis; 180 goes everywhere.</summary>
     public float Spread { get; set; } = 25;
 
+    /// <summary>Specks stand upright, as flames do, but for a little leaning; otherwise they lie in any way.</summary>
+    public bool IsUpright { get; set; }
+
     /// <summary>Specks start anywhere in this box around the object.</summary>
     public Vector3 Area { get; set; }
 

@@ -22,6 +22,27 @@ public enum Shading
     ThermalCold,
 }
 
+/// <summary>What a surface is like from so near that its texture alone would be a blur.</summary>
+public enum Grain
+{
+    None,
+
+    /// <summary>Pits and cracks.</summary>
+    Stone,
+
+    /// <summary>Ripples and small stones.</summary>
+    Sand,
+
+    /// <summary>A frozen crust.</summary>
+    Snow,
+
+    /// <summary>Fibres along the texture's height.</summary>
+    Wood,
+
+    /// <summary>Scratches and flaking paint.</summary>
+    Metal,
+}
+
 /// <summary>Colour, texture and shading of a surface; change it on the fly.</summary>
 public sealed class Material(string name)
 {
@@ -35,6 +56,11 @@ public sealed class Material(string name)
 
     /// <summary>0 rough to 1 polished.</summary>
     public float Gloss { get; set; }
+
+    public Grain Grain { get; set; }
+
+    /// <summary>How often the grain repeats within the texture.</summary>
+    public float GrainRepeats { get; set; } = 1;
 
     /// <summary>How far leaves, grass and cloth sway in the wind, in units.</summary>
     public float Sway { get; set; }

@@ -72,7 +72,7 @@ public sealed partial class Particles
                 Color = StartColor,
                 Size = size,
                 FirstSize = size,
-                Turn = Chance() * 360,
+                Turn = IsUpright ? (Chance() - 0.5f) * 30 : Chance() * 360,
                 Life = MathF.Max(Between(Life), 0.01f),
             };
         }

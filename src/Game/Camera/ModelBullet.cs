@@ -7,8 +7,10 @@ namespace Vostrel.Game;
 /// <summary>The bullet that the kill cam follows: a jacket that spins, and the air behind it.</summary>
 internal static class ModelBullet
 {
-    private static readonly Color Copper = Color.FromHex("C77B3A");
-    private static readonly Color Groove = Color.FromHex("7A4420");
+    private static readonly Color Copper = Color.FromHex("E0A067");
+    private static readonly Color Groove = Color.FromHex("8C5530");
+    private static readonly Color Lead = Color.FromHex("4A4846");
+    private static readonly Color Steel = Color.FromHex("B4BAC2");
 
     public static (SceneObject Bullet, Trail Trail) Build()
     {
@@ -33,10 +35,12 @@ internal static class ModelBullet
     private static Mesh Shape()
     {
         var builder = new MeshBuilder();
+        // A lead core shows in the drawn-in tail; a steel tip sits before the jacket.
         (float Z, float Radius, Color Color)[] rings =
         [
-            (-0.075f, 0.017f, Copper), (-0.05f, 0.022f, Copper), (-0.02f, 0.022f, Groove), (-0.012f, 0.0205f, Copper),
-            (-0.004f, 0.022f, Copper), (0.03f, 0.0195f, Copper), (0.055f, 0.0125f, Copper), (0.075f, 0.003f, Copper),
+            (-0.075f, 0.011f, Lead), (-0.0745f, 0.0135f, Copper), (-0.05f, 0.0205f, Copper), (-0.046f, 0.022f, Copper), (-0.03f, 0.022f, Groove),
+            (-0.027f, 0.0205f, Groove), (-0.023f, 0.022f, Copper), (-0.008f, 0.022f, Groove), (-0.005f, 0.0205f, Groove), (-0.001f, 0.022f, Copper),
+            (0.022f, 0.0205f, Copper), (0.045f, 0.0155f, Copper), (0.062f, 0.0095f, Steel), (0.074f, 0.0045f, Steel), (0.08f, 0.0015f, Steel),
         ];
         // Built upright, then laid down with its tip forward.
         builder.At(Vector3.Zero, new Vector3(90, 0, 0));
@@ -54,7 +58,7 @@ internal static class ModelBullet
 
     private static Vector3[] Ring((float Z, float Radius, Color Color) ring)
     {
-        var corners = new Vector3[14];
+        var corners = new Vector3[20];
         for (var i = 0; i < corners.Length; i++)
         {
             var angle = MathF.Tau * i / corners.Length;

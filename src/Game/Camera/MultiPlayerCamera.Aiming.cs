@@ -140,6 +140,8 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Stops one way only, so that the player can always turn back.</summary>
     private void Apply(bool left, bool right, bool up, bool down)
     {
+        if (Main.MissionBasedGamePlay)
+            (left, right, up, down) = PanCamLogic();
         if (!(left && rotVal > 0 || right && rotVal < 0))
             camRotY += rotVal;
         if (!(up && rotValX > 0 || down && rotValX < 0))

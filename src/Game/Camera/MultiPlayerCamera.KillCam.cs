@@ -9,6 +9,9 @@ public sealed partial class MultiPlayerCamera
     private const string LastStyleKey = "bulletcamindex";
     private const float SpinSpeed = 550;
 
+    /// <summary>Where the view behind the bullet ends: all of the victim is seen from there.</summary>
+    private const float FarthestBehind = 2.4f, HighestBehind = 0.35f;
+
     /// <summary>The kill cam is on.</summary>
     public bool cameraCloseAnim;
 
@@ -44,6 +47,11 @@ public sealed partial class MultiPlayerCamera
     public float _camPosTowardsBullet = 10;
     public float moveYPosCameraUp;
     public float bulletMovementSpeed = 1;
+
+    /// <summary>Where the one who was hit stands; a mission has many who can be.</summary>
+    private Vector3 Victim => Main.MissionBasedGamePlay ? multiplayerScriptRef.bulletHitPoint : multiplayerScriptRef.GetOpponentPosition();
+
+    private static float LastField => Main.MissionBasedGamePlay ? CMissionGameManager.instance.GetFOV() : 15;
 
     /// <summary>Which way along the map the bullet comes from.</summary>
     private static int Side => Main.playerServerStatus ? -1 : 1;
@@ -92,11 +100,12 @@ public sealed partial class MultiPlayerCamera
             return;
         }
 
-        Object.LookAt(bullet);
+        // Behind the bullet the view goes along with it, to whom it will hit.
+        Object.LookAt(kind == KillCamKind.Trailing && !gobackafterkill ? Vector3.Lerp(bullet, FarAhead(target), 0.5f) : bullet);
         if (kind == KillCamKind.Trailing)
         {
-            if (_camPosTowardsBullet < 0.5f)
-                _camPosTowardsBullet += Time.Delta;
+            if (_camPosTowardsBullet < FarthestBehind)
+                _camPosTowardsBullet += (_camPosTowardsBullet < 0.5f ? 1 : 2) * Time.Delta;
             if (Vector3.Distance(bullet, target) <= 5)
                 _camera.Near = 0.1f;
         }
@@ -134,7 +143,7 @@ public sealed partial class MultiPlayerCamera
 
         yCamVal = style.Height;
         zCamVal = style.Depth;
-        zposbulletcam2 = multiplayerScriptRef.GetOpponentPosition().Z + (kind == KillCamKind.Chase ? 10 * Side : 0);
+        zposbulletcam2 = Victim.Z + (kind == KillCamKind.Chase ? 10 * Side : 0);
         rightchangeVal = World.Random.Range(style.Across.Min, style.Across.Max + 1);
         if (kind == KillCamKind.Chase)
             rightchangeVal = Alternate(ref toggleCam2, rightchangeVal);
@@ -166,7 +175,7 @@ public sealed partial class MultiPlayerCamera
         var start = target with { Y = target.Y + 1 };
         start.Z = kind switch
         {
-            KillCamKind.Chase => multiplayerScriptRef.GetOpponentPosition().Z + (Main.playerServerStatus ? -20 : 15),
+            KillCamKind.Chase => Victim.Z + (Main.playerServerStatus ? -20 : 15),
             KillCamKind.Short => target.Z + 3 * Side,
             _ => target.Z + 10 * Side,
         };
@@ -199,11 +208,14 @@ public sealed partial class MultiPlayerCamera
         {
             Object.Position = new Vector3(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
             if (kind == KillCamKind.Trailing)
-                bulletfov = 15;
+                bulletfov = LastField;
         }
         if (kind == KillCamKind.Chase)
             Object.LookAt(bullet);
     }
+
+    /// <summary>The middle of the victim, whatever part of him is hit.</summary>
+    private Vector3 FarAhead(Vector3 target) => target with { Y = (target.Y + multiplayerScriptRef.GetOpponentPosition().Y + 1) / 2 };
 
     private void CloseIn()
     {
@@ -218,14 +230,16 @@ public sealed partial class MultiPlayerCamera
     private void Trail(Vector3 bullet, Vector3 target)
     {
         if (effectTimer >= 0.1f)
-            moveYPosCameraUp += 0.7f * Time.Delta;
+            moveYPosCameraUp = Math.Min(moveYPosCameraUp + 0.7f * Time.Delta, HighestBehind);
         if (effectTimer >= 0.4f)
             ShowTrail();
         if (effectTimer >= 0.6f)
             bulletfov = Narrow(bulletfov, 60);
         var way = target - bullet;
         var direction = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.UnitZ * -Side;
-        Object.Position = bullet - direction * _camPosTowardsBullet + new Vector3(0, moveYPosCameraUp, 0);
+        // A little beside its path: from right behind, a bullet is a disc.
+        var beside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction)) * (0.15f + 0.1f * _camPosTowardsBullet);
+        Object.Position = bullet - direction * _camPosTowardsBullet + beside + new Vector3(0, 0.05f + moveYPosCameraUp, 0);
     }
 
     private void Strike(KillCamKind kind)
@@ -239,7 +253,10 @@ public sealed partial class MultiPlayerCamera
         dooncebloodanim = false;
         multiplayerScriptRef.playHeadShotVO();
         multiplayerScriptRef.playBloodFX();
-        multiplayerScriptRef.PlayDeathAnimation(2);
+        if (Main.MissionBasedGamePlay)
+            CMissionGameManager.instance.currentTarget?.Fall();
+        else
+            multiplayerScriptRef.PlayDeathAnimation(2);
         multiplayerScriptRef.opponentDead = false;
     }
 
@@ -292,11 +309,13 @@ public sealed partial class MultiPlayerCamera
         zCamVal = Math.Min(zCamVal + Time.Delta, style.EndDepth);
         yCamVal = Math.Min(yCamVal + Time.Delta, style.EndHeight);
         if (kind == KillCamKind.Trailing)
-            Object.Position = multiplayerScriptRef.GetOpponentPosition() + new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
+            Object.Position = Victim + new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
         else
-            bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : 15);
+            bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : LastField);
         if (kind != KillCamKind.Chase)
             Object.LookAt(bullet - new Vector3(0, 0.5f, 0));
+        if (Main.MissionBasedGamePlay)
+            CMissionUIManager.instance.showMissionResultScreen();
     }
 
     private void ShowTrail()

@@ -21,7 +21,11 @@ public sealed partial class MultiPlayerCamera
             Turn(8, _ang);
     }
 
-    public void SetDoOnceSetCameraPosition() => SetCameraPositionsForLevels();
+    public void SetDoOnceSetCameraPosition()
+    {
+        if (!Main.MissionBasedGamePlay)
+            SetCameraPositionsForLevels();
+    }
 
     public static void SetCameAngleAgain(bool _val) => notMovedYet = true;
 

@@ -39,7 +39,7 @@ public sealed partial class MultiPlayerCamera
         else if (multiplayerScriptRef.binoCularStatus)
             ZoomBinoculars();
         else
-            _camera.FieldOfView = Widen(multiplayerScriptRef.matchOver ? 60 : 20);
+            _camera.FieldOfView = Main.MissionBasedGamePlay ? CMissionGameManager.instance.GetFOV() : Widen(multiplayerScriptRef.matchOver ? 60 : 20);
     }
 
     private void ZoomScope()
@@ -88,6 +88,11 @@ public sealed partial class MultiPlayerCamera
 
     private void ZoomBinoculars()
     {
+        if (Main.MissionBasedGamePlay && Main.thirtythreeOn)
+        {
+            _camera.FieldOfView = CMissionGameManager.instance.GetFOV();
+            return;
+        }
         var target = Main.thirtythreeOn ? 15f : Main.sixtySixOn ? 20 : 25;
         if (Main.deviceAspectRatio == Main._IPAD)
             target += 5;

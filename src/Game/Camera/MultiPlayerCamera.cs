@@ -70,17 +70,19 @@ public sealed partial class MultiPlayerCamera : Behaviour
 
     protected override void Frame()
     {
-        if (Main.MissionBasedGamePlay)
-            return;
-
         if (multiplayerStartPosError)
         {
-            updatemultiplayerStartPosError();
+            if (Main.MissionBasedGamePlay)
+                StepMissionStart();
+            else
+                updatemultiplayerStartPosError();
             return;
         }
 
         ChooseNearPlane();
-        SetCameraPositionsForLevels();
+        // A mission is played from one place, and only the hand moves the view.
+        if (!Main.MissionBasedGamePlay)
+            SetCameraPositionsForLevels();
         UpdateCameraJerkAfterShoot();
         if (Main.GetIsResultScreenOn() && mainScriptRef.GetLevelEnvironmentId() == Main.DESERT_LEVEL)
             World.Atmosphere.FogDensity = 0.03f;

@@ -7,10 +7,13 @@ namespace Vostrel.Game;
 // The buttons of both views. While the pointer aims, they tell which key does the same.
 public static partial class Hud
 {
-    private const float Large = 92, Small = 68;
+    private const float Large = 52, Small = 42;
+
+    /// <summary>From the middle of a button to the window's edge: an opponent may stand anywhere, so they keep to the corner.</summary>
+    private const float Corner = 44;
 
     /// <summary>Middles of the buttons from the lower right corner; the first place is for what matters most in a view.</summary>
-    private const float FirstX = -Edge - 46, SecondX = -Edge - 156, ThirdX = -Edge - 248, Height = Edge + 62;
+    private const float FirstX = -Corner, SecondX = FirstX - 64, ThirdX = SecondX - 58, Height = Corner + 20;
 
     private static void AddControls(InGameMenu menu, SceneObject page)
     {
@@ -25,11 +28,11 @@ public static partial class Hud
         var thermal = Control(page, "Thermal", HudIcons.Thermal, menu.handleThermalButton, SecondX, Small);
         Hint(thermal, "E");
         menu.thermalButton = thermal;
-        menu.totalThermalCountText = Count(thermal, 32);
+        menu.totalThermalCountText = Count(thermal, InGameMenu.CountSize);
         menu.thermalSlider = AddCharge(thermal);
 
         var back = Control(page, "Back", HudIcons.Leave, menu.handleBackButton, 0, Small);
-        back.Rect!.Spot(Anchor.BottomLeft, Edge + 34, Height, Small, Small);
+        back.Rect!.Spot(Anchor.BottomLeft, Corner, Height, Small, Small);
         Hint(back, "Esc");
         menu.panelBackButtonObj = back;
 
@@ -59,7 +62,7 @@ public static partial class Hud
     {
         var pill = Control(page, "Pill", HudIcons.Pill, menu.handleSteadyPillButton, ThirdX, Small);
         Hint(pill, "Q");
-        menu.steadyPillText = Count(pill, Theme.Body);
+        menu.steadyPillText = Count(pill, InGameMenu.CountSize);
         menu.panelSteadyPillButtonObj = pill;
         AddFades(pill, "SteadyPillFadeInAnim", "SteadyPillFadeOutAnim");
 
@@ -70,15 +73,15 @@ public static partial class Hud
         menu.panelSteadyPillButtonObjHB = acting.Object;
         AddFades(acting.Object, "SteadyPillHBFadeInAnim", "SteadyPillHBFadeOutAnim");
         // The spark runs from -53 to 30 and beats between -37 and 16; scaled and moved, that is the inside of the button.
-        var trace = Ui.Box(acting.Object, "Trace").Spot(Anchor.Center, 7, 6, 0, 0).Object;
-        trace.LocalScale = new Vector3(0.62f, 0.62f, 1);
+        var trace = Ui.Box(acting.Object, "Trace").Spot(Anchor.Center, 4.3f, 3.7f, 0, 0).Object;
+        trace.LocalScale = new Vector3(0.38f, 0.38f, 1);
         Ui.Picture(trace, HudIcons.Heartbeat, Theme.Accent.WithAlpha(0.4f), "Line").Spot(Anchor.Center, -11, -9, 90, 60);
         var spark = Ui.Rectangle(trace, Theme.Accent, "Spark").Spot(Anchor.Center, -53, 0, 10, 10);
         spark.CornerSize = 5;
         spark.Shadow = 14;
         spark.ShadowColor = Theme.Accent.WithAlpha(0.7f);
         menu.sparkObj = spark.Object;
-        menu.steadyPillTextHB = Count(acting.Object, Theme.Body);
+        menu.steadyPillTextHB = Count(acting.Object, InGameMenu.CountSize);
     }
 
     private static SceneObject Control(SceneObject page, string name, Sprite icon, Action press, float x, float size)
@@ -100,21 +103,21 @@ public static partial class Hud
         return face.Object;
     }
 
-    private static void Hint(SceneObject button, Sprite sign) => Ui.Picture(Key(button, 34), sign, Theme.Ink, "Sign").Fill(0, 4, 0, 4);
+    private static void Hint(SceneObject button, Sprite sign) => Ui.Picture(Key(button, 24), sign, Theme.Ink, "Sign").Fill(0, 3, 0, 3);
 
     private static void Hint(SceneObject button, string key) =>
-        Ui.Heading(Key(button, 26 + 10 * key.Length), key, 20, Theme.Ink, Anchor.Center, "Sign");
+        Ui.Heading(Key(button, 16 + 8 * key.Length), key, 18, Theme.Ink, Anchor.Center, "Sign");
 
     /// <summary>The key that presses the button, under it.</summary>
     private static SceneObject Key(SceneObject button, float width)
     {
-        var key = Ui.Rectangle(button, Glass, "Key").Spot(Anchor.Bottom, 0, -24, width, 32);
+        var key = Ui.Rectangle(button, Glass, "Key").Spot(Anchor.Bottom, 0, -16, width, 24);
         key.CornerSize = Theme.CornerSize;
         return key.Object;
     }
 
     private static Text Count(SceneObject button, float size) =>
-        Clear(Ui.Heading(button, "", size, Theme.Accent, Anchor.Center, "Count")).Spot(Anchor.TopRight, 0, -2, 52, 40);
+        Clear(Ui.Heading(button, "", size, Theme.Accent, Anchor.Center, "Count")).Spot(Anchor.TopRight, 0, 0, 40, 28);
 
     private static void AddFades(SceneObject item, string appear, string vanish)
     {

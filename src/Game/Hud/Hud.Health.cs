@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // Health, rounds won and the direction of danger; the player on the left, the opponent on the right.
 public static partial class Hud
 {
-    private const float BarWidth = 340, BarHeight = 10;
+    private const float BarWidth = 340, BarHeight = 16, BarFrame = 3;
 
     /// <summary>The rounds' circles are laid out large and shown small.</summary>
     private const float RoundsScale = 0.36f;
@@ -38,7 +38,7 @@ public static partial class Hud
         var away = isLeft ? 1 : -1;
         var side = Ui.Box(page, name).At(corner, away * Edge, -Edge + 8, BarWidth + 60, 60).Object;
 
-        var track = Ui.Rectangle(side, Theme.Night.WithAlpha(0.6f), "Track").At(corner, 0, 0, BarWidth, BarHeight);
+        var track = Ui.Rectangle(side, Theme.Night.WithAlpha(0.85f), "Track").At(corner, 0, 0, BarWidth, BarHeight);
         track.CornerSize = BarHeight * 0.5f;
         track.Shadow = 10;
         track.ShadowColor = Color.Black.WithAlpha(0.35f);
@@ -58,8 +58,9 @@ public static partial class Hud
         // Runs out towards the edge of the window on both sides.
         Image Filled(Color tint, string part)
         {
-            var image = Ui.Rectangle(track.Object, tint, part);
-            image.CornerSize = BarHeight * 0.5f;
+            // The dark frame keeps a white bar clear of snow.
+            var image = Ui.Rectangle(track.Object, tint, part).Fill(BarFrame, BarFrame, BarFrame, BarFrame);
+            image.CornerSize = BarHeight * 0.5f - BarFrame;
             image.Fill = FillDirection.Horizontal;
             image.FillsBackwards = !isLeft;
             return image;

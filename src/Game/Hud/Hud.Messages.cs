@@ -72,9 +72,9 @@ public static partial class Hud
     {
         canvas.TakesPointer = false;
         menu.inGameScopeCanvas = canvas;
-        var glow = Ui.Rectangle(canvas.Object, Theme.Accent.WithAlpha(0.12f), "Glow").Spot(Anchor.BottomRight, FirstX, Height, Large + 36, Large + 36);
+        var glow = Ui.Rectangle(canvas.Object, Theme.Accent.WithAlpha(0.12f), "Glow").Spot(Anchor.BottomRight, FirstX, Height, Large + 24, Large + 24);
         glow.CornerSize = Large;
-        glow.Shadow = 40;
+        glow.Shadow = 26;
         glow.ShadowColor = Theme.Accent.WithAlpha(0.3f);
         canvas.Object.SetActive(false);
     }

@@ -86,14 +86,12 @@ public static partial class Hud
     {
         canvas.TakesPointer = false;
         var page = canvas.Object;
-        // As high as the window, like the scope's picture; the sides beyond it are dark.
-        menu.inGameScope = Ui.Picture(page, ScopeArt.Tube, name: "Tube");
+        menu.hurtLens = Lens(Ui.Picture(page, ScopeArt.HurtLens, name: "Pain"));
+        menu.hurtLens.IsEnabled = false;
+        menu.inGameScope = Tube("Tube");
         var tube = menu.inGameScope.Object;
-        tube.Rect!.Stretch(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(-540, 0), new Vector2(540, 0));
-        tube.Add<AspectFitter>(fitter => fitter.Mode = AspectMode.HeightDecides);
+        page.Add<ScopeRim>(rim => (rim.Tube, rim.Leaving) = (tube, Tube("Leaving").Object));
         tube.Add<Opening>();
-        Ui.Rectangle(tube, ScopeArt.Dark, "Left").Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitY, new Vector2(-2000, 0), new Vector2(1, 0));
-        Ui.Rectangle(tube, ScopeArt.Dark, "Right").Object.Rect!.Stretch(Vector2.UnitX, Vector2.One, new Vector2(-1, 0), new Vector2(2000, 0));
         // The camera turns them with the zoom.
         eye.ScopeCircle1 = Ui.Picture(tube, ScopeArt.OuterRing, Theme.Muted.WithAlpha(0.45f), "Ring1").Object.Rect;
         eye.ScopeCircle2 = Ui.Picture(tube, ScopeArt.InnerRing, Theme.Ink.WithAlpha(0.35f), "Ring2").Object.Rect;
@@ -108,29 +106,46 @@ public static partial class Hud
         menu.scopeUpgradeImage3 = Light(2);
         menu.scopeUpgradeImage4 = Light(3);
 
-        // To both sides of the reticle's post.
-        var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Center, 0, 290, 600, 56);
+        // Outside the glass, where its rim leaves the corner free in every window.
+        var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Center, -500, -448, 320, 104);
         menu.windDistanceAnimObj = reading.Object;
-        (menu.distanceText, menu.distancePlate) = Reading("Distance", 206, 140);
-        (menu.windText, menu.windPlate) = Reading("Wind", 444, 240);
+        (menu.distanceText, menu.distancePlate) = Reading("Distance", 28);
+        (menu.windText, menu.windPlate) = Reading("Wind", -28);
+        menu.windArrow = Ui.Picture(menu.windPlate.Object, ScopeArt.WindArrow, Theme.Accent, "Way").Spot(Anchor.Right, -30, 0, 44, 28);
 
         menu.newWindTutorial_CrossHair = Ui.Picture(page, ScopeArt.AimMark, Theme.Accent, "AimMark").Spot(Anchor.Center, 0, 0, 64, 64).Object;
         menu.newWindTutorial_CrossHair.SetActive(false);
 
+        Image Tube(string name)
+        {
+            var picture = Lens(Ui.Picture(page, ScopeArt.Tube, name: name));
+            Ui.Rectangle(picture.Object, ScopeArt.Dark, "Left").Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitY, new Vector2(-2000, 0), new Vector2(1, 0));
+            Ui.Rectangle(picture.Object, ScopeArt.Dark, "Right").Object.Rect!.Stretch(Vector2.UnitX, Vector2.One, new Vector2(-1, 0), new Vector2(2000, 0));
+            return picture;
+        }
+
+        // As high as the window, like the scope's picture; the sides beyond it are dark.
+        static Image Lens(Image picture)
+        {
+            picture.Object.Rect!.Stretch(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(-540, 0), new Vector2(540, 0));
+            picture.Object.Add<AspectFitter>(fitter => fitter.Mode = AspectMode.HeightDecides);
+            return picture;
+        }
+
         Image Light(int index)
         {
             var light = Ui.Rectangle(menu.scopeUpgradesCanvas, Theme.Accent, $"Light{index + 1}")
-                .Spot(Anchor.BottomRight, FirstX - 30 + index * 20, Height + 72, 12, 4);
+                .Spot(Anchor.BottomRight, FirstX - 18 + index * 12, Height + 44, 8, 3);
             light.CornerSize = 2;
             light.Object.SetActive(false);
             return light;
         }
 
-        (Text, Image) Reading(string name, float x, float width)
+        (Text, Image) Reading(string name, float y)
         {
-            var plate = Ui.Rectangle(reading.Object, Glass, name).Spot(Anchor.Left, x, 0, width, 56);
+            var plate = Ui.Rectangle(reading.Object, Theme.Surface.WithAlpha(0.8f), name).Spot(Anchor.Center, 0, y, 320, 48);
             plate.CornerSize = Theme.CornerSize;
-            return (Ui.Heading(plate.Object, "", 36, align: Anchor.Center, name: "Text").Fill(12, 0, 12), plate);
+            return (Ui.Heading(plate.Object, "", 32, align: Anchor.Left, name: "Text").Fill(18, 0, 60), plate);
         }
     }
 

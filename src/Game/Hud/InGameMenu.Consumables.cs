@@ -6,6 +6,9 @@ namespace Vostrel.Game;
 // Steady pills and thermal charges.
 public sealed partial class InGameMenu
 {
+    /// <summary>Of the numbers that tell how many are left.</summary>
+    internal const float CountSize = 24;
+
     private const float SparkFrom = -53, SparkTo = 30, SparkSpeed = 30;
 
     /// <summary>Heights of the heartbeat, each up to a place on its line.</summary>
@@ -90,7 +93,7 @@ public sealed partial class InGameMenu
     {
         var owned = Main.GetTotalThermalOwned();
         totalThermalCountText.Value = $"{owned}";
-        totalThermalCountText.Size = owned >= 100 ? 24 : 32;
+        totalThermalCountText.Size = owned >= 100 ? CountSize * 0.75f : CountSize;
     }
 
     private void StepPill()

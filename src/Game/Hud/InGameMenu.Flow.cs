@@ -62,6 +62,11 @@ public sealed partial class InGameMenu
     {
         if (!multiplayerScriptRef.doonceloadAfterABSuccess)
             return;
+        if (Main.MissionBasedGamePlay)
+        {
+            DrawMission();
+            return;
+        }
         if (Main.tutorialOn || Main.tutorialFirstPlayOn)
         {
             TutorialDraw();

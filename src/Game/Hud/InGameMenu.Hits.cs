@@ -107,6 +107,9 @@ public sealed partial class InGameMenu
 
     internal Image hurtImage = null!;
 
+    /// <summary>The same seen through the scope, whose dark surround stays dark.</summary>
+    internal Image hurtLens = null!;
+
     /// <summary>What a health bar has just lost; runs out behind it.</summary>
     internal Image playerHealthLoss = null!, opponentHealthLoss = null!;
 
@@ -222,9 +225,9 @@ public sealed partial class InGameMenu
     public void triggerHurtCanvas()
     {
         hurtCanvas.IsEnabled = true;
-        hurtImage.Color = Color.White;
         showHurtCanvas = true;
         hurtCanvasTimer = 0;
+        ShowPain(1);
     }
 
     public void updateHurtCanvas()
@@ -233,11 +236,18 @@ public sealed partial class InGameMenu
             return;
         if (hurtCanvasTimer >= 1)
         {
-            showHurtCanvas = hurtCanvas.IsEnabled = false;
+            showHurtCanvas = hurtCanvas.IsEnabled = hurtLens.IsEnabled = false;
             return;
         }
         hurtCanvasTimer += Time.Delta;
-        hurtImage.Color = Color.White.WithAlpha(Math.Max(1 - hurtCanvasTimer * hurtCanvasTimer, 0));
+        ShowPain(Math.Max(1 - hurtCanvasTimer * hurtCanvasTimer, 0));
+    }
+
+    private void ShowPain(float strength)
+    {
+        hurtLens.IsEnabled = inGameScope.Object.IsActive;
+        hurtImage.IsEnabled = !hurtLens.IsEnabled;
+        hurtImage.Color = hurtLens.Color = Color.White.WithAlpha(strength);
     }
 
     public void DrawHealthBars()

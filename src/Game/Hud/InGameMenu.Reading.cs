@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -14,6 +15,9 @@ public sealed partial class InGameMenu
 
     /// <summary>Behind the texts, as long as they say something.</summary>
     internal Image distancePlate = null!, windPlate = null!;
+
+    /// <summary>Points where the wind blows, longer for a stronger one.</summary>
+    internal Image windArrow = null!;
 
     public float totalDistWindTAnimTimer;
 
@@ -73,6 +77,9 @@ public sealed partial class InGameMenu
     {
         distancePlate.IsEnabled = !string.IsNullOrWhiteSpace(distanceText.Value);
         windPlate.IsEnabled = !string.IsNullOrWhiteSpace(windText.Value);
+        var wind = multiplayerScriptRef.windOffset;
+        windArrow.IsEnabled = windPlate.IsEnabled && wind != 0 && windText.Value == WindReading;
+        windArrow.Object.LocalScale = new Vector3(MathF.CopySign(0.7f + 0.015f * MathF.Abs(wind), wind), 1, 1);
     }
 
     private void BlinkDistanceDot(float time)

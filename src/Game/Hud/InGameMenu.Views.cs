@@ -174,6 +174,9 @@ public sealed partial class InGameMenu
 
     private bool IsOpponentInSight()
     {
+        // In a mission it is for the player to tell who is who.
+        if (Main.MissionBasedGamePlay)
+            return false;
         var point = Eye.ToScreen(multiplayerScriptRef.GetOpponentPosition() + Vector3.UnitY);
         var (x, y) = (point.X / World.Screen.Width, point.Y / World.Screen.Height);
         return point.Z > 0 && x >= SightMin.X && x <= SightMax.X && y >= SightMin.Y && y <= SightMax.Y;
@@ -250,6 +253,7 @@ public sealed partial class InGameMenu
         PlayAtCamera(match.sound_scope);
         PlayAtCamera(match.sound_scorezoom);
         match.SetCurrentViewId(match.SCOPE_VIEW);
+        Hide(crossHairRI);
         animPlaying = false;
         if (match.animGun?[match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)] is { } clip)
             clip.Speed = 1;

@@ -94,9 +94,13 @@ public sealed partial class InGameMenu : Behaviour
     protected override void Frame()
     {
         ReadControls();
-        if (Main.MissionBasedGamePlay || WaitsForOthers())
-            return;
+        if (!Main.MissionBasedGamePlay && !WaitsForOthers())
+            StepDisplay();
+    }
 
+    /// <summary>A frame of the display; a mission has it stepped by its own.</summary>
+    internal void StepDisplay()
+    {
         if (quitPopupObject.IsActive)
             AnswerWithKeys();
         // Without its button the question would come up much later.
@@ -211,7 +215,9 @@ public sealed partial class InGameMenu : Behaviour
 
         // Behind the loading screen the scope is at the eye, so that its pictures are made when it is first used.
         multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
-        Show(multiplayerScriptRef.scopeQuadObj, inGameScope.Object);
+        var isFirst = delayStatusTimer < MatchCover.Darkness / 2;
+        multiplayerScriptRef.scopeQuadObj.SetActive(isFirst);
+        inGameScope.Object.SetActive(isFirst);
         if (delayStatusTimer >= StartDelay)
         {
             ResetScope();

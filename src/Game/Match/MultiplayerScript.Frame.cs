@@ -73,16 +73,7 @@ public sealed partial class MultiplayerScript
             ExitMatch();
             return;
         }
-        if (fireButtonClicked)
-        {
-            doubleTapStatus = true;
-            fireButtonClicked = false;
-            startShootingStatus = true;
-            UpdateCapacity();
-        }
-        else if (backButtonClicked)
-            AbandonMatch();
-
+        AnswerHud();
         StepGunIdle();
         UpdateIdleAnimations(2);
         PlaceSoldiersGuns();
@@ -121,6 +112,20 @@ public sealed partial class MultiplayerScript
     }
 
     private static SceneObject View => Camera.Main!.Object;
+
+    /// <summary>Serves a press of the trigger, or of the way out.</summary>
+    private void AnswerHud()
+    {
+        if (fireButtonClicked)
+        {
+            doubleTapStatus = true;
+            fireButtonClicked = false;
+            startShootingStatus = true;
+            UpdateCapacity();
+        }
+        else if (backButtonClicked)
+            AbandonMatch();
+    }
 
     private void RestoreSoundAfterAdvertisement()
     {

@@ -10,6 +10,9 @@ public sealed partial class MultiplayerScript
 
     private List<MeshRenderer> _levelRenderers = [];
 
+    private IEnumerable<SceneObject> WarmBodies =>
+        Main.MissionBasedGamePlay ? CMissionGameManager.instance.Characters : [soldierEnemyObj];
+
     /// <summary>The level still has to change its look.</summary>
     public bool doOnceSetMaterial;
 
@@ -52,7 +55,8 @@ public sealed partial class MultiplayerScript
             foreach (var renderer in _levelRenderers)
                 (renderer.Override, renderer.Tint) = (null, Color.White);
             ShowOpponentHot(false);
-            // The thermal view had no fog.
+            // The thermal view had no fog, and not every level has air of its own to bring it back.
+            World.Atmosphere.HasFog = true;
             MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();
         }
         else
@@ -80,7 +84,7 @@ public sealed partial class MultiplayerScript
     private void ShowOpponentHot(bool isHot)
     {
         // The rifle hangs on the soldier and is as bright.
-        foreach (var renderer in soldierEnemyObj.GetAllBelow<MeshRenderer>())
+        foreach (var renderer in WarmBodies.SelectMany(body => body.GetAllBelow<MeshRenderer>()))
         {
             // Its shadow on the ground is not.
             if (renderer.Materials is not [{ Shading: Shading.Transparent }])

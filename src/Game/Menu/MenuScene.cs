@@ -52,6 +52,7 @@ public static class MenuScene
         GloryPage.Add(pages);
         FriendsPage.Add(pages);
         NO_Connection_Popup.Add(pages);
+        CampaignScript.Add(pages);
         QuitPage.Add(pages);
         DeletePage.Add(pages);
         NotificationPage.Add(pages);

@@ -30,7 +30,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
     private static UIManager Pages => Switchboard.m_UIManager;
     private static StoredSettings Stored => World.Current.Settings;
 
-    private Button?[] Modes => [PVP_ModeButton, Glory_ModeButton, Play_with_Friends_Button];
+    private Button?[] Modes => [PVP_ModeButton, Glory_ModeButton, Play_with_Friends_Button, Campaign_ModeButton];
     private Button?[] Lobby => [Armory_Button, Upgrade_Button, Gears_Button];
 
     public void CLick_PVP()
@@ -79,6 +79,9 @@ public sealed partial class NewUI_MainMenu : Behaviour
         Switchboard.ONPageNo = 0;
         Switchboard.Top_Left_MainMenuPanel?.SetActive(true);
         StepLessons();
+        // The first match of all teaches what a mission takes for granted.
+        if (Main.tutorialOn)
+            Switch(false, Campaign_ModeButton);
         Main.logEvent("MAIN_MENU", 1);
     }
 

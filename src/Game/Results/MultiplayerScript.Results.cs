@@ -78,7 +78,7 @@ public sealed partial class MultiplayerScript
             Glory.m_UIManager.ShowGameOverPage();
             return;
         }
-        resultHandler.SetupResult(this, !isSinglePlayer && !Main.achievements.levelUp && HasEnergyForRematch);
+        resultHandler.SetupResult(this, mainScriptRef.HasOpponent && !isSinglePlayer && !Main.achievements.levelUp && HasEnergyForRematch);
         (playerWonTheMatch ? VictoryAnimPanel : DefeatAnimPanel).SetActive(true);
     }
 

@@ -48,6 +48,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public bool IsConnectedAndReady => World.Live.IsReady;
 
+    public bool HasCompany => _members.Count > 1;
+
     public static void Build()
     {
         var client = new SceneObject("RoomClient") { Tag = "PhotonManager" };
@@ -199,7 +201,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private void GreetOpponent()
     {
-        if (_members.Count == PlayersOfDuel)
-            mainRef.MessageR();
+        if (_members.Count != PlayersOfDuel)
+            return;
+        AssignCodeOnUI("", "");
+        mainRef.MessageR();
     }
 }

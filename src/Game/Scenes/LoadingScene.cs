@@ -10,10 +10,15 @@ public static class LoadingScene
 
     public const int Hints = 10;
 
+    /// <summary>Advice that can be followed in the match that is loading.</summary>
+    private const int DuelHints = 5;
+
     private static int _visits;
 
     /// <summary>The term of a piece of advice, another one each time, that stays until the loading is over.</summary>
-    public static string Hint => $"Hint_{(Main.sessionCount + _visits) % Hints + 1}";
+    public static string Hint => LoadManager.sceneToLoad == MatchScene.Name
+        ? $"DuelHint_{(Main.sessionCount + _visits) % DuelHints + 1}"
+        : $"Hint_{(Main.sessionCount + _visits) % Hints + 1}";
 
     public static void Build(Scene scene)
     {

@@ -1,23 +1,49 @@
+using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Covers a match until it begins: where it is played, and against whom.</summary>
+/// <summary>
+/// Covers a match until it begins: tells where it is played, against whom and with which keys, and shows the land as
+/// soon as it is there, without the soldiers who have to be found.
+/// </summary>
 internal sealed class MatchCover : Behaviour
 {
+    /// <summary>Seconds after the level is there in which everything is drawn once behind the dark, so that the match does not stutter later.</summary>
+    public const float Darkness = 0.6f;
+
     private const float TurnsPerSecond = 400;
+    private const float FadeSeconds = 0.7f;
+
+    /// <summary>Of the look over the land: the height of the view and how far it turns to either side, in degrees.</summary>
+    private const float Field = 44, Turn = 16;
+
+    /// <summary>Seconds for the way there and back.</summary>
+    private const float TurnTime = 14;
+
+    /// <summary>What wears it can only be seen by the player's own eye.</summary>
+    private const int HiddenLayer = 20;
 
     private Text _place = null!;
-    private Text _players = null!;
-    private SceneObject _ring = null!;
+    private Text _player = null!;
+    private Text _opponent = null!;
+    private Image _night = null!;
+    private Image _ring = null!;
+    private MultiplayerScript _match = null!;
+    private Camera? _view;
+    private CanvasGroup? _display;
+    private float _shown = -Darkness;
 
     public static Canvas Build(MultiplayerScript match)
     {
         var canvas = Ui.Canvas("Loading", 100);
         var page = canvas.Object;
-        Ui.Rectangle(page, Theme.Night).TakesPointer = true;
-        canvas.Object.Add<MatchCover>(cover => cover.Fill(page));
+        canvas.Object.Add<MatchCover>(cover =>
+        {
+            cover._match = match;
+            cover.Fill(page);
+        });
 
         match.DownloadCheckPanel = Ui.Box(page, "Download").At(Anchor.Center, 0, -130, 900, 80).Object;
         match.DownloadPercentageCheck = Ui.Label(match.DownloadCheckPanel, "", align: Anchor.Top);
@@ -29,25 +55,110 @@ internal sealed class MatchCover : Behaviour
 
     protected override void Frame()
     {
-        _ring.LocalEuler -= new System.Numerics.Vector3(0, 0, TurnsPerSecond * Time.Delta);
+        _ring.Object.LocalEuler -= new Vector3(0, 0, TurnsPerSecond * Time.Delta);
         var place = ScriptLocalization.Get(Levels.Of(Main.instance.GetLevelEnvironmentId()).Term);
-        if (_place.Value == place)
+        if (_place.Value != place)
+        {
+            _place.Value = place;
+            _player.Value = string.IsNullOrWhiteSpace(Main.playerName) ? ScriptLocalization.Get("You") : Main.playerName;
+            _opponent.Value = Main.opponentName;
+        }
+    }
+
+    protected override void LateFrame()
+    {
+        // It also comes down on the way out, when there is no land to be shown.
+        if (!_match.doonceloadAfterABSuccess || !_match.inGameMenuRefScript.delayStartStatus || Main.MissionBasedGamePlay || Camera.Main is not { } eye)
             return;
-        _place.Value = place;
-        _players.Value = $"{ScriptLocalization.Get("You")}  –  {Main.opponentName}";
+        _shown += Time.Delta;
+        if (_shown < 0)
+            return;
+        _view ??= Open(eye);
+        var dark = Math.Max(1 - _shown / FadeSeconds, 0);
+        _night.Color = Theme.Night.WithAlpha(dark);
+        _ring.Color = Theme.Accent.WithAlpha(dark);
+        _view.Object.Position = eye.Object.Position;
+        var ahead = Main.playerServerStatus ? 0 : 180;
+        _view.Object.Euler = new Vector3(9, ahead + Turn * MathF.Sin(_shown * MathF.Tau / TurnTime), 0);
+    }
+
+    protected override void Disabled()
+    {
+        _view?.Object.Destroy();
+        _view = null;
+        _shown = -Darkness;
+        _night.Color = Theme.Night;
+        _ring.Color = Theme.Accent;
+        _display?.Alpha = 1;
+        if (Camera.Main is { } eye)
+            eye.Mask = ~0;
+    }
+
+    private Camera Open(Camera eye)
+    {
+        foreach (var soldier in new[] { _match.soldierEnemyObj, _match.soldierPlayerObj, _match.OpponentShadow, _match.PlayerShadow })
+        {
+            foreach (var part in soldier.GetAllBelow<MeshRenderer>())
+                part.Object.Layer = HiddenLayer;
+        }
+        // Nobody sees what it draws meanwhile, nor the match's display.
+        eye.Mask = 0;
+        _display ??= _match.inGameMenuRefScript.Object.Add<CanvasGroup>();
+        _display.Alpha = 0;
+        return new SceneObject("Overview").Add<Camera>(view =>
+        {
+            view.FieldOfView = Field;
+            view.Depth = eye.Depth + 1;
+            view.Mask = ~(1 << HiddenLayer);
+        });
     }
 
     private void Fill(SceneObject page)
     {
-        _place = Ui.Heading(page, "", 120, align: Anchor.Center).At(Anchor.Center, 0, 370, 1400, 140);
+        _night = Ui.Rectangle(page, Theme.Night, "Night");
+        _night.TakesPointer = true;
+        var head = Ui.Rectangle(page, Theme.Night.WithAlpha(0.72f), "Head");
+        head.Object.Rect!.Stretch(new(0, 1), Vector2.One, new(0, -250), default);
+        _place = Ui.Heading(head.Object, "", 96, align: Anchor.Center).At(Anchor.Center, 0, 40, 1200, 120);
         _place.LetterSpacing = 0.06f;
-        _players = Ui.Heading(page, "", Theme.Large, Theme.Accent, Anchor.Center).At(Anchor.Center, 0, 272, 1400, 44);
+        Ui.Rectangle(head.Object, Theme.Accent, "Line").At(Anchor.Center, 0, -70, 64, 4).CornerSize = 2;
+        _player = Name(Anchor.Right, -60, Theme.Ink);
+        _opponent = Name(Anchor.Left, 60, Theme.Accent);
+
+        var foot = Ui.Rectangle(page, Theme.Night.WithAlpha(0.72f), "Foot");
+        foot.Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitX, default, new(0, 230));
+        var keys = Ui.Row(foot.Object, 60, "Keys").At(Anchor.Top, 0, -28, 1360, 64);
+        (keys.Align, keys.Stretches) = (Anchor.Center, false);
+        AddKey(keys.Object, "Control_Look", HudIcons.MouseMove);
+        AddKey(keys.Object, "Control_Scope", HudIcons.RightClick);
+        AddKey(keys.Object, "Control_Fire", HudIcons.LeftClick);
+        AddKey(keys.Object, "Control_Pill", "Q");
+        AddKey(keys.Object, "Control_Thermal", "E");
+        Ui.Paragraph(foot.Object, ScriptLocalization.Get(LoadingScene.Hint), align: Anchor.Center).At(Anchor.Bottom, 0, 28, 1300, 84);
 
         // As in the loading scene, which this follows.
-        var ring = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
-        ring.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 172), new(84), new(0.5f));
-        _ring = ring.Object;
-        Ui.Heading(page, ScriptLocalization.Get("Loading"), Theme.Heading, Theme.Muted, Anchor.Center).At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;
-        Ui.Paragraph(page, ScriptLocalization.Get(LoadingScene.Hint), align: Anchor.Center).At(Anchor.Bottom, 0, 90, 1200, 90);
+        _ring = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
+        _ring.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 130), new(84), new(0.5f));
+
+        Text Name(Anchor align, float x, Color color) =>
+            Ui.Heading(head.Object, "", Theme.Large, color, align).At(Anchor.Center, x + (align == Anchor.Right ? -250 : 250), -70, 500, 44);
+    }
+
+    private static void AddKey(SceneObject keys, string term, Sprite sign) =>
+        AddKey(keys, term, item => Ui.Picture(item, sign, Theme.Accent, "Sign").Sized(36 * sign.Size.X / sign.Size.Y, 36));
+
+    private static void AddKey(SceneObject keys, string term, string key) => AddKey(keys, term, item =>
+    {
+        var cap = Ui.Rectangle(item, Theme.Surface, "Key").Sized(40, 40);
+        cap.CornerSize = Theme.CornerSize;
+        Ui.Heading(cap.Object, key, Theme.Body, Theme.Accent, Anchor.Center);
+    });
+
+    private static void AddKey(SceneObject keys, string term, Action<SceneObject> addSign)
+    {
+        var item = Ui.Row(keys, 14, term).Hug().Sized(0, 40);
+        (item.Align, item.Stretches) = (Anchor.Left, false);
+        addSign(item.Object);
+        Ui.Label(item.Object, "").Says(term).Hug().Sized(0, 40);
     }
 }

@@ -28,6 +28,8 @@ public static class MatchScene
             MatchSounds.Add(match, new SceneObject("Sounds"));
             Hud.Build(match, camera);
             AddPages(match);
+            if (Main.MissionBasedGamePlay)
+                MissionScene.Add(match);
         });
     }
 

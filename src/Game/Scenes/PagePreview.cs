@@ -23,6 +23,7 @@ internal static class PagePreview
         ("GloryWaiting", ShowGloryWaiting),
         ("GloryResult", ShowGloryResult),
         ("FriendsPage", () => NewUI_MainMenu.instance!.CLick_PLAY_WITH_FRIENDS()),
+        ("RoomCode", ShowRoomCode),
         ("NoRooms", () => Show(EUIPageId.NO_CONNECTION)),
         ("Versus", () => logicScript.instance!.FightFromPage()),
         ("Settings", () => Over(logicScript.instance!.handleSettingsButton)),
@@ -59,6 +60,7 @@ internal static class PagePreview
         ("Defeat", () => ShowResult(false, 11)),
         ("RankUp", () => ShowRankUp(5)),
         ("RankUpLocked", () => ShowRankUp(7)),
+        ("Campaign", ShowCampaign),
     ];
 
     private static UIManager Manager => UIManager.S_UIManager!;
@@ -205,6 +207,21 @@ internal static class PagePreview
     {
         World.Current.Settings.SetInt("TotalFuel", 1);
         logicScript.instance!.BuyEnergyButtonv1();
+    }
+
+    private static void ShowCampaign()
+    {
+        var settings = World.Current.Settings;
+        settings.SetInt("MissionLevelUnlocked", 3);
+        for (var mission = 0; mission < 3; mission++)
+            settings.SetInt($"MissionStars_{mission}", 3 - mission % 2);
+        NewUI_MainMenu.instance!.CLick_CAMPAING();
+    }
+
+    private static void ShowRoomCode()
+    {
+        logicScript.instance!.FightFromPage();
+        World.Current.Tweens.Call(1, () => PhotonNetworkManager.instance!.AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), "324662"));
     }
 
     private static void ShowResult(bool won, int rounds)

@@ -16,6 +16,7 @@ public static class SceneList
         scenes.Define("Showroom", ShowroomScene.Build);
         PagePreview.Define(scenes);
         scenes.Define("Duel", DuelScene.Build);
+        scenes.Define(ModeSelection.Name, ModeSelection.Build);
         scenes.Define(MatchScene.Name, MatchScene.Build);
         Maps.Define(scenes);
     }

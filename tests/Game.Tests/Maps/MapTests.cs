@@ -31,6 +31,15 @@ public sealed class MapTests
 
     [Theory]
     [MemberData(nameof(EveryMap))]
+    public void AlmostEverybodyIsFoundWithoutLookingDown(int map)
+    {
+        var rules = new SpawnRules(map);
+        foreach (var side in new[] { Levels.Of(map).Near, Levels.Of(map).Far })
+            Assert.InRange(side.Count(rules.IsFoundWithoutLookingDown) / (float)side.Length, 0.85f, 1);
+    }
+
+    [Theory]
+    [MemberData(nameof(EveryMap))]
     public void TheMapForSlowMachinesHasTheSameGround(int map)
     {
         var relief = Maps.Get(map, isRich: false).Relief;

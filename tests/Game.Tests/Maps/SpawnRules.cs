@@ -10,6 +10,9 @@ internal sealed class SpawnRules(int map)
     // Where a bullet can meet a soldier who lies, crouches or stands.
     private static readonly float[] Bodies = [0.4f, 1.05f, 1.65f];
 
+    // Of the binoculars at the start of a round, in degrees.
+    private const float StartPitch = 8, WidestView = 25;
+
     private readonly Relief _relief = Maps.Get(map, isRich: true).Relief;
 
     /// <summary>Stretches along x that matches are played on; the last is for players without help.</summary>
@@ -32,7 +35,32 @@ internal sealed class SpawnRules(int map)
             if (!_relief.IsClear(feet + new Vector3(0, 0.45f, 0), feet + new Vector3(x, 0.45f, z)))
                 return "no room for the body";
         }
+        for (var turn = 0f; turn < MathF.Tau; turn += MathF.PI / 4)
+        {
+            if (_relief.Ground(feet.X + MathF.Cos(turn), feet.Z + MathF.Sin(turn), feet.Y + 1.2f) > feet.Y + 0.15f)
+                return "the rifle of a dead man would lie in the ground";
+        }
+        if (IsOnOpenRoof(feet))
+            return "the floor to stand on is below this roof";
         return Views(feet, side) ?? KillCam(feet, side);
+    }
+
+    /// <summary>Whoever looks to the sides alone will see him: his head is above the lower edge of a round's first picture.</summary>
+    public bool IsFoundWithoutLookingDown(Vector3 feet)
+    {
+        var (height, depth) = map == Maps.Snow ? (15, 80) : map == Maps.Desert ? (30, 100) : (20, 100);
+        return MathF.Atan2(height - 1.7f, MathF.Abs(feet.Z) - depth) * Angles.ToDegrees < StartPitch + WidestView / 2;
+    }
+
+    /// <summary>Under the feet lies a low room without walls, as on a watchtower; storeys of houses are higher.</summary>
+    private bool IsOnOpenRoof(Vector3 feet)
+    {
+        var under = feet - new Vector3(0, 0.5f, 0);
+        var room = under.Y - _relief.Ground(under.X, under.Z, under.Y);
+        if (room is < 1.5f or > 2.8f)
+            return false;
+        var eyes = under - new Vector3(0, room - 1.6f, 0);
+        return new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ }.Count(way => _relief.IsClear(eyes, eyes + way * 5)) >= 3;
     }
 
     /// <summary>The opponent's camera hangs before this end of the map, wherever in the area its soldier stands.</summary>

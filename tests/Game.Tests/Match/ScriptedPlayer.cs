@@ -15,6 +15,9 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>The part of the opponent that it aims at; null holds fire.</summary>
     public string? Target { get; set; } = "Head";
 
+    /// <summary>Whom it aims at; null waits.</summary>
+    public Func<SceneObject?> Opponent { get; init; } = () => MultiplayerScript.instance.soldierEnemyObj;
+
     /// <summary>Seconds of a round in which it only looks around, as people do.</summary>
     public float Search { get; init; }
 
@@ -53,8 +56,10 @@ public sealed class ScriptedPlayer(World world)
             return;
         var isFiring = _firesAt != null;
         _firesAt = null;
+        if (Opponent() is not { } opponent)
+            return;
         var eye = Camera.Main!;
-        var target = AnglesTo(eye, MiddleOf(match.soldierEnemyObj.FindBelow(Target)!));
+        var target = AnglesTo(eye, MiddleOf(opponent.FindBelow(Target)!));
         if (!match.scopeStatus)
         {
             if (target.Length() > 1)

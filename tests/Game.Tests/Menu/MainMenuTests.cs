@@ -13,6 +13,7 @@ public sealed class MainMenuTests : IDisposable
     {
         _run.World.UsesBackgroundWork = false;
         GameRun.GreetPlayer();
+        OnlineObjects.Build();
         GameProgram.Start(_run.World, MenuScene.Name);
         _run.Step(5);
     }
@@ -83,9 +84,10 @@ public sealed class MainMenuTests : IDisposable
     public void ModesAppearWithTheirPages()
     {
         Assert.True(Buttons.PVP_ModeButton.IsRunning);
-        Assert.False(Buttons.Glory_ModeButton.IsRunning || Buttons.Campaign_ModeButton.IsRunning);
+        Assert.True(Buttons.Campaign_ModeButton.IsRunning);
+        Assert.False(Buttons.Glory_ModeButton.IsRunning);
 
-        AddPages(EUIPageId.GLORY_PAGE, EUIPageId.CAMPAIGN);
+        AddPages(EUIPageId.GLORY_PAGE);
         ShowAgain();
 
         Assert.True(Buttons.Glory_ModeButton.IsRunning && Buttons.Play_with_Friends_Button.IsRunning && Buttons.Campaign_ModeButton.IsRunning);

@@ -17,7 +17,7 @@ public sealed class MenuTests : OnlineTest
         Assert.Equal("Trainee", Menu.topBarRankNameText.Value);
         run.Main.ChangeGFXLevel(Main.LOW_END);
         Press("Duel");
-        Press("Battle");
+        ((PVP_Script)Pages.GetPageByEnum(EUIPageId.PVP_PAGE)!).battleBtn.Press();
         Until(run, () => Menu.menuState == logicScript.MENU_STATE_VS);
         Assert.False(Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
 

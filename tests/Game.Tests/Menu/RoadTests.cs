@@ -15,6 +15,7 @@ public sealed class RoadTests : OnlineTest
     public void LessonsLeadFromTheFirstDuelToTheScope()
     {
         Start();
+        Greet();
         Fight();
         Assert.True(Main.playerStats.totalGamesPlayed == 1 && Main.buyRifleTutorialOn);
 
@@ -27,7 +28,7 @@ public sealed class RoadTests : OnlineTest
         _visitor.Click("Armory");
         _visitor.Click(Menu.rifleBarCostButton);
         _visitor.Click(Menu.pageBackButton);
-        _visitor.Click("Duel");
+        GoToDuel();
         Fight();
 
         _visitor.Click("Upgrades");
@@ -46,7 +47,7 @@ public sealed class RoadTests : OnlineTest
         while (Main.playerStats.totalGamesPlayed < 10)
         {
             Rest();
-            _visitor.Click("Duel");
+            GoToDuel();
             Fight();
             if (Main.scopeTutorialOn)
             {
@@ -69,6 +70,7 @@ public sealed class RoadTests : OnlineTest
     {
         var chance = new RandomSource(seed);
         Start();
+        Greet();
         // Closing the window is the one way out of the first match, and it comes again.
         Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null));
         _visitor.Wait(2);
@@ -111,6 +113,9 @@ public sealed class RoadTests : OnlineTest
         }
         string[] leadsOut = ["Yes", "Quit", "Delete profile"];
         var buttons = _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name)).ToArray();
+        // A waiting sign stands for servers, which have a time of their own.
+        if (buttons.Length == 0)
+            Thread.Sleep(5);
         if (buttons.Length == 0 || chance.Range(0, 8) == 0)
             _visitor.Press(Key.Escape);
         else
@@ -143,11 +148,35 @@ public sealed class RoadTests : OnlineTest
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }), "The duel did not end.");
         _visitor.Click("Next");
+        Greet();
         Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
         _visitor.Wait(0.1f);
         if (Menu.showDailyBonus.IsActive)
             _visitor.Click("Claim");
         Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    private void GoToDuel()
+    {
+        _visitor.Click("Duel");
+        var page = (PVP_Script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!;
+        if (page.tutoriabBG.IsActive)
+            _visitor.Click(page.tutoriabBG.GetAllBelow<Button>()[0]);
+        _visitor.Click(page.battleBtn);
+        Until(_run, () => !page.IsAlive || !page.Object.IsActive);
+    }
+
+    /// <summary>Says a name and takes the day's bonus, when asked to.</summary>
+    private void Greet()
+    {
+        _visitor.Wait(3);
+        while (logicScript.instance.Alive() is { } menu && (menu.nameEntryCanvas.IsActive || menu.showDailyBonus.IsActive))
+        {
+            var answer = menu.nameEntryCanvas.IsActive ? "OK" : "Claim";
+            // The servers may still be answering, in a time of their own.
+            Until(_run, () => _visitor.Reachable().Any(button => button.Object.Name == answer));
+            _visitor.Click(answer);
+        }
     }
 
     private void Rest() => _run.Wait(TimeSpan.FromHours(3));
@@ -157,6 +186,7 @@ public sealed class RoadTests : OnlineTest
         _visitor.Wait(0.5f);
         _run.Dispose();
         Start();
+        Greet();
         Assert.True(_visitor.Until(IsInMenu));
     }
 

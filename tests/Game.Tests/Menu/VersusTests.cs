@@ -102,7 +102,8 @@ public sealed class VersusTests : IDisposable
     public void WithoutEnergyThereIsNoDuel()
     {
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch - 1);
-        _visitor.Click("Duel");
+        _visitor.Wait(1.1f);
+        Menu.FightFromPage();
         _visitor.Wait(1);
         Assert.False(IsSearching);
 
@@ -120,7 +121,8 @@ public sealed class VersusTests : IDisposable
 
     private void Search()
     {
-        _visitor.Click("Duel");
+        _visitor.Wait(1.1f);
+        Menu.FightFromPage();
         Assert.True(_visitor.Until(() => IsSearching, 1));
     }
 

@@ -80,7 +80,7 @@ internal static class Duellist
         run.World.UsesBackgroundWork = false;
         run.World.Web.Transport = new HttpTransport(() => Task.FromResult(place.Server), place.Key);
         run.World.Live.Transport = new LiveTransport(() => Task.FromResult(place.Server), place.Key);
-        OnlineObjects.Build();
+        OnlineObjects.BuildWithoutStart();
         run.Main.StartMain();
         Main.SkipLessons();
         Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;

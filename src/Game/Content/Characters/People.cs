@@ -79,7 +79,7 @@ public static class People
         person.Add<SoldierColliderObjectScript>(script => script.colliderObjects = areas);
         person.Add<Animator>(animator =>
         {
-            animator.Add("idle", PersonClips.Idle(hands)).Add("walk", PersonClips.Walk(hands)).When("animstate", 0, "idle", 0.25f).When("animstate", 1, "walk", 0.25f);
+            animator.Add("idle", PersonClips.Idle(hands)).Add("walk", PersonClips.Walk(hands)).Add(SoldierDeaths.Standing).When("animstate", 0, "idle", 0.25f).When("animstate", 1, "walk", 0.25f);
             animator.DefaultState = "idle";
         });
         new SceneObject("Skin", person).Add<MeshRenderer>(skin =>

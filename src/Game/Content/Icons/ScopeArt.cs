@@ -36,10 +36,18 @@ public static class ScopeArt
         new SpriteLayer("M30 2 V18 M30 42 V58 M2 30 H18 M42 30 H58") { Stroke = Color.White, StrokeWidth = 3 },
         new SpriteLayer("M30 28 A2 2 0 1 1 29.9 28 Z") { Fill = Color.White });
 
+    /// <summary>To the right.</summary>
+    public static readonly Sprite WindArrow = new(44, 28, new SpriteLayer("M3 14 H39 M28 4 L40 14 L28 24") { Stroke = Color.White, StrokeWidth = 4 });
+
     /// <summary>Red from the edges of the window inwards.</summary>
     public static readonly Sprite Hurt = new(160, 90,
         new SpriteLayer("M0 0 H160 V90 H0 Z") { Stroke = Color.FromHex("b01810c0"), StrokeWidth = 30, Blur = 11 },
         new SpriteLayer("M0 0 H160 V90 H0 Z") { Stroke = Color.FromHex("7a0c08b0"), StrokeWidth = 10, Blur = 5 });
+
+    /// <summary>Red from the rim of the lens inwards; the tube lies over what goes beyond.</summary>
+    public static readonly Sprite HurtLens = new(1000, 1000,
+        new SpriteLayer(Disc) { Stroke = Color.FromHex("b01810d0"), StrokeWidth = 230, Blur = 55 },
+        new SpriteLayer(Disc) { Stroke = Color.FromHex("7a0c08c0"), StrokeWidth = 70, Blur = 20 });
 
     private static string Notches(float from, float to, int count)
     {

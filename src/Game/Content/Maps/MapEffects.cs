@@ -6,6 +6,11 @@ namespace Vostrel.Game.Content;
 /// <summary>What moves in the air of a map: snow, dust, ash, flames and their smoke.</summary>
 internal static class MapEffects
 {
+    /// <summary>A tongue of fire: round below, drawn out to a tip that leans over.</summary>
+    private static readonly Texture Flame = new("flame", FlameSize, FlameSize, PaintFlame) { Repeats = false, IsStencil = true };
+
+    private const int FlameSize = 64;
+
     /// <param name="finery">Holds what the lowest graphics level does without.</param>
     public static void Fire(SceneObject root, SceneObject finery, MapFire fire)
     {
@@ -13,16 +18,17 @@ internal static class MapEffects
         place.Add<Particles>(flames =>
         {
             flames.PlaysAtStart = flames.Loops = true;
-            flames.Rate = 16;
-            flames.Life = (0.6f, 1.3f);
-            flames.Speed = (fire.Size * 0.9f, fire.Size * 1.8f);
-            flames.Size = (fire.Size * 0.5f, fire.Size);
-            flames.Growth = 0.25f;
+            flames.IsUpright = true;
+            flames.Rate = 20;
+            flames.Life = (0.45f, 1);
+            flames.Speed = (fire.Size * 0.7f, fire.Size * 1.6f);
+            flames.Size = (fire.Size * 0.7f, fire.Size * 1.5f);
+            flames.Growth = 0.45f;
             flames.Spread = 14;
             flames.Area = new Vector3(fire.Size * 0.7f, fire.Size * 0.7f, 0.1f);
-            flames.StartColor = new Color(1, 0.62f, 0.22f, 0.8f);
+            flames.StartColor = new Color(1, 0.62f, 0.22f, 0.7f);
             flames.EndColor = new Color(0.9f, 0.15f, 0.03f, 0);
-            flames.Material = new Material("fire") { Shading = Shading.Glow };
+            flames.Material = new Material("fire") { Shading = Shading.Glow, Texture = Flame };
         });
         new SceneObject("smoke", finery) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<Particles>(smoke =>
         {
@@ -36,6 +42,19 @@ internal static class MapEffects
             smoke.StartColor = new Color(0.13f, 0.11f, 0.1f, 0.36f);
             smoke.EndColor = new Color(0.35f, 0.28f, 0.24f, 0);
         });
+    }
+
+    private static byte[] PaintFlame()
+    {
+        var pixels = new byte[FlameSize * FlameSize];
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var (x, height) = ((i % FlameSize + 0.5f) / FlameSize * 2 - 1, 1 - (i / FlameSize + 0.5f) / FlameSize);
+            var width = 0.62f * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(height, 0.55f)), 0.8f) + 0.001f;
+            var away = MathF.Abs(x - 0.3f * height * height * MathF.Sin(height * 5)) / width;
+            pixels[i] = (byte)(255 * Noise.Step(1, 0.35f, away) * Noise.Step(0, 0.12f, height));
+        }
+        return pixels;
     }
 
     /// <summary>The air around a bright thing, which glows with it.</summary>

@@ -28,7 +28,7 @@ internal static class MapScene
             MapEffects.Halo(haze, fire.Position + new Vector3(0, fire.Size * 0.6f, 0), fire.Size * 5, new Color(1, 0.45f, 0.14f, 0.3f));
         }
         foreach (var lamp in landscape.Lamps.Where(lamp => lamp.HasHalo))
-            MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.16f, lamp.Color.WithAlpha(0.25f));
+            MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(landscape.Air.Horizon))));
         MapEffects.Haze(haze, landscape.Air.Haze, landscape.Air.FogColor);
         MapEffects.Air(finery, landscape.Air.Weather, landscape.Air.Wind);
         Apply(landscape.Air, root.World.Atmosphere);
@@ -48,6 +48,9 @@ internal static class MapScene
             }
         }
     }
+
+    /// <summary>Of the sky: by day lamps hardly glow.</summary>
+    private static float Brightness(Color sky) => Math.Clamp(sky.R * 0.3f + sky.G * 0.6f + sky.B * 0.1f, 0, 1);
 
     /// <summary>The first lamps of each pair light the player's end of the map, the second ones the opposite end.</summary>
     private static qualitysettingScript AddLamps(SceneObject root, SceneObject finery, Landscape landscape)

@@ -40,6 +40,9 @@ internal static class Ammunition
     private static readonly Lazy<Mesh> Crate = new(BuildCrate);
     private static readonly ConcurrentDictionary<(int Gun, int Level), Mesh> Filled = [];
 
+    /// <summary>Makes what the crate begins with, from whatever thread has time for it.</summary>
+    public static void Prepare() => _ = (Crate.Value, Cartridges(0, 0));
+
     /// <summary>A crate with the box on it. Its cartridges are the part named "Bullets".</summary>
     public static SceneObject Add(SceneObject parent, Vector3 place)
     {

@@ -12,6 +12,9 @@ internal static class GunClips
     /// <summary>The narrow view of 20 degrees over a natural one of 60.</summary>
     private static readonly float Flat = MathF.Tan(10 * Angles.ToRadians) / MathF.Tan(30 * Angles.ToRadians);
 
+    /// <summary>Held a little smaller than life, it leaves more of the land to be searched.</summary>
+    private const float Size = 0.8f;
+
     private const float Breath = 4;
 
     /// <summary>When the new magazine snaps in, in all reloads.</summary>
@@ -22,34 +25,34 @@ internal static class GunClips
 
     private static readonly (string Prefix, string Reload, float Length)[] Names =
     [
-        ("ZuzOzure AP 7.62", "_Reload", 3.5f),
-        ("Scott Sx 99", "_Reload", 3.3f),
-        ("Marksman M II", "_Reload01", 3.1f),
-        ("Vozuveza WM .50", "_Reload", 3.5f),
-        ("T7 Terminator", "_Reload", 3),
+        ("ZuzOzure AP 7.62", "_Reload", 2.95f),
+        ("Scott Sx 99", "_Reload", 2.95f),
+        ("Marksman M II", "_Reload01", 2.9f),
+        ("Vozuveza WM .50", "_Reload", 3),
+        ("T7 Terminator", "_Reload", 2.85f),
     ];
 
-    private static readonly Vector3 Rest = new(0.25f, -0.285f, 0.36f);
+    private static readonly Vector3 Rest = new(0.268f, -0.305f, 0.36f);
     private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
 
-    /// <summary>Tilted for a look at the magazine.</summary>
-    private static readonly Vector3 Shown = new(0.07f, -0.1f, 0.4f);
-    private static readonly Vector3 ShownTurn = new(-14, 14, -30);
+    /// <summary>Tilted for a look at the magazine, and still out of the way.</summary>
+    private static readonly Vector3 Shown = new(0.23f, -0.235f, 0.42f);
+    private static readonly Vector3 ShownTurn = new(-10, -24, 28);
 
     /// <summary>The scope before the eye.</summary>
-    private static readonly Vector3 Aimed = new(0, -GunDesign.ScopeAxis, 0.25f);
+    private static readonly Vector3 Aimed = new(0, -GunDesign.ScopeAxis * Size, 0.25f);
 
     public static void Add(SceneObject rifle, int gun)
     {
         var (prefix, reload, length) = Names[gun];
-        rifle.LocalScale = new(Flat, Flat, 1);
+        rifle.LocalScale = new(Flat * Size, Flat * Size, Size);
         var rest = Place(gun, 0, Rest, RestTurn);
         rifle.LocalPosition = new(rest.Move.X, rest.Move.Y, rest.Move.Z);
         rifle.LocalEuler = new(rest.Turn.X, rest.Turn.Y, rest.Turn.Z);
         rifle.Add<ClipPlayer>(player => player
             .Add(Idle(gun, prefix + "_Idle"))
-            .Add(Between(gun, prefix + "_AimToIdle", 0.4f, Aimed, default, Rest, RestTurn))
-            .Add(Between(gun, prefix + "_IdleToAim", 0.5f, Rest, RestTurn, Aimed, default))
+            .Add(Between(gun, prefix + "_AimToIdle", 0.3f, Aimed, default, Rest, RestTurn))
+            .Add(Between(gun, prefix + "_IdleToAim", 0.4f, Rest, RestTurn, Aimed, default))
             .Add(Reload(gun, prefix + reload, length)));
     }
 
@@ -88,7 +91,6 @@ internal static class GunClips
             (2.2f, Shown, ShownTurn),
             (Click, Shown, ShownTurn + new Vector3(1, 0, 0)),
             (Click + 0.07f, Shown + new Vector3(0, 0.014f, 0), ShownTurn + new Vector3(-2.5f, 0, 2)),
-            (Click + 0.24f, Vector3.Lerp(Shown, Rest, 0.6f), Vector3.Lerp(ShownTurn, RestTurn, 0.7f)),
             (length, Rest, RestTurn),
         ]);
 
@@ -100,16 +102,18 @@ internal static class GunClips
         var moved = gone - hold;
         clip.Move("Clip", Keys((0, default), (0.88f, default), (0.98f, new(0, -0.05f, 0)), (1.35f, moved), (1.75f, moved), (2.3f, new(-0.005f, -0.05f, 0)), (Click, default), (length, default)));
 
-        // Then the bolt is let go, or drawn by hand.
+        // The bolt is opened first and closed when the magazine is in; others only let it go.
         var drawn = gun is Main.GUN_AP or Main.GUN_SSX or Main.GUN_WM;
-        var start = drawn ? Click + 0.16f : Click + 0.05f;
-        var back = new Vector3(0, drawn ? 0.004f : 0, drawn ? -0.07f : -0.03f);
-        clip.Move("Bolt", Keys((0, default), (start, default), (start + 0.16f, back), (start + 0.22f, back), (start + 0.34f, default), (length, default)));
         if (!drawn)
+        {
+            clip.Move("Bolt", Keys((0, default), (Click + 0.05f, default), (Click + 0.12f, new(0, 0, -0.03f)), (Click + 0.2f, default), (length, default)));
             return clip;
+        }
+        var back = new Vector3(0, 0.004f, -0.07f);
+        clip.Move("Bolt", Keys((0, default), (0.42f, default), (0.58f, back), (Click, back), (Click + 0.14f, default), (length, default)));
         var reach = new Vector3(0.022f, 0.05f, 0.0f);
-        clip.Move("RightHand", Keys((0, default), (Click - 0.1f, default), (start, reach), (start + 0.16f, reach + back), (start + 0.22f, reach + back), (start + 0.34f, reach), (length, default)));
-        clip.Turn("RightHand", Keys((0, default), (Click - 0.1f, default), (start, new(-10, 6, -18)), (start + 0.34f, new(-10, 6, -14)), (length, default)));
+        clip.Move("RightHand", Keys((0, default), (0.15f, default), (0.4f, reach), (0.58f, reach + back), (0.85f, default), (2.2f, default), (Click - 0.05f, reach + back), (Click + 0.14f, reach), (length, default)));
+        clip.Turn("RightHand", Keys((0, default), (0.15f, default), (0.4f, new(-10, 6, -18)), (0.58f, new(-10, 6, -14)), (0.85f, default), (2.2f, default), (Click - 0.05f, new(-10, 6, -14)), (Click + 0.14f, new(-10, 6, -18)), (length, default)));
         return clip;
     }
 

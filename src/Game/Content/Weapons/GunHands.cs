@@ -51,7 +51,8 @@ internal static class GunHands
             Finger(shape, i, 0.0115f - (i == 3 ? 0.0015f : 0), new Vector3(0.014f, 0.021f, 0.322f) + along, new Vector3(0.036f, 0.028f, 0.336f) + far, new Vector3(0.043f, 0.054f, 0.34f) + far, new Vector3(0.034f, 0.078f, 0.34f) + far);
         }
         Finger(shape, 0, 0.0135f, new(-0.036f, 0.006f, 0.27f), new(-0.046f, 0.03f, 0.292f), new(-0.043f, 0.056f, 0.318f), new(-0.034f, 0.072f, 0.34f));
-        Sleeve(shape, new(-0.062f, -0.02f, 0.228f), new(-0.15f, -0.12f, 0.04f), new(-0.3f, -0.3f, -0.3f));
+        // The elbow hangs: an arm stretched out to the shoulder would cross the whole view.
+        Sleeve(shape, new(-0.062f, -0.02f, 0.228f), new(-0.13f, -0.19f, 0.14f), new(-0.17f, -0.5f, 0.12f));
     }
 
     private static void Finger(MeshBuilder shape, int shade, float thick, params Vector3[] joints)

@@ -29,7 +29,7 @@ internal static class LobbyStage
 
     private static float GroundHeight => Maps.GroundHeight(Maps.Desert, Ledge.X, Ledge.Z);
 
-    /// <summary>Makes the landscape, which the first duels need as well, and the rifles on show.</summary>
+    /// <summary>Makes the landscape, which the first duels need as well, and whatever stands before it.</summary>
     public static void Prepare()
     {
         Maps.Get(Maps.Desert, IsRich);
@@ -37,6 +37,8 @@ internal static class LobbyStage
         _ = GroundHeight;
         Rifles.PrepareDisplays();
         Soldier.Prepare();
+        ArmourMesh.Get(0, 0, 0);
+        Ammunition.Prepare();
     }
 
     public static SceneObject Build(Scene scene)

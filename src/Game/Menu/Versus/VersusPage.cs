@@ -37,7 +37,7 @@ internal static class VersusPage
         var lines = Ui.Column(face.Object, 8, "Lines").Pad(24, 14).Object;
         menu.vsScreenStatusText = Ui.Heading(lines, "", 34, Theme.Accent, Anchor.Center).Sized(0, 48);
         PregameOffers.Add(menu, head, lines);
-        AddCode(menu, Ui.Column(middle, 8, "Room").At(Anchor.Bottom, 0, 0, 460, 230).Object);
+        AddCode(menu, middle);
 
         (menu.vsScreenTextPlayerName, menu.vsScreenPlayerRankNameText, menu.vsScreenPlayerRankIconTexture) = (player.Name, player.Rank, player.Badge);
         (menu.vsScreenTextPlayerWins, menu.vsScreenTextPlayerPlays, menu.vsScreenTextPlayerKills) = (player.Wins, player.Games, player.Kills);
@@ -47,10 +47,12 @@ internal static class VersusPage
         (menu.vsScreenTextOpponentHealth, menu.vsScreenTextOpponentPower) = (opponent.Health, opponent.Power);
     }
 
-    /// <summary>The code of a friends room, in large digits to be read out, and a way to send it.</summary>
-    private static void AddCode(logicScript menu, SceneObject column)
+    /// <summary>The code of a friends room, in large digits to be read out, and a way to send it. It lies over the sign until the friend is there.</summary>
+    private static void AddCode(logicScript menu, SceneObject middle)
     {
-        menu.vsCodeObj = PageKit.Group(column, "Code");
+        menu.vsCodeObj = Ui.Panel(middle, Theme.Surface.WithAlpha(0.96f), "Code").At(Anchor.Center, 0, 0, 500, 300).Object;
+        var column = menu.vsCodeObj.Add<VerticalLayout>().Pad(36, 26);
+        (column.Spacing, column.Stretches, column.FitsLength) = (10, true, true);
         menu.vsCodeText = PageKit.Label(menu.vsCodeObj, "", color: Theme.Muted, align: Anchor.Center);
         menu.vsRoomText = PageKit.Heading(menu.vsCodeObj, "", 76, Theme.Accent, Anchor.Center);
         PageKit.Button(menu.vsCodeObj, "Copy invitation", menu.HandleShareCodeClick);

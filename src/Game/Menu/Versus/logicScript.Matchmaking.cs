@@ -93,7 +93,7 @@ public sealed partial class logicScript
         Main.rMessageReceived = false;
         Main.logEvent("MultiplayerMatch");
         // Whoever came now would wait for a match that is on.
-        PhotonNetworkManager.instance!.CloseTheRoom();
+        PhotonNetworkManager.instance.Alive()?.CloseTheRoom();
         LeaveForMatch();
     }
 

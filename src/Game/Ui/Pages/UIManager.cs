@@ -43,7 +43,16 @@ public sealed class UIManager : CObjectBehaviour
 
     public bool isShowingPage(EUIPageId a_pageid) => GetPageByEnum(a_pageid) is { Active: true };
 
-    public UIPage? GetPageByEnum(EUIPageId a_pageid) => m_lstOfPages.Find(page => page.m_PageId == a_pageid);
+    public UIPage? GetPageByEnum(EUIPageId a_pageid)
+    {
+        // Asked in every frame, so it leaves nothing behind.
+        foreach (var page in m_lstOfPages)
+        {
+            if (page.m_PageId == a_pageid)
+                return page;
+        }
+        return null;
+    }
 
     public void HideAllpages() => m_lstOfPages.ForEach(page => page.HidePage());
 

@@ -34,6 +34,9 @@ internal static class Surfaces
 
     private const int Size = 256;
 
+    /// <summary>Length in the world of one repeat of the finest grain.</summary>
+    private const float GrainSize = 1.3f;
+
     private static readonly Material[] All = [.. Enum.GetValues<Surface>().Select(Make)];
 
     /// <summary>Length in the world of one repeat of the surface's picture.</summary>
@@ -56,7 +59,12 @@ internal static class Surfaces
 
     private static Material Make(Surface surface)
     {
-        var material = new Material($"map {surface}") { Texture = Picture(surface) };
+        var material = new Material($"map {surface}")
+        {
+            Texture = Picture(surface),
+            Grain = GrainOf(surface),
+            GrainRepeats = Repeat(surface) / GrainSize,
+        };
         switch (surface)
         {
             case Surface.Metal or Surface.Sheet:
@@ -89,21 +97,37 @@ internal static class Surfaces
         return material;
     }
 
+    private static Grain GrainOf(Surface surface) => surface switch
+    {
+        Surface.Ground => Grain.Sand,
+        Surface.Paving or Surface.Rock or Surface.Plaster or Surface.Brick or Surface.Concrete or Surface.Flats => Grain.Stone,
+        Surface.Snow => Grain.Snow,
+        Surface.Wood => Grain.Wood,
+        Surface.Metal or Surface.Sheet => Grain.Metal,
+        _ => Grain.None,
+    };
+
     private static Texture? Picture(Surface surface) => surface switch
     {
         Surface.Lamp or Surface.Glass or Surface.Leaves or Surface.Net => null,
-        _ => new Texture($"map {surface}", Size, Size, () => Paint(surface)),
+        // Their windows are large and would have soft edges in the scope.
+        Surface.Facade or Surface.Flats => Painted(surface, 4),
+        _ => Painted(surface, 1),
     };
 
-    private static byte[] Paint(Surface surface)
+    private static Texture Painted(Surface surface, int sharpness) =>
+        new($"map {surface}", Size * sharpness, Size * sharpness, () => Paint(surface, sharpness));
+
+    private static byte[] Paint(Surface surface, int sharpness)
     {
-        var pixels = new byte[Size * Size * 4];
-        Parallel.For(0, Size, y =>
+        var size = Size * sharpness;
+        var pixels = new byte[size * size * 4];
+        Parallel.For(0, size, y =>
         {
-            for (var x = 0; x < Size; x++)
+            for (var x = 0; x < size; x++)
             {
-                var light = (byte)(255 * Math.Clamp(Light(surface, x, y), 0, 1));
-                var at = (y * Size + x) * 4;
+                var light = (byte)(255 * Math.Clamp(Light(surface, (float)x / sharpness, (float)y / sharpness), 0, 1));
+                var at = (y * size + x) * 4;
                 pixels[at] = pixels[at + 1] = pixels[at + 2] = light;
                 pixels[at + 3] = 255;
             }
@@ -111,10 +135,11 @@ internal static class Surfaces
         return pixels;
     }
 
-    private static float Light(Surface surface, int x, int y)
+    private static float Light(Surface surface, float exactX, float exactY)
     {
-        var grain = Tiled(x, y, 64, 1) * 0.05f + Tiled(x, y, 128, 2) * 0.05f;
-        var blotch = Tiled(x, y, 4, 3) * 0.06f + Tiled(x, y, 12, 4) * 0.05f;
+        var (x, y) = ((int)exactX, (int)exactY);
+        var grain = Tiled(exactX, exactY, 64, 1) * 0.05f + Tiled(exactX, exactY, 128, 2) * 0.05f;
+        var blotch = Tiled(exactX, exactY, 4, 3) * 0.06f + Tiled(exactX, exactY, 12, 4) * 0.05f;
         switch (surface)
         {
             case Surface.Ground:
@@ -159,24 +184,24 @@ internal static class Surfaces
             case Surface.Facade:
                 // Panes of an office front: each reflects a slightly different piece of sky.
                 var (column, storey) = (x / 32, y / 64);
-                var pane = 0.62f + Noise.Hash(column, storey, 12) * 0.2f + (1 - y % 64 / 64f) * 0.12f;
+                var pane = 0.62f + Noise.Hash(column, storey, 12) * 0.2f + (1 - exactY % 64 / 64) * 0.12f;
                 return y % 64 > 50 ? 0.95f + grain : x % 32 < 3 ? 0.92f : pane;
             case Surface.Flats:
                 // Walls with a window every few steps, some with drawn blinds.
-                var (inX, inY) = (x % 64, y % 64);
+                var (inX, inY) = (exactX % 64, exactY % 64);
                 var window = Noise.Hash(x / 64, y / 64, 19);
                 if (inX is < 18 or > 46 || inY is < 14 or > 48)
                     return inY is > 48 and < 52 && inX is > 15 and < 49 ? 1 : 0.9f + grain + blotch * 0.7f;
-                return inX is < 20 or > 44 or 31 or 32 || inY < 16 ? 0.8f : inY < 16 + 30 * window * window ? 0.74f : 0.26f + window * 0.12f;
+                return inX is < 20 or > 44 or > 31 and < 33 || inY < 16 ? 0.8f : inY < 16 + 30 * window * window ? 0.74f : 0.26f + window * 0.12f;
             default:
                 return 0.93f + grain * 0.5f + blotch * 0.8f;
         }
     }
 
     /// <summary>Noise that meets itself at the picture's edges.</summary>
-    private static float Tiled(int x, int y, int waves, int seed)
+    private static float Tiled(float x, float y, int waves, int seed)
     {
-        var (u, v) = (x * waves / (float)Size, y * waves / (float)Size);
+        var (u, v) = (x * waves / Size, y * waves / Size);
         var (cellX, cellY) = ((int)u, (int)v);
         var (fx, fy) = (u - cellX, v - cellY);
         (fx, fy) = (fx * fx * (3 - 2 * fx), fy * fy * (3 - 2 * fy));

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Runs a mission in the match scene, in place of the match controller, whose rifle and shots it uses.</summary>
+public sealed class CMissionGameManager : Behaviour
+{
+    public enum TypeOfGame
+    {
+        /// <summary>The hits are counted when the clock has run out.</summary>
+        TIMER,
+
+        /// <summary>Won with the last hit; there is no clock.</summary>
+        KILLS,
+    }
+
+    public static CMissionGameManager instance = null!;
+
+    public List<CMissionLoader> missions = [];
+    public CMissionUIManager uiManager = null!;
+    public MultiplayerScript multiplayerRef = null!;
+    public Main mainScriptRef = null!;
+
+    public int RequiredKills;
+    public int CurrentKillCtr;
+
+    /// <summary>Seconds left.</summary>
+    public float CurrentTimer;
+
+    public BotAI botAIScriptRef = null!;
+    public TypeOfGame currentTypeOfGame;
+
+    /// <summary>The player has read the briefing; nothing is judged before.</summary>
+    public bool StartMission;
+
+    public Vector3 StartCamPos;
+
+    /// <summary>Pitch, yaw and roll.</summary>
+    public Vector3 StartCamRot;
+
+    public CMissionLoader? currentMissionObj;
+    public bool hasGameEnded;
+    public bool hasWonGame;
+
+    /// <summary>Whom the last hit met.</summary>
+    public CMissionNPC? currentTarget;
+
+    internal IEnumerable<SceneObject> Characters => currentMissionObj?.lst_Of_NPC.Select(character => character.Object) ?? [];
+
+    /// <summary>The term that tells why a mission was lost.</summary>
+    internal string Defeat { get; private set; } = "";
+
+    public float GetFOV() => currentMissionObj?.Initial_FOV ?? 20;
+
+    /// <returns>False when there is no such mission.</returns>
+    public bool LoadMission()
+    {
+        currentMissionObj = missions.Find(mission => mission.MissionID == mainScriptRef.CurrentMission?.MissionID);
+        if (currentMissionObj == null)
+            return false;
+        currentMissionObj.Object.SetActive(true);
+        SetupProperties();
+        return true;
+    }
+
+    public void SetupProperties()
+    {
+        var mission = mainScriptRef.CurrentMission!;
+        hasGameEnded = false;
+        CurrentKillCtr = 0;
+        (RequiredKills, CurrentTimer, currentTypeOfGame) = (mission.KillsRequired, mission.TimeRequired, mission.TypeOfGame);
+        var eye = currentMissionObj!.CameraRefTransform;
+        (StartCamPos, StartCamRot) = (eye.Position, eye.Euler);
+        MultiPlayerCamera.instance.PlaceForMission();
+        uiManager.MissionInGameUI.SetActive(currentTypeOfGame == TypeOfGame.TIMER);
+    }
+
+    /// <summary>Every character hears a shot, wherever it went.</summary>
+    public void OnShotFired()
+    {
+        foreach (var character in currentMissionObj!.lst_Of_NPC)
+            character.OnHearingShot();
+    }
+
+    public void CheckForGameOver()
+    {
+        if (hasGameEnded || !StartMission)
+            return;
+        if (CheckForNPCReachingDestination())
+            return;
+        if (currentTypeOfGame == TypeOfGame.KILLS)
+        {
+            if (CurrentKillCtr >= RequiredKills)
+                TriggerGameOver(true);
+        }
+        else if (CurrentTimer > 0)
+            CurrentTimer -= Time.Delta;
+        else
+            TriggerGameOver(CurrentKillCtr >= RequiredKills, "Mission_TimeUp");
+    }
+
+    /// <returns>True when the mission is lost because every target is gone.</returns>
+    public bool CheckForNPCReachingDestination()
+    {
+        var targets = currentMissionObj!.lst_Of_NPC.Where(character => character.CurrentNPC == CMissionNPC.TypeOfNPC.ENEMY_TARGET);
+        if (!targets.All(target => target.movementScript.reachedFinalPos))
+            return false;
+        TriggerGameOver(false, "Mission_Escaped");
+        return true;
+    }
+
+    /// <param name="defeat">Why, when it is lost.</param>
+    public void TriggerGameOver(bool won, string defeat = "")
+    {
+        // A clock that runs out after the last civilian was hit must not turn the mission round.
+        if (hasGameEnded)
+            return;
+        (hasWonGame, hasGameEnded, Defeat) = (won, true, defeat);
+        if (won)
+        {
+            currentTarget?.ReturnToHit();
+            multiplayerRef.CallWhenMissionGameOver();
+        }
+        else
+        {
+            multiplayerRef.CallWhenTimeOverMission();
+            uiManager.showMissionResultScreen();
+        }
+    }
+
+    protected override void Created() => instance = this;
+
+    protected override void FirstFrame()
+    {
+        if (!Main.MissionBasedGamePlay)
+            return;
+        mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
+        botAIScriptRef = World.FindTagged("BotAI")!.Get<BotAI>()!;
+        uiManager.showMissionStartScreen(true);
+        var isKnown = LoadMission();
+        multiplayerRef.BeginMission(mainScriptRef, botAIScriptRef);
+        if (isKnown)
+            return;
+        Log.Write($"There is no mission {mainScriptRef.CurrentMission?.MissionID}.");
+        uiManager.showMissionStartScreen(false);
+        Main.exitToMenu = true;
+    }
+
+    protected override void Frame()
+    {
+        if (!Main.MissionBasedGamePlay)
+            return;
+        if (currentMissionObj != null)
+            CheckForGameOver();
+        multiplayerRef.StepMission();
+    }
+}

@@ -1,0 +1,64 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Somebody in a mission: whose side he is on, and what a hit on him means.</summary>
+public sealed class CMissionNPC : Behaviour
+{
+    public enum TypeOfNPC
+    {
+        /// <summary>An enemy sniper.</summary>
+        ENEMY_ZOZADI,
+        ENEMY_TARGET,
+        HOSTAGE,
+        CIVILIAN,
+    }
+
+    /// <summary>How slowly he moves while the bullet comes.</summary>
+    private const float Suspense = 0.1f;
+
+    public CMissionNPCMovement movementScript = null!;
+    public Animator? CurrentAnimator;
+    public TypeOfNPC CurrentNPC;
+
+    private System.Numerics.Vector3 _hitPlace;
+    private System.Numerics.Quaternion _hitRotation;
+
+    private bool IsEnemy => CurrentNPC is TypeOfNPC.ENEMY_ZOZADI or TypeOfNPC.ENEMY_TARGET;
+
+    public void OnBeingShot()
+    {
+        var mission = CMissionGameManager.instance;
+        mission.currentTarget = this;
+        (_hitPlace, _hitRotation) = (Object.Position, Object.Rotation);
+        if (IsEnemy)
+            mission.CurrentKillCtr++;
+        else
+            mission.TriggerGameOver(false, CurrentNPC == TypeOfNPC.HOSTAGE ? "Mission_HostageHit" : "Mission_CivilianHit");
+    }
+
+    public void OnHearingShot() => movementScript.ShootLogic();
+
+    /// <summary>Puts him back to where the bullet met him, for the kill cam.</summary>
+    internal void ReturnToHit()
+    {
+        movementScript.Halt();
+        (Object.Position, Object.Rotation) = (_hitPlace, _hitRotation);
+        CurrentAnimator?.Speed = Suspense;
+    }
+
+    internal void Fall()
+    {
+        if (CurrentAnimator is not { } animator)
+            return;
+        animator.Speed = 1;
+        animator.CrossFade("standdeath", 0.1f);
+    }
+
+    protected override void FirstFrame()
+    {
+        movementScript = Object.Get<CMissionNPCMovement>()!;
+        if (CurrentNPC == TypeOfNPC.ENEMY_ZOZADI && Camera.Main is { } eye)
+            Object.LookAt(eye.Object.Position);
+    }
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>A place on somebody's way, the seconds that the way there takes, and how he goes.</summary>
+public sealed record CNPCWaypoints(SceneObject startPosition, float duration, CNPCWaypoints.animationType currentAnimationType)
+{
+    public enum animationType
+    {
+        IDLE,
+        WALK,
+    }
+}
+
+/// <summary>Leads somebody along his way until the first shot; then he runs to where he is safe.</summary>
+public sealed class CMissionNPCMovement : Behaviour
+{
+    private const string State = "animstate";
+    private const float FlightSpeed = 20, FlightTurn = 300, FlightHaste = 1.75f;
+
+    public CNPCWaypoints[] waypoints = [];
+    public Vector3[] startPositions = [];
+
+    /// <summary>The place that he walks to.</summary>
+    public int currentWaypointIndex;
+
+    public CMissionNPC? npc;
+    public Animator? npcAnimator;
+    public WalkAgent agent = null!;
+    public SceneObject getawayPosition = null!;
+    public Vector3 hidingPos;
+
+    /// <summary>He flees.</summary>
+    public bool enableAgent;
+
+    public bool journeyHasEnded;
+
+    /// <summary>Share of the present stretch.</summary>
+    public float waypointTimer;
+
+    public Vector3 startPos;
+    public Vector3 endPos;
+    public float timeForAnimation;
+
+    /// <summary>A target that counts as escaped in this frame.</summary>
+    public bool reachedFinalPos;
+
+    public float remainingDistanceTreshold = 2;
+
+    /// <summary>Degrees a second.</summary>
+    public float lookAtSpeed;
+
+    public void InitPath()
+    {
+        startPos = Object.Position;
+        endPos = startPositions[currentWaypointIndex];
+        var waypoint = waypoints[currentWaypointIndex];
+        timeForAnimation = waypoint.duration;
+        npcAnimator?.SetInt(State, (int)waypoint.currentAnimationType);
+        lookAtSpeed = Vector3.Distance(startPos, endPos) * 25;
+    }
+
+    public void SimulateWaypoints()
+    {
+        if (journeyHasEnded)
+            return;
+        if (waypointTimer >= 1)
+        {
+            waypointTimer = 0;
+            if (++currentWaypointIndex < waypoints.Length)
+                InitPath();
+            else
+            {
+                journeyHasEnded = true;
+                npcAnimator?.SetInt(State, (int)CNPCWaypoints.animationType.IDLE);
+            }
+            return;
+        }
+
+        Object.Position = Vector3.Lerp(startPos, endPos, Math.Clamp(waypointTimer, 0, 1));
+        waypointTimer += Time.Delta / timeForAnimation;
+        var ahead = endPos - Object.Position;
+        if (ahead.LengthSquared() > 1e-6f)
+            Object.Rotation = Angles.RotateTowards(Object.Rotation, Angles.Look(ahead), lookAtSpeed * Time.Delta);
+    }
+
+    public void CheckForDestinationEnd()
+    {
+        if (npc?.CurrentNPC != CMissionNPC.TypeOfNPC.ENEMY_TARGET)
+            return;
+        if (enableAgent)
+            reachedFinalPos = !agent.IsPathPending && agent.RemainingDistance < remainingDistanceTreshold;
+        else
+            reachedFinalPos = currentWaypointIndex == waypoints.Length - 1 && Vector3.Distance(hidingPos, Object.Position) < remainingDistanceTreshold;
+    }
+
+    public void ShootLogic()
+    {
+        agent.IsEnabled = true;
+        agent.Destination = hidingPos;
+        agent.Speed = FlightSpeed;
+        agent.AngularSpeed = FlightTurn;
+        if (npcAnimator is { } animator)
+        {
+            animator.Speed = FlightHaste;
+            animator.SetInt(State, (int)CNPCWaypoints.animationType.WALK);
+        }
+        enableAgent = true;
+    }
+
+    internal void Halt() => IsEnabled = agent.IsEnabled = false;
+
+    protected override void Created()
+    {
+        agent = Object.Get<WalkAgent>()!;
+        agent.IsEnabled = false;
+    }
+
+    protected override void FirstFrame()
+    {
+        npc = Object.Get<CMissionNPC>();
+        npcAnimator = npc?.CurrentAnimator;
+        startPositions = [.. waypoints.Select(waypoint => waypoint.startPosition.Position)];
+        hidingPos = getawayPosition.Position;
+        InitPath();
+    }
+
+    protected override void Frame()
+    {
+        if (!enableAgent)
+            SimulateWaypoints();
+        else if (!agent.IsPathPending && agent.RemainingDistance <= 0)
+            Rest();
+        CheckForDestinationEnd();
+    }
+
+    /// <summary>Whoever has arrived no longer runs on the spot.</summary>
+    private void Rest()
+    {
+        npcAnimator?.Speed = 1;
+        npcAnimator?.SetInt(State, (int)CNPCWaypoints.animationType.IDLE);
+    }
+}

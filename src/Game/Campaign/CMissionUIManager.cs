@@ -1,0 +1,77 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The mission's display: its clock and count over the match's display, the briefing before, the result after.</summary>
+public sealed class CMissionUIManager : Behaviour
+{
+    public static CMissionUIManager instance = null!;
+
+    public InGameMenu inGameMenuRef = null!;
+    public SceneObject MissionResultScreen = null!;
+    public SceneObject MissionStartScreen = null!;
+    public SceneObject MissionResultScreenFailure = null!;
+    public SceneObject MissionInGameUI = null!;
+    public Text TimerText = null!;
+
+    internal SceneObject CountPanel = null!;
+    internal Text CountText = null!;
+
+    private bool _showsResult;
+
+    public void showMissionStartScreen(bool isShown) => MissionStartScreen.SetActive(isShown);
+
+    /// <summary>May be called again and again; the first time decides.</summary>
+    public void showMissionResultScreen()
+    {
+        if (_showsResult)
+            return;
+        _showsResult = true;
+        Log.Write("Showing Mission Result screen ");
+        MissionInGameUI.SetActive(false);
+        CountPanel.SetActive(false);
+        var mission = CMissionGameManager.instance;
+        if (!mission.hasWonGame)
+        {
+            inGameMenuRef.CloseForMissionResult();
+            MissionResultScreenFailure.SetActive(true);
+            return;
+        }
+
+        var outcome = MissionOutcome.Take(mission);
+        MissionResultScreen.Get<MissionResultScreenScript>()!.Show(outcome);
+        MissionResultScreen.SetActive(true);
+    }
+
+    public void UpdateTimeText(float seconds)
+    {
+        if (CMissionGameManager.instance.currentTypeOfGame == CMissionGameManager.TypeOfGame.TIMER)
+            TimerText.Value = ClockText(seconds);
+    }
+
+    /// <summary>Minutes and seconds, like 02:05; hours are left out.</summary>
+    internal static string ClockText(float seconds)
+    {
+        var (minutes, rest) = Math.DivRem(Math.Max((int)seconds, 0) % 3600, 60);
+        return $"{minutes:00}:{rest:00}";
+    }
+
+    protected override void Created() => instance = this;
+
+    protected override void FirstFrame()
+    {
+        inGameMenuRef.inGameScope.Object.SetActive(false);
+        MultiPlayerCamera.instance.setScopeCamStatus(false);
+    }
+
+    protected override void Frame()
+    {
+        var mission = CMissionGameManager.instance;
+        if (mission.StartMission)
+            UpdateTimeText(mission.CurrentTimer);
+        CountPanel.SetActive(mission.StartMission && !mission.hasGameEnded);
+        CountText.Value = $"{mission.CurrentKillCtr} / {mission.RequiredKills}";
+        CountText.Color = mission.CurrentKillCtr >= mission.RequiredKills ? Theme.Good : Theme.Ink;
+        inGameMenuRef.StepDisplay();
+    }
+}

@@ -1,0 +1,90 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>The page of the campaign: how far the player has come, and the mission that is next.</summary>
+public sealed class CampaignScript : UIPage
+{
+    private readonly List<(CMission Mission, SceneObject Row, StarRow Stars, Image Lock, Text Name)> _rows = [];
+    private MissionBriefing _briefing = null!;
+    private Button _start = null!;
+
+    public static void Add(UIManager pages)
+    {
+        pages.Object.Add<CMissionsManager>();
+        var page = PageKit.Page<CampaignScript>(pages, EUIPageId.CAMPAIGN, 2);
+        page.Build(PageKit.Sheet(page.Object, "Campaign", page.Close), pages.Object.Get<CMissionsManager>()!);
+    }
+
+    public void SetUpPage()
+    {
+        var last = CMissionsManager.instance!.missions.Max(mission => mission.MissionID);
+        // After the last mission it is offered again.
+        SetupMission(Math.Clamp(Main.GetMissionLevel(), 0, last));
+        ShowMissions();
+    }
+
+    public void SetupMission(int missionID) => Main.instance.SetupMission(missionID);
+
+    public void OnLoadMissionClick() => logicScript.instance!.HandleMissionClick();
+
+    protected override void Enabled() => SetUpPage();
+
+    private void Close()
+    {
+        logicScript.Click();
+        var pages = UIManager.S_UIManager!;
+        pages.ShowPage(EUIPageId.MAIN_MENU_PAGE);
+        pages.HidePage(EUIPageId.CAMPAIGN);
+    }
+
+    private void ShowMissions()
+    {
+        var next = Main.instance.CurrentMission;
+        _start.IsInteractable = next != null;
+        foreach (var (mission, row, stars, padlock, name) in _rows)
+        {
+            var isOpen = mission.MissionID <= Main.GetMissionLevel();
+            stars.Show(MissionStars.Best(mission.MissionID));
+            stars.Object.SetActive(isOpen);
+            padlock.Object.SetActive(!isOpen);
+            name.Color = isOpen ? Theme.Ink : Theme.Muted;
+            row.Choose(mission.MissionID == next?.MissionID);
+            if (mission.MissionID == next?.MissionID)
+                _briefing.Show(mission);
+        }
+    }
+
+    private void Build(SceneObject sheet, CMissionsManager campaign)
+    {
+        var halves = Ui.Row(sheet, 28, "Halves").Grow().Object;
+        var rows = Ui.Column(halves, 10, "Missions").Grow(5);
+        rows.SharesLength = true;
+        var list = rows.Object;
+        foreach (var mission in campaign.missions)
+            AddRow(list, mission);
+
+        var panel = Ui.Panel(halves, name: "Briefing").Grow(7).Object;
+        var column = Ui.Column(panel, 16, "Content").Pad(40, 34).Object;
+        _briefing = MissionBriefing.Add(column);
+        PageKit.Space(column, 2);
+        foreach (var term in MissionStars.Terms)
+            MissionBriefing.AddStar(PageKit.Line(column, 34), term);
+        PageKit.Spring(column);
+        _start = PageKit.Button(column, "Start", OnLoadMissionClick, ButtonLook.Primary).Sized(0, 92);
+    }
+
+    private void AddRow(SceneObject list, CMission mission)
+    {
+        var face = Ui.Rectangle(list, Theme.Raised, mission.MissionName).Sized(0, 0);
+        face.CornerSize = Theme.CornerSize;
+        var row = Ui.Row(face.Object, 18).Pad(24, 8);
+        row.Align = Anchor.Left;
+        PageKit.Heading(row.Object, $"{mission.MissionID + 1}", 40, Theme.Muted).Sized(40, 56).Hug(false);
+        var name = PageKit.Heading(row.Object, "", Theme.Large).Says(mission.MissionName).Grow();
+        var stars = StarRow.Add(row.Object, 30);
+        var padlock = PageKit.Picture(row.Object, MenuIcons.Lock, 32, Theme.Muted);
+        _rows.Add((mission, face.Object, stars, padlock, name));
+    }
+}

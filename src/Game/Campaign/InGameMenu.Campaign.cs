@@ -1,0 +1,49 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The display's views in a mission, where nobody shoots back and there are no rounds.
+public sealed partial class InGameMenu
+{
+    private void DrawMission()
+    {
+        var match = multiplayerScriptRef;
+        // Rounds and the health of two duellists, which a shot would bring up.
+        Hide(ingameTopBarObj);
+        if (Main.exitToMenu)
+            return;
+        if (match.roundStarted)
+        {
+            match.roundCenterWaitTimer += Time.Delta;
+            if (match.roundCenterWaitTimer > 1 && CMissionGameManager.instance.StartMission)
+                BeginMission();
+            return;
+        }
+        if (CMissionGameManager.instance is { hasGameEnded: true, hasWonGame: false })
+            return;
+        StepView();
+        if (!match.scopeAnimAfterFire && !match.startCameraJerkAfterShoot)
+            StepReloadRing();
+        showFireFeedback();
+    }
+
+    /// <summary>Takes the scope from the eye and the buttons from the window, for the result.</summary>
+    internal void CloseForMissionResult()
+    {
+        multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.NORMAL_VIEW);
+        multiplayerScriptRef.reload = false;
+        ResetScope();
+        Hide(crossHairRI);
+        Hide(quitPopupObject, inGamePopupCanvas, ingameTopBarObj);
+        OpponentAimFillerCircleLogic(false);
+    }
+
+    private void BeginMission()
+    {
+        Main.continueFromMisionScreen = false;
+        HideKillBanner();
+        multiplayerScriptRef.SetRoundStarted(false);
+        healthCanvas.IsEnabled = false;
+        Hide(playerHealthBarObj, enemyHealthBarObj);
+    }
+}

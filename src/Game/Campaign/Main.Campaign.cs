@@ -1,0 +1,16 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The mission to be played next.
+public sealed partial class Main
+{
+    public CMissionInfo? CurrentMission;
+
+    /// <summary>Prepares a mission; an unknown one changes nothing.</summary>
+    public void SetupMission(int missionID)
+    {
+        if (CMissionsManager.instance.Alive()?.missions.Find(mission => mission.MissionID == missionID) is { } mission)
+            CurrentMission = mission.ToInfo();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>What a mission is about, as the campaign and the mission itself tell it: goal, pay, and who is who.</summary>
+internal sealed class MissionBriefing : Component
+{
+    private const float PictureHeight = 84;
+
+    private static readonly (CMissionNPC.TypeOfNPC Kind, string Term, bool IsEnemy)[] Kinds =
+    [
+        (CMissionNPC.TypeOfNPC.ENEMY_TARGET, "Mission_Target", true),
+        (CMissionNPC.TypeOfNPC.ENEMY_ZOZADI, "Mission_Sniper", true),
+        (CMissionNPC.TypeOfNPC.HOSTAGE, "Mission_Hostage", false),
+        (CMissionNPC.TypeOfNPC.CIVILIAN, "Mission_Worker", false),
+    ];
+
+    private Text _number = null!;
+    private Text _name = null!;
+    private Text _details = null!;
+    private Text _hits = null!;
+    private Text _time = null!;
+    private Text _reward = null!;
+    private readonly List<(CMissionNPC.TypeOfNPC Kind, SceneObject Card)> _people = [];
+
+    public static MissionBriefing Add(SceneObject column) => column.Add<MissionBriefing>(briefing => briefing.Fill(column));
+
+    /// <summary>Tells in a row what a star is given for.</summary>
+    public static void AddStar(SceneObject row, string term)
+    {
+        PageKit.Picture(row, MissionSigns.Star, 26, Theme.Accent);
+        PageKit.Label(row, "", Theme.Small, Theme.Muted).Says(term);
+    }
+
+    public void Show(CMission mission)
+    {
+        _number.Value = $"{ScriptLocalization.Get("Mission")} {mission.MissionID + 1}";
+        _name.Says(mission.MissionName);
+        _details.Says(mission.MissionDetails);
+        _hits.Value = $"{mission.TargetKills}";
+        if (mission.CurrentTypeOfGame == CMissionGameManager.TypeOfGame.TIMER)
+            _time.Value = CMissionUIManager.ClockText(mission.MissionTime);
+        else
+            _time.Says("No time limit");
+        _reward.Value = mission.Reward.ToString("N0", CultureInfo.InvariantCulture);
+        var plan = MissionPlans.All.First(plan => plan.Mission.MissionID == mission.MissionID);
+        foreach (var (kind, card) in _people)
+            card.SetActive(plan.Cast.Any(role => role.Kind == kind));
+    }
+
+    private void Fill(SceneObject column)
+    {
+        _number = PageKit.Heading(column, "", Theme.Small, Theme.Accent);
+        _number.LetterSpacing = 0.1f;
+        _name = PageKit.Heading(column, "", 64);
+        _details = PageKit.Paragraph(column, "", Theme.Body, Theme.Ink);
+        PageKit.Space(column, 2);
+
+        var goals = PageKit.Line(column, 84);
+        goals.Get<HorizontalLayout>()!.SharesLength = true;
+        _hits = Goal(goals, "Mission_Hits", HudIcons.Scope);
+        _time = Goal(goals, "Time", null);
+        _reward = Goal(goals, "Mission_Reward", MenuIcons.Coins);
+
+        var people = PageKit.Line(column, PictureHeight + 44);
+        people.Get<HorizontalLayout>()!.SharesLength = true;
+        foreach (var (kind, term, isEnemy) in Kinds)
+            _people.Add((kind, AddPerson(people, kind, term, isEnemy)));
+    }
+
+    private static Text Goal(SceneObject row, string term, Sprite? icon)
+    {
+        var column = Ui.Column(row, 2, term).Object;
+        PageKit.Label(column, "", Theme.Small, Theme.Muted).Says(term);
+        var line = PageKit.Line(column, 44);
+        if (icon != null)
+            PageKit.Picture(line, icon, 32, icon == MenuIcons.Coins ? null : Theme.Accent);
+        return PageKit.Heading(line, "", Theme.Large);
+    }
+
+    private static SceneObject AddPerson(SceneObject row, CMissionNPC.TypeOfNPC kind, string term, bool isEnemy)
+    {
+        var face = Ui.Rectangle(row, Theme.Raised, term);
+        face.CornerSize = Theme.CornerSize;
+        var mark = Ui.Rectangle(face.Object, isEnemy ? Theme.Accent : Theme.Bad, "Mark");
+        mark.Object.Rect!.Stretch(default, new(1, 0), default, new(0, 5));
+        var line = Ui.Row(face.Object, 12).Pad(16, 12);
+        line.Align = Anchor.Left;
+        Ui.Picture(line.Object, MissionSigns.Of(kind)).Sized(PictureHeight * 60 / 72, PictureHeight);
+        var texts = Ui.Column(line.Object, 2, "Texts").Grow();
+        texts.Align = Anchor.Left;
+        PageKit.Heading(texts.Object, "", Theme.Body).Says(term);
+        PageKit.Label(texts.Object, "", Theme.Small, isEnemy ? Theme.Accent : Theme.Bad).Says(isEnemy ? "Mission_Counts" : "Mission_DontShoot");
+        return face.Object;
+    }
+}

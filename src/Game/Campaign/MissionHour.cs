@@ -1,0 +1,20 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The light and air of a mission, which make another place of the same harbour.</summary>
+internal sealed record MissionHour(Vector3 Sun, Color SunColor, Color SkyLight, Color Horizon, Color Zenith)
+{
+    public static readonly MissionHour Morning = new(
+        Vector3.Normalize(new(0.75f, -0.5f, 0.35f)), new(1.05f, 0.92f, 0.82f), new(0.56f, 0.62f, 0.74f), Color.FromHex("D8CFCB"), Color.FromHex("6F8DB8"));
+
+    public static readonly MissionHour Evening = new(
+        Vector3.Normalize(new(0.8f, -0.36f, 0.3f)), new(1.35f, 0.78f, 0.48f), new(0.46f, 0.44f, 0.6f), Color.FromHex("EBAA78"), Color.FromHex("4B4C78"));
+
+    public void Set(Atmosphere air)
+    {
+        (air.SunDirection, air.SunColor, air.SkyLight) = (Sun, SunColor, SkyLight);
+        (air.SkyHorizon, air.SkyZenith, air.FogColor) = (Horizon, Zenith, Horizon);
+    }
+}

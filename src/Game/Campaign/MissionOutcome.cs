@@ -1,0 +1,25 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>What a won mission brings.</summary>
+/// <param name="Stars">By star, whether it was earned.</param>
+internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsLast)
+{
+    /// <summary>Opens the next mission and pays, both only the first time.</summary>
+    public static MissionOutcome Take(CMissionGameManager game)
+    {
+        var match = game.multiplayerRef;
+        var id = game.mainScriptRef.CurrentMission!.MissionID;
+        var stars = MissionStars.Earned(true, match.thisLevelShotsFiredCount, game.CurrentKillCtr, match.hadHeadShotInMission);
+        MissionStars.Keep(id, stars.Count(isEarned => isEarned));
+        var coins = 0;
+        if (id == Main.GetMissionLevel())
+        {
+            World.Current.Settings.SetInt("MissionLevelUnlocked", id + 1);
+            coins = MissionPlans.All.First(plan => plan.Mission.MissionID == id).Mission.Reward;
+            Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+        }
+        return new(stars, coins, id == MissionPlans.All[^1].Mission.MissionID);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using static Vostrel.Game.CMissionNPC.TypeOfNPC;
+
+namespace Vostrel.Game;
+
+/// <summary>A mission with its place and its people.</summary>
+/// <param name="Eye">Where the player lies in wait.</param>
+/// <param name="Look">Pitch and yaw of the first look.</param>
+/// <param name="Field">Degrees of the first look.</param>
+internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float Field, params MissionRole[] Cast)
+{
+    /// <summary>Null is the harbour's usual noon.</summary>
+    public MissionHour? Hour { get; init; }
+}
+
+/// <summary>Somebody in a mission, and the way that he walks at leisure or runs for his life.</summary>
+/// <param name="Way">From where he stands to where he is safe.</param>
+internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params WayPoint[] Way)
+{
+    /// <summary>Units a second, as long as all is quiet.</summary>
+    public float Pace { get; init; } = 1.15f;
+
+    /// <summary>He digs in at the end of his way and never gets out of the player's reach.</summary>
+    public bool DigsIn { get; init; }
+
+    /// <summary>Stays where he is until the first shot.</summary>
+    public bool Waits { get; init; }
+
+    /// <summary>Which of the workers he is.</summary>
+    public int Look { get; init; }
+
+    public static MissionRole Target(params WayPoint[] way) => new(ENEMY_TARGET, way);
+
+    /// <summary>On watch with a rifle, a few steps from cover.</summary>
+    public static MissionRole Sniper(float x, float z, float coverX, float coverZ) =>
+        new(ENEMY_ZOZADI, new(x, z), new(coverX, coverZ)) { Waits = true };
+
+    public static MissionRole Hostage(params WayPoint[] way) => new(HOSTAGE, way);
+
+    public static MissionRole Worker(int look, params WayPoint[] way) => new(CIVILIAN, way) { Look = look };
+}
+
+/// <summary>A place on the ground or on a roof, and the seconds that somebody stops there.</summary>
+internal readonly record struct WayPoint(float X, float Z, float Pause = 0);

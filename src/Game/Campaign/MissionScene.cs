@@ -1,0 +1,127 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Adds a mission to the match scene: its people, its display and its pages.</summary>
+internal static class MissionScene
+{
+    public static void Add(MultiplayerScript match)
+    {
+        var root = new SceneObject("Mission", active: false);
+        var display = root.Add<CMissionUIManager>();
+        display.inGameMenuRef = match.inGameMenuRefScript;
+        var mission = Array.Find(MissionPlans.All, plan => plan.Mission.MissionID == Main.instance.CurrentMission?.MissionID);
+        AddCount(display, Ui.Canvas("Mission count", 6, root));
+        display.MissionStartScreen = AddStart(mission, root);
+        (display.MissionResultScreen, display.MissionResultScreenFailure) = (AddSuccess(root), AddFailure(root));
+        root.Add<CMissionGameManager>(manager =>
+        {
+            (manager.multiplayerRef, manager.uiManager) = (match, display);
+            if (mission != null)
+                manager.missions.Add(CMissionLoader.Build(mission));
+        });
+        root.SetActive(true);
+    }
+
+    private static void AddCount(CMissionUIManager display, Canvas canvas)
+    {
+        canvas.TakesPointer = false;
+        var row = Ui.Row(canvas.Object, 12).At(Anchor.TopLeft, PageKit.Edge, -PageKit.Edge, 600, 68);
+        row.Align = Anchor.Left;
+        display.CountPanel = row.Object;
+        (_, display.CountText) = Plate(HudIcons.Scope, 190);
+        (display.MissionInGameUI, display.TimerText) = Plate(null, 150);
+        row.Object.SetActive(false);
+        display.MissionInGameUI.SetActive(false);
+
+        (SceneObject, Text) Plate(Sprite? icon, float width)
+        {
+            var face = Ui.Rectangle(row.Object, Theme.Night.WithAlpha(0.55f), "Plate").Sized(width, 0);
+            face.CornerSize = Theme.CornerSize;
+            var line = Ui.Row(face.Object, 12);
+            line.Align = Anchor.Center;
+            if (icon != null)
+                PageKit.Picture(line.Object, icon, 36, Theme.Accent);
+            return (face.Object, PageKit.Heading(line.Object, "", 40, align: Anchor.Center));
+        }
+    }
+
+    private static SceneObject AddStart(MissionPlan? mission, SceneObject root)
+    {
+        var page = Page("Briefing", root);
+        var start = page.Add<MissionStartScript>();
+        var panel = PageKit.Dialog(page, 1180);
+        var briefing = MissionBriefing.Add(panel);
+        if (mission != null)
+            briefing.Show(mission.Mission);
+        var line = PageKit.Line(panel, 60);
+        line.Get<HorizontalLayout>()!.SharesLength = true;
+        foreach (var term in MissionStars.Terms)
+        {
+            var star = Ui.Row(line, 10, term);
+            star.Align = Anchor.Left;
+            MissionBriefing.AddStar(star.Object, term);
+        }
+        PageKit.Answers(panel, ("Start", start.OnStartMisiionClick, ButtonLook.Primary), ("Main menu", MissionResultScreenScript.GoHome, ButtonLook.Secondary));
+        return page;
+    }
+
+    private static SceneObject AddSuccess(SceneObject root)
+    {
+        var page = Page("Success", root);
+        page.Add<MissionResultScreenScript>(result =>
+        {
+            var panel = Result(page, result, "Mission complete", Theme.Accent);
+            var stars = PageKit.Line(panel, 150, Anchor.Center);
+            stars.Get<HorizontalLayout>()!.SharesLength = true;
+            result.Stars = [.. MissionStars.Terms.Select(term =>
+            {
+                var column = Ui.Column(stars, 10, term);
+                column.Align = Anchor.Top;
+                var place = PageKit.Line(column.Object, 92, Anchor.Center);
+                var star = Ui.Picture(PageKit.Place(place, 92), MissionSigns.Star);
+                return (star, PageKit.Label(column.Object, "", Theme.Small, align: Anchor.Center).Says(term));
+            })];
+            var pay = PageKit.Line(panel, 80, Anchor.Center);
+            PageKit.Picture(pay, MenuIcons.Coins, 48);
+            result.Coins = PageKit.Heading(pay, "", 64, Theme.Accent);
+            result.Last = PageKit.Paragraph(panel, "", Theme.Body, Theme.Ink, Anchor.Center).Says("Campaign complete");
+            Home(panel, result);
+        });
+        return page;
+    }
+
+    private static SceneObject AddFailure(SceneObject root)
+    {
+        var page = Page("Failure", root);
+        page.Add<MissionResultScreenScript>(result =>
+        {
+            var panel = Result(page, result, "Mission failed", Theme.Bad);
+            result.Reason = PageKit.Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center);
+            PageKit.Space(panel, 10);
+            Home(panel, result);
+        });
+        return page;
+    }
+
+    private static SceneObject Result(SceneObject page, MissionResultScreenScript result, string term, Color color)
+    {
+        var panel = PageKit.Dialog(page, 980);
+        var mark = Ui.Rectangle(panel, color, "Mark");
+        mark.Object.Rect!.IsLeftAlone = true;
+        mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
+        PageKit.Heading(panel, "", 84, color, Anchor.Center).Says(term).LetterSpacing = 0.05f;
+        return panel;
+    }
+
+    private static void Home(SceneObject panel, MissionResultScreenScript result) =>
+        PageKit.Answers(panel, ("Main menu", result.onHomeClick, ButtonLook.Primary));
+
+    private static SceneObject Page(string name, SceneObject root)
+    {
+        var page = PageKit.Canvas(name, 60);
+        page.SetActive(false);
+        return page;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The briefing over the mission; its button begins the play.</summary>
+public sealed class MissionStartScript : Behaviour
+{
+    /// <summary>The watchman's place on the signal house.</summary>
+    private static readonly Vector3 EnemyPlace = new(13.5f, 10.15f, 193.5f);
+
+    public void OnStartMisiionClick()
+    {
+        CMissionGameManager.instance.StartMission = true;
+        Object.SetActive(false);
+        CMissionGameManager.instance.multiplayerRef.soldierEnemyObj.Alive()?.Position = EnemyPlace;
+    }
+
+    protected override void Frame()
+    {
+        if (Main.isLoadingOn)
+            return;
+        if (World.Input.IsPressed(Key.Enter))
+            OnStartMisiionClick();
+        else if (World.Input.IsPressed(Key.Escape))
+            MissionResultScreenScript.GoHome();
+    }
+}
+
+/// <summary>The page after a mission.</summary>
+public sealed class MissionResultScreenScript : Behaviour
+{
+    internal Text? Reason;
+    internal Text? Coins;
+    internal Text? Last;
+    internal (Image Star, Text Label)[] Stars = [];
+
+    public void onHomeClick() => GoHome();
+
+    /// <summary>The mission controller goes the same way out as for any other reason.</summary>
+    internal static void GoHome() => Main.exitToMenu = true;
+
+    internal void Show(MissionOutcome outcome)
+    {
+        for (var i = 0; i < Stars.Length; i++)
+        {
+            Stars[i].Star.Color = outcome.Stars[i] ? Theme.Accent : Theme.Ink.WithAlpha(0.18f);
+            Stars[i].Label.Color = outcome.Stars[i] ? Theme.Ink : Theme.Muted;
+            if (outcome.Stars[i])
+                UIEffects.scaleElementFromZero(Stars[i].Star.Object, Vector3.UnitZ, Vector3.One, 0.35f, 0.25f * (i + 1));
+        }
+        Coins!.Value = $"+{outcome.Coins.ToString("N0", CultureInfo.InvariantCulture)}";
+        Coins.Object.Parent!.SetActive(outcome.Coins > 0);
+        Last!.Object.SetActive(outcome.IsLast);
+    }
+
+    protected override void Enabled() => Reason?.Value = ScriptLocalization.Get(CMissionGameManager.instance.Defeat);
+
+    protected override void Frame()
+    {
+        if (World.Input.IsPressed(Key.Enter) || World.Input.IsPressed(Key.Escape))
+            onHomeClick();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vostrel.Game;
+
+/// <summary>The match state with which a mission begins, from wherever it is started.</summary>
+internal static class MissionStart
+{
+    public static void Prepare()
+    {
+        Main.MissionBasedGamePlay = true;
+        Main.instance.isGloryModeOn = false;
+        Main.playerSelectedEnvironmentId = Main.instance.GetLevelSelectionForMission();
+        Main.instance.SetLeveEnvironmentlId(Main.playerSelectedEnvironmentId);
+        Main.multiPlayerMatchOn = false;
+        Main.isLoadingOn = true;
+        Main.SetSinglePlayer(true);
+        Main.matchStartTime = 1e9f;
+    }
+}

@@ -1,0 +1,92 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>A developer's way past the menu, straight into any match. Opened with "--scene ModeSelection".</summary>
+public sealed class ModeSelection : Behaviour
+{
+    public const string Name = "ModeSelection";
+
+    private static readonly string[] LevelNames = ["Desert", "Mountain", "Harbour", "Industry", "Ruins", "Downtown"];
+
+    public InputField inputfield = null!;
+    public Main mainScriptRef = null!;
+
+    private Button _level = null!;
+    private Text _status = null!;
+
+    public static void Build(Scene scene)
+    {
+        if (Main.instance.Alive() == null)
+        {
+            var manager = new SceneObject("GameManager") { Tag = "MainScript" };
+            manager.Add<Main>(main => main.qualitySettingObj = manager.Add<COrvikDeviceQuality>());
+        }
+        var root = new SceneObject("Mode selection");
+        root.Add<CMissionsManager>();
+        root.Add<ModeSelection>(selection => selection.Fill(PageKit.Canvas(Name)));
+    }
+
+    public void handleGloryMode()
+    {
+        Main.instance.isGloryModeOn = true;
+        Go(isSinglePlayer: true, MatchScene.Name);
+    }
+
+    public void handleMissionGame()
+    {
+        mainScriptRef.SetupMission(int.TryParse(inputfield.Value, out var number) ? number : 0);
+        MissionStart.Prepare();
+        SceneChange.To(MatchScene.Name);
+        Main.multiplayerStatus = ScriptLocalization.Get("Matchmaking_in_progress");
+        Main.logEvent("MultiplayerMatch");
+        Main.rMessageReceived = false;
+    }
+
+    protected override void FirstFrame()
+    {
+        Main.isLoadingOn = false;
+        mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
+        if (!mainScriptRef.hasCalledStart)
+            mainScriptRef.StartMain();
+        Main.tutorialOn = Main.tutorialFirstPlayOn = false;
+        Main.multiplayerStatus = ScriptLocalization.Get("Matchmaking_in_progress");
+    }
+
+    protected override void Frame()
+    {
+        _status.Value = Main.multiplayerStatus;
+        _level.Label!.Value = Main.debugLevelId < 0 ? "Select" : LevelNames[Main.debugLevelId];
+    }
+
+    private static void Go(bool isSinglePlayer, string scene)
+    {
+        Main.SetSinglePlayer(isSinglePlayer);
+        SceneChange.To(scene);
+    }
+
+    private static void ChooseNextLevel() => Main.debugLevelId = (Main.debugLevelId + 1) % LevelNames.Length;
+
+    private void Fill(SceneObject page)
+    {
+        Ui.Rectangle(page, Theme.Night, "Night");
+        _status = Ui.Label(page, "", Theme.Body, Theme.Muted, Anchor.Center).At(Anchor.Top, 0, -30, 1200, 60);
+        var column = Ui.Column(page, 20).At(Anchor.Center, 0, 0, 900, 470).Object;
+        var ways = Line();
+        Ui.Button(ways, "SinglePlayer", () => Go(true, MatchScene.Name), ButtonLook.Primary);
+        Ui.Button(ways, "MultiPlayer", () => Go(false, MenuScene.Name));
+        Ui.Button(Line(), "Glory", handleGloryMode);
+        var mission = Line();
+        inputfield = Ui.Field(mission, "Mission number");
+        inputfield.TakesDigitsOnly = true;
+        Ui.Button(mission, "Mission", handleMissionGame);
+        _level = Ui.Button(Line(), "Select", ChooseNextLevel);
+
+        SceneObject Line()
+        {
+            var line = PageKit.Line(column, 96);
+            line.Get<HorizontalLayout>()!.SharesLength = true;
+            return line;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// A mission's view: one place, turned within limits.
+public sealed partial class MultiPlayerCamera
+{
+    /// <summary>Where a look to the right, left, down and up ends.</summary>
+    public int[] Panlimits = [40, 330, 30, 340];
+
+    /// <summary>Beyond it, a turn counts from the other side.</summary>
+    private const float OtherSide = 300;
+
+    internal void PlaceForMission()
+    {
+        var mission = CMissionGameManager.instance;
+        Object.Position = mission.StartCamPos;
+        Turn(mission.StartCamRot.X, mission.StartCamRot.Y);
+    }
+
+    private void StepMissionStart()
+    {
+        if (!multiplayerScriptRef.roundStarted && startPositionTimer > 1)
+        {
+            multiplayerStartPosError = false;
+            PlaceForMission();
+            multiplayerScriptRef.ParentLightOfGun();
+            multiplayerScriptRef.UnparentLightFromGun();
+        }
+        startPositionTimer += Time.Delta;
+        _camera.FieldOfView = CMissionGameManager.instance.GetFOV();
+    }
+
+    /// <returns>The ways in which the view is not to turn any farther.</returns>
+    private (bool Left, bool Right, bool Up, bool Down) PanCamLogic()
+    {
+        var (x, y) = (Circle(Object.LocalEuler.X), Circle(Object.LocalEuler.Y));
+        return (
+            y >= OtherSide && y < Panlimits[1], y > Panlimits[0] && y < OtherSide,
+            x > Panlimits[2] && x < OtherSide, x >= OtherSide && x < Panlimits[3]);
+
+        static float Circle(float degrees) => (degrees % 360 + 360) % 360;
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What the match controller does for a mission: rifle, shots, sounds and the way out, but no opponent and no rounds.
+public sealed partial class MultiplayerScript
+{
+    /// <summary>Tells the character to whom a struck object belongs.</summary>
+    public static void CheckForParent(SceneObject struck)
+    {
+        for (var item = struck.Parent; item != null; item = item.Parent)
+        {
+            if (item.Get<CMissionNPC>() is not { } character)
+                continue;
+            character.OnBeingShot();
+            return;
+        }
+    }
+
+    internal void BeginMission(Main manager, BotAI bot)
+    {
+        (mainScriptRef, botAIScriptRef, isSinglePlayer) = (manager, bot, true);
+        // Play begins as after the banner of a round.
+        roundStarted = true;
+        energyDecreText.Object.SetActive(false);
+        Main.playerServerStatus = true;
+        Main.ChooseHelp(Main.playerStats.totalWins);
+        bulletTrailEnemy.SetActive(false);
+        bulletTrail.SetActive(false);
+        manager.SaveArmorOwnedData();
+        ClearKills();
+        Main.achievements.levelUp = false;
+        Main.SetGamePlayOn(true);
+        handleMultiplayerSFxSound();
+        handleMultiplayerMusicSound();
+        handleMultiplayerVOSound();
+        Stored.SetInt("doOnceLevelSelection", 0);
+        loadLevel(manager.GetLevelEnvironmentId());
+    }
+
+    internal void StepMission()
+    {
+        RestoreSoundAfterAdvertisement();
+        OpenLoadingScreen();
+        if (Main.exitToMenu)
+        {
+            LeaveMission();
+            return;
+        }
+        if (!bundleLoadSuccess)
+            return;
+        if (!doonceloadAfterABSuccess)
+        {
+            doonceloadAfterABSuccess = true;
+            SetUpMission();
+        }
+
+        StepGunSpeed();
+        if (Main.thermalOn)
+            updateThermalEffect();
+        AnswerHud();
+        StepGunIdle();
+        UpdateIdleAnimations(1);
+        PlaceSoldiersGuns();
+        updateSounds();
+        TurnOpponent();
+        StepHitReaction();
+        updateReloadProcess();
+        StepWonMission();
+        BloodOnEnemy();
+        checkTargetKill();
+        updateBullet();
+        updateBulletEnemy();
+        HideGunWhenIdle();
+    }
+
+    /// <summary>Both soldiers are needed by the rifles and the kill cam, but nobody is to see them among the characters.</summary>
+    private void SetUpMission()
+    {
+        MakeSoldiers();
+        setupLevelAfterAssetBundleLoading();
+        CMissionGameManager.instance.currentMissionObj?.Hour?.Set(World.Atmosphere);
+        SetUpEnemyPositionInMissions();
+        bulletProjectile = MakeBullet();
+        bulletProjectileEnemy = MakeBullet();
+        CalculateTotalHealth();
+        ClearMatchCounters();
+        bloodOnEnemyObj.SetActive(false);
+
+        var gun = Main.currentEquippedGunId;
+        Main.capacity = gunCapacity = mainScriptRef.GetCapacity(gun);
+        Main.reloadTime = mainScriptRef.GetReloadTime(gun);
+        Main.fireRate = mainScriptRef.GetFireRate(gun);
+        Stored.SetInt("TotalFuel", Main.fuelCount);
+        Main.StartEnergyClock();
+
+        scopeQuadObj.SetActive(false);
+        botAIScriptRef.SelectAILevelVer2();
+        StartGunAnimation();
+        updateSkin();
+        updateSkinOpponent();
+        setScopeQuadOn = false;
+        foreach (var unseen in (ReadOnlySpan<SceneObject>)[soldierPlayerObj, soldierEnemyObj, PlayerShadow, OpponentShadow])
+            unseen.SetActive(false);
+    }
+
+    private void StepWonMission()
+    {
+        if (!Main.youKilledOpponent)
+            return;
+        reload = false;
+        if (gameoverdelaytimer >= KillWait)
+        {
+            Main.youKilledOpponent = false;
+            gameoverdelaytimer = 0;
+            displayWinMessage = true;
+            displayWinMessageCounter = 0;
+            return;
+        }
+        gameoverdelaytimer += Time.Delta;
+    }
+
+    private void LeaveMission()
+    {
+        var wins = Main.playerStats.totalWins;
+        if (wins >= Main.winsUntilScopeTutorial && wins < Main.winsUntilScopeTutorial + 2 && !Main.scopeTutorialIsActivated
+            && Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0)
+            Main.scopeTutorialOn = true;
+        Time.Scale = 1;
+        destroyAssets();
+        GoToMenu();
+        Main.exitToMenu = Main.opponentIsDisconnected = Main.playerIsDisconnected = false;
+        // What the scene still shows stands on what has just gone.
+        IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;
+        CMissionGameManager.instance.IsEnabled = CMissionUIManager.instance.IsEnabled = false;
+    }
+
+    /// <summary>A shot struck something in a mission; the character that it belongs to, if any, takes it.</summary>
+    private void HitInMission(SceneObject struck)
+    {
+        playLargeBloodFX();
+        hitstring = struck.Name;
+        headShot = Ballistics.AreaOf(hitstring) == BodyArea.Head;
+        hadHeadShotInMission |= headShot;
+        if (struck.Get<CMissionNPC>() is { } character)
+            character.OnBeingShot();
+        else
+            CheckForParent(struck);
+    }
+
+    internal bool hadHeadShotInMission;
+
+    private static void HearShotInMission() => CMissionGameManager.instance.OnShotFired();
+}

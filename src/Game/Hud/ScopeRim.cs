@@ -1,0 +1,32 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The tube comes to the eye from all sides, and goes the same way.</summary>
+internal sealed class ScopeRim : Behaviour
+{
+    private const float Seconds = 0.2f;
+
+    /// <summary>At this size the tube lies outside the window.</summary>
+    private const float Away = 2.6f;
+
+    /// <summary>0 at the eye, 1 out of sight.</summary>
+    private float _way = 1;
+
+    public SceneObject Tube { get; set; } = null!;
+
+    /// <summary>Stands in for the tube once the match has put that away.</summary>
+    public SceneObject Leaving { get; set; } = null!;
+
+    protected override void LateFrame()
+    {
+        var isUp = Tube.IsActive;
+        // A kill slows time down, not the hands.
+        var step = Time.RealDelta / Seconds;
+        _way = Math.Clamp(_way + (isUp ? -step : step), 0, 1);
+        Leaving.SetActive(!isUp && _way < 1);
+        var size = 1 + (Away - 1) * _way * _way;
+        Tube.LocalScale = Leaving.LocalScale = new Vector3(size, size, 1);
+    }
+}

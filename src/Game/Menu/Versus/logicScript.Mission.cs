@@ -1,0 +1,21 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The way into a mission, which nobody has to be found for.
+public sealed partial class logicScript
+{
+    /// <summary>Starts the mission that the campaign has prepared.</summary>
+    public void HandleMissionClick()
+    {
+        if (Main.instance.CurrentMission == null || Main.isLoadingOn)
+            return;
+        Click();
+        MissionStart.Prepare();
+        LowerCurtain();
+        SceneChange.To(MatchScene.Name);
+        Main.multiplayerStatus = Term("Matchmaking_in_progress");
+        Main.logEvent("MultiplayerMatch");
+        Main.rMessageReceived = false;
+    }
+}

@@ -1,0 +1,86 @@
+using Vostrel.Engine;
+using static Vostrel.Game.CMissionNPC.TypeOfNPC;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Every mission of the campaign, played by script from the menu to its end and back.</summary>
+public sealed class MissionTests
+{
+    public static TheoryData<int> Missions => new(Enumerable.Range(0, MissionPlans.All.Length));
+
+    private static CMissionGameManager Mission => CMissionGameManager.instance;
+
+    [Theory]
+    [MemberData(nameof(Missions))]
+    public void GoodShotsWinItAndOpenTheNext(int mission)
+    {
+        using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", mission));
+        var player = Start(run, mission, new ScriptedPlayer(run.World) { Opponent = FindEnemy, Target = "Torso" });
+        var coins = Main.GetTotalCoins();
+
+        Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive || Mission.uiManager.MissionResultScreenFailure.IsActive, 300));
+
+        Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
+        Assert.Equal(mission + 1, Main.GetMissionLevel());
+        Assert.Equal(coins + MissionPlans.All[mission].Mission.Reward, Main.GetTotalCoins());
+        Assert.InRange(MissionStars.Best(mission), 1, 3);
+        Leave(run, player);
+    }
+
+    [Theory]
+    [MemberData(nameof(Missions))]
+    public void WhoNeverFiresLosesIt(int mission)
+    {
+        using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", mission));
+        var player = Start(run, mission, new ScriptedPlayer(run.World) { Target = null });
+
+        Assert.True(player.Until(() => Mission.hasGameEnded, 400));
+
+        Assert.False(Mission.hasWonGame);
+        Assert.True(Mission.uiManager.MissionResultScreenFailure.IsActive);
+        Assert.Equal(mission, Main.GetMissionLevel());
+        Leave(run, player);
+    }
+
+    private static ScriptedPlayer Start(GameRun run, int mission, ScriptedPlayer player)
+    {
+        run.World.UsesBackgroundWork = false;
+        GameProgram.Start(run.World, ModeSelection.Name);
+        run.Step();
+        run.Step();
+        var menu = run.World.FindNamed("Mode selection")!.Get<ModeSelection>()!;
+        menu.inputfield.Value = $"{mission}";
+        menu.handleMissionGame();
+        Assert.True(player.Until(() => Mission.Alive() != null && !Main.isLoadingOn, 30));
+        Mission.uiManager.MissionStartScreen.Get<MissionStartScript>()!.OnStartMisiionClick();
+        return player;
+    }
+
+    /// <summary>Back in the menu nothing of the mission is left.</summary>
+    private static void Leave(GameRun run, ScriptedPlayer player)
+    {
+        var screen = Mission.hasWonGame ? Mission.uiManager.MissionResultScreen : Mission.uiManager.MissionResultScreenFailure;
+        screen.Get<MissionResultScreenScript>()!.onHomeClick();
+        Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn && !run.World.Sound.IsPaused, 30));
+        Assert.Equal((false, false, false, false), (Main.MissionBasedGamePlay, Main.gamePlayOn, Main.isSinglePlayer, Main.exitToMenu));
+        Assert.Equal((false, 1), (Main.thermalOn, run.World.Time.Scale));
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    /// <returns>An enemy whom nobody covers, best one who stands still.</returns>
+    private static SceneObject? FindEnemy()
+    {
+        var eye = Camera.Main!.Object.Position;
+        return Mission.currentMissionObj!.lst_Of_NPC
+            .Where(person => person.CurrentNPC is ENEMY_TARGET or ENEMY_ZOZADI && IsClear(person.Object))
+            .OrderBy(person => person.CurrentNPC == ENEMY_TARGET)
+            .FirstOrDefault()?.Object;
+
+        bool IsClear(SceneObject person)
+        {
+            var place = person.FindBelow("Torso")!.Position;
+            var way = new Ray(eye, System.Numerics.Vector3.Normalize(place - eye));
+            return World.Current.Physics.Raycast(way, 2000, 1 << Content.Soldier.HitLayer, out var hit) && person.FindBelow(hit.Object.Name) == hit.Object;
+        }
+    }
+}
