@@ -73,6 +73,11 @@ public sealed partial class MultiplayerScript
             playVictoryVO();
         else
             playDefeatVO();
+        if (mainScriptRef.isGloryModeOn)
+        {
+            Glory.m_UIManager.ShowGameOverPage();
+            return;
+        }
         resultHandler.SetupResult(this, mainScriptRef.HasOpponent && !isSinglePlayer && !Main.achievements.levelUp && HasEnergyForRematch);
         (playerWonTheMatch ? VictoryAnimPanel : DefeatAnimPanel).SetActive(true);
     }

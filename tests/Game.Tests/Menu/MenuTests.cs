@@ -24,6 +24,7 @@ public sealed class MenuTests : OnlineTest
         var player = new ScriptedPlayer(run.World);
         Assert.True(player.Until(Main.GetIsResultScreenOn));
         Until(run, () => MultiplayerScript.instance.doonceresultsscreen);
+        Assert.True(MultiplayerScript.instance.playerWonTheMatch);
         MultiplayerScript.instance.handleResultsPanelNext();
         Assert.True(player.Until(() => logicScript.instance.Alive() is { upgradesPageOn: true }, 30));
         Assert.Equal("12000", Menu.topBarCoinsText.Value);
