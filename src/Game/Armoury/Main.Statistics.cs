@@ -45,15 +45,7 @@ public sealed partial class Main
     public int GetOpponentPower() =>
         SumWhole(opponentSelectedGunId, POWER, BARREL, BULLET, static (_, part, level) => OpponentGunsOwnedData[part, level] == 1);
 
-    public int GetPlayerHealth()
-    {
-        if (!isGloryModeOn)
-            return HealthWith(ArmorOwnedData);
-
-        var health = BareHealth;
-        AskForGloryHealth(ref health);
-        return health;
-    }
+    public int GetPlayerHealth() => isGloryModeOn ? gloryRules.Settings.PlayerHealth : HealthWith(ArmorOwnedData);
 
     public int GetOpponentHealth() => HealthWith(OpponentArmorOwnedData);
 

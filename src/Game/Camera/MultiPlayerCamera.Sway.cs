@@ -71,7 +71,7 @@ public sealed partial class MultiPlayerCamera
         if (isTutorial)
             xaxis = yaxis = 0.15f;
         if (mainScriptRef.isGloryModeOn)
-            AskForGlorySway(ref xaxis, ref yaxis);
+            (xaxis, yaxis) = (mainScriptRef.gloryRules.Settings.stability.x, mainScriptRef.gloryRules.Settings.stability.y);
 
         Object.Position = new Vector3(
             centerPos.X + xaxis * MathF.Cos(angleEllipse),
@@ -139,7 +139,4 @@ public sealed partial class MultiPlayerCamera
                 break;
         }
     }
-
-    /// <summary>In a Glory match the room decides how much everybody's hand shakes.</summary>
-    partial void AskForGlorySway(ref float x, ref float y);
 }

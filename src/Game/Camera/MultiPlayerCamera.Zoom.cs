@@ -29,7 +29,7 @@ public sealed partial class MultiPlayerCamera
             Main.currentFovSS = Math.Max(Math.Min(field, Main.maxFovSS), 1);
         }
         if (mainScriptRef is { isGloryModeOn: true })
-            AskForGloryZoom(ref Main.currentFovSS);
+            Main.currentFovSS = mainScriptRef.gloryRules.Settings.currentFov;
     }
 
     private void UpdateFOV()
@@ -112,7 +112,4 @@ public sealed partial class MultiPlayerCamera
         if (ScopeCircle2 != null)
             ScopeCircle2.Object.LocalEuler -= new Vector3(0, 0, turn);
     }
-
-    /// <summary>In a Glory match everybody has the room's zoom.</summary>
-    partial void AskForGloryZoom(ref float field);
 }

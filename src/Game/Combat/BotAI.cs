@@ -75,9 +75,7 @@ public sealed partial class BotAI : Behaviour
     /// <summary>Everybody in a Glory room meets an opponent of the same level.</summary>
     private void SelectGloryLevel()
     {
-        var level = Main.currentAILevel;
-        AskForGloryLevel(ref level);
-        SetLevel(level);
+        SetLevel(mainScriptRef.gloryRules.Settings.OpponentAILevel);
         Arm();
     }
 

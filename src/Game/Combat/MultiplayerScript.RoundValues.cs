@@ -45,7 +45,7 @@ public sealed partial class MultiplayerScript
             World.Settings.SetInt("windDifficultyAfterTutorial", 1);
         distanceOffset = RoundWeather.Distance(Main.currentFovSS, Main.minFovSS, Main.maxFovSS, World.Random);
         if (isGlory)
-            AskForGloryWeather(ref windOffset, ref distanceOffset);
+            (windOffset, distanceOffset) = (Main.instance.gloryRules.Settings.windOffset, Main.instance.gloryRules.Settings.distanceOffset);
 
         // The display shows the first three characters.
         distanceOffsetString = distanceOffset.ToString(CultureInfo.InvariantCulture);

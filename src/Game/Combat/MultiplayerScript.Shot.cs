@@ -179,7 +179,7 @@ public sealed partial class MultiplayerScript
         {
             killCtrForGlory++;
             timeForKillGlory += Main.playerShotTime;
-            SendGloryKill(killCtrForGlory, timeForKillGlory);
+            Glory.gloryModePhotonHelper.SendKillMessage(killCtrForGlory, timeForKillGlory);
         }
         CountKillTime();
         TellPeer($"K~{milliseconds}~{hitstring}");

@@ -9,9 +9,5 @@ public sealed partial class Main
     /// <summary>A scene has loaded, and its objects have woken.</summary>
     partial void OnSceneLoaded(Scene scene, LoadMode mode);
 
-
     partial void StartSocial();
-
-    /// <summary>The health that everybody has in the current Glory match.</summary>
-    partial void AskForGloryHealth(ref int health);
 }

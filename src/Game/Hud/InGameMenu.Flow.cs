@@ -212,10 +212,7 @@ public sealed partial class InGameMenu
             HideKillBanner();
             match.SetRoundStarted(false);
             if (IsGlory)
-            {
-                StartGloryRound();
-                ShowGloryPanel();
-            }
+                mainScriptRef.gloryModeManager!.m_UIManager.InitGloryRoundStart();
         }
         showBinocularImage = false;
     }
@@ -324,8 +321,6 @@ public sealed partial class InGameMenu
         match.displayWinMessage = false;
         match.displayWinMessageCounter = 0;
         HideKillBanner();
-        if (IsGlory)
-            ShowGloryPanel();
         Log.Write("multiplayerScriptRef.displayWinMessageCounter ");
         if (Main.GetIsResultScreenOn())
             return;

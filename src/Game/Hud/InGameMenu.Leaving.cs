@@ -58,8 +58,6 @@ public sealed partial class InGameMenu
             panelbackPopupYesButtonClicked = false;
             CloseQuitPopup();
             match.backButtonClicked = match.showLoadingText = true;
-            if (IsGlory)
-                LeaveGlory();
         }
     }
 

@@ -269,9 +269,7 @@ public sealed partial class InGameMenu
         {
             gunReloadAnimOn = true;
             PlayGun(match.GET_RELOAD);
-            var speed = 1f;
-            if (IsGlory)
-                AskForGloryReloadSpeed(ref speed);
+            var speed = IsGlory ? mainScriptRef.gloryRules.ReloadSpeed : 1;
             var idle = match.GetPlayerGunAnim(match.GET_IDLE_ANIM);
             foreach (var clip in gun.States)
             {

@@ -176,8 +176,6 @@ public sealed partial class InGameMenu : Behaviour
         Hide(
             panelFireButtonObj, panelZoomOutButtonObj, panelSteadyPillButtonObj, panelBackButtonObj, panelScopeButtonObj,
             targetEliminatedObject, thermalButton, playerHealthBarObj, enemyHealthBarObj);
-        if (IsGlory)
-            ShowGloryPanel();
     }
 
     /// <returns>True until everybody may begin.</returns>
@@ -185,8 +183,7 @@ public sealed partial class InGameMenu : Behaviour
     {
         if (mainScriptRef.isGloryModeOn)
         {
-            var mayBegin = false;
-            AskForGloryStart(ref mayBegin);
+            var mayBegin = mainScriptRef.gloryModeManager!.gloryModePhotonHelper.MayPlay;
             if (mayBegin)
                 delayStatusTimer = DelayIsOver;
             return !mayBegin;

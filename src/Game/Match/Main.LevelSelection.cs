@@ -43,8 +43,6 @@ public sealed partial class Main
     /// <summary>The furthest mission that the player may play.</summary>
     public static int GetMissionLevel() => Stored.GetInt("MissionLevelUnlocked");
 
-    partial void AskForGloryLevel(ref int level);
-
     private void SelectAgainstComputer()
     {
         // The turn moves on while new levels still open, so that not everybody's first turn is the same.
@@ -54,7 +52,7 @@ public sealed partial class Main
         else if (isPlayingWithFriend())
             level = PlayWithFriendLevelID;
         else
-            AskForGloryLevel(ref level);
+            level = gloryRules.Level;
         playerSelectedEnvironmentId = level;
         SetLeveEnvironmentlId(level);
     }
@@ -72,7 +70,7 @@ public sealed partial class Main
         GAMES_REQD_FOR_NEW_LEVEL + GAMES_REQD_FOR_NEW_LEVEL_2 + GAMES_REQD_FOR_NEW_LEVEL_3 + GAMES_REQD_FOR_NEW_LEVEL_4 + GAMES_REQD_FOR_NEW_LEVEL_5;
 
     /// <returns>The level that is new to a player of so many games; null once all are known.</returns>
-    private static int? LadderLevel(int games)
+    internal static int? LadderLevel(int games)
     {
         ReadOnlySpan<(int Games, int Level)> steps =
         [

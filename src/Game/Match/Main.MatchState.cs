@@ -10,6 +10,10 @@ public sealed partial class Main
     public static bool isSinglePlayer;
 
     public bool isGloryModeOn;
+
+    /// <summary>Null before the first menu.</summary>
+    public COrvikGloryModeGameManager? gloryModeManager;
+    public readonly GloryRules gloryRules = new();
     public static bool gamePlayOn;
     public static bool MissionBasedGamePlay;
 

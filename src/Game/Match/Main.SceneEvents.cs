@@ -14,15 +14,14 @@ public sealed partial class Main
 
     partial void MenuLoaded();
 
-    /// <summary>Tells a Glory room that this device is ready.</summary>
-    partial void SendGloryLevelLoaded();
-
     partial void OnSceneLoaded(Scene scene, LoadMode mode)
     {
         if (scene.Name == "mainScene")
         {
             // Not before: the way out of a mission still asks for it.
             MissionBasedGamePlay = false;
+            // Prices and health in the lobby are not those of a Glory room.
+            isGloryModeOn = false;
             ClearDuelStart();
             if (IsGraphicsLevelOpen)
                 new SceneObject("GraphicsTrial").Add<GraphicsTrial>();
@@ -32,7 +31,7 @@ public sealed partial class Main
             return;
 
         if (isGloryModeOn)
-            SendGloryLevelLoaded();
+            gloryModeManager!.gloryModePhotonHelper.SendMessageMyLevelLoaded();
         else if (!IsRoomMaster)
             sendReliableMessage("Le~0");
         inGameSceneLoaded = true;

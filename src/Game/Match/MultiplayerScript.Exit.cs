@@ -35,6 +35,8 @@ public sealed partial class MultiplayerScript
 
     private void GoToMenu()
     {
+        if (mainScriptRef.isGloryModeOn)
+            Glory.Leave();
         Main.fromInGameToMenu = true;
         loadingCanvas.Object.SetActive(true);
         SceneChange.To("mainScene");

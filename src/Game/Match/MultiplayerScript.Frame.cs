@@ -155,11 +155,7 @@ public sealed partial class MultiplayerScript
             return;
         idle.Speed = 0.7f;
         if (mainScriptRef.isGloryModeOn)
-        {
-            var speed = idle.Speed;
-            AskForGlorySpeed(ref speed);
-            idle.Speed = speed;
-        }
+            idle.Speed = mainScriptRef.gloryRules.ReloadSpeed;
     }
 
     private void StepGunIdle()

@@ -32,6 +32,8 @@ public sealed partial class MultiplayerScript
             Stored.SetInt("windDistancetutorialOn", 1);
         }
         CalculateScore();
+        if (mainScriptRef.isGloryModeOn)
+            PostGloryPlace();
 
         var isWon = winRoundCount > ROUND_COUNT / 2 || playerWonTheMatch;
         if (isWon)
@@ -110,7 +112,7 @@ public sealed partial class MultiplayerScript
         Main.lastXp = Main.GetTotalXP();
         Main.xpRewardThisMatch = Main.xpPerBattle[rank] + (isWon ? Main.xpWinBonus[rank] : 0);
         skinBonusXP = (int)(SkinBonus() * Main.xpRewardThisMatch);
-        if (mainScriptRef.isGloryModeOn || mainScriptRef.isPlayingWithFriend())
+        if (mainScriptRef.isPlayingWithFriend())
             return;
         var total = Main.xpRewardThisMatch + Main.lastXp + skinBonusXP;
         // The last rank has nothing to grow towards.

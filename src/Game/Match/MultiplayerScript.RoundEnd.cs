@@ -91,7 +91,6 @@ public sealed partial class MultiplayerScript
         {
             if (!shouldTriggerGameOverGlory)
                 return;
-            CloseGloryRanking();
             EndMatch(won: true);
             return;
         }

@@ -58,7 +58,6 @@ public sealed partial class MultiplayerScript : Behaviour
         if (Main.MissionBasedGamePlay)
             return;
 
-        StartGlory();
         energyDecreText.Object.SetActive(false);
 
         Main.reMatchIsOn = false;
@@ -77,7 +76,11 @@ public sealed partial class MultiplayerScript : Behaviour
         playerStoredWinsCountForCurrentMultiplayerMatch = Main.playerStats.totalWins;
         Main.ChooseHelp(isSinglePlayer ? Main.playerStats.totalWins : Math.Min(Main.playerStats.totalWins, Main.opponentTotalWins));
         if (mainScriptRef.isGloryModeOn)
-            AskForGloryHelp(ref Main.thirtythreeOn, ref Main.sixtySixOn);
+        {
+            var rules = mainScriptRef.gloryRules.Settings;
+            (Main.thirtythreeOn, Main.sixtySixOn) = (rules.isThirtyThree, rules.isSixtySix);
+            InitBotPlayers();
+        }
 
         bulletTrailEnemy.SetActive(false);
         bulletTrail.SetActive(false);

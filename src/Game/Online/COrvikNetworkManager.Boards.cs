@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 public sealed partial class COrvikNetworkManager
 {
     internal const string DuelBoard = "PvpLeaderboard";
-    private const string GloryBoard = "GloryLeaderboard";
+    internal const string GloryBoard = "GloryLeaderboard";
 
     /// <summary>Between two fetches of one board.</summary>
     public float FetchForNextCooldownInSeconds = 300;

@@ -73,7 +73,12 @@ public sealed partial class MultiplayerScript
             playVictoryVO();
         else
             playDefeatVO();
-        resultHandler.SetupResult(this, !isSinglePlayer && !Main.achievements.levelUp && HasEnergyForRematch);
+        if (mainScriptRef.isGloryModeOn)
+        {
+            Glory.m_UIManager.ShowGameOverPage();
+            return;
+        }
+        resultHandler.SetupResult(this, mainScriptRef.HasOpponent && !isSinglePlayer && !Main.achievements.levelUp && HasEnergyForRematch);
         (playerWonTheMatch ? VictoryAnimPanel : DefeatAnimPanel).SetActive(true);
     }
 

@@ -55,7 +55,8 @@ public sealed partial class MultiplayerScript
                 {
                     network.GetSessionDataForMatch(mainScriptRef.GetOrvikZozadiUserID(), mainScriptRef.isGloryModeOn);
                 }
-                else if (!IsAlive)
+                // A Glory match goes on against bots.
+                else if (!IsAlive || mainScriptRef.isGloryModeOn)
                 {
                     return;
                 }

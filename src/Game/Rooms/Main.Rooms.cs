@@ -94,6 +94,9 @@ public sealed partial class Main
     /// <summary>The clock that all devices of a room share, in seconds.</summary>
     internal double RoomTime => _rooms?.RoomClock ?? 0;
 
+    /// <summary>Somebody else is in the room still.</summary>
+    internal bool HasOpponent => _rooms?.HasCompany == true;
+
     private bool IsRoomMaster => _rooms?.IsMasterClient() == true;
 
     private void ConnectToRooms()

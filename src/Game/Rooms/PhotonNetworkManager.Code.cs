@@ -12,6 +12,7 @@ public sealed partial class PhotonNetworkManager
     public void AssignCodeOnUI(string message, string code)
     {
         isRoomCodeReady = message.Length > 0;
+        mainRef.gloryModeManager?.m_UIManager.ShowRoomCode(message, code);
         if (logicScript.instance.Alive() is not { } menu)
             return;
         menu.vsCodeObj.SetActive(isRoomCodeReady);

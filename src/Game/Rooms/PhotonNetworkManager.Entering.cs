@@ -24,6 +24,8 @@ public sealed partial class PhotonNetworkManager
     /// <summary>The friend's code, as the player typed it.</summary>
     public string EnteredRoomID = "";
 
+    private int Seats => mainRef.isGloryModeOn ? COrvikGloryModeGameManager.maxPlayers : PlayersOfDuel;
+
     /// <summary>What the dialog tries again should the present wish fail.</summary>
     private NETWORK_CALLID RetryCall => currentRoomType switch
     {
@@ -37,7 +39,7 @@ public sealed partial class PhotonNetworkManager
         ? CLeagueManager.instance!.GetLeagueName(COrvikPlayerProfile.instance.profileInfo.CurrentPoints)
         : null;
 
-    private static RoomPlayer Player => new(
+    internal static RoomPlayer Player => new(
         Main.ChosenName ?? Main.playerName,
         Main.achievements.LevelNames[Main.achievements.levelNumber],
         Main.playerStats.totalKills,
@@ -48,6 +50,8 @@ public sealed partial class PhotonNetworkManager
     public void JoinRoomOnlineMultiplayer()
     {
         AssignCodeOnUI("", "");
+        if (mainRef.isGloryModeOn)
+            Glory.InitializeMatch();
         if (!IsConnectedAndReady)
         {
             shouldCheckPhotonConnection = true;
@@ -75,8 +79,13 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Nobody waits, so this player does.</summary>
     public void CreatingRoom()
     {
+        if (mainRef.isGloryModeOn)
+        {
+            Glory.m_UIManager.SetGloryUIHeaderText("CREATING ROOM");
+            Glory.gloryModePhotonHelper.InitForMatchMaking();
+        }
         var name = $"{World.Device.Id[^5..]}{DateTime.UtcNow.Ticks % 10_000_000:0000000}";
-        World.Live.Send(new CreateRoom(NewRequest(), Player, new(name, IsListed: true, PlayersOfDuel, mainRef.isGloryModeOn, League)));
+        World.Live.Send(new CreateRoom(NewRequest(), Player, new(name, IsListed: true, Seats, mainRef.isGloryModeOn, League)));
     }
 
     public void CreateRoomPrivate()
@@ -88,7 +97,7 @@ public sealed partial class PhotonNetworkManager
         GeneratedPrivateRoomID = FriendsRoom + ToDisplayGeneratedRoomID;
         mainRef.roundSelectedCount = mainRef.PlayWithFriendRounds;
         World.Live.Send(new CreateRoom(NewRequest(), Player, new(
-            GeneratedPrivateRoomID, IsListed: false, PlayersOfDuel, mainRef.isGloryModeOn,
+            GeneratedPrivateRoomID, IsListed: false, Seats, mainRef.isGloryModeOn,
             Rounds: mainRef.PlayWithFriendRounds, Level: mainRef.PlayWithFriendLevelID)));
     }
 
@@ -121,7 +130,10 @@ public sealed partial class PhotonNetworkManager
         }
         if (currentRoomType == RoomTypes.CreateRoom)
             AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), ToDisplayGeneratedRoomID);
-        GreetOpponent();
+        if (mainRef.isGloryModeOn)
+            Glory.gloryModePhotonHelper.EnterRoom();
+        else
+            GreetOpponent();
     }
 
     private void OnRefused(RoomRefused refused)

@@ -38,11 +38,17 @@ public sealed partial class PhotonNetworkManager : Behaviour
     /// <summary>Those present, in the order in which they came.</summary>
     private readonly List<RoomMember> _members = [];
 
+    internal IReadOnlyList<RoomMember> Members => _members;
+
     /// <summary>Number of the last wish for a room; 0 when none is wanted.</summary>
     private int _request;
     private int _requests;
 
+    private COrvikGloryModeGameManager Glory => mainRef.gloryModeManager!;
+
     public bool IsConnectedAndReady => World.Live.IsReady;
+
+    public bool HasCompany => _members.Count > 1;
 
     public static void Build()
     {
@@ -162,25 +168,40 @@ public sealed partial class PhotonNetworkManager : Behaviour
         if (!hasJoinedRoom)
             return;
         _members.Add(member);
-        GreetOpponent();
+        if (!mainRef.isGloryModeOn)
+        {
+            GreetOpponent();
+            return;
+        }
+        Glory.gloryModePhotonHelper.UpdatePlayerList();
+        if (IsMasterClient())
+            Glory.gloryModePhotonHelper.SendCloseRoomMessageTimeForNewPlayer();
     }
 
     private void OnPlayerLeftRoom(string userId)
     {
-        if (_members.RemoveAll(member => member.UserId == userId) > 0)
+        if (_members.RemoveAll(member => member.UserId == userId) == 0)
+            return;
+        if (mainRef.isGloryModeOn)
+            Glory.gloryModePhotonHelper.DisconnectPlayer(userId);
+        else
             mainRef.OpponentDisconnected();
     }
 
     private void OnPlayerMove(Said said)
     {
+        if (said.UserId == myPlayerId || !_members.Exists(member => member.UserId == said.UserId))
+            return;
+        if (mainRef.isGloryModeOn)
+            Glory.gloryModePhotonHelper.ProcessMessage(said.UserId, said.Text);
         // In a duel there is one other, and nobody else has a say.
-        if (!mainRef.isGloryModeOn && _members.Count == 2 && said.UserId != myPlayerId && _members.Exists(member => member.UserId == said.UserId))
+        else if (_members.Count == PlayersOfDuel)
             mainRef.processMessage(said.Text);
     }
 
     private void GreetOpponent()
     {
-        if (mainRef.isGloryModeOn || _members.Count != 2)
+        if (mainRef.isGloryModeOn || _members.Count != PlayersOfDuel)
             return;
         AssignCodeOnUI("", "");
         mainRef.MessageR();

@@ -19,6 +19,9 @@ internal static class PagePreview
         ("Missions", ShowMissions),
         ("MissionNotice", ShowMissionNotice),
         ("DuelPage", () => NewUI_MainMenu.instance!.CLick_PVP()),
+        ("GloryPage", () => NewUI_MainMenu.instance!.CLick_GLORY()),
+        ("GloryWaiting", ShowGloryWaiting),
+        ("GloryResult", ShowGloryResult),
         ("FriendsPage", () => NewUI_MainMenu.instance!.CLick_PLAY_WITH_FRIENDS()),
         ("RoomCode", ShowRoomCode),
         ("NoRooms", () => Show(EUIPageId.NO_CONNECTION)),
@@ -252,6 +255,27 @@ internal static class PagePreview
         RankUpPage.Add(match);
         match.rankUpCanvas.triggerRankUp(rank, 500 * rank, 5, canPlayAgain: true);
         match.rankupPanelCanvas.Object.SetActive(true);
+    }
+
+    private static void ShowGloryWaiting()
+    {
+        NewUI_MainMenu.instance!.CLick_GLORY();
+        ((Glory_script)Manager.GetPageByEnum(EUIPageId.GLORY_PAGE)!).OnBattleClick();
+    }
+
+    private static void ShowGloryResult()
+    {
+        var glory = COrvikGloryModeGameManager.instance!;
+        glory.AddInPlayers(new() { m_name = Main.playerName, m_playerID = glory.gloryModePhotonHelper.LocalId, m_score = 14, m_score_p2 = 402.5f });
+        foreach (var bot in COrvikCollectionOfBots.Draw(COrvikGloryModeGameManager.maxPlayers - 1).botPlayers)
+        {
+            (bot.m_score, bot.m_score_p2) = (World.Current.Random.Range(6, 19), World.Current.Random.Range(300f, 850f));
+            glory.AddInPlayers(bot);
+        }
+        glory.SortListBasedOnRank();
+        Main.xpRewardThisMatch = 120;
+        MultiplayerScript.instance = new SceneObject("Match", active: false).Add<MultiplayerScript>();
+        glory.m_UIManager.ShowGameOverPage();
     }
 
     private sealed class Opener : Behaviour

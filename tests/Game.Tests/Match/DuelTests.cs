@@ -194,6 +194,26 @@ public sealed class DuelTests
         Assert.Equal(0, run.World.ErrorCount);
     }
 
+    [Fact]
+    public void TheLandIsShownBeforeTheDuelWithoutTheSoldiers()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        player.Target = null;
+
+        Assert.True(player.Until(() => Overview() != null, 20));
+        var match = MultiplayerScript.instance;
+        foreach (var soldier in new[] { match.soldierEnemyObj, match.soldierPlayerObj })
+            Assert.All(soldier.GetAllBelow<MeshRenderer>(), part => Assert.Equal(0, Overview()!.Mask >> part.Object.Layer & 1));
+
+        Assert.True(player.Until(() => !match.loadingCanvas.Object.IsActive, 20));
+        run.Step();
+        Assert.Null(Overview());
+        Assert.Equal(~0, Camera.Main!.Mask);
+
+        Camera? Overview() => run.World.Cameras.FirstOrDefault(camera => camera.Object.Name == "Overview");
+    }
+
     private static bool ShowsResult() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true };
 
     private static ScriptedPlayer Start(GameRun run, string scene = "Duel")

@@ -66,7 +66,7 @@ internal static class Duellist
     /// <summary>Where a game stands, for the message of a test that waits in vain.</summary>
     public static string Tell(GameRun run) =>
         $"{Main.playerName} in {Vostrel.Engine.World.Current.Scenes.Active?.Name} with \"{Main.multiplayerStatus}\", room {PhotonNetworkManager.instance!.hasJoinedRoom}, "
-        + $"play {Main.gamePlayOn}, alone {Main.isSinglePlayer}, result {Main.GetIsResultScreenOn()}, pages {string.Join('+', Pages.m_lstOfPages.Where(page => page.Active).Select(page => page.m_PageId))}, lost {Main.playerIsDisconnected}/{Main.opponentIsDisconnected}, errors {Vostrel.Engine.World.Current.ErrorCount}";
+        + $"play {Main.gamePlayOn}, alone {Main.isSinglePlayer}, result {Main.GetIsResultScreenOn()}, pages {string.Join('+', Pages.m_lstOfPages.Where(page => page.Active).Select(page => page.m_PageId))}, state {logicScript.instance?.menuState} ad {Main.adAllowed} bonus {Main.bonusClaimed} scale {Vostrel.Engine.World.Current.Time.Scale}, lost {Main.playerIsDisconnected}/{Main.opponentIsDisconnected}, errors {Vostrel.Engine.World.Current.ErrorCount}";
 
     private static Play_With_Friends OpenFriends()
     {
@@ -80,14 +80,17 @@ internal static class Duellist
         run.World.UsesBackgroundWork = false;
         run.World.Web.Transport = new HttpTransport(() => Task.FromResult(place.Server), place.Key);
         run.World.Live.Transport = new LiveTransport(() => Task.FromResult(place.Server), place.Key);
-        OnlineObjects.Build();
+        OnlineObjects.BuildWithoutStart();
         run.Main.StartMain();
         Main.SkipLessons();
         Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
         run.Settings.SetInt("WindTutorial", 1);
+        // Far from the next rank, whose ceremony would come between a result and the menu.
+        Main.RestoreRank(6, 0);
         // These games run faster than the words between them.
         run.Main.matchmakingWaitTime = 60;
         Main.playerStats.totalGamesPlayed = 9;
+        GameRun.GreetPlayer();
         Main.playerName = place.Key;
         GameProgram.Start(run.World, MenuScene.Name);
         _player = new ScriptedPlayer(run.World);

@@ -1,7 +1,7 @@
 namespace Vostrel.Game.Tests;
 
 /// <summary>Two games that meet over the real room service. Their clocks and the service's go by the frames played.</summary>
-public sealed class TwoPlayers : IAsyncLifetime
+public class TwoPlayers : IAsyncLifetime
 {
     private const double Frame = 1 / 60.0;
 
@@ -14,30 +14,31 @@ public sealed class TwoPlayers : IAsyncLifetime
     public SeparateGame Ada { get; private set; } = null!;
     public SeparateGame Bo { get; private set; } = null!;
 
-    private SeparateGame[] Both => [Ada, Bo];
+    protected virtual SeparateGame[] Games => [Ada, Bo];
 
-    public async Task InitializeAsync()
+    public virtual async Task InitializeAsync()
     {
         _servers = await Servers.Start(_folder, _clock);
         Wire = new Wire(_servers.Address);
-        Ada = Duellist.Launch(_servers.Address, "ada");
+        Ada = Launch("ada");
         Bo = Duellist.Launch(Wire.Address, "bo");
     }
 
     public async Task DisposeAsync()
     {
-        Ada.Dispose();
-        Bo.Dispose();
+        Array.ForEach(Games, game => game.Dispose());
         Wire.Dispose();
         await _servers.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Both at the main menu, as good shots and with nothing left of what they did before.</summary>
+    protected SeparateGame Launch(string name) => Duellist.Launch(_servers.Address, name);
+
+    /// <summary>All at the main menu, as good shots and with nothing left of what they did before.</summary>
     public void GoToMenu()
     {
         (Wire.Delay, Wire.IsDead) = (default, false);
-        foreach (var game in Both)
+        foreach (var game in Games)
         {
             game.Do(Duellist.Aim, "Head");
             game.Do(Duellist.GoToMenu);
@@ -51,19 +52,19 @@ public sealed class TwoPlayers : IAsyncLifetime
     public void MeetByChance()
     {
         GoToMenu();
-        foreach (var game in Both)
+        foreach (var game in Games)
             game.Do(Duellist.LookForDuel);
         Until(_ => Main.rMessageReceived && Main.iMessageReceived);
     }
 
-    /// <summary>Lets both play until something is true in both games.</summary>
+    /// <summary>Lets them play until something is true in all games.</summary>
     public void Until(Func<GameRun, bool> happened, double seconds = 60) =>
-        Until(() => Ada.Ask(happened) && Bo.Ask(happened), seconds);
+        Until(() => Array.TrueForAll(Games, game => game.Ask(happened)), seconds);
 
     public void Until(Func<bool> happened, double seconds = 60)
     {
         for (var end = _clock.Seconds + seconds; !happened(); Step())
-            Assert.True(_clock.Seconds < end, $"The players wait for ever: {Ada.Ask(Duellist.Tell)}; {Bo.Ask(Duellist.Tell)}");
+            Assert.True(_clock.Seconds < end, $"The players wait for ever: {string.Join("; ", Games.Select(game => game.Ask(Duellist.Tell)))}");
     }
 
     public void Pass(double seconds)
@@ -74,8 +75,7 @@ public sealed class TwoPlayers : IAsyncLifetime
 
     private void Step()
     {
-        Ada.Do(Duellist.Step);
-        Bo.Do(Duellist.Step);
+        Array.ForEach(Games, game => game.Do(Duellist.Step));
         _clock.Seconds += Frame;
         // Words on their way need real time.
         Thread.Sleep(Wire.Delay > default(TimeSpan) ? TimeSpan.FromSeconds(Frame) : TimeSpan.FromMilliseconds(1));

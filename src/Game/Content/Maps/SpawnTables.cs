@@ -101,7 +101,7 @@ internal static class SpawnTables
     public static readonly Vector3[] RuinsFar =
     [
         new(-0.4f, 0.92f, 203), new(-0.4f, 1.64f, 156.8f), new(-1.8f, 0.01f, 186.5f), new(2, -0.01f, 149.1f), new(4.4f, -0.02f, 189.8f),
-        new(-5.2f, 0.27f, 151.3f), new(6.8f, 2.66f, 174.4f), new(9.2f, 0, 196.4f), new(-12.4f, 0.2f, 148), new(-12.6f, 3.43f, 186.5f),
+        new(-5.2f, 0.27f, 151.3f), new(9.2f, 0, 196.4f), new(-12.4f, 0.2f, 148), new(-12.6f, 3.43f, 186.5f),
         new(12.8f, 0.11f, 151.3f), new(14, 0.05f, 185.4f), new(-27, 3.43f, 168.9f), new(28.2f, 3.43f, 184.3f), new(-30.6f, 6.83f, 199.7f),
         new(34.2f, 6.83f, 186.5f), new(42.6f, 10.2f, 199.7f), new(42.6f, 1.74f, 159), new(-46.2f, 6.83f, 183.2f), new(49.8f, 6.83f, 172.2f),
         new(-53.4f, 10.23f, 185.4f), new(58.2f, 6.83f, 186.5f), new(66.6f, 6.83f, 186.5f), new(-69, 6.83f, 172.2f), new(-82.2f, 6.83f, 186.5f),

@@ -36,8 +36,15 @@ public sealed partial class logicScript
     private void WaitForOpponent()
     {
         Main.waitTimerVersusScreen += Time.Delta;
+        if (Main.instance.isGloryModeOn)
+        {
+            // Everybody goes on into a match of his own, and stays in the room.
+            if (Main.instance.gloryModeManager!.gloryModePhotonHelper.isMatchReady)
+                FightComputer();
+            return;
+        }
         var limit = Main.playerStats.totalGamesPlayed < GamesOfBeginner ? BeginnerWaits : Main.instance.matchmakingWaitTime;
-        if (Main.instance.isGloryModeOn || Main.instance.isPlayingWithFriend() || Main.waitTimerVersusScreen <= limit)
+        if (Main.instance.isPlayingWithFriend() || Main.waitTimerVersusScreen <= limit)
             return;
         versusPageBackButton.Object.SetActive(false);
         Main.displayOpponentDisconnectedMsg = false;
@@ -120,6 +127,7 @@ public sealed partial class logicScript
         Main.SetSinglePlayer(true);
         Main.waitTimerVersusScreen = 0;
         Main.logEvent("SingleplayerMatch");
+        Main.instance.gloryModeManager?.m_UIManager.DisableMenuUIForInGame();
         LeaveForMatch();
     }
 }

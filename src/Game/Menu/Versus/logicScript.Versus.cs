@@ -141,6 +141,8 @@ public sealed partial class logicScript
         PlaySoldierCrouch();
         SetMenuState(MENU_STATE_UPGRADES);
         Main.instance.leaveRoom(Main.LEAVEROOM_FROM_VERSUSBACK);
+        if (Main.instance.isGloryModeOn)
+            Main.instance.gloryModeManager!.Leave();
         Main.waitTimerVersusScreen = 0;
         Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
         vsScreenCanvas.SetActive(false);

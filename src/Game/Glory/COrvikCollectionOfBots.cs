@@ -1,0 +1,81 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The bots that there are, and when and under which names they come into a room.</summary>
+public static class COrvikCollectionOfBots
+{
+    // Name, rank number, lifetime kills, and the seconds from one kill to the next.
+    private static readonly (string Name, int Rank, int Kills, int Fastest, int Slowest)[] Table =
+    [
+        ("Rook", 1, 14, 70, 150), ("mila_k", 2, 31, 65, 140), ("Sgt.Pepperoni", 2, 27, 75, 160), ("Osprey", 3, 66, 60, 130),
+        ("fjord77", 3, 58, 62, 135), ("NightHeron", 4, 92, 58, 125), ("Tobias", 4, 81, 60, 140), ("quietbee", 5, 140, 52, 120),
+        ("Larkspur", 5, 123, 55, 118), ("DustyBoots", 6, 177, 50, 115), ("ivo", 6, 169, 52, 112), ("Kestrel9", 7, 236, 46, 110),
+        ("Marisol", 7, 221, 48, 108), ("PineMarten", 8, 301, 45, 104), ("stillwater", 9, 388, 42, 102), ("Bram", 9, 364, 44, 100),
+        ("hanako", 10, 455, 40, 98), ("GreyWolf_", 11, 540, 38, 96), ("Juniper", 12, 618, 37, 92), ("lowtide", 13, 733, 36, 90),
+        ("Old Harbour", 14, 861, 35, 88), ("Zephyr", 16, 1104, 34, 84), ("anouk", 17, 1290, 33, 82), ("Corvus", 19, 1675, 32, 78),
+    ];
+
+    private static readonly float[][] Waits =
+    [
+        [0.4f, 0.9f, 1.6f, 0.7f, 2.1f, 0.5f, 1.2f], [1.3f, 0.3f, 0.8f, 1.9f, 0.6f, 1.4f, 0.9f], [0.7f, 1.8f, 0.4f, 0.5f, 1.1f, 2.2f, 0.6f],
+    ];
+
+    private static readonly string[] SpareNames =
+    [
+        "ACORN_12", "AMBER_07", "ANVIL", "ATLAS_88", "BADGER_3", "BASALT", "BEACON_41", "BIRCH_19", "BISON_5", "BLIZZARD", "BRAMBLE_8", "CANYON_22",
+        "CEDAR_64", "CINDER", "COBALT_9", "COMET_31", "CONDOR_6", "COPPER_77", "DAGGER_2", "DELTA_15", "DRIFTER", "EMBER_50", "FALCON_11", "FLINT_4",
+        "FOXGLOVE", "FROST_28", "GARNET_7", "GLACIER_1", "GRANITE", "HARRIER_9", "HAZEL_36", "HERON_20", "INDIGO_5", "IRONWOOD", "JACKAL_13", "JASPER_8",
+        "LANTERN", "LICHEN_44", "LYNX_17", "MAGPIE_6", "MERIDIAN", "NETTLE_29", "OBSIDIAN", "ORBIT_73", "PUMICE_2", "QUARRY_10", "RAVEN_55", "SABLE_21",
+        "SPRUCE_3", "TALON_39", "TUNDRA", "WILLOW_16",
+    ];
+
+    public static readonly List<COrvikGloryModeBotPlayerInfo> botPlayers = [.. Table.Select((bot, number) => new COrvikGloryModeBotPlayerInfo
+    {
+        nickName = bot.Name,
+        botID = $"bot{number + 1:00}",
+        levelNumber = bot.Rank,
+        kills = bot.Kills,
+        minBotTime = bot.Fastest,
+        maxBotTime = bot.Slowest,
+    })];
+
+    private static RandomSource Random => World.Current.Random;
+
+    /// <summary>Draws a room's bots and the pace of their arrival.</summary>
+    public static COrvikGloryBots Draw(int count)
+    {
+        var bots = new COrvikGloryBots { botTimePreset = [.. Any(Waits).Select(seconds => new COrvikBotsTimer { timer = seconds })] };
+        for (var i = 0; i < count; i++)
+        {
+            var info = GetRandomBot([.. bots.botPlayers.Select(bot => bot.m_playerID)]);
+            bots.botPlayers.Add(new()
+            {
+                m_botInfo = info,
+                m_isBot = true,
+                levelLoaded = true,
+                m_playerID = info.botID,
+                m_name = NameFor(info, bots.botPlayers),
+            });
+        }
+        return bots;
+    }
+
+    public static COrvikGloryModeBotPlayerInfo GetRandomBot(List<string> a_AlreadyGeneratedBotIDs) =>
+        Any([.. botPlayers.Where(bot => !a_AlreadyGeneratedBotIDs.Contains(bot.botID))]);
+
+    /// <summary>Remembers a bot, so that the next room has other ones.</summary>
+    internal static void Remember(int place, string name) => World.Current.Settings.SetString(PlaceKey(place), name);
+
+    private static string NameFor(COrvikGloryModeBotPlayerInfo bot, List<COrvikGloryModePlayer> others)
+    {
+        var taken = others.Select(other => other.m_name)
+            .Concat(Enumerable.Range(0, RoomSetup.MostSeats - 1).Select(place => World.Current.Settings.GetString(PlaceKey(place))))
+            .ToHashSet();
+        return taken.Contains(bot.nickName) ? Any([.. SpareNames.Where(name => !taken.Contains(name))]) : bot.nickName;
+    }
+
+    private static string PlaceKey(int place) => $"PreviousBotName_{place}";
+
+    private static T Any<T>(T[] items) => items[Random.Range(0, items.Length)];
+}

@@ -1,0 +1,93 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Keeps the ranking of the present Glory room, through the menu and the match.</summary>
+public sealed class COrvikGloryModeGameManager : Behaviour
+{
+    public const int maxPlayers = RoomSetup.MostSeats;
+
+    public static COrvikGloryModeGameManager? instance;
+
+    /// <summary>People and bots, the best first once there has been a kill.</summary>
+    public List<COrvikGloryModePlayer> m_players = [];
+
+    /// <summary>The bots among them, in the order in which they came.</summary>
+    public List<COrvikGloryModePlayer> m_bots = [];
+
+    public COrvikGloryModeUIManager m_UIManager = null!;
+    public COrvikGloryModePhotonHelper gloryModePhotonHelper = null!;
+
+    /// <summary>Made by the first menu; later ones find it.</summary>
+    public static void Build()
+    {
+        if (instance.Alive() != null)
+            return;
+        var holder = new SceneObject("Glory", active: false);
+        holder.KeepAcrossScenes();
+        holder.Add<COrvikGloryModeGameManager>(manager =>
+        {
+            manager.gloryModePhotonHelper = holder.Add<COrvikGloryModePhotonHelper>(room => room.gloryModeManager = manager);
+            manager.m_UIManager = GloryPanels.Add(holder, manager);
+        });
+        holder.SetActive(true);
+    }
+
+    /// <summary>A search begins.</summary>
+    public void InitializeMatch()
+    {
+        ResetPlayers();
+        m_UIManager.ResetUI();
+        m_UIManager.EnableMenuUI();
+        gloryModePhotonHelper.BeginSearch();
+    }
+
+    public void AddInPlayers(COrvikGloryModePlayer m_Player)
+    {
+        if (!m_players.Exists(player => player.m_playerID == m_Player.m_playerID))
+        {
+            m_players.Add(m_Player);
+            if (m_Player.m_isBot)
+            {
+                COrvikCollectionOfBots.Remember(m_bots.Count, m_Player.m_name);
+                m_bots.Add(m_Player);
+            }
+        }
+        m_UIManager.RearrangeElementsInit(m_players);
+    }
+
+    /// <summary>Most kills first; among equals, whoever needed less time for them.</summary>
+    public void SortListBasedOnRank()
+    {
+        m_players = [.. m_players.OrderByDescending(player => player.m_score).ThenBy(player => player.m_score_p2)];
+        for (var i = 0; i < m_players.Count; i++)
+            m_players[i].m_rank = i + 1;
+        m_UIManager.RearrangeElementsInGame(m_players);
+    }
+
+    public void ResetPlayers() => (m_players, m_bots) = ([], []);
+
+    /// <summary>The Glory points of a place; 0 for one that brings nothing.</summary>
+    public static int PointsFor(int rank) => Main.instance.gloryScores.Find(score => score.rank == rank)?.pointsToReward ?? 0;
+
+    /// <summary>What the match has brought the player.</summary>
+    public int PointsEarned => PointsFor(m_players.Find(IsLocal)?.m_rank ?? 0);
+
+    public bool IsLocal(COrvikGloryModePlayer player) => player.m_playerID == gloryModePhotonHelper.LocalId;
+
+    /// <summary>Leaves the room, whatever goes on there.</summary>
+    public void Leave()
+    {
+        gloryModePhotonHelper.StopFindingMatch();
+        m_UIManager.DisableMneuUI();
+        m_UIManager.HideGameOverPage();
+        ResetPlayers();
+        m_UIManager.ResetUI();
+    }
+
+    protected override void Created()
+    {
+        instance = this;
+        Main.instance.gloryModeManager = this;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>One player's row in a Glory ranking. Beside the match it slides to each new place.</summary>
+internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
+{
+    private const float lerpTime = 0.35f;
+    private const string Unknown = "--";
+
+    private static readonly Vector3 midScale = new(1.25f);
+
+    public Image elementPanel = null!;
+    public Text rank = null!;
+    public Text playerName = null!;
+    public Text kills = null!;
+    public Text timeForKills = null!;
+
+    /// <summary>On the end page alone.</summary>
+    public Text? Reward;
+
+    public bool isLocalPlayer;
+    public string playerID = "";
+
+    private bool triggerAnim;
+    private bool shouldScale;
+    private float animTimer;
+    private Vector2 startPos;
+    private Vector2 targePos;
+    private Vector3 startScale;
+
+    /// <summary>From 0; -1 before the first ranking.</summary>
+    private int currentRank = -1;
+
+    /// <param name="player">Null for a free seat.</param>
+    public void Assign(COrvikGloryModePlayer? player, int place, bool isLocal)
+    {
+        Object.SetActive(player != null);
+        (playerID, isLocalPlayer) = (player?.m_playerID ?? "", isLocal);
+        rank.Value = Number(place + 1);
+        playerName.Value = player?.m_name ?? Unknown;
+        kills.Value = timeForKills.Value = Unknown;
+        elementPanel.Color = isLocal ? Theme.Accent.WithAlpha(0.9f) : Theme.Night.WithAlpha(0.55f);
+        foreach (var text in (ReadOnlySpan<Text>)[rank, playerName, kills])
+            text.Color = isLocal ? Theme.OnAccent : Theme.Ink;
+        timeForKills.Color = isLocal ? Theme.OnAccent : Theme.Muted;
+        Reward?.Color = isLocal ? Theme.OnAccent : Theme.Accent;
+    }
+
+    public void ShowScore(COrvikGloryModePlayer player, int place)
+    {
+        rank.Value = Number(place + 1);
+        kills.Value = Number(player.m_score);
+        timeForKills.Value = player.m_score_p2.ToString("F2", CultureInfo.InvariantCulture);
+        if (player.m_isDisconnected && !isLocalPlayer)
+            playerName.Color = Theme.Muted;
+    }
+
+    public void ShowReward(int points) => Reward!.Value = points > 0 ? $"+{Number(points)}" : "";
+
+    /// <summary>Slides to a new place. The player's own row swells on its way up.</summary>
+    public void TriggerNewPos(int newRank, Vector2 target)
+    {
+        shouldScale |= isLocalPlayer && newRank < currentRank;
+        (triggerAnim, currentRank, targePos) = (true, newRank, target);
+        (startPos, startScale) = (Object.Rect!.AnchoredPosition, Object.LocalScale);
+    }
+
+    public void Reset(Vector2 place)
+    {
+        Assign(null, 0, false);
+        Object.Rect!.AnchoredPosition = place;
+        Object.LocalScale = Vector3.One;
+        (triggerAnim, shouldScale, animTimer, currentRank) = (false, false, 0, -1);
+    }
+
+    protected override void Frame()
+    {
+        if (!triggerAnim)
+            return;
+        if (animTimer >= 1)
+        {
+            (triggerAnim, shouldScale, animTimer) = (false, false, 0);
+            return;
+        }
+
+        // Kill cams slow the match down, not its ranking.
+        animTimer += World.Time.RealDelta / lerpTime;
+        var share = Math.Min(animTimer, 1);
+        Object.Rect!.AnchoredPosition = Vector2.Lerp(startPos, targePos, share);
+        if (shouldScale)
+            Object.LocalScale = share <= 0.5f ? Vector3.Lerp(startScale, midScale, share + 0.5f) : Vector3.Lerp(midScale, Vector3.One, share);
+    }
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

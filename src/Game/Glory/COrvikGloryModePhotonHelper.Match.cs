@@ -1,0 +1,58 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The match: all begin and end together.
+public sealed partial class COrvikGloryModePhotonHelper
+{
+    private const double PlayDelay = 5;
+
+    /// <summary>Seconds after its own loading in which the master waits for the others. Whoever needs longer comes in later.</summary>
+    private const float LongestLoad = 30;
+
+    /// <summary>Play has been announced.</summary>
+    public bool HasEveryoneLoadedLevel;
+    public double TimeToStartMatchAfterAllLevelLoad;
+    public double TimeToEndMatch;
+
+    /// <summary>This device has loaded the level.</summary>
+    public bool canCheckForLevelLoad;
+
+    private float _waitForOthers;
+
+    public bool MayPlay => HasEveryoneLoadedLevel && Clock >= TimeToStartMatchAfterAllLevelLoad;
+
+    private bool IsOver => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
+
+    public void ResetGloryMatchMakingVariables()
+    {
+        timeToStartMatch = double.PositiveInfinity;
+        TimeToEndMatch = TimeToStartMatchAfterAllLevelLoad = 0;
+        isMatchReady = isFindingMatch = HasEveryoneLoadedLevel = canCheckForLevelLoad = hasStartMatchReceived = false;
+        _waitForOthers = 0;
+    }
+
+    public void HandleOnRecievingKill(string m_PlayerID, int a_TotalKills, float a_TotalTime)
+    {
+        foreach (var player in gloryModeManager.m_players.Where(player => player.m_playerID == m_PlayerID))
+            (player.m_score, player.m_score_p2) = (a_TotalKills, a_TotalTime);
+        gloryModeManager.SortListBasedOnRank();
+    }
+
+    private void CheckForLevelLoad()
+    {
+        if (!canCheckForLevelLoad || HasEveryoneLoadedLevel)
+            return;
+        _waitForOthers += World.Time.RealDelta;
+        var isDue = _waitForOthers > LongestLoad || gloryModeManager.m_players.TrueForAll(player => player.IsReady);
+        if (isDue && IsMaster || _waitForOthers > LongestLoad + Patience)
+            SendMessageToAllLevelLoaded();
+    }
+
+    private void AnnouncePlay(double start)
+    {
+        HasEveryoneLoadedLevel = true;
+        TimeToStartMatchAfterAllLevelLoad = start;
+        TimeToEndMatch = start + Main.instance.gloryDuration;
+    }
+}

@@ -1,0 +1,112 @@
+namespace Vostrel.Game;
+
+// What the devices of a room tell each other. Whoever sends a message follows it too, because the room doesn't bring it back.
+public sealed partial class COrvikGloryModePhotonHelper
+{
+    public const int MSG_ROOM_CLOSE = 0;
+    public const int MSG_ROOM_KILLS = 1;
+    public const int MSG_ROOM_ADD_BOT = 2;
+    public const int MSG_MY_LEVEL_LOADED = 3;
+    public const int MSG_ALL_LEVEL_LOADED = 4;
+    public const int MSG_START_MATCH = 5;
+
+    /// <summary>No time that is agreed on lies farther from now.</summary>
+    private const double FarthestTime = 120;
+
+    public void SendCloseRoomMessageTimeForNewPlayer()
+    {
+        if (isFindingMatch && !waitForMaxTimeToInit)
+            Send(MSG_ROOM_CLOSE, new COrvikCloseRoomMessage
+            {
+                TimeToCloseRoom = timeToCloseRoom,
+                LevelToLoad = Rules.Level,
+                matchProperties = Rules.Settings,
+                botProperties = currentBotProperties,
+            });
+    }
+
+    public void SendKillMessage(int a_TotalKills, float a_TotalTime)
+    {
+        Send(MSG_ROOM_KILLS, new COrvikKillMessage { totalKills = a_TotalKills, totalKillTime = a_TotalTime }, LocalId);
+        HandleOnRecievingKill(LocalId, a_TotalKills, a_TotalTime);
+    }
+
+    public void SendMessageMyLevelLoaded()
+    {
+        canCheckForLevelLoad = true;
+        Send(MSG_MY_LEVEL_LOADED, new COrvikLevelLoaded { playerID = LocalId });
+        HandleOnRecievingLevelLoad(LocalId);
+    }
+
+    public void SendMessageToAllLevelLoaded()
+    {
+        var start = Clock + PlayDelay;
+        Send(MSG_ALL_LEVEL_LOADED, new COrvikStartGameOnEveryonLevelLoad { TargetTime = start });
+        AnnouncePlay(start);
+    }
+
+    public void SendStartMatchMessage()
+    {
+        var start = Clock + StartDelay;
+        Send(MSG_START_MATCH, new COrvikGloryModeStartMatch { targetTime = start });
+        HandleOnRecievingMatchStart(start);
+        CloseRoom();
+    }
+
+    /// <summary>Follows a message of another player, provided that it is theirs to send.</summary>
+    public void ProcessMessage(string sender, string a_msg)
+    {
+        if (!WebRecord.TryParse<COrvikGloryModeMessage>(a_msg, out var message))
+            return;
+        var isFromMaster = Rooms.Members is [{ } first, ..] && first.UserId == sender;
+        switch (message.typeOfMessage)
+        {
+            case MSG_ROOM_CLOSE when isFromMaster && !hasStartMatchReceived:
+                if (WebRecord.TryParse<COrvikCloseRoomMessage>(message.data, out var room) && room.IsSound && IsNear(room.TimeToCloseRoom))
+                {
+                    (Rules.Settings, currentBotProperties) = (room.matchProperties, room.botProperties);
+                    FindMatchOnJoin(room.TimeToCloseRoom, room.LevelToLoad);
+                }
+                break;
+            // The result is out: a late word doesn't change it any more.
+            case MSG_ROOM_KILLS when message.playerID == sender && !IsOver:
+                if (WebRecord.TryParse<COrvikKillMessage>(message.data, out var kills) && kills.IsSound)
+                    HandleOnRecievingKill(sender, kills.totalKills, kills.totalKillTime);
+                break;
+            case MSG_MY_LEVEL_LOADED:
+                if (WebRecord.TryParse<COrvikLevelLoaded>(message.data, out var level) && level.playerID == sender)
+                    HandleOnRecievingLevelLoad(sender);
+                break;
+            case MSG_ALL_LEVEL_LOADED when isFromMaster && !HasEveryoneLoadedLevel:
+                if (WebRecord.TryParse<COrvikStartGameOnEveryonLevelLoad>(message.data, out var play) && IsNear(play.TargetTime))
+                    AnnouncePlay(play.TargetTime);
+                break;
+            case MSG_START_MATCH when isFromMaster && !hasStartMatchReceived:
+                if (WebRecord.TryParse<COrvikGloryModeStartMatch>(message.data, out var start) && IsNear(start.targetTime))
+                    HandleOnRecievingMatchStart(start.targetTime);
+                break;
+        }
+    }
+
+    private void Send<T>(int type, T payload, string playerId = "") where T : class
+    {
+        if (!IsAlone)
+            Rooms.SendMessage(WebRecord.ToText(
+                new COrvikGloryModeMessage { typeOfMessage = type, playerID = playerId, data = WebRecord.ToText(payload) }));
+    }
+
+    /// <summary>A newcomer may hear of the room before he knows its clock.</summary>
+    private bool IsNear(double time) => double.IsFinite(time) && (Rooms.RoomClock < 1 || Math.Abs(time - Clock) <= FarthestTime);
+
+    private void HandleOnRecievingMatchStart(double start)
+    {
+        (hasStartMatchReceived, timeToStartMatch) = (true, start);
+        gloryModeManager.m_UIManager.PlayWithFriendsBattlebutton.SetActive(false);
+    }
+
+    private void HandleOnRecievingLevelLoad(string playerId)
+    {
+        foreach (var player in gloryModeManager.m_players.Where(player => player.m_playerID == playerId))
+            player.levelLoaded = true;
+    }
+}

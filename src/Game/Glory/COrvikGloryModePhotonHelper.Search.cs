@@ -1,0 +1,216 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// The search: people first, then bots, then all leave the menu together.
+public sealed partial class COrvikGloryModePhotonHelper
+{
+    public const double maxTimeForMatchSearch = 35;
+
+    /// <summary>Seconds of the search after which no more people come in, and the bots begin to.</summary>
+    public const double timeToStopMoreEntries = 15;
+
+    /// <summary>Nobody is waited for where nobody can come.</summary>
+    private const double timeToStopMoreEntriesAlone = 2;
+
+    /// <summary>Seconds in which a room should be found.</summary>
+    private const float LongestWaitForRoom = 5;
+
+    private const double StartDelay = 4;
+
+    /// <summary>The search's end on the clock.</summary>
+    public double timeToCloseRoom;
+
+    /// <summary>When all leave the menu.</summary>
+    public double timeToStartMatch;
+
+    /// <summary>The time of the search runs.</summary>
+    public bool isFindingMatch;
+
+    /// <summary>The match can be loaded.</summary>
+    public bool isMatchReady;
+    public bool hasStartMatchReceived;
+
+    public COrvikGloryBots currentBotProperties = new();
+    public int numberOfBotsToMake;
+
+    /// <summary>The next bot to come.</summary>
+    public int m_Index;
+
+    private bool _isSearching;
+    private float _waitForRoom;
+
+    /// <summary>The search has begun, but its end could not be set without a clock.</summary>
+    private bool waitForMaxTimeToInit;
+    private bool botDecider;
+    private double targetBotAddTimer;
+    private bool _isClosed;
+
+    private IReadOnlyList<RoomMember> Members => IsAlone ? [new(LocalId, PhotonNetworkManager.Player)] : Rooms.Members;
+
+    /// <summary>Forgets the last room.</summary>
+    public void BeginSearch()
+    {
+        ResetGloryMatchMakingVariables();
+        (IsAlone, _isSearching, _wasInRoom, _waitForRoom) = (false, true, false, 0);
+        (botDecider, _isClosed, waitForMaxTimeToInit) = (false, false, false);
+        (numberOfBotsToMake, m_Index, targetBotAddTimer) = (0, 0, 0);
+        (Rules.Settings, currentBotProperties) = (new(), new());
+    }
+
+    /// <summary>Prepares the room that this device opens.</summary>
+    public void InitForMatchMaking()
+    {
+        Rules.Settings = new();
+        currentBotProperties = COrvikCollectionOfBots.Draw(COrvikGloryModeGameManager.maxPlayers - 1);
+        SetLevel(Main.instance.GetLevelSelectionIDForGlory());
+    }
+
+    /// <summary>This device has joined a room.</summary>
+    public void EnterRoom()
+    {
+        if (IsMaster)
+            FindMatchOnCreate();
+        gloryModeManager.m_UIManager.SetGloryUIHeaderText("FINDING PLAYERS");
+        UpdatePlayerList();
+    }
+
+    public void FindMatchOnCreate() => isFindingMatch = waitForMaxTimeToInit = true;
+
+    public void FindMatchOnJoin(double TimeToFindMatch, int LevelToLoad)
+    {
+        (timeToCloseRoom, isFindingMatch, waitForMaxTimeToInit) = (TimeToFindMatch, true, false);
+        SetLevel(LevelToLoad);
+    }
+
+    /// <summary>Takes everybody present into the ranking.</summary>
+    public void UpdatePlayerList()
+    {
+        foreach (var member in Members)
+            gloryModeManager.AddInPlayers(new() { m_name = member.Player.Name, m_playerID = member.UserId });
+        DecideLevelToLoadGlory();
+    }
+
+    /// <summary>The one who has played least should know the place.</summary>
+    public void DecideLevelToLoadGlory()
+    {
+        if (Members.Count > 0)
+            SetLevel(Main.LadderLevel(Members.Min(member => member.Player.MatchesPlayed)) ?? Main.DESERT_LEVEL);
+    }
+
+    /// <summary>The host of a friends room begins.</summary>
+    public void OnClickStartGloryMatchPVP() => SendStartMatchMessage();
+
+    private static void SetLevel(int level)
+    {
+        Rules.Level = Main.playerSelectedEnvironmentId = level;
+        Main.instance.SetLeveEnvironmentlId(level);
+    }
+
+    private void StepSearch()
+    {
+        if (!_isSearching || isMatchReady)
+            return;
+        if (hasStartMatchReceived)
+            CountDown();
+        else if (IsWithFriends)
+            WaitForHost();
+        else if (isFindingMatch)
+            StepRoom();
+        else
+            WaitForRoom();
+    }
+
+    private void CountDown()
+    {
+        var left = timeToStartMatch - Clock;
+        gloryModeManager.m_UIManager.ShowCountdown("Starting match in", left);
+        if (left > 0)
+            return;
+        isMatchReady = true;
+        isFindingMatch = false;
+    }
+
+    private void WaitForHost()
+    {
+        var ui = gloryModeManager.m_UIManager;
+        var isHost = Rooms.IsMasterClient();
+        ui.PlayWithFriendsBattlebutton.SetActive(isHost && Members.Count > 1);
+        ui.closingRoomInText.Value = isHost || !Rooms.hasJoinedRoom ? "" : ScriptLocalization.Get("WAITING FOR HOST...");
+    }
+
+    /// <summary>A search that leads nowhere becomes a match against bots alone.</summary>
+    private void WaitForRoom()
+    {
+        _waitForRoom += World.Time.RealDelta;
+        if (_waitForRoom <= LongestWaitForRoom)
+            return;
+        Rooms.LeaveRoom();
+        IsAlone = true;
+        InitForMatchMaking();
+        EnterRoom();
+    }
+
+    private void StepRoom()
+    {
+        if (!IsAlone && Rooms.RoomClock < 1)
+            return;
+        if (waitForMaxTimeToInit)
+        {
+            waitForMaxTimeToInit = false;
+            timeToCloseRoom = Clock + maxTimeForMatchSearch;
+            if (Members.Count > 1)
+                SendCloseRoomMessageTimeForNewPlayer();
+        }
+
+        var left = timeToCloseRoom - Clock;
+        if (left <= 0 || gloryModeManager.m_players.Count >= COrvikGloryModeGameManager.maxPlayers)
+        {
+            if (IsMaster || left < -Patience)
+                SendStartMatchMessage();
+            return;
+        }
+        // Beginners keep to themselves.
+        if (Main.playerStats.Glory_totalGamesPlayed < Main.instance.numMatchesBotGlory)
+            CloseRoom();
+        AddDueBots(maxTimeForMatchSearch - left);
+        gloryModeManager.m_UIManager.ShowCountdown("Closing the room in", left);
+    }
+
+    private void AddDueBots(double elapsed)
+    {
+        if (!botDecider && elapsed >= (IsAlone ? timeToStopMoreEntriesAlone : timeToStopMoreEntries))
+        {
+            botDecider = true;
+            CloseRoom();
+            numberOfBotsToMake = Math.Min(
+                COrvikGloryModeGameManager.maxPlayers - gloryModeManager.m_players.Count, currentBotProperties.botPlayers.Count);
+            if (numberOfBotsToMake > 0)
+                targetBotAddTimer = elapsed + currentBotProperties.botTimePreset[m_Index].timer;
+        }
+        if (numberOfBotsToMake <= 0 || elapsed < targetBotAddTimer)
+            return;
+
+        gloryModeManager.AddInPlayers(currentBotProperties.botPlayers[m_Index]);
+        if (--numberOfBotsToMake > 0)
+            targetBotAddTimer = elapsed + currentBotProperties.botTimePreset[++m_Index].timer;
+    }
+
+    private void CloseRoom()
+    {
+        if (_isClosed)
+            return;
+        _isClosed = true;
+        Rooms.CloseTheRoom();
+    }
+
+    /// <summary>The master may have gone before it could tell this device about the room.</summary>
+    private void TakeOver()
+    {
+        if (!IsMaster || isFindingMatch || IsWithFriends)
+            return;
+        InitForMatchMaking();
+        FindMatchOnCreate();
+        DecideLevelToLoadGlory();
+    }
+}

@@ -1,0 +1,84 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// Runs a Glory room on each of its devices, from the search to the end of the match. What all have to agree on is said
+/// by the master, which is whoever came first of those present. Whoever finds no room plays alone against bots.
+/// </summary>
+public sealed partial class COrvikGloryModePhotonHelper : Behaviour
+{
+    /// <summary>Seconds that a silent master is waited for, before a device goes on by itself.</summary>
+    private const double Patience = 10;
+
+    public COrvikGloryModeGameManager gloryModeManager = null!;
+
+    private double _clockOffset;
+    private bool _wasInRoom;
+
+    /// <summary>There is no room, or no longer.</summary>
+    public bool IsAlone { get; private set; }
+
+    /// <summary>Who the player is in the ranking.</summary>
+    public string LocalId => Rooms.myPlayerId.Length > 0 ? Rooms.myPlayerId : "player";
+
+    /// <summary>The room's clock in seconds. It runs on when the room is lost.</summary>
+    public double Clock
+    {
+        get
+        {
+            if (!IsAlone && Rooms.RoomClock is >= 1 and var now)
+                _clockOffset = now - World.Time.RealNow;
+            return World.Time.RealNow + _clockOffset;
+        }
+    }
+
+    private static PhotonNetworkManager Rooms => PhotonNetworkManager.instance!;
+    private static GloryRules Rules => Main.instance.gloryRules;
+    private static bool IsWithFriends => Main.instance.isPlayingWithFriend();
+
+    private bool IsMaster => IsAlone || Rooms.IsMasterClient();
+
+    protected override void Frame()
+    {
+        if (!Main.instance.isGloryModeOn)
+            return;
+        if (_wasInRoom && !Rooms.hasJoinedRoom)
+            LoseRoom();
+        _wasInRoom = Rooms.hasJoinedRoom;
+        StepSearch();
+        CheckForLevelLoad();
+    }
+
+    /// <summary>Ends the search or the match for this player.</summary>
+    public void StopFindingMatch()
+    {
+        ResetGloryMatchMakingVariables();
+        _isSearching = _wasInRoom = false;
+        Rooms.LeaveRoom();
+    }
+
+    /// <summary>Another player has gone. Until the match begins the seat is free again; then the name stays in the ranking.</summary>
+    public void DisconnectPlayer(string photonPlayerID)
+    {
+        if (_isSearching && !hasStartMatchReceived)
+        {
+            gloryModeManager.m_players.RemoveAll(player => player.m_playerID == photonPlayerID);
+            UpdatePlayerList();
+            TakeOver();
+            return;
+        }
+        foreach (var player in gloryModeManager.m_players.Where(player => player.m_playerID == photonPlayerID))
+            player.m_isDisconnected = true;
+    }
+
+    /// <summary>The connection broke. A search begins anew by itself; a match goes on without the others.</summary>
+    private void LoseRoom()
+    {
+        if (_isSearching && !isMatchReady)
+            return;
+        IsAlone = true;
+        foreach (var player in gloryModeManager.m_players.Where(player => !gloryModeManager.IsLocal(player)))
+            player.m_isDisconnected = true;
+    }
+}

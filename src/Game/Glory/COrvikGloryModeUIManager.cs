@@ -1,0 +1,214 @@
+using System.Globalization;
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>What the player sees of a Glory room: the waiting page, the ranking beside the match, and the end page.</summary>
+public sealed class COrvikGloryModeUIManager : Behaviour
+{
+    public const float yOffsetCommonLB = -50;
+
+    private const float DotSeconds = 0.25f;
+    private const int maxDots = 3;
+    private const int LastSeconds = 15;
+    private const string LastSecondsAnimation = "TextAnimation";
+
+    public COrvikGloryModeGameManager gloryModeManager = null!;
+
+    // The waiting page.
+    public SceneObject menuObj = null!;
+    public SceneObject gloryModeLoadingObj = null!;
+    public Text findingMatchText = null!;
+    public Text playersFound = null!;
+    public Text closingRoomInText = null!;
+    public SceneObject PlayWithFriendsBattlebutton = null!;
+    public SceneObject roomCodeObj = null!;
+    public Text roomCodeInText = null!;
+    public Text codeInText = null!;
+
+    // Beside the match.
+    public SceneObject gloryModeInGameObj = null!;
+    public Text gloryModeInGameTimerObj = null!;
+
+    // The end page.
+    public SceneObject gameOverObj = null!;
+    public Text GameOverXpPoints = null!;
+    public Text GameOverMedalPoints = null!;
+
+    /// <summary>What is earned, which is nothing between friends.</summary>
+    public SceneObject[] gloryModeNonPWFObjs = [];
+
+    public string headerText = "";
+
+    /// <summary>One for each seat.</summary>
+    internal PlayerIconScript[] Seats = [];
+    internal COrvikGloryModeLeaderboardPlayerElement[] listOfPlayerElements = [];
+    internal COrvikGloryModeLeaderboardPlayerElement[] listOfPlayerElementsGameOver = [];
+
+    internal Text Place = null!;
+    internal Button Next = null!;
+
+    private float timerForDot;
+    private int currentDot;
+
+    private static bool IsWithFriends => Main.instance.isPlayingWithFriend();
+
+    /// <param name="a_Value">A term; dots run behind it.</param>
+    public void SetGloryUIHeaderText(string a_Value)
+    {
+        headerText = a_Value;
+        gloryModeLoadingObj.SetActive(a_Value != "FINDING PLAYERS");
+    }
+
+    public void EnableMenuUI()
+    {
+        playersFound.Value = closingRoomInText.Value = "";
+        SetGloryUIHeaderText("SEARCHING ROOM");
+        PlayWithFriendsBattlebutton.SetActive(false);
+        menuObj.SetActive(true);
+    }
+
+    public void DisableMenuUIForInGame() => menuObj.SetActive(false);
+
+    public void DisableMneuUI()
+    {
+        menuObj.SetActive(false);
+        HideLeaderboard();
+    }
+
+    public void HandleBackOnMeu() => logicScript.instance.Alive()?.MainBackButton();
+
+    public void ShowCountdown(string term, double seconds) => closingRoomInText.Value =
+        ScriptLocalization.Get(term) + Math.Max(seconds, 0).ToString("F0", CultureInfo.InvariantCulture);
+
+    /// <param name="message">Stands before the code; empty hides both.</param>
+    public void ShowRoomCode(string message, string code)
+    {
+        roomCodeObj.SetActive(message.Length > 0);
+        (roomCodeInText.Value, codeInText.Value) = (message, code);
+    }
+
+    /// <summary>Shows who has come so far.</summary>
+    public void RearrangeElementsInit(List<COrvikGloryModePlayer> a_ListOfPlayers)
+    {
+        for (var i = 0; i < Seats.Length; i++)
+        {
+            var player = a_ListOfPlayers.ElementAtOrDefault(i);
+            Seats[i].Show(player, player != null && gloryModeManager.IsLocal(player));
+            listOfPlayerElements[i].Assign(player, i, player != null && gloryModeManager.IsLocal(player));
+        }
+        playersFound.Value = $"{a_ListOfPlayers.Count}/{Seats.Length}{ScriptLocalization.Get("Joined")}";
+    }
+
+    /// <summary>Moves everybody to the place that they have now.</summary>
+    public void RearrangeElementsInGame(List<COrvikGloryModePlayer> a_ListOfPlayers)
+    {
+        foreach (var row in listOfPlayerElements)
+        {
+            var place = a_ListOfPlayers.FindIndex(player => player.m_playerID == row.playerID);
+            if (place < 0)
+                continue;
+            row.ShowScore(a_ListOfPlayers[place], place);
+            row.TriggerNewPos(place, new(0, place * yOffsetCommonLB));
+        }
+    }
+
+    public void ResetUI()
+    {
+        for (var i = 0; i < listOfPlayerElements.Length; i++)
+        {
+            listOfPlayerElements[i].Reset(new(0, i * yOffsetCommonLB));
+            Seats[i].Show(null, false);
+        }
+    }
+
+    /// <summary>The ranking and the clock, for a round that begins.</summary>
+    public void InitGloryRoundStart()
+    {
+        gloryModeInGameObj.SetActive(true);
+        // Where rows cross, the player's own is in front.
+        Array.Find(listOfPlayerElements, row => row.isLocalPlayer)?.Object.MoveToLast();
+    }
+
+    public void HideLeaderboard() => gloryModeInGameObj.SetActive(false);
+
+    public void ShowTimeLeft(double seconds)
+    {
+        var (minutes, rest) = Math.DivRem((int)seconds % 3600, 60);
+        gloryModeInGameTimerObj.Value = $"{minutes:00}:{rest:00}";
+        var animator = gloryModeInGameTimerObj.Object.Get<Animator>()!;
+        if (animator.IsEnabled == seconds <= LastSeconds)
+            return;
+        animator.IsEnabled = seconds <= LastSeconds;
+        gloryModeInGameTimerObj.Color = Color.White;
+        gloryModeInGameTimerObj.Object.LocalScale = Vector3.One;
+        if (animator.IsEnabled)
+            animator.Play(LastSecondsAnimation);
+    }
+
+    /// <summary>Everybody's place and what it brings.</summary>
+    public void ShowGameOverPage()
+    {
+        HideLeaderboard();
+        var stats = Main.playerStats;
+        if (MultiplayerScript.instance.HighestKills > stats.Glory_HighestKills)
+            stats.SetHighestKillsinGlory(MultiplayerScript.instance.HighestKills);
+
+        var players = gloryModeManager.m_players;
+        for (var i = 0; i < listOfPlayerElementsGameOver.Length; i++)
+        {
+            var row = listOfPlayerElementsGameOver[i];
+            var player = players.ElementAtOrDefault(i);
+            row.Assign(player, i, player != null && gloryModeManager.IsLocal(player));
+            if (player == null)
+                continue;
+            row.ShowScore(player, i);
+            row.ShowReward(IsWithFriends ? 0 : COrvikGloryModeGameManager.PointsFor(i + 1));
+        }
+
+        Place.Value = $"{players.FindIndex(gloryModeManager.IsLocal) + 1}/{players.Count}";
+        Array.ForEach(gloryModeNonPWFObjs, item => item.SetActive(!IsWithFriends));
+        if (!IsWithFriends)
+        {
+            GameOverXpPoints.Value = $"+{Main.xpRewardThisMatch}{ScriptLocalization.Get("XP")}";
+            GameOverMedalPoints.Value = $"+{gloryModeManager.PointsEarned}";
+            World.Settings.SetInt("TotalGloryMatchPlayed", World.Settings.GetInt("TotalGloryMatchPlayed", 1) + 1);
+        }
+        gameOverObj.SetActive(true);
+        World.Interface.Focus(Next);
+    }
+
+    public void HideGameOverPage() => gameOverObj.SetActive(false);
+
+    public void HandleNextOnResult()
+    {
+        MultiplayerScript.instance.Alive()?.handleResultsPanelNext();
+        HideGameOverPage();
+    }
+
+    protected override void Frame()
+    {
+        if (menuObj.IsActive)
+            UpdateLoadingOnMenu();
+    }
+
+    /// <summary>Whoever comes back to a minimised game looks for a room anew, but waits on for friends.</summary>
+    protected override void Paused(bool paused)
+    {
+        if (!paused && menuObj.IsActive && !IsWithFriends)
+            HandleBackOnMeu();
+    }
+
+    private void UpdateLoadingOnMenu()
+    {
+        if (timerForDot < DotSeconds)
+        {
+            timerForDot += World.Time.Delta;
+            return;
+        }
+        timerForDot = 0;
+        findingMatchText.Value = ScriptLocalization.Get(headerText) + new string('.', currentDot + 1);
+        currentDot = (currentDot + 1) % maxDots;
+    }
+}

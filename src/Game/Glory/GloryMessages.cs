@@ -1,0 +1,78 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// What the devices of a Glory room tell each other: an envelope, and in it the JSON text of one of the records below.
+
+internal sealed class COrvikGloryModeMessage
+{
+    /// <summary>Its name alone marks the text; nobody sets it.</summary>
+    public bool IsOrvikGloryMessage;
+    public int typeOfMessage;
+
+    /// <summary>Whom the message is about, where that is said here.</summary>
+    public string playerID = "";
+    public string data = "";
+}
+
+/// <summary>What a newcomer has to know of the room.</summary>
+internal sealed class COrvikCloseRoomMessage
+{
+    public double TimeToCloseRoom;
+    public int LevelToLoad;
+    public COrvikGloryModeMatchProperties matchProperties = new();
+    public COrvikGloryBots botProperties = new();
+
+    public bool IsSound => double.IsFinite(TimeToCloseRoom) && Main.instance.levelIDs().Contains(LevelToLoad)
+        && matchProperties is { IsSound: true } && botProperties is { IsSound: true };
+}
+
+/// <summary>All kills of a player so far.</summary>
+internal sealed class COrvikKillMessage
+{
+    public string Rank = "";
+    public float totalKillTime;
+    public int totalKills;
+
+    public bool IsSound => totalKills is >= 0 and <= 10000 && totalKillTime is >= 0 and <= 100000;
+}
+
+internal sealed class COrvikLevelLoaded
+{
+    public string playerID = "";
+}
+
+/// <summary>Everybody has loaded the level.</summary>
+internal sealed class COrvikStartGameOnEveryonLevelLoad
+{
+    /// <summary>When play begins.</summary>
+    public double TargetTime;
+}
+
+/// <summary>The search is over.</summary>
+internal sealed class COrvikGloryModeStartMatch
+{
+    /// <summary>When everybody leaves the menu.</summary>
+    public double targetTime;
+}
+
+/// <summary>The bots that take a room's free seats, in the order in which they come.</summary>
+public sealed class COrvikGloryBots
+{
+    public List<COrvikGloryModePlayer> botPlayers = [];
+
+    /// <summary>How long each of them is awaited.</summary>
+    public List<COrvikBotsTimer> botTimePreset = [];
+
+    internal bool IsSound =>
+        botPlayers is { Count: < RoomSetup.MostSeats } && botTimePreset != null && botTimePreset.Count >= botPlayers.Count
+        && botTimePreset.TrueForAll(wait => wait is { timer: >= 0 and <= 60 })
+        && botPlayers.TrueForAll(bot => bot is { m_name: not null, m_playerID.Length: > 0, m_botInfo: { } info }
+            && info.botID == bot.m_playerID && double.IsFinite(info.minBotTime) && double.IsFinite(info.maxBotTime))
+        && botPlayers.DistinctBy(bot => bot.m_playerID).Count() == botPlayers.Count;
+}
+
+public sealed class COrvikBotsTimer
+{
+    public float timer;
+}

@@ -1,0 +1,39 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds the Glory page: the day's board at one side, the player's totals and the way into battle at the other.</summary>
+internal static class GloryPage
+{
+    public static void Add(UIManager pages)
+    {
+        var page = PageKit.Page<Glory_script>(pages, EUIPageId.GLORY_PAGE, 1);
+        var stage = PageKit.Stage(page.Object, "Glory", page.onBackCLick);
+
+        var board = stage.Side(Anchor.Left, 640);
+        var head = PageKit.Line(board, 44);
+        PageKit.Heading(head, "", Theme.Large).Says("Leaderboard").Grow();
+        page.timerTextObj = PageKit.Label(head, "", Theme.Small, Theme.Muted, Anchor.Right);
+        DailyBoard.Add(board, isGlory: true);
+
+        var side = stage.Side(Anchor.Right, 560);
+        var rank = PageKit.Line(side, 130);
+        page.rank = PageKit.Picture(rank, null, 130);
+        page.RankName = PageKit.Heading(rank, "", 40).Grow();
+        PageKit.Paragraph(side, "", Theme.Small).Says("Glory text");
+        (page.TotalMatchesPlayed, page.kills, page.headshot, page.HighestKills) =
+            (Total("Total Matches"), Total("Kills"), Total("Kills by headshot"), Total("Most kills"));
+        PageKit.Spring(side);
+
+        var cost = PageKit.Line(side, 48);
+        PageKit.Label(cost, "", Theme.Body, Theme.Muted).Says("Energy").Grow();
+        PageKit.Picture(cost, HudIcons.Energy, 30);
+        page.battleEnergyText = PageKit.Heading(cost, "", 32);
+        page.battleBtn = PageKit.Button(side, "Battle", page.OnBattleClick, ButtonLook.Primary).Sized(0, 112);
+        page.battleBtn.Label!.Size = 46;
+
+        Text Total(string term) => PageKit.Heading(PageKit.Line(side, term, 60), "", 32, align: Anchor.Right);
+    }
+}

@@ -1,0 +1,155 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Builds what is seen of a Glory room. It lasts from the menu through the match.</summary>
+internal static class GloryPanels
+{
+    private const int Seats = COrvikGloryModeGameManager.maxPlayers;
+    private const float BoardWidth = 400, RowHeight = 44, EndRowHeight = 58;
+
+    public static COrvikGloryModeUIManager Add(SceneObject holder, COrvikGloryModeGameManager manager) =>
+        holder.Add<COrvikGloryModeUIManager>(ui =>
+        {
+            ui.gloryModeManager = manager;
+            AddWaitingPage(ui, ui.menuObj = Page("GloryWaiting", 3));
+            AddMatchPanel(ui, ui.gloryModeInGameObj = Page("GloryMatch", 5));
+            AddEndPage(ui, ui.gameOverObj = Page("GloryEnd", 60));
+
+            SceneObject Page(string name, int order)
+            {
+                var page = PageKit.HiddenCanvas(name, order);
+                page.SetParent(holder);
+                return page;
+            }
+        });
+
+    private static void AddWaitingPage(COrvikGloryModeUIManager ui, SceneObject page)
+    {
+        Ui.Backdrop(page, 0.7f);
+        var frame = Ui.Column(page, 24, "Waiting").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
+        frame.Rect!.MaxWidth = PageKit.Widest;
+        var head = PageKit.Line(frame, PageKit.HeadHeight);
+        PageKit.IconButton(head, Theme.ArrowLeft, ui.HandleBackOnMeu, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
+        ui.findingMatchText = Ui.Heading(head, "", 60).Grow();
+        ui.gloryModeLoadingObj = PageKit.Place(head, 52);
+        ui.gloryModeLoadingObj.Add<WaitingRing>();
+        ui.playersFound = PageKit.Heading(head, "", 44, Theme.Muted, Anchor.Right);
+
+        PageKit.Spring(frame);
+        var seats = PageKit.Grid(frame, 360, 188);
+        ui.Seats = [.. Enumerable.Range(0, Seats).Select(number => AddSeat(seats, number))];
+        PageKit.Spring(frame);
+
+        AddCode(ui, PageKit.Line(frame, 96, Anchor.Center));
+        var foot = PageKit.Line(frame, 96, Anchor.Center);
+        ui.closingRoomInText = PageKit.Heading(foot, "", 44, Theme.Accent, Anchor.Center);
+        ui.PlayWithFriendsBattlebutton = PageKit.Button(foot, "Start", ui.gloryModeManager.gloryModePhotonHelper.OnClickStartGloryMatchPVP, ButtonLook.Primary)
+            .Sized(420, 0).Object;
+    }
+
+    private static PlayerIconScript AddSeat(SceneObject seats, int number)
+    {
+        var face = Ui.Panel(seats, PlayerIconScript.Free, $"PLAYER_{number}");
+        face.Shadow = 0;
+        return face.Object.Add<PlayerIconScript>(seat =>
+        {
+            seat.Face = face;
+            seat.Card = Ui.Box(face.Object, "Card").Object;
+            var row = Ui.Row(seat.Card, 20).Pad(22, 18).Object;
+            seat.BadgeIcon = Ui.Picture(PageKit.Place(row, 120), null, name: "Badge");
+            var texts = Ui.Column(row, 2, "Texts").Grow();
+            texts.Align = Anchor.Left;
+            seat.PlayerName = Ui.Heading(texts.Object, "", 36).Sized(0, 48);
+            seat.Rank = Ui.Label(texts.Object, "", Theme.Small, Theme.Muted).Sized(0, 32);
+            seat.Kills = Ui.Label(texts.Object, "", Theme.Small, Theme.Muted).Sized(0, 32);
+            seat.Card.SetActive(false);
+        });
+    }
+
+    /// <summary>The code of a friends room, to be read out or sent.</summary>
+    private static void AddCode(COrvikGloryModeUIManager ui, SceneObject place)
+    {
+        ui.roomCodeObj = place;
+        ui.roomCodeInText = PageKit.Label(place, "", Theme.Large, Theme.Muted);
+        ui.codeInText = PageKit.Heading(place, "", 76, Theme.Accent);
+        PageKit.Button(place, "Copy invitation", () => PhotonNetworkManager.instance!.shareRoomCode()).Sized(360, 0);
+        place.SetActive(false);
+    }
+
+    private static void AddMatchPanel(COrvikGloryModeUIManager ui, SceneObject page)
+    {
+        var canvas = page.Get<Canvas>()!;
+        canvas.TakesPointer = false;
+        var plate = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Clock").At(Anchor.Top, 0, -24, 190, 72);
+        plate.CornerSize = Theme.CornerSize;
+        ui.gloryModeInGameTimerObj = Ui.Heading(plate.Object, "", 52, align: Anchor.Center);
+        ui.gloryModeInGameTimerObj.Object.Add<Animator>(animator =>
+        {
+            animator.Add(new Clip("TextAnimation", 1, loops: true)
+                .Tint("", (0, Theme.Bad), (0.5f, Color.White), (1, Theme.Bad)).Scale("", (0, 1.15f), (0.5f, 1), (1, 1.15f)));
+            animator.IsEnabled = false;
+        });
+
+        var board = Ui.Box(page, "Ranking").At(Anchor.TopLeft, 48, -24, BoardWidth, Seats * RowHeight).Object;
+        ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddRow(board, RowHeight, 24, 20))];
+        foreach (var row in ui.listOfPlayerElements)
+            row.Object.Rect!.At(new(0.5f, 1), default, new(BoardWidth, RowHeight), new(0.5f, 1));
+    }
+
+    private static COrvikGloryModeLeaderboardPlayerElement AddRow(SceneObject parent, float height, float size, float smallSize)
+    {
+        var face = Ui.Rectangle(parent, Theme.Surface, "Player").Sized(BoardWidth, height);
+        face.CornerSize = Theme.CornerSize;
+        return face.Object.Add<COrvikGloryModeLeaderboardPlayerElement>(element =>
+        {
+            element.elementPanel = face;
+            var row = Ui.Row(face.Object, 10).Pad(12, 2).Object;
+            element.rank = Ui.Heading(row, "", size, align: Anchor.Center).Sized(size * 1.2f, 0);
+            element.playerName = Ui.Heading(row, "", size).Grow();
+            element.kills = Ui.Heading(row, "", size, align: Anchor.Right).Sized(size * 2, 0);
+            element.timeForKills = Ui.Heading(row, "", smallSize, align: Anchor.Right).Sized(smallSize * 4, 0);
+        });
+    }
+
+    private static void AddEndPage(COrvikGloryModeUIManager ui, SceneObject page)
+    {
+        var panel = PageKit.Dialog(page, 1100);
+        panel.Get<VerticalLayout>()!.Spacing = 8;
+        var head = PageKit.Line(panel, 84);
+        PageKit.Heading(head, "", 76).Says("Glory").Grow();
+        ui.Place = PageKit.Heading(head, "", 76, Theme.Accent, Anchor.Right);
+
+        var captions = PageKit.Line(panel, 34);
+        captions.Get<HorizontalLayout>()!.Padding = new(12, 0, 12, 0);
+        PageKit.Spring(captions);
+        Caption("Kills", 60);
+        Caption("Time", 112);
+        var points = Caption("Glory points", 150);
+
+        ui.listOfPlayerElementsGameOver = [.. Enumerable.Range(0, Seats).Select(_ =>
+        {
+            var element = AddRow(panel, EndRowHeight, 30, 28);
+            element.Reward = Ui.Heading(element.rank.Object.Parent!, "", 30, Theme.Accent, Anchor.Right).Sized(150, 0);
+            return element;
+        })];
+
+        PageKit.Space(panel, 8);
+        var foot = PageKit.Line(panel, 84);
+        ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
+        ui.GameOverXpPoints = PageKit.Heading(foot, "", 52, Theme.Good);
+        PageKit.Spring(foot);
+        ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0);
+        ui.gloryModeNonPWFObjs = [points.Object, ui.GameOverMedalPoints.Object.Parent!, ui.GameOverXpPoints.Object];
+
+        Text Caption(string term, float width) => Ui.Label(captions, "", Theme.Small, Theme.Muted, Anchor.Right).Says(term).Sized(width, 34);
+
+        Text Earned(Sprite icon)
+        {
+            var row = Ui.Row(foot, 12, "Points").Sized(220, 84).Object;
+            PageKit.Picture(row, icon, 52, Theme.Accent);
+            return PageKit.Heading(row, "", 52, Theme.Accent).Grow();
+        }
+    }
+}

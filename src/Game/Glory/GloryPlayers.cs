@@ -1,0 +1,74 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Somebody in the ranking of a Glory room: a person or a bot.</summary>
+public sealed class COrvikGloryModePlayer
+{
+    /// <summary>From 1; 0 until the first ranking.</summary>
+    public int m_rank;
+    public string m_name = "";
+
+    /// <summary>Kills.</summary>
+    public int m_score;
+
+    /// <summary>The seconds that these kills took.</summary>
+    public float m_score_p2;
+
+    public string m_playerID = "";
+    public bool m_isBot;
+    public bool levelLoaded;
+    public bool m_isDisconnected;
+    public COrvikGloryModeBotPlayerInfo? m_botInfo;
+
+    /// <summary>Nobody has to wait for this one's level.</summary>
+    internal bool IsReady => m_isBot || m_isDisconnected || levelLoaded;
+}
+
+/// <summary>A bot: who it claims to be, and how often it kills.</summary>
+public sealed class COrvikGloryModeBotPlayerInfo
+{
+    /// <summary>A bot without a pause would kill for ever within one moment.</summary>
+    private const float ShortestGap = 1;
+
+    public string nickName = "";
+    public string botID = "";
+
+    // Seconds before each of its kills.
+    public double minBotTime;
+    public double maxBotTime;
+
+    /// <summary>Its rank number.</summary>
+    public int levelNumber;
+
+    /// <summary>The lifetime kills that it shows.</summary>
+    public int kills;
+    public string deviceID = "";
+    public string sessionID = "";
+    public bool scorePosted;
+    public int finalScore;
+    public int currentScore;
+    public List<KillTimeHelper> killTimes = [];
+
+    /// <summary>Draws up when it will kill. Every device does so by itself.</summary>
+    public void MakeKillTimes(double a_TotalMatchTime)
+    {
+        killTimes = [];
+        for (var (left, gap) = (a_TotalMatchTime, NextGap()); (left -= gap) >= 0; gap = NextGap())
+            killTimes.Add(new() { KillTime = left, PotentialKillTime = gap });
+
+        float NextGap() => Math.Max(World.Current.Random.Range((float)minBotTime, (float)maxBotTime), ShortestGap);
+    }
+
+    public sealed class KillTimeHelper
+    {
+        /// <summary>Seconds left of the match.</summary>
+        public double KillTime;
+
+        /// <summary>The kill has been counted.</summary>
+        public bool Status;
+
+        /// <summary>Seconds that the kill took.</summary>
+        public float PotentialKillTime;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+using static Vostrel.Game.COrvikNetworkManager;
+
+namespace Vostrel.Game;
+
+/// <summary>The page of the Glory mode: the player's totals in it, and the way into a search for a room.</summary>
+public sealed class Glory_script : UIPage
+{
+    public Button battleBtn = null!;
+    public Text battleEnergyText = null!;
+
+    /// <summary>When the day's tournament ends.</summary>
+    public Text timerTextObj = null!;
+
+    public Image rank = null!;
+    public Text RankName = null!;
+    public Text kills = null!;
+    public Text headshot = null!;
+    public Text TotalMatchesPlayed = null!;
+    public Text HighestKills = null!;
+
+    private static logicScript Menu => logicScript.instance!;
+
+    /// <summary>Needs no connection: without one the player meets bots alone.</summary>
+    public void OnBattleClick()
+    {
+        if (Main.fuelCount < Main.GetMinimumEnergyRequired())
+        {
+            Menu.BuyEnergyButton();
+            return;
+        }
+        CommonNoInternetDialog.instance.DisableLoadingObj();
+        CommonNoInternetDialog.instance.DisableNoInternetObj();
+        OnGettingInternetSuccess();
+    }
+
+    public void OnGettingInternetSuccess()
+    {
+        CGameFSM.S_FSM!.ONPageNo = 2;
+        Main.instance.isGloryModeOn = true;
+        PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
+        if (!Menu.OnAfterBattleClick())
+            return;
+        m_UIManager!.HidePage(EUIPageId.GLORY_PAGE);
+        m_UIManager.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        Main.logEvent("GLORY_BATTLE_CLICK", 1);
+    }
+
+    public void onBackCLick()
+    {
+        CGameFSM.S_FSM!.ONPageNo = 0;
+        Main.instance.isGloryModeOn = false;
+        Menu.PlaySoldierCrouch();
+        m_UIManager!.HidePage(EUIPageId.GLORY_PAGE);
+        m_UIManager.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        Menu.OnExitFromPlayWithFriendsClick();
+    }
+
+    protected override void Enabled()
+    {
+        if (Main.instance.Alive() is not { hasCalledStart: true } main || logicScript.instance.Alive() == null)
+            return;
+        CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.ON_GLORY_BATTLE_CLICK, OnBattleClick);
+        // The price below is that of this mode.
+        main.isGloryModeOn = true;
+        battleEnergyText.Value = Plain(Main.GetMinimumEnergyRequired());
+        rank.Sprite = Menu.rankTextures[Main.achievements.levelNumber];
+        RankName.Value = Main.achievements.LevelNames[Main.achievements.levelNumber];
+
+        var stats = Main.playerStats;
+        HighestKills.Value = Plain(stats.Glory_HighestKills);
+        kills.Value = Plain(stats.GetTotalKillsinGlory());
+        headshot.Value = Plain(stats.Glory_totalHeadShots);
+        TotalMatchesPlayed.Value = Plain(stats.Glory_totalGamesPlayed);
+    }
+
+    protected override void Frame()
+    {
+        var now = getCurrentTime();
+        var left = now.Date.AddDays(1) - now;
+        timerTextObj.Value = string.Format(
+            CultureInfo.InvariantCulture, ScriptLocalization.Get("TournamentEndsIn"), Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
+
+        static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+    }
+
+    private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,60 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+// A Glory match: a clock in place of rounds to win, and bots that kill as it runs down.
+public sealed partial class MultiplayerScript
+{
+    private static COrvikGloryModeGameManager Glory => Main.instance.gloryModeManager!;
+
+    public void InitBotPlayers()
+    {
+        foreach (var bot in Glory.m_bots)
+            bot.m_botInfo!.MakeKillTimes(Main.instance.gloryDuration);
+    }
+
+    /// <param name="timeLeft">Seconds.</param>
+    public void UpdateBotKills(double timeLeft)
+    {
+        foreach (var bot in Glory.m_bots)
+        {
+            foreach (var kill in bot.m_botInfo!.killTimes)
+            {
+                if (kill.Status || timeLeft >= kill.KillTime)
+                    continue;
+                kill.Status = true;
+                Glory.gloryModePhotonHelper.HandleOnRecievingKill(bot.m_playerID, bot.m_score + 1, bot.m_score_p2 + kill.PotentialKillTime);
+            }
+        }
+    }
+
+    private void StepGlory()
+    {
+        var room = Glory.gloryModePhotonHelper;
+        if (!room.HasEveryoneLoadedLevel || !doonceloadAfterABSuccess || doOnceResetGame)
+            return;
+        var left = room.TimeToEndMatch - room.Clock;
+        if (left > 0)
+        {
+            Glory.m_UIManager.ShowTimeLeft(Math.Min(left, Main.instance.gloryDuration));
+            UpdateBotKills(left);
+            return;
+        }
+
+        doOnceResetGame = true;
+        // Without a single kill there has been no ranking yet.
+        Glory.SortListBasedOnRank();
+        HideMatchDisplay();
+        shouldTriggerGameOverGlory = true;
+        resetGame();
+    }
+
+    /// <summary>The place is worth points on the day's board, except between friends.</summary>
+    private void PostGloryPlace()
+    {
+        if (mainScriptRef.isPlayingWithFriend() || COrvikNetworkManager.instance.Alive() is not { } network)
+            return;
+        network.PostScore(COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints + Glory.PointsEarned);
+        COrvikNetworkManager.DeleteTimeKey(COrvikNetworkManager.GloryBoard);
+    }
+}

@@ -1,0 +1,120 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Three people in a Glory room, each with a game of their own.</summary>
+public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePlayers>
+{
+    private SeparateGame Ada => players.Ada;
+    private SeparateGame Bo => players.Bo;
+    private SeparateGame Cy => players.Cy;
+
+    private static COrvikGloryModeGameManager Glory => COrvikGloryModeGameManager.instance!;
+
+    [Fact]
+    public void PeopleAndBotsPlayForOneRankingAndItsMasterMayLeave()
+    {
+        Meet();
+        players.Until(_ => Glory.m_bots.Count == 5);
+        Assert.Equal(Bots(Ada), Bots(Bo));
+        Assert.Equal(Bots(Ada), Bots(Cy));
+        players.Until(Duellist.IsInRound);
+        Assert.Equal(End(Ada), End(Cy), 3);
+        Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Cy.Ask(run => run.Main.GetLevelEnvironmentId()));
+
+        Ada.Do(Duellist.Aim, "");
+        Cy.Do(Duellist.Aim, "");
+        players.Until(_ => Score("bo") > 0);
+        Assert.True(Cy.Ask(_ => Main.playerHealth > 0 && Score("cy") == 0));
+        Ada.Do(_ => MultiplayerScript.instance.backButtonClicked = true);
+        players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
+
+        players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
+        Assert.Equal(Bo.Ask(_ => Score("bo")), Cy.Ask(_ => Score("bo")));
+        Assert.Equal((8, true), Bo.Ask(_ => (Glory.m_players.Count, Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected))));
+        players.Until(() => Bo.Ask(run => run.Main.scoreSent));
+        Assert.Equal(Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
+        Bo.Do(_ => Glory.m_UIManager.HandleNextOnResult());
+        players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() != null));
+        AssertHealthy();
+    }
+
+    /// <summary>Whoever stays begins together with the others who do.</summary>
+    [Theory]
+    [InlineData("search")]
+    [InlineData("countdown")]
+    [InlineData("loading")]
+    public void AnotherMasterTakesOver(string phase)
+    {
+        Meet();
+        if (phase != "search")
+            players.Until(_ => Glory.gloryModePhotonHelper.hasStartMatchReceived);
+        if (phase == "loading")
+            players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() == null));
+        Ada.Do(Duellist.GoToMenu);
+
+        players.Until(() => Bo.Ask(Duellist.IsInRound) && Cy.Ask(Duellist.IsInRound), 90);
+        Assert.Equal(End(Bo), End(Cy), 3);
+        Assert.Equal(8, Bo.Ask(_ => Glory.m_players.Count));
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void WhoLosesTheLinePlaysOnAgainstBots()
+    {
+        Meet();
+        players.Until(Duellist.IsInRound);
+        players.Wire.IsDead = true;
+        players.Wire.Cut();
+        players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
+        Assert.True(Bo.Ask(_ => Score("bo") > 0 && Glory.m_bots.Exists(bot => bot.m_score > 0)));
+        AssertHealthy();
+    }
+
+    private static int Score(string name) => Glory.m_players.Find(player => player.m_name == name)!.m_score;
+
+    private static bool ShowsEnd(GameRun run) => Glory.m_UIManager.gameOverObj.IsActive;
+
+    private static string Bots(SeparateGame game) => game.Ask(_ => string.Join(' ', Glory.m_bots.Select(bot => bot.m_name)));
+
+    private static double End(SeparateGame game) => game.Ask(_ => Glory.gloryModePhotonHelper.TimeToEndMatch);
+
+    private static void LookForRoom(GameRun run)
+    {
+        Main.playerStats.Glory_totalGamesPlayed = 5;
+        run.Main.gloryDuration = 60;
+        foreach (var bot in COrvikCollectionOfBots.botPlayers)
+            (bot.minBotTime, bot.maxBotTime) = (20, 40);
+        NewUI_MainMenu.instance!.CLick_GLORY();
+        ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
+    }
+
+    private void Meet()
+    {
+        players.GoToMenu();
+        // The service's clock has been moved, and the games ask for it now and then.
+        players.Pass(6);
+        Ada.Do(LookForRoom);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.IsMasterClient()));
+        Bo.Do(LookForRoom);
+        Cy.Do(LookForRoom);
+        players.Until(_ => Glory.m_players.Count == 3);
+    }
+
+    private void AssertHealthy() =>
+        Assert.Equal((0, 0, 0), (Ada.Ask(run => run.World.ErrorCount), Bo.Ask(run => run.World.ErrorCount), Cy.Ask(run => run.World.ErrorCount)));
+}
+
+/// <summary>Ada and Bo with a third one.</summary>
+public sealed class ThreePlayers : TwoPlayers
+{
+    public SeparateGame Cy { get; private set; } = null!;
+
+    protected override SeparateGame[] Games => [Ada, Bo, Cy];
+
+    public override async Task InitializeAsync()
+    {
+        await base.InitializeAsync();
+        Cy = Launch("cy");
+    }
+}
