@@ -91,6 +91,8 @@ internal static class Duellist
         run.Main.matchmakingWaitTime = 60;
         Main.playerStats.totalGamesPlayed = 9;
         GameRun.GreetPlayer();
+        (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        run.Main.SetOrvikZozadiUserID(PlayerKey.Id(place.Key));
         Main.playerName = place.Key;
         GameProgram.Start(run.World, MenuScene.Name);
         _player = new ScriptedPlayer(run.World);
