@@ -4,7 +4,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the duel's page: the player's standing beside the soldier, and below it the way into battle.</summary>
+/// <summary>Builds the duel's page: the league's board at one side of the soldier, the player's standing and the way into battle at the other.</summary>
 internal static class DuelPage
 {
     public static void Add(UIManager pages)
@@ -12,6 +12,8 @@ internal static class DuelPage
         var page = PageKit.Page<PVP_Script>(pages, EUIPageId.PVP_PAGE, 1);
         var stage = PageKit.Stage(page.Object, "Duel", page.OnBackClick);
         page.BackButton = page.Object.Get<WayBack>()!.Button!.Object;
+
+        DailyBoard.Add(stage.Side(Anchor.Left, 560));
 
         var side = stage.Side(Anchor.Right, 560);
         var league = PageKit.Line(side, 150);
