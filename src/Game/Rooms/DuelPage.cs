@@ -13,7 +13,7 @@ internal static class DuelPage
         var stage = PageKit.Stage(page.Object, "Duel", page.OnBackClick);
         page.BackButton = page.Object.Get<WayBack>()!.Button!.Object;
 
-        DailyBoard.Add(stage.Side(Anchor.Left, 560));
+        DailyBoard.Add(stage.Side(Anchor.Left, 560)).Filled += page.OnBoardFilled;
 
         var side = stage.Side(Anchor.Right, 560);
         var league = PageKit.Line(side, 150);

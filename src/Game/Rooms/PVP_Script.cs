@@ -77,6 +77,13 @@ public sealed class PVP_Script : UIPage
         Menu.TUT_inide_PVP = false;
     }
 
+    /// <summary>The board has brought the player's points.</summary>
+    internal void OnBoardFilled()
+    {
+        battleBtn.IsInteractable = true;
+        ShowLeague();
+    }
+
     protected override void Enabled()
     {
         if (Main.instance.Alive() is not { hasCalledStart: true } main || logicScript.instance.Alive() == null)
@@ -90,6 +97,8 @@ public sealed class PVP_Script : UIPage
             CountLessonStep();
         tutoriabBG.SetActive(Menu.TUT_inide_PVP);
         BackButton.SetActive(!Menu.TUT_inide_PVP);
+        // Where the lessons allow no way back, the battle is the only way on, with or without a board.
+        battleBtn.IsInteractable = !BackButton.IsActiveSelf;
         isWindTutOn = Main.winsUntilWind == Main.playerStats.totalWins && Stored.GetInt("WindTutorial") != 1;
         if (!isWindTutOn)
             return;
@@ -97,6 +106,7 @@ public sealed class PVP_Script : UIPage
         CGameFSM.S_FSM.Turn_Off_blinker();
         Menu.tutorialBarCanvas.Object.SetActive(false);
         BackButton.SetActive(false);
+        battleBtn.IsInteractable = true;
     }
 
     private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
@@ -115,7 +125,11 @@ public sealed class PVP_Script : UIPage
         kills.Value = Plain(stats.totalKills);
         headshot.Value = Plain(stats.totalHeadShots);
         wins.Value = Plain(stats.totalWins);
+        ShowLeague();
+    }
 
+    private void ShowLeague()
+    {
         var points = COrvikPlayerProfile.instance.profileInfo.CurrentPoints;
         var ladder = CLeagueManager.instance!;
         leagueName.Value = ladder.GetSubLeagueName(points);

@@ -17,7 +17,10 @@ public sealed class MenuTests : OnlineTest
         Assert.Equal("Trainee", Menu.topBarRankNameText.Value);
         run.Main.ChangeGFXLevel(Main.LOW_END);
         Press("Duel");
-        ((PVP_Script)Pages.GetPageByEnum(EUIPageId.PVP_PAGE)!).battleBtn.Press();
+        var battle = ((PVP_Script)Pages.GetPageByEnum(EUIPageId.PVP_PAGE)!).battleBtn;
+        Assert.False(battle.IsInteractable);
+        Until(run, () => battle.IsInteractable);
+        battle.Press();
         Until(run, () => Menu.menuState == logicScript.MENU_STATE_VS);
         Assert.False(Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
 

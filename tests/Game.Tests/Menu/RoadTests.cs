@@ -173,6 +173,7 @@ public sealed class RoadTests : OnlineTest
         var page = (PVP_Script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!;
         if (page.tutoriabBG.IsActive)
             _visitor.Click(page.tutoriabBG.GetAllBelow<Button>()[0]);
+        Until(_run, () => page.battleBtn.IsInteractable);
         _visitor.Click(page.battleBtn);
         Until(_run, () => !page.IsAlive || !page.Object.IsActive);
     }
