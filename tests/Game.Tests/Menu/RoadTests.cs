@@ -171,9 +171,15 @@ public sealed class RoadTests : OnlineTest
     {
         _visitor.Click("Duel");
         var page = (PVP_Script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!;
+        Until(_run, () => page.battleBtn.IsInteractable && _run.Settings.GetString("MedalName").Length > 0);
+        if (Menu.PromotionPagePreAnim.IsActive || Menu.DemotionPagePreAnim.IsActive || Menu.promotionCanvas.IsActive)
+        {
+            Assert.True(_visitor.Until(() => Menu.promotionCanvas.IsActive, 5));
+            _visitor.Wait(1);
+            _visitor.Click("OK");
+        }
         if (page.tutoriabBG.IsActive)
             _visitor.Click(page.tutoriabBG.GetAllBelow<Button>()[0]);
-        Until(_run, () => page.battleBtn.IsInteractable);
         _visitor.Click(page.battleBtn);
         Until(_run, () => !page.IsAlive || !page.Object.IsActive);
     }
