@@ -106,7 +106,8 @@ public sealed class RoadTests : OnlineTest
             Fight();
             return;
         }
-        if (Menu.menuState == logicScript.MENU_STATE_VS && chance.Range(0, 2) == 0)
+        // A room for friends waits as long as its owner does.
+        if (Menu.menuState == logicScript.MENU_STATE_VS && !Main.instance.isPlayingWithFriend() && chance.Range(0, 2) == 0)
         {
             Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null, 20), "No opponent came.");
             return;
