@@ -11,7 +11,7 @@ public sealed partial class logicScript
     private const int ScopePrice = 700;
 
     /// <summary>What a lesson points at, by the number of its blinker.</summary>
-    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6;
+    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtBattle = 4, AtUpgrades = 5, AtPurchase = 6;
 
     // Steps of the rifle's lesson, in their order; the first one's flag is shared with the main menu.
     public bool buyRifleArmoryPageZuzOzureClickBuyOn;
@@ -115,7 +115,10 @@ public sealed partial class logicScript
         }
         else if (buyRifleMainPageBattleOn)
         {
-            Tell(Has_ClickedOnPVP ? "Tutorial_9.1" : TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", AtDuel);
+            if (mainPageOn && UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE))
+                Tell("Tutorial_9.1", AtDuel);
+            else
+                Tell(TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", AtBattle);
             if (fightButtonClicked)
                 StartLessonFight();
         }
