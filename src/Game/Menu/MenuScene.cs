@@ -81,6 +81,7 @@ public static class MenuScene
     {
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
         menu.tutorialBarCanvas.TakesPointer = false;
+        menu.tutorialBarCanvas.Object.Add<LessonPlace>();
         // The buttons that it speaks of lie below it.
         var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge, PageKit.Edge + LobbyPages.BarHeight + 24);
         (row.Align, row.Stretches) = (Anchor.BottomLeft, false);
