@@ -163,7 +163,7 @@ internal static class PagePreview
     private static void ShowLongName()
     {
         logicScript.instance!.OpenNameEntry();
-        logicScript.instance.nameEntryField.Value = "Lieutenant Northwind";
+        (logicScript.instance.nameEntryField.Value, logicScript.instance.placeholderText.Value) = ("", "Lieutenant Northwind");
         logicScript.instance.handleNameEntry();
     }
 
