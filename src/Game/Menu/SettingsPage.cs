@@ -12,6 +12,8 @@ internal static class SettingsPage
         page.SetActive(false);
         var panel = PageKit.Dialog(page, "Settings", menu.handleBackAtSettings);
         var lines = PageKit.Group(panel, "Lines");
+        var question = PageKit.HiddenCanvas("Reset profile", PageKit.DialogOrder);
+        PageKit.Question(question, "Reset profile?", Reset, () => question.SetActive(false), ButtonLook.Danger);
         page.Add<Settings_Canvas>(settings =>
         {
             settings.Music_Silder = Ui.Switch(PageKit.Line(lines, "Music"), false, settings.OnMusicSliderClick);
@@ -36,8 +38,18 @@ internal static class SettingsPage
             PageKit.Button(foot, "Controls", menu.handlePlayMenuInfoButton, icon: MenuIcons.Mouse);
             if (logicScript.SupportAddress != null)
                 PageKit.Button(foot, "Support", menu.handleEmail, icon: MenuIcons.Mail);
-            PageKit.Button(foot, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);
+            // Beside each other, so that nobody takes one for the other.
+            var ends = PageKit.Grid(panel, 360, Theme.ButtonHeight);
+            PageKit.Button(ends, "Reset profile", () => question.SetActive(true), ButtonLook.Danger, LobbyIcons.Helmet);
+            PageKit.Button(ends, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);
         });
         return page.Add<CanvasGroup>();
+
+        void Reset()
+        {
+            question.SetActive(false);
+            menu.handleBackAtSettings();
+            menu.handleResetProfileButton();
+        }
     }
 }
