@@ -106,7 +106,9 @@ public sealed class RoadTests : OnlineTest
             Fight();
             return;
         }
-        if (Menu.menuState == logicScript.MENU_STATE_VS && chance.Range(0, 2) == 0)
+        // A room for a friend waits for him, for as long as it takes.
+        var waitsForFriend = PhotonNetworkManager.instance.Alive() is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom };
+        if (Menu.menuState == logicScript.MENU_STATE_VS && !waitsForFriend && chance.Range(0, 2) == 0)
         {
             Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null, 20), "No opponent came.");
             return;
