@@ -41,7 +41,7 @@ internal static class TopBar
     {
         Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.Left, -8, 0, 440, BadgeSize + 16).Object.Add<LessonGate>();
         // His figures have to be read before whatever the camera sees.
-        var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.Left, -12, 0, 444, BadgeSize + 16);
+        var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.Left, -12, -6, 444, BadgeSize + 24);
         (plate.CornerSize, plate.Border, plate.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
         var line = Ui.Row(bar, 6).Object;
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
