@@ -61,6 +61,8 @@ internal static class PagePreview
         ("RankUp", () => ShowRankUp(5)),
         ("RankUpLocked", () => ShowRankUp(7)),
         ("Campaign", ShowCampaign),
+        ("RifleLesson", ShowRifleLesson),
+        ("BarrelLesson", ShowBarrelLesson),
     ];
 
     private static UIManager Manager => UIManager.S_UIManager!;
@@ -91,6 +93,29 @@ internal static class PagePreview
     {
         Show(EUIPageId.MAIN_MENU_PAGE);
         open();
+    }
+
+    private static void ShowRifleLesson()
+    {
+        var menu = logicScript.instance!;
+        Main.buyRifleTutorialOn = menu.buySVDTutorialOn = menu.buyRifleMainPageOn = true;
+        ShowLessonButtons();
+    }
+
+    private static void ShowBarrelLesson()
+    {
+        var menu = logicScript.instance!;
+        Main.buyUpgradeTutorialOn = menu.buyBarrelTutorialOn = menu.buyUpgradeMainPageOn = true;
+        ShowLessonButtons();
+        menu.handleMainUpgradesButton();
+    }
+
+    private static void ShowLessonButtons()
+    {
+        World.Current.Settings.SetInt("buyUpgradeTutorialDone", 0);
+        World.Current.Settings.SetInt("StartPlayWithFriendsTutorial", 0);
+        Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        Show(EUIPageId.MAIN_MENU_PAGE);
     }
 
     private static void ShowDeleted()

@@ -2,15 +2,21 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Greys out what does not answer while a lesson leads the player.</summary>
+/// <summary>Greys out a button, or all in a row, that does not answer while a lesson leads the player.</summary>
 internal sealed class LessonGate : Behaviour
 {
-    private CanvasGroup _group = null!;
+    private Button? _button;
+    private CanvasGroup? _group;
 
     /// <summary>Tells when a lesson needs it after all.</summary>
     public Func<logicScript, bool>? IsNeeded { get; set; }
 
-    protected override void Created() => _group = Object.Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+    protected override void Created()
+    {
+        _button = Object.Get<Button>();
+        if (_button == null)
+            _group = Object.Add<CanvasGroup>();
+    }
 
     protected override void Enabled() => Follow();
 
@@ -18,7 +24,10 @@ internal sealed class LessonGate : Behaviour
 
     private void Follow()
     {
-        if (logicScript.instance.Alive() is { } menu)
-            _group.IsInteractable = !menu.IsLedByLesson || IsNeeded?.Invoke(menu) == true;
+        if (logicScript.instance.Alive() is not { } menu)
+            return;
+        var answers = !menu.IsLedByLesson || IsNeeded?.Invoke(menu) == true;
+        _button?.IsInteractable = answers;
+        _group?.IsInteractable = answers;
     }
 }
