@@ -49,6 +49,7 @@ public static class MenuScene
         });
         COrvikGloryModeGameManager.Build();
         DuelPage.Add(pages);
+        LessonMarks.AddBattle(controller.Get<CGameFSM>()!, ((PVP_Script)pages.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!).battleBtn);
         GloryPage.Add(pages);
         FriendsPage.Add(pages);
         NO_Connection_Popup.Add(pages);

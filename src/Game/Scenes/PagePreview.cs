@@ -62,6 +62,7 @@ internal static class PagePreview
         ("RankUpLocked", () => ShowRankUp(7)),
         ("Campaign", ShowCampaign),
         ("RifleLesson", ShowRifleLesson),
+        ("DuelLesson", ShowDuelLesson),
         ("BarrelLesson", ShowBarrelLesson),
     ];
 
@@ -100,6 +101,13 @@ internal static class PagePreview
         var menu = logicScript.instance!;
         Main.buyRifleTutorialOn = menu.buySVDTutorialOn = menu.buyRifleMainPageOn = true;
         ShowLessonButtons();
+    }
+
+    private static void ShowDuelLesson()
+    {
+        var menu = logicScript.instance!;
+        Main.buyRifleTutorialOn = menu.buySVDTutorialOn = menu.buyRifleMainPageBattleOn = true;
+        NewUI_MainMenu.instance!.CLick_PVP();
     }
 
     private static void ShowBarrelLesson()

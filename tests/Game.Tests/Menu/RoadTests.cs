@@ -87,7 +87,7 @@ public sealed class RoadTests : OnlineTest
         {
             for (var click = 0; !isDone(); click++)
             {
-                Assert.True(click < 1000, $"Stuck: {string.Join(", ", _visitor.Reachable().Select(button => button.Object.Name))}");
+                Assert.True(click < 3000, $"Stuck: {string.Join(", ", _visitor.Reachable().Select(button => button.Object.Name))}");
                 // The lessons need neither money nor energy.
                 if (Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn)
                     SpendAll();

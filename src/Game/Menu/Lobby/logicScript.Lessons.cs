@@ -11,7 +11,9 @@ public sealed partial class logicScript
     private const int ScopePrice = 700;
 
     /// <summary>What a lesson points at, by the number of its blinker.</summary>
-    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtBattle = 4, AtUpgrades = 5, AtPurchase = 6;
+    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6;
+
+    internal const int AtBattle = 4;
 
     // Steps of the rifle's lesson, in their order; the first one's flag is shared with the main menu.
     public bool buyRifleArmoryPageZuzOzureClickBuyOn;
@@ -118,7 +120,7 @@ public sealed partial class logicScript
             if (mainPageOn && UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE))
                 Tell("Tutorial_9.1", AtDuel);
             else
-                Tell(TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", AtBattle);
+                Tell(TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", TUT_inide_PVP ? AtDuel : AtBattle);
             if (fightButtonClicked)
                 StartLessonFight();
         }
