@@ -48,7 +48,7 @@ public sealed partial class InGameMenu
         var input = World.Input;
         if (input.IsPressed(Key.Escape) || input.IsPressed(Key.N))
             handleBackPopupNoButton();
-        else if (input.IsPressed(Key.Enter) || input.IsPressed(Key.Y))
+        else if (input.IsPressed(Key.Y))
             handleBackPopupYesButton();
     }
 }

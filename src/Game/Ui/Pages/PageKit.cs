@@ -100,7 +100,9 @@ internal static partial class PageKit
     {
         var panel = Dialog(page);
         Message(panel, term);
-        Answers(panel, ("Yes", yes, look), ("No", no, ButtonLook.Secondary))[1].LeadsBack(page);
+        var answers = Answers(panel, ("Yes", yes, look), ("No", no, ButtonLook.Secondary));
+        answers[0].IsExpectedAnswer = look == ButtonLook.Primary;
+        answers[1].LeadsBack(page);
         return panel;
     }
 
