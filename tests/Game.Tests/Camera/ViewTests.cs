@@ -43,6 +43,12 @@ public sealed class ViewTests
             Main.playerServerStatus = isHost;
             played.World.Settings.SetInt("bulletcamindex", style - 1);
             Kill(played);
+            if (isShort)
+            {
+                // There is no room whose clock could run.
+                COrvikGloryModeGameManager.Build();
+                Main.instance.gloryModeManager!.gloryModePhotonHelper.IsEnabled = false;
+            }
             Main.instance.isGloryModeOn = isShort;
             match.headShot = isShort;
             Assert.Equal(style, eye.whichBulletCamToChoose);
