@@ -66,7 +66,11 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Until(Duellist.IsInRound);
         players.Wire.IsDead = true;
         players.Wire.Cut();
-        players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
+        players.Until(() => Cy.Ask(ShowsEnd), 200);
+        // The points can't be reported now; the player goes on without.
+        players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive), 6000);
+        Bo.Do(_ => CommonNoInternetDialog.instance.OnGoOnClick());
+        players.Until(() => Bo.Ask(ShowsEnd));
         Assert.True(Bo.Ask(_ => Score("bo") > 0 && Glory.m_bots.Exists(bot => bot.m_score > 0)));
         AssertHealthy();
     }

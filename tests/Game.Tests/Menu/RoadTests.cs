@@ -146,8 +146,16 @@ public sealed class RoadTests : OnlineTest
     private void Fight()
     {
         var player = new ScriptedPlayer(_run.World);
-        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }), "The duel did not end.");
+        Assert.True(player.Until(Main.GetIsResultScreenOn), "The duel did not end.");
+        // The servers hear of it first.
+        Until(_run, () => MultiplayerScript.instance.doonceresultsscreen);
         _visitor.Click("Next");
+        if (Main.achievements.levelUp)
+        {
+            // The ceremony of the new rank takes its time.
+            _visitor.Wait(6);
+            _visitor.Click("Next");
+        }
         Greet();
         // A new rank has its ceremony first.
         for (var page = 0; page < 6 && !_visitor.Until(IsInMenu, 8); page++)

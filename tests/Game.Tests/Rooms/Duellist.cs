@@ -66,7 +66,7 @@ internal static class Duellist
     /// <summary>Where a game stands, for the message of a test that waits in vain.</summary>
     public static string Tell(GameRun run) =>
         $"{Main.playerName} in {Vostrel.Engine.World.Current.Scenes.Active?.Name} with \"{Main.multiplayerStatus}\", room {PhotonNetworkManager.instance!.hasJoinedRoom}, "
-        + $"play {Main.gamePlayOn}, alone {Main.isSinglePlayer}, result {Main.GetIsResultScreenOn()}, pages {string.Join('+', Pages.m_lstOfPages.Where(page => page.Active).Select(page => page.m_PageId))}, state {logicScript.instance?.menuState} ad {Main.adAllowed} bonus {Main.bonusClaimed} scale {Vostrel.Engine.World.Current.Time.Scale}, lost {Main.playerIsDisconnected}/{Main.opponentIsDisconnected}, errors {Vostrel.Engine.World.Current.ErrorCount}";
+        + $"play {Main.gamePlayOn}, alone {Main.isSinglePlayer}, result {Main.GetIsResultScreenOn()}, pages {string.Join('+', Pages.m_lstOfPages.Where(page => page.Active).Select(page => page.m_PageId))}, lost {Main.playerIsDisconnected}/{Main.opponentIsDisconnected}, errors {Vostrel.Engine.World.Current.ErrorCount}";
 
     private static Play_With_Friends OpenFriends()
     {
@@ -91,7 +91,11 @@ internal static class Duellist
         run.Main.matchmakingWaitTime = 60;
         Main.playerStats.totalGamesPlayed = 9;
         GameRun.GreetPlayer();
+        (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        run.Main.SetOrvikZozadiUserID(PlayerKey.Id(place.Key));
         Main.playerName = place.Key;
+        run.Settings.SetString("PlayerName", place.Key);
+        Main.bonusClaimed = 2;
         GameProgram.Start(run.World, MenuScene.Name);
         _player = new ScriptedPlayer(run.World);
         return run;
