@@ -69,6 +69,19 @@ public sealed class ViewTests
     }
 
     [Fact]
+    public void AnOpponentWhoSurvivesAHitBendsOverIt()
+    {
+        using var played = new QuietMatch();
+        Aim(played);
+        Main.opponentHealth = Main.opponentMaxHealth = 10_000;
+        var soldier = played.Match.soldierEnemyObj.GetAllBelow<Animator>()[0];
+        played.Match.fireButtonClicked = true;
+        played.Until(() => soldier.IsIn("standhit") || soldier.IsIn("crouchhit"));
+        played.Play(2);
+        Assert.False(soldier.IsIn("standhit") || soldier.IsIn("crouchhit"));
+    }
+
+    [Fact]
     public void AfterDeathItShowsThePlayerThenTheOneWhoFired()
     {
         using var played = new QuietMatch();
@@ -96,12 +109,17 @@ public sealed class ViewTests
 
     private static void Kill(QuietMatch played)
     {
+        Aim(played);
+        Main.opponentHealth = 1;
+        played.Match.fireButtonClicked = true;
+        played.Until(() => Main.youKilledOpponent);
+    }
+
+    private static void Aim(QuietMatch played)
+    {
         var match = played.Match;
         var head = match.soldierEnemyObj.FindBelow("Head")!;
         var from = Camera.Main!.Object.Position;
         match.storedBulletRay = new Ray(from, Vector3.Normalize(head.ToWorld(head.Get<SphereCollider>()!.Center) - from));
-        Main.opponentHealth = 1;
-        match.fireButtonClicked = true;
-        played.Until(() => Main.youKilledOpponent);
     }
 }
