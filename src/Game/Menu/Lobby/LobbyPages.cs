@@ -97,7 +97,7 @@ internal static class LobbyPages
     /// <summary>From here, too, the next duel is one click away.</summary>
     private static void AddFight(logicScript menu, SceneObject bar)
     {
-        var fight = PageKit.Button(bar, "Duel", menu.FightFromPage, ButtonLook.Primary).Sized(FightWidth, 0);
+        var fight = DuelPrice.Add(bar, menu.FightFromPage).Sized(FightWidth, 0);
         fight.Label!.Size = 40;
         fight.Object.Add<LessonGate>();
     }
