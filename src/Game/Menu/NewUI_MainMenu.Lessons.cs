@@ -29,7 +29,8 @@ public sealed partial class NewUI_MainMenu
         StepRifleLesson(menu);
         if (menu.Tut_onGloryModeClick)
             StepGloryLesson(menu);
-        StepFriendsLesson(menu);
+        if (!menu.Tut_onGloryModeClick)
+            StepFriendsLesson(menu);
         if (IsWindLessonDue)
             BeginWindLesson(menu);
     }
@@ -53,10 +54,12 @@ public sealed partial class NewUI_MainMenu
     {
         if (!Switchboard.Disable_GloryPWF_Tutorial)
         {
+            // One click frees the other ones again.
             Switch(false, Modes);
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
             Switchboard.Turn_On_Blinker(GloryBlinker);
+            menu.Teach(ScriptLocalization.Get("Tutorial_13.2"));
             return;
         }
 
@@ -103,6 +106,18 @@ public sealed partial class NewUI_MainMenu
         Switch(false, Lobby);
         Switchboard.Turn_On_Blinker(DuelBlinker);
         menu.Teach(ScriptLocalization.Tutorial_16);
+    }
+
+    /// <summary>The player has found the Glory page.</summary>
+    /// <returns>False when there was no such lesson.</returns>
+    private static bool EndGloryLesson()
+    {
+        if (logicScript.instance.Alive() is not { Tut_onGloryModeClick: true } menu || CGameFSM.S_FSM.Alive() is not { } switchboard)
+            return false;
+        menu.Tut_onGloryModeClick = false;
+        menu.tutorialBarCanvas.Object.SetActive(false);
+        switchboard.DisableBlinkerTutorial(GloryBlinker);
+        return true;
     }
 
     /// <summary>The menu goes: what pointed at the duel button goes with it.</summary>

@@ -38,15 +38,16 @@ public sealed class Play_With_Friends : UIPage
 
     internal Tabs Choice = null!;
 
+    /// <summary>Duel and Glory.</summary>
+    internal SceneObject[] Modes = [];
+
     private static logicScript Menu => logicScript.instance!;
     private static StoredSettings Stored => World.Current.Settings;
     private static PhotonNetworkManager Rooms => PhotonNetworkManager.instance!;
 
-    public void Click_On_PVP()
-    {
-        Main.instance.isGloryModeOn = false;
-        RoundsPanel.SetActive(true);
-    }
+    public void Click_On_PVP() => ChooseMode(isGlory: false);
+
+    public void Click_On_Glory() => ChooseMode(isGlory: true);
 
     public void ModeSelection(int num)
     {
@@ -143,6 +144,15 @@ public sealed class Play_With_Friends : UIPage
 
     protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
 
+    private void ChooseMode(bool isGlory)
+    {
+        Main.instance.isGloryModeOn = isGlory;
+        Modes[0].Choose(!isGlory);
+        Modes[1].Choose(isGlory);
+        // Glory goes by the clock.
+        RoundsPanel.SetActive(!isGlory);
+    }
+
     private void ShowPanel(bool isJoin)
     {
         Choice.Mark(isJoin ? 1 : 0);
@@ -160,8 +170,11 @@ public sealed class Play_With_Friends : UIPage
 
     private void Join()
     {
-        if (m_TextInputField.Value.Length < 2 || int.TryParse(Rooms.EnteredRoomID, CultureInfo.InvariantCulture, out var code) && code < 10)
+        var isNumber = int.TryParse(Rooms.EnteredRoomID, CultureInfo.InvariantCulture, out var code);
+        if (m_TextInputField.Value.Length < 2 || isNumber && code < 10)
             return;
+        if (isNumber)
+            Main.instance.isGloryModeOn = code > PhotonNetworkManager.MAX_ROOM_CODE_PWF_PVP;
         GoToBattle(PhotonNetworkManager.RoomTypes.JoinRoom);
     }
 
@@ -173,6 +186,7 @@ public sealed class Play_With_Friends : UIPage
         if (!Menu.OnAfterBattleClick())
             return;
         m_UIManager!.HidePage(EUIPageId.PLAY_WITH_FRIENDS);
-        Main.logEvent(room == PhotonNetworkManager.RoomTypes.CreateRoom ? "PWF_PVP_CREATEROOM" : "PWF_PVP_JOINROOM", 1);
+        var mode = Main.instance.isGloryModeOn ? "GLORY" : "PVP";
+        Main.logEvent($"PWF_{mode}_{(room == PhotonNetworkManager.RoomTypes.CreateRoom ? "CREATEROOM" : "JOINROOM")}", 1);
     }
 }

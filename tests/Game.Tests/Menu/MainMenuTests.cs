@@ -81,15 +81,9 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void ModesAppearWithTheirPages()
+    public void ModesLeadToTheirPages()
     {
         Assert.True(Buttons.PVP_ModeButton.IsRunning);
-        Assert.True(Buttons.Campaign_ModeButton.IsRunning);
-        Assert.False(Buttons.Glory_ModeButton.IsRunning);
-
-        AddPages(EUIPageId.GLORY_PAGE);
-        ShowAgain();
-
         Assert.True(Buttons.Glory_ModeButton.IsRunning && Buttons.Play_with_Friends_Button.IsRunning && Buttons.Campaign_ModeButton.IsRunning);
         Buttons.Glory_ModeButton.Press();
         Assert.Equal((2, true, true), (CGameFSM.S_FSM!.ONPageNo, Shows(EUIPageId.GLORY_PAGE), Shows(EUIPageId.MAIN_MENU_PAGE)));

@@ -148,6 +148,12 @@ public sealed class RoadTests : OnlineTest
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }), "The duel did not end.");
         _visitor.Click("Next");
+        // A new rank has a ceremony.
+        if (Main.achievements.levelUp)
+        {
+            _visitor.Wait(1);
+            _visitor.Click("Next");
+        }
         Greet();
         Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
         _visitor.Wait(0.1f);
