@@ -48,9 +48,6 @@ public sealed partial class MultiPlayerCamera
     public float moveYPosCameraUp;
     public float bulletMovementSpeed = 1;
 
-    /// <summary>Where the one who was hit stands; a mission has many who can be.</summary>
-    private Vector3 Victim => Main.MissionBasedGamePlay ? multiplayerScriptRef.bulletHitPoint : multiplayerScriptRef.GetOpponentPosition();
-
     private static float LastField => Main.MissionBasedGamePlay ? CMissionGameManager.instance.GetFOV() : 15;
 
     /// <summary>Which way along the map the bullet comes from.</summary>
@@ -143,7 +140,7 @@ public sealed partial class MultiPlayerCamera
 
         yCamVal = style.Height;
         zCamVal = style.Depth;
-        zposbulletcam2 = Victim.Z + (kind == KillCamKind.Chase ? 10 * Side : 0);
+        zposbulletcam2 = multiplayerScriptRef.GetOpponentPosition().Z + (kind == KillCamKind.Chase ? 10 * Side : 0);
         rightchangeVal = World.Random.Range(style.Across.Min, style.Across.Max + 1);
         if (kind == KillCamKind.Chase)
             rightchangeVal = Alternate(ref toggleCam2, rightchangeVal);
@@ -175,7 +172,7 @@ public sealed partial class MultiPlayerCamera
         var start = target with { Y = target.Y + 1 };
         start.Z = kind switch
         {
-            KillCamKind.Chase => Victim.Z + (Main.playerServerStatus ? -20 : 15),
+            KillCamKind.Chase => multiplayerScriptRef.GetOpponentPosition().Z + (Main.playerServerStatus ? -20 : 15),
             KillCamKind.Short => target.Z + 3 * Side,
             _ => target.Z + 10 * Side,
         };
@@ -309,7 +306,7 @@ public sealed partial class MultiPlayerCamera
         zCamVal = Math.Min(zCamVal + Time.Delta, style.EndDepth);
         yCamVal = Math.Min(yCamVal + Time.Delta, style.EndHeight);
         if (kind == KillCamKind.Trailing)
-            Object.Position = Victim + new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
+            Object.Position = multiplayerScriptRef.GetOpponentPosition() + new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
         else
             bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : LastField);
         if (kind != KillCamKind.Chase)

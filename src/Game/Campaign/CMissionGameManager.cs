@@ -119,7 +119,12 @@ public sealed class CMissionGameManager : Behaviour
         (hasWonGame, hasGameEnded, Defeat) = (won, true, defeat);
         if (won)
         {
-            currentTarget?.ReturnToHit();
+            if (currentTarget is { } victim)
+            {
+                victim.ReturnToHit();
+                // The kill cam finds him where it looks for a duel's opponent.
+                multiplayerRef.soldierEnemyObj.Position = victim.Object.Position;
+            }
             multiplayerRef.CallWhenMissionGameOver();
         }
         else

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The campaign. Each mission asks for one thing more than the last: a clear shot, the right man, a second hit, a
-/// narrow moment. Whoever has to escape needs far longer on foot than a careful player needs to find him.
+/// narrow moment. Who digs in takes the hostages along, and they end up before him. Whoever has to escape needs far longer on foot than a careful player needs to find him.
 /// </summary>
 internal static class MissionPlans
 {
@@ -21,10 +21,10 @@ internal static class MissionPlans
             Worker(0, new(-30, 151, 30), new(-44, 148, 20), new(-60, 153)),
             Worker(1, new(30, 148, 12), new(22, 151, 30), new(48, 153))) { Hour = MissionHour.Morning },
 
-        new(Describe(2, TIMER, 60, 2, 1500), new(34, 30, 48), new(12, -12), 18,
+        new(Describe(2, TIMER, 40, 2, 1500), new(34, 30, 48), new(12, -12), 18,
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(4, 147, 12), new(18, 150, 10), new(6, 152, 16), new(-8, 149)) { DigsIn = true },
             Sniper(13, 194.5f, 16, 196),
-            Sniper(38, 173, 40, 173),
+            Sniper(35, 173, 40, 173),
             Worker(1, new(44, 149, 14), new(60, 147, 10), new(84, 152))),
 
         new(Describe(3, KILLS, 0, 1, 1800), new(28, 13, 62), new(7, -4), 17,
@@ -35,17 +35,17 @@ internal static class MissionPlans
         new(Describe(4, KILLS, 0, 2, 2200), new(0, 20, 40), new(8, 0), 18,
             Target(new(-14, 146, 26), new(-4, 146, 20), new(44, 146, 6), new(44, 151), new(-126, 151)),
             Target(new(-8, 148.5f, 26), new(-14, 148.5f, 20), new(-54, 148.5f, 6), new(-54, 153), new(126, 153)),
-            Sniper(-60, 173, -58, 173),
+            Sniper(-63, 173, -63, 179),
             Worker(0, new(-10, 146, 24), new(0, 152, 30), new(24, 153)),
             Worker(1, new(22, 147, 12), new(8, 146, 20), new(-22, 152))),
 
-        new(Describe(5, TIMER, 75, 3, 2700), new(-40, 36, 46), new(14, 18), 18,
+        new(Describe(5, TIMER, 55, 3, 2700), new(-40, 36, 46), new(14, 18), 18,
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(-6, 149, 12), new(10, 147, 12), new(-2, 150, 20), new(14, 152)) { DigsIn = true },
             Sniper(13, 194.5f, 11, 196),
-            Sniper(-60, 173, -62, 173),
-            Sniper(62, 167, 60, 167),
-            Hostage(new(-8, 150.5f, 12), new(8, 148.5f, 12), new(-4, 151.5f, 20), new(-20, 153)),
-            Hostage(new(-4.4f, 147.4f, 12), new(11.6f, 145.4f, 12), new(-0.4f, 148.4f, 20), new(30, 153)),
+            Sniper(-63, 173, -63, 179),
+            Sniper(59, 167, 59, 172),
+            Hostage(new(-8, 150.5f, 12), new(8, 148.5f, 12), new(-4, 151.5f, 20), new(12.8f, 151.3f)),
+            Hostage(new(-4.4f, 147.4f, 12), new(11.6f, 145.4f, 12), new(-0.4f, 148.4f, 20), new(13.8f, 150.75f)),
             Worker(0, new(-34, 147, 16), new(-20, 149, 20), new(-54, 152))) { Hour = MissionHour.Evening },
 
         new(Describe(6, KILLS, 0, 1, 3300), new(4, 26, 0), new(8, 2), 15,
@@ -56,14 +56,14 @@ internal static class MissionPlans
             Hostage(new(25.8f, 156, 7), new(7.8f, 156, 5), new(-14.2f, 151, 7), new(-56, 150.5f, 4), new(-72, 153)) with { Pace = 1.5f },
             Hostage(new(-28, 148, 60), new(-34, 153))),
 
-        new(Describe(7, TIMER, 90, 4, 5000), new(-2, 42, 24), new(13, 0), 18,
+        new(Describe(7, TIMER, 70, 4, 5000), new(-2, 42, 24), new(13, 0), 18,
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(10, 148, 9), new(-12, 149, 9), new(6, 150, 12), new(-6, 152)) { DigsIn = true },
             Target(new(-24, 150, 10), new(-2, 147, 9), new(22, 150, 9), new(60, 149, 5), new(126, 150)),
             Sniper(13, 194.5f, 16, 196),
-            Sniper(-60, 173, -58, 173),
-            Sniper(38, 173, 36, 173),
-            Hostage(new(8.4f, 146.2f, 9), new(-13.6f, 147.2f, 9), new(4.4f, 148.2f, 12), new(24, 153)),
-            Hostage(new(-22, 151.6f, 10), new(0, 148.6f, 9), new(24, 151.6f, 9), new(40, 153)),
+            Sniper(-63, 173, -63, 179),
+            Sniper(35, 173, 35, 180),
+            Hostage(new(8.4f, 146.2f, 9), new(-13.6f, 147.2f, 9), new(4.4f, 148.2f, 12), new(-5.55f, 150.8f)),
+            Hostage(new(-22, 151.6f, 10), new(0, 148.6f, 9), new(24, 151.6f, 9), new(-6.8f, 150.8f)),
             Worker(1, new(30, 147, 14), new(12, 151, 20), new(50, 152)),
             Worker(0, new(-36, 148, 12), new(-16, 146, 16), new(-50, 152))) { Hour = MissionHour.Evening },
     ];

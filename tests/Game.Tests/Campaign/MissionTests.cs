@@ -42,6 +42,35 @@ public sealed class MissionTests
         Leave(run, player);
     }
 
+    [Fact]
+    public void AHostageIsNotToBeHit()
+    {
+        using var run = new GameRun();
+        var player = Start(run, 3, new ScriptedPlayer(run.World) { Opponent = () => Person(HOSTAGE).Object });
+
+        Assert.True(player.Until(() => Mission.hasGameEnded, 60));
+
+        Assert.Equal((false, 0, "Mission_HostageHit"), (Mission.hasWonGame, Mission.CurrentKillCtr, Mission.Defeat));
+        Leave(run, player);
+    }
+
+    [Fact]
+    public void ThermalSightShowsThePeopleAndEndsWithTheMission()
+    {
+        using var run = new GameRun();
+        var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+
+        Mission.multiplayerRef.inGameMenuRefScript.handleThermalButton();
+        player.Until(() => false, 0.1f);
+        Assert.All(Mission.Characters, person => Assert.Contains(person.GetAllBelow<MeshRenderer>(), skin => skin.Override == Shading.ThermalHot));
+
+        Mission.multiplayerRef.backButtonClicked = true;
+        ReachMenu(run, player);
+    }
+
+    private static CMissionNPC Person(CMissionNPC.TypeOfNPC kind) => Mission.currentMissionObj!.lst_Of_NPC.Find(person => person.CurrentNPC == kind)!;
+
     private static ScriptedPlayer Start(GameRun run, int mission, ScriptedPlayer player)
     {
         run.World.UsesBackgroundWork = false;
@@ -56,11 +85,16 @@ public sealed class MissionTests
         return player;
     }
 
-    /// <summary>Back in the menu nothing of the mission is left.</summary>
     private static void Leave(GameRun run, ScriptedPlayer player)
     {
         var screen = Mission.hasWonGame ? Mission.uiManager.MissionResultScreen : Mission.uiManager.MissionResultScreenFailure;
         screen.Get<MissionResultScreenScript>()!.onHomeClick();
+        ReachMenu(run, player);
+    }
+
+    /// <summary>There nothing of the mission is left.</summary>
+    private static void ReachMenu(GameRun run, ScriptedPlayer player)
+    {
         Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn && !run.World.Sound.IsPaused, 30));
         Assert.Equal((false, false, false, false), (Main.MissionBasedGamePlay, Main.gamePlayOn, Main.isSinglePlayer, Main.exitToMenu));
         Assert.Equal((false, 1), (Main.thermalOn, run.World.Time.Scale));

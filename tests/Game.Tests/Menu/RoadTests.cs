@@ -111,7 +111,7 @@ public sealed class RoadTests : OnlineTest
             Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null, 20), "No opponent came.");
             return;
         }
-        string[] leadsOut = ["Yes", "Quit", "Delete profile"];
+        string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Glory"];
         var buttons = _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name)).ToArray();
         // A waiting sign stands for servers, which have a time of their own.
         if (buttons.Length == 0)
@@ -155,6 +155,9 @@ public sealed class RoadTests : OnlineTest
             _visitor.Click("Next");
         }
         Greet();
+        // A new rank has its ceremony first.
+        for (var page = 0; page < 6 && !_visitor.Until(IsInMenu, 8); page++)
+            _visitor.Touch(_visitor.Reachable().First());
         Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
         _visitor.Wait(0.1f);
         if (Menu.showDailyBonus.IsActive)

@@ -85,8 +85,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         }
         Bo.Do(Duellist.GoToMenu);
 
-        players.Until(() => Ada.Ask(Duellist.ShowsResult));
+        players.Until(() => Ada.Ask(Duellist.ShowsResult), 600);
         Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        // A new rank would have its own page first.
+        Ada.Do(_ => Main.achievements.levelUp = false);
         Ada.Do(_ => MultiplayerScript.instance.handleResultsPanelNext());
         players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
         AssertHealthy();

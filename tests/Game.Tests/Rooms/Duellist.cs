@@ -85,9 +85,14 @@ internal static class Duellist
         Main.SkipLessons();
         Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
         run.Settings.SetInt("WindTutorial", 1);
+        // Far from the next rank, whose ceremony would come between a result and the menu.
+        Main.RestoreRank(6, 0);
         // These games run faster than the words between them.
         run.Main.matchmakingWaitTime = 60;
         Main.playerStats.totalGamesPlayed = 9;
+        GameRun.GreetPlayer();
+        (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        run.Main.SetOrvikZozadiUserID(PlayerKey.Id(place.Key));
         Main.playerName = place.Key;
         run.Settings.SetString("PlayerName", place.Key);
         Main.bonusClaimed = 2;

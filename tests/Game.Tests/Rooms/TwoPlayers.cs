@@ -63,8 +63,10 @@ public class TwoPlayers : IAsyncLifetime
 
     public void Until(Func<bool> happened, double seconds = 60)
     {
+        // The servers' answers take real time, however fast the games run.
+        var patience = DateTime.UtcNow.AddSeconds(20);
         for (var end = _clock.Seconds + seconds; !happened(); Step())
-            Assert.True(_clock.Seconds < end, $"The players wait for ever: {string.Join("; ", Games.Select(game => game.Ask(Duellist.Tell)))}");
+            Assert.True(_clock.Seconds < end || DateTime.UtcNow < patience, $"The players wait for ever: {string.Join("; ", Games.Select(game => game.Ask(Duellist.Tell)))}");
     }
 
     public void Pass(double seconds)
