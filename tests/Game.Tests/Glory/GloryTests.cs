@@ -19,6 +19,7 @@ public sealed class GloryTests : IDisposable
         _run.Main.gloryDuration = 60;
         _run.Main.gloryScores = [.. Enumerable.Range(1, 8).Select(place => new COrvikGloryModeScoreHelper { rank = place, pointsToReward = 10 * (9 - place) })];
         GameProgram.Start(_run.World, MenuScene.Name);
+        _run.Step(5);
     }
 
     private static COrvikGloryModeGameManager Glory => COrvikGloryModeGameManager.instance!;
@@ -50,7 +51,6 @@ public sealed class GloryTests : IDisposable
     [Fact]
     public void KillsCountFirstAndThenTheirTime()
     {
-        _run.Step(5);
         foreach (var (name, kills, seconds) in new[] { ("slow", 3, 52f), ("idle", 0, 0f), ("idle too", 0, 0f), ("quick", 3, 41.5f), ("best", 4, 90f) })
             Glory.m_players.Add(new() { m_name = name, m_playerID = name, m_score = kills, m_score_p2 = seconds });
         Glory.SortListBasedOnRank();
@@ -82,7 +82,6 @@ public sealed class GloryTests : IDisposable
     [InlineData("IsOrvikGloryMessage")]
     public void WhatIsNotTheSendersToSayChangesNothing(string message)
     {
-        _run.Step(5);
         Glory.m_players = [new() { m_playerID = "sender" }, new() { m_playerID = "victim" }];
         var room = Glory.gloryModePhotonHelper;
         room.ProcessMessage("sender", message);
