@@ -10,7 +10,7 @@ internal sealed record MissionHour(Vector3 Sun, Color SunColor, Color SkyLight, 
         Vector3.Normalize(new(0.75f, -0.5f, 0.35f)), new(1.05f, 0.92f, 0.82f), new(0.56f, 0.62f, 0.74f), Color.FromHex("D8CFCB"), Color.FromHex("6F8DB8"));
 
     public static readonly MissionHour Evening = new(
-        Vector3.Normalize(new(0.8f, -0.36f, 0.3f)), new(1.35f, 0.78f, 0.48f), new(0.46f, 0.44f, 0.6f), Color.FromHex("EBAA78"), Color.FromHex("4B4C78"));
+        Vector3.Normalize(new(0.8f, -0.36f, 0.3f)), new(1.22f, 0.9f, 0.7f), new(0.5f, 0.52f, 0.66f), Color.FromHex("E6B48C"), Color.FromHex("4B4C78"));
 
     public void Set(Atmosphere air)
     {

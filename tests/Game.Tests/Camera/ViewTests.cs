@@ -43,6 +43,8 @@ public sealed class ViewTests
             Main.playerServerStatus = isHost;
             played.World.Settings.SetInt("bulletcamindex", style - 1);
             Kill(played);
+            OnlineObjects.Build();
+            COrvikGloryModeGameManager.Build();
             Main.instance.isGloryModeOn = isShort;
             match.headShot = isShort;
             Assert.Equal(style, eye.whichBulletCamToChoose);

@@ -22,7 +22,8 @@ public sealed class MenuTests : OnlineTest
         Assert.False(Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
 
         var player = new ScriptedPlayer(run.World);
-        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }));
+        Assert.True(player.Until(Main.GetIsResultScreenOn));
+        Until(run, () => MultiplayerScript.instance.doonceresultsscreen);
         Assert.True(MultiplayerScript.instance.playerWonTheMatch);
         MultiplayerScript.instance.handleResultsPanelNext();
         Assert.True(player.Until(() => logicScript.instance.Alive() is { upgradesPageOn: true }, 30));

@@ -146,12 +146,14 @@ public sealed class RoadTests : OnlineTest
     private void Fight()
     {
         var player = new ScriptedPlayer(_run.World);
-        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }), "The duel did not end.");
+        Assert.True(player.Until(Main.GetIsResultScreenOn), "The duel did not end.");
+        // The servers hear of it first.
+        Until(_run, () => MultiplayerScript.instance.doonceresultsscreen);
         _visitor.Click("Next");
-        // A new rank has a ceremony.
         if (Main.achievements.levelUp)
         {
-            _visitor.Wait(1);
+            // The ceremony of the new rank takes its time.
+            _visitor.Wait(6);
             _visitor.Click("Next");
         }
         Greet();
