@@ -16,6 +16,8 @@ public sealed partial class NewUI_MainMenu
     private const int ArmoryBlinker = 0, DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
+    private bool _pointsAtGlory;
+
     private static bool IsWindLessonDue => Main.playerStats.totalWins == Main.winsUntilWind && Stored.GetInt(WindLesson) != 1;
 
     private void StepLessons()
@@ -54,7 +56,7 @@ public sealed partial class NewUI_MainMenu
     {
         if (!Switchboard.Disable_GloryPWF_Tutorial)
         {
-            // One click frees the other ones again.
+            _pointsAtGlory = true;
             Switch(false, Modes);
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
@@ -108,10 +110,11 @@ public sealed partial class NewUI_MainMenu
         menu.Teach(ScriptLocalization.Tutorial_16);
     }
 
-    /// <summary>The player has found the Glory page.</summary>
+    /// <summary>The player has found the Glory page, or looked elsewhere: that frees the other buttons again.</summary>
     /// <returns>False when there was no such lesson.</returns>
-    private static bool EndGloryLesson()
+    private bool EndGloryLesson()
     {
+        _pointsAtGlory = false;
         if (logicScript.instance.Alive() is not { Tut_onGloryModeClick: true } menu || CGameFSM.S_FSM.Alive() is not { } switchboard)
             return false;
         menu.Tut_onGloryModeClick = false;

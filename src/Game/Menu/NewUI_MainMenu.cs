@@ -90,8 +90,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
     protected override void Disabled()
     {
         EndWindLesson();
-        if (logicScript.instance.Alive() is { Tut_onGloryModeClick: true } menu)
-            menu.tutorialBarCanvas.Object.SetActive(false);
+        if (_pointsAtGlory)
+            EndGloryLesson();
     }
 
     private static bool Has(EUIPageId page) => Pages.GetPageByEnum(page) != null;
