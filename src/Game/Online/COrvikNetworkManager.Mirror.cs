@@ -68,8 +68,9 @@ public sealed partial class COrvikNetworkManager
     private delegate ref int[] MirroredList(CPlayerDataToUpdate data);
 
     /// <summary>The record of what is stored now, as text.</summary>
-    public string GetPlayerDataToSend() =>
-        PlayerDataOf(getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture));
+    public string GetPlayerDataToSend() => PlayerDataOf(TimeText());
+
+    private static string TimeText() => getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture);
 
     private static string PlayerDataOf(string time)
     {
@@ -81,6 +82,7 @@ public sealed partial class COrvikNetworkManager
             ot = Stored.GetString($"UTO_TimeDateInfo{upgrade}"),
             pr = MedalNumber(Stored.GetString("LastShowedPromotionRank")),
             tr = time,
+            by = Stored.GetString(InstallationKey),
         };
         foreach (var (number, key) in MirroredNumbers.Concat(LastingNumbers))
             number(data) = Stored.GetInt(key);

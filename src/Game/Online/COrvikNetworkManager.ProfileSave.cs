@@ -56,6 +56,7 @@ public sealed partial class COrvikNetworkManager
 
         _isSaveDue = true;
         Stored.SetInt(UnsavedKey, 1);
+        Stored.SetString("RecentTimePlayed", TimeText());
     }
 
     private static string StateNow()
@@ -63,8 +64,10 @@ public sealed partial class COrvikNetworkManager
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
         // Without the time, which is never the same.
         var state = $"{numbers} {Stored.GetString("PlayerName")} {PlayerDataOf("")}";
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(state)));
+        return Digest(state);
     }
+
+    private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     private void StepSave()
     {

@@ -78,4 +78,7 @@ public sealed class CPlayerDataToUpdate
 
     /// <summary>When this was written.</summary>
     public string tr = "";
+
+    /// <summary>The installation that wrote this; empty in older records.</summary>
+    public string by = "";
 }

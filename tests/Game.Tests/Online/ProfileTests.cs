@@ -110,6 +110,49 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal(5, Main.GetTotalCoins());
     }
 
+    /// <summary>A small change that never left one device, and much progress on the other one.</summary>
+    [Theory]
+    [InlineData(true, 900000)]
+    [InlineData(false, 12001)]
+    public void PlayerChoosesWhenAnotherDeviceHasMovedOn(bool isAccounts, int coins)
+    {
+        var folder = Path.GetDirectoryName(SettingsFile)!;
+        using (var here = LaunchToMenu())
+            Save(here);
+        using (LaunchToMenu())
+        {
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Main.SetTotalCoins(12001);
+        }
+        Servers.Fault = _ => null;
+        using (var there = LaunchThere())
+        {
+            Until(there, () => there.Main.restoreProfileFromStart);
+            there.Settings.SetInt("FirstTimeAppOpen", 1);
+            there.Main.startLoadingMainSceneFromStartScene = true;
+            Until(there, () => Main.calledStartMain);
+            Main.SetTotalCoins(900000);
+            Save(there);
+        }
+
+        using (var here = Launch())
+        {
+            Until(here, () => Network.restoreForBothProfiles);
+            Assert.False(Main.calledStartMain);
+            Network.KeepProfile(isAccounts);
+            Until(here, () => Main.calledStartMain);
+            Assert.Equal(coins, Main.GetTotalCoins());
+        }
+        using (var there = LaunchThere())
+        {
+            Until(there, () => Main.calledStartMain);
+            Assert.Equal(coins, Main.GetTotalCoins());
+        }
+
+        GameRun LaunchThere() => Launch(
+            Path.Combine(folder, "there.db"), Device with { Id = "fedcba9876543210fedcba9876543210", DataFolder = folder }, Servers);
+    }
+
     [Fact]
     public void GameKilledDuringItsFirstSaveKeepsItsProgress()
     {
