@@ -266,6 +266,9 @@ public sealed partial class COrvikNetworkManager
     /// <summary>Takes over a profile. The manager loads its values from the store when it starts, right after this.</summary>
     private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
+        // The other device may have been paid what this one waits for.
+        if (IsFromElsewhere(profile, data))
+            Stored.Delete(OfThisServer(UnpaidKey));
         // Straight into the store: the setters would read the experience as newly earned.
         foreach (var (number, key) in ProfileNumbers)
             Stored.SetInt(key, unchecked((int)number(profile)));

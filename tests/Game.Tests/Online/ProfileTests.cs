@@ -322,6 +322,52 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal(["b", "c", "a"], Network.notificationData.m_notifications.Select(message => message.notifID));
     }
 
+    /// <summary>The window closes while the confirmation is on its way; it arrives, or it does not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void RewardOutlivesAClosedWindowAndIsPaidOnce(bool arrives)
+    {
+        const string waiting = """{"m_notifications":[{"notifID":"b","notifType":3,"notifParam3":"1,250"}]}""";
+        var isConfirmed = false;
+        var isAnswering = false;
+        Servers.Fault = request =>
+        {
+            if (request.Address.StartsWith("/getZozadiNotification"))
+                return Answer(isConfirmed ? """{"m_notifications":[]}""" : waiting);
+            if (!request.Address.StartsWith("/updateZozadiNotification"))
+                return null;
+            isConfirmed = arrives || isAnswering;
+            return isAnswering ? Answer("OK") : new TaskCompletionSource<HttpAnswer>().Task;
+        };
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            FetchRewards(run);
+            Network.SendUpdateNotificationToServer("b");
+            run.Step(3);
+            Assert.Equal(12000, Main.GetTotalCoins());
+        }
+
+        isAnswering = true;
+        for (var launch = 0; launch < 2; launch++)
+        {
+            using var run = LaunchToMenu();
+            FetchRewards(run);
+            if (Network.notificationData.m_notifications.Count > 0)
+                Network.SendUpdateNotificationToServer("b");
+            Until(run, () => Main.GetTotalCoins() != 12000);
+            Assert.Equal(12250, Main.GetTotalCoins());
+        }
+
+        static void FetchRewards(GameRun run)
+        {
+            Main.DoneLoadingNotifications = false;
+            Network.GetServerNotification();
+            Until(run, () => Main.DoneLoadingNotifications);
+        }
+    }
+
     /// <summary>Leaves a profile on the server, as an earlier installation would.</summary>
     private void PlayUnder(bool signedIn, string name, int coins, bool keepsSettings = false)
     {
