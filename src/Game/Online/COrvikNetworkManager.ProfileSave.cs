@@ -79,9 +79,8 @@ public sealed partial class COrvikNetworkManager
 
     private void StartSave()
     {
-        // The mark that this player is ahead of the server has to be on disk before the server knows the player.
-        if (creatingNewProfile)
-            Stored.Flush();
+        // A game killed now must not find the server ahead of its own disk.
+        Stored.Flush();
         var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();
         // A new profile holds what everybody starts with; what this player has follows at once.
         _isSaveDue = creatingNewProfile;

@@ -1,3 +1,4 @@
+using Vostrel.Desktop;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
 
@@ -320,6 +321,58 @@ public sealed class ProfileTests : OnlineTest
 
         Assert.Equal((12250, 40), (Main.GetTotalCoins(), Main.GetTotalCash()));
         Assert.Equal(["b", "c", "a"], Network.notificationData.m_notifications.Select(message => message.notifID));
+    }
+
+    /// <summary>The first upgrade has the number that also stands for none.</summary>
+    [Theory]
+    [InlineData(UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1, 0)]
+    [InlineData(UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1, 3)]
+    [InlineData(UpgradeTimers.UpgradeTimerEnums.HELMET1_TIMER, 3)]
+    public void PaidUpgradeComesWithTheProfile(UpgradeTimers.UpgradeTimerEnums upgrade, int hours)
+    {
+        var id = (int)upgrade;
+        var expected = hours == 0 ? (1, 0, 0) : (0, 1, 1);
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            UpgradeTimers.ActivateUpgrade(id);
+            run.Wait(TimeSpan.FromHours(hours));
+            UpgradeTimers.Start();
+            Save(run);
+            Assert.Equal(expected, State());
+        }
+        File.Delete(SettingsFile);
+
+        using var next = Launch();
+        Until(next, () => next.Main.restoreProfileFromStart);
+        next.Settings.SetInt("FirstTimeAppOpen", 1);
+        next.Main.startLoadingMainSceneFromStartScene = true;
+        Until(next, () => Main.calledStartMain);
+        UpgradeTimers.initUpgradePrefs();
+        Assert.Equal(expected, State());
+
+        (int, int, int) State() => (UpgradeTimers.IsUpgradeActivationOn(id), UpgradeTimers.IsUpgradeActivationComplete(id), UpgradeTimers.getUpgradeNotificationStatus(id));
+    }
+
+    [Fact]
+    public void PurchaseIsOnDiskBeforeTheServerHearsOfIt()
+    {
+        using var run = LaunchToMenu();
+        Save(run);
+        object? onDisk = null;
+        Servers.Fault = request =>
+        {
+            if (request.Form != null)
+            {
+                using var file = new SqliteSettingsFile(SettingsFile);
+                onDisk ??= file.Load()["totalCoins"];
+            }
+            return null;
+        };
+        Main.SetTotalCoins(11300);
+        Save(run);
+
+        Assert.Equal(11300, onDisk);
     }
 
     /// <summary>The window closes while the confirmation is on its way; it arrives, or it does not.</summary>
