@@ -36,8 +36,6 @@ public sealed class TextLayout
     /// <summary>Width of the text at its full size, unbroken but for its own line ends.</summary>
     public float FullWidth { get; private set; }
 
-    public int LineCount => _lines.Count;
-
     /// <summary>Where the caret stands before the letter at this place of a one-line string.</summary>
     public float CaretX(int index)
     {

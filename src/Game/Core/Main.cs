@@ -85,8 +85,6 @@ public sealed partial class Main : Behaviour
             Resume();
     }
 
-    private void SceneLoaded(Scene scene, LoadMode mode) => OnSceneLoaded(scene, mode);
-
     /// <summary>Makes this the one manager, or removes it when there is one already.</summary>
     private void DoInit()
     {

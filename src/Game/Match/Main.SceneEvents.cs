@@ -12,9 +12,8 @@ public sealed partial class Main
         return [$"snow{ending}", $"industry{ending}", $"downtown{ending}", $"ruins{ending}", $"desert{ending}"];
     }
 
-    partial void MenuLoaded();
-
-    partial void OnSceneLoaded(Scene scene, LoadMode mode)
+    /// <summary>A scene has loaded, and its objects have woken.</summary>
+    private void SceneLoaded(Scene scene, LoadMode mode)
     {
         if (scene.Name == "mainScene")
         {
@@ -25,7 +24,6 @@ public sealed partial class Main
             ClearDuelStart();
             if (IsGraphicsLevelOpen)
                 new SceneObject("GraphicsTrial").Add<GraphicsTrial>();
-            MenuLoaded();
         }
         if (!sceneNames().Contains(scene.Name))
             return;

@@ -10,7 +10,8 @@ public sealed partial class COrvikNetworkManager
 
     private static CNotificationPage? NotificationPage => Pages?.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE) as CNotificationPage;
 
-    partial void TellDeletePage(bool isDeleted)
+    /// <summary>The page that asked for the deletion shows its outcome.</summary>
+    private static void TellDeletePage(bool isDeleted)
     {
         if (Pages?.GetPageByEnum(EUIPageId.DELETE_PROFILE) is not DeleteProfilePage page)
             return;
@@ -20,7 +21,8 @@ public sealed partial class COrvikNetworkManager
             page.OnProfileNotDelete();
     }
 
-    partial void ShowNotification(NotificationData? message)
+    /// <summary>The menu's page shows this message; null puts the page away.</summary>
+    private static void ShowNotification(NotificationData? message)
     {
         if (NotificationPage is not { } page)
             return;
@@ -33,5 +35,6 @@ public sealed partial class COrvikNetworkManager
         Pages!.ShowPage(EUIPageId.NOTIFICATION_PAGE);
     }
 
-    partial void EndNotificationWait() => NotificationPage?.loadingObj.SetActive(false);
+    /// <summary>The page no longer waits for an answer.</summary>
+    private static void EndNotificationWait() => NotificationPage?.loadingObj.SetActive(false);
 }

@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 /// <summary>The title before the main menu.</summary>
@@ -17,13 +15,3 @@ public sealed class CommonBgScript : UIPage;
 
 /// <summary>The choice of a map.</summary>
 public sealed class Select_MAP : UIPage;
-
-/// <summary>The panel of the daily bonus: the top bar makes room while it is open.</summary>
-public sealed class DailyBonusScript : Behaviour
-{
-    protected override void Enabled() => ShowTopBar(false);
-
-    protected override void Disabled() => ShowTopBar(true);
-
-    private static void ShowTopBar(bool isShown) => logicScript.instance.Alive()?.topBarCanvas.Alive()?.Object.SetActive(isShown);
-}

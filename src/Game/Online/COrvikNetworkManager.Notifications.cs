@@ -29,12 +29,6 @@ public sealed partial class COrvikNetworkManager
 
     public void SendUpdateNotificationToServer(string notifID) => StartTask(UpdateServerNotification(notifID));
 
-    /// <summary>The menu's page shows this message; null puts the page away.</summary>
-    partial void ShowNotification(NotificationData? message);
-
-    /// <summary>The page no longer waits for an answer.</summary>
-    partial void EndNotificationWait();
-
     private IEnumerator<Wait> FetchServerNotification()
     {
         var request = Get(Routes.Notifications, ("uid", Main.instance.GetOrvikZozadiUserID()));

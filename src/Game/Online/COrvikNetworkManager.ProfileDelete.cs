@@ -25,9 +25,6 @@ public sealed partial class COrvikNetworkManager
     /// <summary>Moves this device's profile to the player's account.</summary>
     public void ReplaceProfile() => StartStep(ReplaceProfileIEnumerator(), ReplaceProfile);
 
-    /// <summary>The page that asked for the deletion shows its outcome.</summary>
-    partial void TellDeletePage(bool isDeleted);
-
     private IEnumerator<Wait> DeleteProfileCall()
     {
         var device = Main.instance.GetOrvikZozadiDeviceID();

@@ -94,7 +94,7 @@ public static class GalleryScene
         Ui.Label(room, "Music").At(Anchor.TopLeft, 0, -4, 300, 44);
         Slider? music = null;
         music = Ui.Switch(room, true, () => music!.Value = 1 - music.Value).At(Anchor.TopRight, 0, 0, 92, 48);
-        Ui.Toggle(room, "Hold breath with one press", true).At(Anchor.TopLeft, 0, -66, 444, 44);
+        Ui.Toggle(room, "Full screen", true).At(Anchor.TopLeft, 0, -66, 444, 44);
 
         Ui.Label(room, "Sensitivity").At(Anchor.TopLeft, 0, -126, 300, 40);
         var reading = Ui.Heading(room, "", Theme.Large, align: Anchor.Right).At(Anchor.TopRight, 0, -126, 140, 40);

@@ -33,10 +33,6 @@ public static class LeagueEmblems
     /// <param name="leagueNumber">Counted from 1 over the whole ladder; anything else gets the nearest.</param>
     public static Sprite Of(int leagueNumber) => All[Math.Clamp(leagueNumber, 1, All.Length) - 1];
 
-    /// <returns>Null for a league that the ladder does not know.</returns>
-    public static Sprite? BannerOf(string leagueName) =>
-        Array.FindIndex(Leagues, league => league.Name == leagueName) is >= 0 and var index ? Banners[index] : null;
-
     private static List<SpriteLayer> Draw(League league, int step)
     {
         var emblem = new StruckEmblem();

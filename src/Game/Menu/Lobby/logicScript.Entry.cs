@@ -17,10 +17,6 @@ public sealed partial class logicScript
         // A change of the scene between the two halves of a page's move leaves them up.
         Main.armoryButtonClicked = Main.upgradeButtonClicked = Main.gearButtonClicked = false;
         Main.backButtonClicked = Main.waitAfterbuttonClicked = false;
-        Main.displayOpponentDisconnectedMsg = Main.displayPlayerDisconnectedMsg = false;
-        Main.opponentIsDisconnected = Main.playerIsDisconnected = Main.exitToMenu = false;
-        Main.multiPlayerMatchOn = Main.singlePlayerMatchOn = Main.thermalOn = false;
-        Main.SetGamePlayOn(false);
         CheckSkins();
         CheckStances();
         _fogEnd = 10;

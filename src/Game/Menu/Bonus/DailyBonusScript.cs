@@ -1,0 +1,13 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>The panel of the daily bonus: the top bar makes room while it is open.</summary>
+public sealed class DailyBonusScript : Behaviour
+{
+    protected override void Enabled() => ShowTopBar(false);
+
+    protected override void Disabled() => ShowTopBar(true);
+
+    private static void ShowTopBar(bool isShown) => logicScript.instance.Alive()?.topBarCanvas.Alive()?.Object.SetActive(isShown);
+}
