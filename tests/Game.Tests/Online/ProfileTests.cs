@@ -150,6 +150,13 @@ public sealed class ProfileTests : OnlineTest
             Assert.Equal(coins, Main.GetTotalCoins());
         }
 
+        // Only a look at the game over there is no reason to ask again.
+        Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+        using (LaunchToMenu())
+            Main.SetTotalCoins(77);
+        using (LaunchToMenu())
+            Assert.Equal(77, Main.GetTotalCoins());
+
         GameRun LaunchThere() => Launch(
             Path.Combine(folder, "there.db"), Device with { Id = "fedcba9876543210fedcba9876543210", DataFolder = folder }, Servers);
     }
