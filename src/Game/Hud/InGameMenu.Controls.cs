@@ -9,6 +9,7 @@ public sealed partial class InGameMenu
     private bool IsAiming => multiplayerScriptRef.doonceloadAfterABSuccess
         && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive)
         && !quitPopupObject.IsActive
+        && !settingsPage.IsActive
         && !Main.GetIsResultScreenOn()
         && !Main.exitToMenu
         && !Main.readyForRematch;
@@ -29,7 +30,7 @@ public sealed partial class InGameMenu
         {
             if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0))
                 handleFireButton();
-            if (input.IsButtonDown(1) || input.Wheel < 0 || input.IsPressed(Key.Escape))
+            if (input.IsButtonDown(1) || input.Wheel < 0 || input.IsPressed(Key.Escape) && !Main.tutorialOn)
                 handleScopeOutButton();
             if (!Main.tutorialOn && (input.IsPressed(Key.Q) || input.IsPressed(Key.Shift)))
                 handleSteadyPillButton();
@@ -43,12 +44,29 @@ public sealed partial class InGameMenu
         }
     }
 
+    /// <summary>
+    /// Out of the scope first, then to the question whether to leave. Where there is no leaving, as in a lesson,
+    /// the settings free the pointer.
+    /// </summary>
+    private void ReadEscape()
+    {
+        if (!World.Input.IsPressed(Key.Escape))
+            return;
+        if (settingsPage.IsActive)
+            UIManager.GoBack();
+        // Without its button the question would come up much later.
+        else if (panelBackButtonObj.IsActive)
+            handleBackButton();
+        else if (IsAiming && !delayStartStatus && (Main.tutorialOn || multiplayerScriptRef.currentViewId != multiplayerScriptRef.SCOPE_VIEW))
+            OpenSettings();
+    }
+
     private void AnswerWithKeys()
     {
         var input = World.Input;
         if (input.IsPressed(Key.Escape) || input.IsPressed(Key.N))
             handleBackPopupNoButton();
-        else if (input.IsPressed(Key.Enter) || input.IsPressed(Key.Y))
+        else if (input.IsPressed(Key.Y))
             handleBackPopupYesButton();
     }
 }

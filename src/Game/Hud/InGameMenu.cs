@@ -103,9 +103,8 @@ public sealed partial class InGameMenu : Behaviour
     {
         if (quitPopupObject.IsActive)
             AnswerWithKeys();
-        // Without its button the question would come up much later.
-        else if (World.Input.IsPressed(Key.Escape) && panelBackButtonObj.IsActive)
-            handleBackButton();
+        else
+            ReadEscape();
         StepThermal();
         if (!multiplayerScriptRef.doonceloadAfterABSuccess || WaitsForStart())
             return;
