@@ -87,7 +87,7 @@ public static partial class Hud
         menu.quitPopupText = Ui.Heading(panel, "", align: Anchor.Center, name: "Text").Fill(32, 130, 32, 36);
         // Their words come with the question, in the language of that moment.
         menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomLeft, 40, 40, 258, 72);
-        menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomRight, -40, 40, 258, 72);
+        menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomRight, -40, 40, 258, 72).LeadsBack(page);
         page.SetActive(false);
     }
 }
