@@ -9,6 +9,7 @@ public sealed partial class InGameMenu
     private bool IsAiming => multiplayerScriptRef.doonceloadAfterABSuccess
         && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive)
         && !quitPopupObject.IsActive
+        && !settingsPage.IsActive
         && !Main.GetIsResultScreenOn()
         && !Main.exitToMenu
         && !Main.readyForRematch;
@@ -44,10 +45,13 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>Escape, when no page in view has taken it: out of the scope first, then out of the match.</summary>
+    /// <summary>
+    /// Escape, when no page in view has taken it: out of the scope first, then to the question whether to leave.
+    /// Where there is no leaving, as in a lesson, the settings free the pointer.
+    /// </summary>
     private void StepBack()
     {
-        if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW)
+        if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW && !Main.tutorialOn)
         {
             if (MayAct)
                 handleScopeOutButton();
@@ -57,6 +61,10 @@ public sealed partial class InGameMenu
         {
             handleBackButton();
         }
+        else if (IsAiming && !delayStartStatus)
+        {
+            OpenSettings();
+        }
     }
 
     private void AnswerWithKeys()
@@ -64,7 +72,7 @@ public sealed partial class InGameMenu
         var input = World.Input;
         if (input.IsPressed(Key.N))
             handleBackPopupNoButton();
-        else if (input.IsPressed(Key.Enter) || input.IsPressed(Key.Y))
+        else if (input.IsPressed(Key.Y))
             handleBackPopupYesButton();
     }
 }

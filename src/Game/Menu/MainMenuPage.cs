@@ -78,7 +78,7 @@ internal static class MainMenuPage
 
     private static Button AddDuel(SceneObject list, Action onClick)
     {
-        var duel = PageKit.Button(list, "Duel", onClick, ButtonLook.Primary).Sized(ButtonWidth, 124);
+        var duel = DuelPrice.Add(list, onClick).Sized(ButtonWidth, 124);
         duel.Label!.Size = 52;
         AddLight(duel.Object);
         return duel;

@@ -114,6 +114,11 @@ public sealed class ButtonTests
         Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
         Assert.True(played.World.Input.WantsCapture);
 
+        // The highlighted answer is to stay.
+        Press(Key.Escape);
+        Press(Key.Enter);
+        Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
+
         Press(Key.Escape);
         played.World.Input.SetKey(Key.Y, true);
         played.Until(() => played.Match.backButtonClicked);
@@ -142,6 +147,8 @@ public sealed class ButtonTests
         Assert.Equal(4, played.Match.gunCapacity);
         Click(1);
         Assert.False(played.Match.scopeStatus);
+        played.Until(() => played.Hud.panelScopeButtonObj.IsActive);
+        Assert.Equal(1, played.Hud.panelScopeButtonObj.LocalScale.X);
 
         void Click(int button)
         {

@@ -108,7 +108,8 @@ public sealed class RoadTests : OnlineTest
         }
         if (Menu.menuState == logicScript.MENU_STATE_VS && chance.Range(0, 2) == 0)
         {
-            Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null, 20), "No opponent came.");
+            // The servers look for somebody first, in a time of their own.
+            Until(_run, () => MultiplayerScript.instance.Alive() != null);
             return;
         }
         string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Glory"];

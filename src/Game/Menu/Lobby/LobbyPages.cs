@@ -90,7 +90,7 @@ internal static class LobbyPages
 
     /// <summary>From here, too, the next duel is one click away.</summary>
     private static void AddFight(logicScript menu, SceneObject bar) =>
-        PageKit.Button(bar, "Duel", menu.FightFromPage, ButtonLook.Primary).Sized(FightWidth, 0).Label!.Size = 40;
+        DuelPrice.Add(bar, menu.FightFromPage).Sized(FightWidth, 0).Label!.Size = 40;
 
     private static void AddGunLock(logicScript menu, SceneObject page)
     {
