@@ -142,7 +142,7 @@ internal static class GloryPanels
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
         ui.GameOverXpPoints = PageKit.Heading(foot, "", 52, Theme.Good);
         PageKit.Spring(foot);
-        ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0);
+        ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
         ui.gloryModeNonPWFObjs = [points.Object, ui.GameOverMedalPoints.Object.Parent!, ui.GameOverXpPoints.Object];
 
         Text Caption(string term, float width) => Ui.Label(captions, "", Theme.Small, Theme.Muted, Anchor.Right).Says(term).Sized(width, 34);

@@ -12,9 +12,6 @@ public sealed class Play_With_Friends : UIPage
 
     private static readonly int[] RoundChoices = [3, 5, 11];
 
-    /// <summary>In the order of their names.</summary>
-    private static readonly int[] MapLevels = [Main.DESERT_LEVEL, Main.SNOW_LEVEL, Main.INDUSTRY_LEVEL, Main.RUINS_LEVEL, Main.DOWNTOWN_LEVEL];
-
     public SceneObject Create_Panel = null!;
     public SceneObject Join_Panel = null!;
     public SceneObject RoundsPanel = null!;
@@ -24,7 +21,7 @@ public sealed class Play_With_Friends : UIPage
 
     public SceneObject LeftArrowObj = null!;
     public SceneObject RightArrowObj = null!;
-    public string[] MapNames = ["Desert", "Snow", "Industry", "Ruins", "Downtown"];
+    public string[] MapNames = [.. Levels.Duels.Select(level => level.Term)];
     public int MapCounter;
     public Text MAP_Text = null!;
     public InputField m_TextInputField = null!;
@@ -165,7 +162,7 @@ public sealed class Play_With_Friends : UIPage
         LeftArrowObj.SetActive(MapCounter > 0);
         RightArrowObj.SetActive(MapCounter < MapNames.Length - 1);
         MAP_Text.Says(MapNames[MapCounter]);
-        Main.instance.PlayWithFriendLevelID = MapLevels[MapCounter];
+        Main.instance.PlayWithFriendLevelID = Levels.Duels[MapCounter].Id;
     }
 
     private void Join()
