@@ -212,6 +212,7 @@ public sealed partial class logicScript
     {
         buyBarrelTutorialOn = buyUpgradeUpgradePageScopeBuyOn = tutorialUpgradeTimerOn = buyUpgradeTutorialBuyClicked = false;
         Main.buyUpgradeTutorialOn = false;
+        Tut_onGloryModeClick = true;
         Stored.SetInt("buyUpgradeTutorialDone", 1);
         CountLessonStep();
         EndPurchaseLesson();
