@@ -97,6 +97,20 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void AShotAtThePlayerSoundsAsItMissesOrHits()
+    {
+        using var played = new QuietMatch();
+        var match = played.Match;
+        match.AIMissedShot();
+        played.Play(0.05f);
+        Assert.Equal((true, false), (match.NearMiss.IsPlaying, match.sound_bodyhit.IsPlaying));
+        played.Play(2);
+        match.AILimbsShot();
+        played.Play(0.05f);
+        Assert.Equal((false, true), (match.NearMiss.IsPlaying, match.sound_bodyhit.IsPlaying));
+    }
+
+    [Fact]
     public void EscapeAsksBeforeItLeavesAndFreesThePointer()
     {
         using var played = new QuietMatch();
