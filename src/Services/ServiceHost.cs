@@ -187,8 +187,16 @@ public sealed class ServiceHost : IAsyncDisposable
         if (!context.Request.HasFormContentType)
             throw new Refusal(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
 
-        var form = await context.Request.ReadFormAsync(context.RequestAborted);
-        return new RequestFields(name => form[name], Key(context), context.Connection.RemoteIpAddress);
+        try
+        {
+            var form = await context.Request.ReadFormAsync(context.RequestAborted);
+            return new RequestFields(name => form[name], Key(context), context.Connection.RemoteIpAddress);
+        }
+        catch (Exception fault) when (fault is IOException and not BadHttpRequestException or InvalidDataException or NotSupportedException)
+        {
+            // Parts without an end, or an encoding that nobody reads.
+            throw new Refusal(StatusCodes.Status400BadRequest, "Unreadable form.");
+        }
     }
 
     internal static string? Key(HttpContext context) =>
@@ -226,10 +234,6 @@ public sealed class ServiceHost : IAsyncDisposable
         catch (BadHttpRequestException fault)
         {
             await Refuse(context, fault.StatusCode, "Unreadable request.");
-        }
-        catch (InvalidDataException)
-        {
-            await Refuse(context, StatusCodes.Status400BadRequest, "Unreadable form.");
         }
         catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
         {

@@ -44,6 +44,30 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(4096, new FileInfo(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))).Length);
     }
 
+    /// <summary>Damage that SQLite reads past, takes for a write protection, and takes for another format.</summary>
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(18, 9)]
+    [InlineData(47, 77)]
+    public void DamageInOnePlaceNeitherPassesForWholeNorLocksOut(int place, byte value)
+    {
+        using (var file = new SqliteSettingsFile(_file))
+        {
+            file.Load();
+            file.Commit(Enumerable.Range(0, 2000).ToDictionary(number => $"key {number}", number => (object?)number));
+        }
+        var bytes = File.ReadAllBytes(_file);
+        if (place < 0)
+            Array.Clear(bytes, bytes.Length - 4096, 4096);
+        else
+            bytes[place] = value;
+        File.WriteAllBytes(_file, bytes);
+
+        Assert.Equal([null], Read("coins"));
+        Assert.Equal(bytes, File.ReadAllBytes(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))));
+        Assert.Empty(Directory.GetFiles(_folder, "*trial*"));
+    }
+
     [Fact]
     public void AProfileIsHeldOnce()
     {

@@ -133,6 +133,23 @@ public class ProfileTests : IClassFixture<RunningServices>
     }
 
     [Theory]
+    [InlineData("multipart/form-data; boundary=x", "a=ba=b")]
+    [InlineData("multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=uid\r\n\r\nev")]
+    [InlineData("multipart/form-data", "a=1")]
+    [InlineData("application/x-www-form-urlencoded; charset=bogus", "a=1")]
+    [InlineData("application/x-www-form-urlencoded; charset=utf-7", "a=1")]
+    [InlineData("application/x-www-form-urlencoded", "uid=%%%%%&udi=%ff%fe&upo=%00")]
+    [InlineData("application/x-www-form-urlencoded", "uid=eve&udi=eve-pc&upo={\"playerName\":\"\\ud800\"}")]
+    public async Task Unreadable_forms_are_refused(string type, string body)
+    {
+        var content = new ByteArrayContent(System.Text.Encoding.UTF8.GetBytes(body));
+        content.Headers.TryAddWithoutValidation("Content-Type", type);
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri("/getZozadiPlayerProfile", UriKind.Relative)) { Content = content };
+
+        Assert.Equal(HttpStatusCode.BadRequest, (await _services.Send(request)).Status);
+    }
+
+    [Theory]
     [InlineData("/getZozadiPlayerProfile?uid=eve")]
     [InlineData("/getZozadiPlayerProfile?uid=eve&uid=ann&udi=eve-pc")]
     [InlineData("/deleteZozadiPlayerProfile?uid=%00&udi=eve-pc")]

@@ -11,6 +11,8 @@ public sealed class SqliteSettingsFile : ISettingsFile
     /// <summary>Seconds to wait for another program's hold on the file.</summary>
     private const int Patience = 2;
 
+    private static readonly string[] Endings = ["", "-wal", "-shm"];
+
     private readonly string _path;
     private SqliteConnection _connection;
 
@@ -19,7 +21,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
         _path = path;
         try
         {
-            _connection = Open();
+            _connection = Open(_path);
         }
         catch (SqliteException failure)
         {
@@ -33,12 +35,12 @@ public sealed class SqliteSettingsFile : ISettingsFile
         {
             try
             {
-                return Read();
+                return Read(_connection);
             }
-            catch (SqliteException damage) when (damage.SqliteErrorCode is Corrupt or NotADatabase)
+            catch (SqliteException damage) when (IsDamage(damage))
             {
                 SetAside(damage);
-                return Read();
+                return Read(_connection);
             }
         }
         catch (SqliteException failure)
@@ -89,18 +91,23 @@ public sealed class SqliteSettingsFile : ISettingsFile
         transaction.Commit();
     }
 
-    private SqliteConnection Open()
+    private static SqliteConnection Open(string path)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
-        var settings = new SqliteConnectionStringBuilder { DataSource = _path, Pooling = false, DefaultTimeout = Patience };
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = Patience };
         var connection = new SqliteConnection(settings.ToString());
         connection.Open();
         return connection;
     }
 
-    private Dictionary<string, object> Read()
+    private static Dictionary<string, object> Read(SqliteConnection connection)
     {
-        using var command = _connection.CreateCommand();
+        using var command = connection.CreateCommand();
+        // Half a saved game reads like a whole one, and would then replace the server's good copy.
+        command.CommandText = "PRAGMA quick_check(1)";
+        if (command.ExecuteScalar() is not "ok")
+            throw new SqliteException("The file is damaged.", Corrupt);
+
         // Untyped on purpose: the column keeps whole numbers, fractions and texts as what they are.
         // Writing the version shows at once whether anything can be saved.
         command.CommandText = """
@@ -130,6 +137,61 @@ public sealed class SqliteSettingsFile : ISettingsFile
         return values;
     }
 
+    /// <summary>
+    /// Some damage looks like a missing permission or a newer format, and would keep the player out for good.
+    /// It is damage when a copy fails as well where a new file does not.
+    /// </summary>
+    private bool IsDamage(SqliteException failure)
+    {
+        if (failure.SqliteErrorCode is Corrupt or NotADatabase)
+            return true;
+        if (failure.SqliteErrorCode is Busy or Locked or Full)
+            return false;
+
+        var trial = _path + ".trial";
+        try
+        {
+            using (new FileStream(_path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite))
+            {
+            }
+            DeleteTrial();
+            if (!IsUsable(trial))
+                return false;
+            DeleteTrial();
+            foreach (var ending in new[] { "", "-wal" }.Where(ending => File.Exists(_path + ending)))
+                File.Copy(_path + ending, trial + ending);
+            return !IsUsable(trial) && !Disk.IsFull(_path);
+        }
+        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+        finally
+        {
+            DeleteTrial();
+        }
+
+        void DeleteTrial()
+        {
+            foreach (var ending in Endings)
+                File.Delete(trial + ending);
+        }
+    }
+
+    private static bool IsUsable(string path)
+    {
+        try
+        {
+            using var connection = Open(path);
+            Read(connection);
+            return true;
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
+    }
+
     private StorageException Explain(SqliteException failure) => new(failure.SqliteErrorCode switch
     {
         // Without room, even reading can fail in other words: it needs a small file beside this one.
@@ -144,12 +206,12 @@ public sealed class SqliteSettingsFile : ISettingsFile
     {
         _connection.Dispose();
         var aside = $"{_path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        foreach (var ending in new[] { "", "-wal", "-shm" })
+        foreach (var ending in Endings)
         {
             if (File.Exists(_path + ending))
                 File.Move(_path + ending, aside + ending, overwrite: true);
         }
         Log.Write($"The saved game could not be read ({failure.Message}). It was kept as {aside}, and a new one begins.");
-        _connection = Open();
+        _connection = Open(_path);
     }
 }

@@ -54,7 +54,12 @@ public sealed class StoredSettings : IDisposable
 
     public void SetInt(string key, int value) => Set(key, value);
 
-    public void SetFloat(string key, float value) => Set(key, value);
+    /// <summary>What is no number leaves the value as it is: nothing can be reckoned with it, and it can't be stored.</summary>
+    public void SetFloat(string key, float value)
+    {
+        if (float.IsFinite(value))
+            Set(key, value);
+    }
 
     public void SetString(string key, string value) => Set(key, value);
 

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-// Tab starts to walk through the widgets; arrows go on, Enter and Space click.
+// Tab starts to walk through the widgets; arrows go on, Enter and Space click. Before that, Enter gives a question's expected answer.
 public sealed partial class UserInterface
 {
     private void StepKeyboard(Input input)
     {
+        var wasTyping = IsTyping;
         if (Focused is InputField field)
             field.ReadKeys(input);
 
@@ -16,7 +17,11 @@ public sealed partial class UserInterface
             Walk(input.IsHeld(Key.Shift) ? -1 : 1);
         }
         if (Focused is not { } focused || !ShowsFocus || focused is InputField)
+        {
+            if (!wasTyping && !input.WantsCapture && input.IsPressed(Key.Enter))
+                GiveExpectedAnswer(input);
             return;
+        }
         if (!focused.Responds || !CanReach(focused))
         {
             Focus(null);
@@ -43,6 +48,14 @@ public sealed partial class UserInterface
     [
         (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY),
     ];
+
+    private void GiveExpectedAnswer(Input input)
+    {
+        if (_widgets.Find(widget => widget is Button { IsExpectedAnswer: true } && CanReach(widget)) is not { } answer)
+            return;
+        input.Consume(Key.Enter);
+        answer.Click();
+    }
 
     private void Walk(int step)
     {

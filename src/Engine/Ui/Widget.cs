@@ -109,6 +109,9 @@ public sealed class Button : Widget
     public Text? Label { get; set; }
     public Image? Icon { get; set; }
 
+    /// <summary>Enter clicks it while the keyboard is with no other widget: the highlighted answer of a question.</summary>
+    public bool IsExpectedAnswer { get; set; }
+
     /// <summary>Clicks from code, with the same effect as the player's; greyed out it does nothing.</summary>
     public void Press()
     {

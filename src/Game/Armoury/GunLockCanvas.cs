@@ -3,23 +3,23 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Lies over a gun in the armoury that the player's rank has not reached.</summary>
+/// <summary>Stands below a gun in the armoury that the player's rank has not reached.</summary>
 public sealed class GunLockCanvas : Component
 {
     private const float Seconds = 0.5f;
     private const float FarewellSeconds = 2.5f;
-    private const float Dimmed = 0.5f;
+    internal const float Shade = 0.92f;
 
-    private static readonly Vector3 RankPlace = new(0, 75, 0);
-    private static readonly Vector3 TextPlace = new(0, -80, 0);
-    private static readonly Vector3 TitlePlace = new(0, -30, 0);
+    internal static readonly Vector3 RankPlace = new(-296, 0, 0);
+    internal static readonly Vector3 TextPlace = new(52, -24, 0);
+    internal static readonly Vector3 TitlePlace = new(52, 20, 0);
 
     public Image rankImage = null!;
 
     /// <summary>Its parent holds all that shrinks away with it.</summary>
     public Text contentText = null!;
 
-    public Image titleBG = null!;
+    public UiRect titleBG = null!;
     public Text titleText = null!;
     public Particles ps = null!;
     public Image BG = null!;
@@ -34,7 +34,7 @@ public sealed class GunLockCanvas : Component
     /// <summary>Puts everything back after the unlocking.</summary>
     public void reset()
     {
-        FadeTo(Dimmed);
+        FadeTo(Shade);
         Put(rankImage.Object, RankPlace);
         Put(contentText.Object.Parent!, TextPlace);
         Put(titleBG.Object, TitlePlace);

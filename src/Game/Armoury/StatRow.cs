@@ -30,10 +30,10 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         set => fill.Value = value;
     }
 
-    public void Show(float number, float most, float mostShare, string unit)
+    public void Show(float number, float most, float mostShare)
     {
-        Write(value, ref _value, number, "", "");
-        Write(best, ref _best, most, "", unit);
+        Write(value, ref _value, number, "");
+        Write(best, ref _best, most, "");
         SetLength(bestBar, mostShare);
         _wantedGain = _wantedLength = float.NaN;
     }
@@ -49,7 +49,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         if (gainBar.IsActiveSelf)
             SetLength(gainBar, _wantedLength);
         if (!float.IsNaN(_wantedGain))
-            Write(gain, ref _gain, _wantedGain, "+", "");
+            Write(gain, ref _gain, _wantedGain, "+");
         else if (!float.IsNaN(_gain))
         {
             _gain = float.NaN;
@@ -100,12 +100,12 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
 
     public void ShowReach() => ShowGainBar(_reach);
 
-    private static void Write(Text text, ref float shown, float number, string before, string after)
+    private static void Write(Text text, ref float shown, float number, string before)
     {
         if (shown == number)
             return;
         shown = number;
-        text.Value = before + number.ToString("G7", CultureInfo.InvariantCulture) + after;
+        text.Value = before + number.ToString("G7", CultureInfo.InvariantCulture);
     }
 
     private static void SetLength(SceneObject bar, float share)

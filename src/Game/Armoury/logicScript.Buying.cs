@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -184,7 +185,7 @@ public sealed partial class logicScript
             TakeLevel(item, level, timer);
         else
             StartUpgrade(item, timer, price);
-        Celebrate(item.Place);
+        Celebrate(item.Place, item.Kind is ItemKind.Armour or ItemKind.Accessory ? Sounds.GearFitted : null);
         SaveOwned(item);
         Main.instance.saveProfileForRestore();
         RefreshPanel(item);
@@ -331,11 +332,12 @@ public sealed partial class logicScript
         textPops.triggerGold(from, topBarCurrencyText.Object.Position, -price);
     }
 
-    private void Celebrate(Vector3 place)
+    private void Celebrate(Vector3 place, AudioClip? sound = null)
     {
         purchaseFX.Object.LocalPosition = place;
         purchaseFX.Emit(1);
         purchaseFX.Play();
+        purchase_sfx.Clip = sound ?? Sounds.RifleBought;
         purchase_sfx.Play();
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class logicScript
         doOnceStoreBarrelVal = true;
         LookAtPart("Barrel", newUpgradeBarrelHighlightImage);
         if (!spawnAnimationDone)
-            ChoosePart(MENU_BARREL, new Vector3(1.157f, 1.027f, 2.887f), upgradesObj.HandleOnBarrelClick);
+            ChoosePart(MENU_BARREL, LobbyViews.Upgrades, upgradesObj.HandleOnBarrelClick);
         ClearComplete();
     }
 

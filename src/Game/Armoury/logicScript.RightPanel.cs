@@ -71,7 +71,7 @@ public sealed partial class logicScript
             return item.Kind switch
             {
                 ItemKind.Armour when Main.instance.ArmorOwnedData[Main.NUM_HEALTH_UPGRADES - 1, item.Column] == 1 => Term("Fully Upgraded"),
-                ItemKind.Armour => NameAndNext(Level(_upgradeId + 1), Level(_upgradeId + 2)),
+                ItemKind.Armour => NameAndNext(Level(_upgradeId + 1), Plain(_upgradeId + 2)),
                 ItemKind.Accessory => _upgradeId < 3 ? $"Accesory {Plain(_upgradeId + 1)}" : "Fully Upgraded Error Accessory",
                 _ => NameOfStance(_upgradeId),
             };
@@ -161,7 +161,7 @@ public sealed partial class logicScript
         if (gun == Main.GUN_T7 && Main.GunsOwnedData[Main.currentEquippedGunId, part, levels - 1] == 1)
             return Term("Fully Upgraded");
         if (index < levels)
-            return NameAndNext(Level(index + 1), Level(index + 2));
+            return NameAndNext(Level(index + 1), Plain(index + 2));
 
         ShowComplete();
         return Level(levels + 1);
@@ -195,7 +195,7 @@ public sealed partial class logicScript
 
     private string NameAndNext(string name, string next)
     {
-        rightPanelItemNameBottom.Value = next;
+        rightPanelItemNameBottom.Value = $"→ {next}";
         return name;
     }
 

@@ -10,8 +10,6 @@ public sealed partial class logicScript
     private const float GlideSeconds = 4;
     private const float GearPace = 2;
 
-    private static readonly string[] BestUnits = ["", "%", "", "", "%", "%"];
-
     // How long the piece is that the next level adds; for the times of the clip it is the gain itself.
     private static readonly float[] GainLengths = [0.0414f, 0.0356f, 0.0416f, 0.125f];
 
@@ -28,7 +26,7 @@ public sealed partial class logicScript
             var best = BestOf(gun, stat);
             // Among guns, every one is measured by the one that can get furthest.
             var share = armoryPageOn ? StatScale.Share(stat, BestOf(Main.GUN_T7, stat), isAmongGuns: true) : StatScale.Share(stat, best);
-            StatRows[stat].Show(StatScale.Number(stat, ValueOf(gun, stat)), StatScale.Number(stat, best), share, BestUnits[stat]);
+            StatRows[stat].Show(StatScale.Number(stat, ValueOf(gun, stat)), StatScale.Number(stat, best), share);
         }
         ServeRefills();
         if (armoryPageOn)
@@ -130,9 +128,11 @@ public sealed partial class logicScript
     private void ShowHealth()
     {
         var row = StatRows[Health];
-        row.Show(Main.instance.GetPlayerHealth(), FullHealth, 1, "");
+        row.Show(Main.instance.GetPlayerHealth(), FullHealth, 1);
         if (doOnceStoreHealthVal)
             row.Refill(Main.instance.GetPlayerHealth() / FullHealth);
+        else if (armoryPageOn)
+            row.Fill = Main.instance.GetPlayerHealth() / FullHealth;
         doOnceStoreHealthVal = false;
     }
 

@@ -34,7 +34,7 @@ public sealed partial class InGameMenu
         multiplayerScriptRef.reload = false;
         ResetScope();
         Hide(crossHairRI);
-        Hide(quitPopupObject, inGamePopupCanvas, ingameTopBarObj);
+        Hide(settingsPage, quitPopupObject, inGamePopupCanvas, ingameTopBarObj);
         OpponentAimFillerCircleLogic(false);
     }
 

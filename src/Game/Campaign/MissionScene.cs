@@ -63,7 +63,8 @@ internal static class MissionScene
             star.Align = Anchor.Left;
             MissionBriefing.AddStar(star.Object, term);
         }
-        PageKit.Answers(panel, ("Start", start.OnStartMisiionClick, ButtonLook.Primary), ("Main menu", MissionResultScreenScript.GoHome, ButtonLook.Secondary));
+        PageKit.Answers(panel, ("Start", start.OnStartMisiionClick, ButtonLook.Primary), ("Main menu", MissionResultScreenScript.GoHome, ButtonLook.Secondary))[1]
+            .LeadsBack(page);
         return page;
     }
 
@@ -116,7 +117,7 @@ internal static class MissionScene
     }
 
     private static void Home(SceneObject panel, MissionResultScreenScript result) =>
-        PageKit.Answers(panel, ("Main menu", result.onHomeClick, ButtonLook.Primary));
+        PageKit.Answers(panel, ("Main menu", result.onHomeClick, ButtonLook.Primary))[0].LeadsBack(result.Object);
 
     private static SceneObject Page(string name, SceneObject root)
     {

@@ -19,12 +19,8 @@ public sealed class MissionStartScript : Behaviour
 
     protected override void Frame()
     {
-        if (Main.isLoadingOn)
-            return;
-        if (World.Input.IsPressed(Key.Enter))
+        if (!Main.isLoadingOn && World.Input.IsPressed(Key.Enter))
             OnStartMisiionClick();
-        else if (World.Input.IsPressed(Key.Escape))
-            MissionResultScreenScript.GoHome();
     }
 }
 
@@ -59,7 +55,7 @@ public sealed class MissionResultScreenScript : Behaviour
 
     protected override void Frame()
     {
-        if (World.Input.IsPressed(Key.Enter) || World.Input.IsPressed(Key.Escape))
+        if (World.Input.IsPressed(Key.Enter))
             onHomeClick();
     }
 }

@@ -7,8 +7,6 @@ public sealed class ModeSelection : Behaviour
 {
     public const string Name = "ModeSelection";
 
-    private static readonly string[] LevelNames = ["Desert", "Mountain", "Harbour", "Industry", "Ruins", "Downtown"];
-
     public InputField inputfield = null!;
     public Main mainScriptRef = null!;
 
@@ -56,7 +54,7 @@ public sealed class ModeSelection : Behaviour
     protected override void Frame()
     {
         _status.Value = Main.multiplayerStatus;
-        _level.Label!.Value = Main.debugLevelId < 0 ? "Select" : LevelNames[Main.debugLevelId];
+        _level.Label!.Value = Main.debugLevelId < 0 ? "Select" : Levels.Of(Main.debugLevelId).Name;
     }
 
     private static void Go(bool isSinglePlayer, string scene)
@@ -65,7 +63,7 @@ public sealed class ModeSelection : Behaviour
         SceneChange.To(scene);
     }
 
-    private static void ChooseNextLevel() => Main.debugLevelId = (Main.debugLevelId + 1) % LevelNames.Length;
+    private static void ChooseNextLevel() => Main.debugLevelId = (Main.debugLevelId + 1) % Main.MISSION_LEVEL_1;
 
     private void Fill(SceneObject page)
     {

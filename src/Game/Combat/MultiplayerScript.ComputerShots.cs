@@ -17,6 +17,7 @@ public sealed partial class MultiplayerScript
 
     public void AIMissedShot()
     {
+        Main.playerHitAreaName = " ";
         Main.enemyFirstShotFired = true;
         Main.showOpponentShootSpark = true;
     }
@@ -42,6 +43,7 @@ public sealed partial class MultiplayerScript
         Main.updatePlayerHealth = true;
         Main.showBloodForPlayer = true;
         Main.showOpponentShootSpark = true;
+        Main.playerHitAreaName = place;
         inGameMenuRefScript.setHitBodyArea(0, place);
     }
 }

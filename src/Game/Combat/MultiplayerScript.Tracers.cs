@@ -113,11 +113,13 @@ public sealed partial class MultiplayerScript
         bulletTrailEnemy.SetActive(false);
     }
 
-    /// <summary>Dust and sparks where a miss lands.</summary>
+    /// <summary>Dust, sparks and the sound of a miss where it lands.</summary>
     public void playBulletHitMissFX(Vector3 position)
     {
         Burst(bulletHitMissParticle, position);
         Burst(bulletHitMissParticleSpark, position);
+        Impact.Object.Position = position;
+        Impact.Play();
     }
 
     /// <summary>A hit that the opponent survives.</summary>

@@ -17,9 +17,7 @@ public sealed partial class Main
 
     /// <summary>Ranks, computer opponents and bots take their names from the second set.</summary>
     public bool useIndianNames;
-    public bool useAssetBundles;
-    public bool downloadingABOnceFromMenu;
-    public bool soloAssetBundleDownloaded;
+    public COrvikAssetDeliveryHelper assetBundleHelper = new();
     public bool isRifleTutorialDone;
 
     /// <summary>A match with a friend is being arranged.</summary>

@@ -131,7 +131,6 @@ public sealed partial class Main
     public void brellowSetup()
     {
         adAllowed = true;
-        StartSocial();
         restoreCancel = true;
     }
 

@@ -27,11 +27,8 @@ internal static class GloryPage
             (Total("Total Matches"), Total("Kills"), Total("Kills by headshot"), Total("Most kills"));
         PageKit.Spring(side);
 
-        var cost = PageKit.Line(side, 48);
-        PageKit.Label(cost, "", Theme.Body, Theme.Muted).Says("Energy").Grow();
-        PageKit.Picture(cost, HudIcons.Energy, 30);
-        page.battleEnergyText = PageKit.Heading(cost, "", 32);
-        page.battleBtn = PageKit.Button(side, "Battle", page.OnBattleClick, ButtonLook.Primary).Sized(0, 112);
+        var battle = PageKit.Price(side, "Battle", HudIcons.Energy, "", page.OnBattleClick);
+        (page.battleBtn, page.battleEnergyText) = (battle.Button.Sized(0, 112), battle.Amount);
         page.battleBtn.Label!.Size = 46;
 
         Text Total(string term) => PageKit.Heading(PageKit.Line(side, term, 60), "", 32, align: Anchor.Right);

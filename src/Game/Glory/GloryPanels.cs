@@ -92,7 +92,9 @@ internal static class GloryPanels
             animator.IsEnabled = false;
         });
 
-        var board = Ui.Box(page, "Ranking").At(Anchor.TopLeft, 48, -24, BoardWidth, Seats * RowHeight).Object;
+        // Over the ground at the player's feet, where nobody stands.
+        var board = Ui.Box(page, "Ranking").At(Anchor.BottomLeft, 48, 140, BoardWidth, Seats * -COrvikGloryModeUIManager.yOffsetCommonLB).Object;
+        board.LocalScale = new(0.8f, 0.8f, 1);
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddRow(board, RowHeight, 24, 20))];
         foreach (var row in ui.listOfPlayerElements)
             row.Object.Rect!.At(new(0.5f, 1), default, new(BoardWidth, RowHeight), new(0.5f, 1));
@@ -140,7 +142,7 @@ internal static class GloryPanels
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
         ui.GameOverXpPoints = PageKit.Heading(foot, "", 52, Theme.Good);
         PageKit.Spring(foot);
-        ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0);
+        ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
         ui.gloryModeNonPWFObjs = [points.Object, ui.GameOverMedalPoints.Object.Parent!, ui.GameOverXpPoints.Object];
 
         Text Caption(string term, float width) => Ui.Label(captions, "", Theme.Small, Theme.Muted, Anchor.Right).Says(term).Sized(width, 34);

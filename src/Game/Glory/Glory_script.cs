@@ -76,6 +76,8 @@ public sealed class Glory_script : UIPage
         TotalMatchesPlayed.Value = Plain(stats.Glory_totalGamesPlayed);
     }
 
+    protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
+
     protected override void Frame()
     {
         var now = getCurrentTime();

@@ -83,11 +83,15 @@ public static partial class Hud
     {
         menu.quitPopupObject = page;
         Ui.Backdrop(page, 0.5f);
-        var panel = Ui.Panel(page, name: "Question").Spot(Anchor.Center, 0, 0, 620, 280).Object;
-        menu.quitPopupText = Ui.Heading(panel, "", align: Anchor.Center, name: "Text").Fill(32, 130, 32, 36);
+        var panel = Ui.Panel(page, name: "Question").Spot(Anchor.Center, 0, 0, 820, 400).Object;
+        menu.quitPopupText = Ui.Heading(panel, "", Theme.Large, align: Anchor.Center, name: "Text").Fill(32, 220, 32, 24);
+        menu.quitPopupText.Wraps = true;
         // Their words come with the question, in the language of that moment.
-        menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomLeft, 40, 40, 258, 72);
-        menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomRight, -40, 40, 258, 72);
+        menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomLeft, 40, 128, 360, 72);
+        menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomRight, -40, 128, 360, 72).LeadsBack(page);
+        menu.quitPopupNo.IsExpectedAnswer = true;
+        menu.quitPopupSettings = Ui.Button(panel, "-", menu.OpenSettings, ButtonLook.Quiet, MenuIcons.Settings, "Settings").At(Anchor.Bottom, 0, 36, 740, 72);
         page.SetActive(false);
+        menu.settingsPage = SettingsPage.AddToMatch();
     }
 }

@@ -9,6 +9,7 @@ public sealed partial class InGameMenu
     private bool IsAiming => multiplayerScriptRef.doonceloadAfterABSuccess
         && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive)
         && !quitPopupObject.IsActive
+        && !settingsPage.IsActive
         && !Main.GetIsResultScreenOn()
         && !Main.exitToMenu
         && !Main.readyForRematch;
@@ -16,20 +17,21 @@ public sealed partial class InGameMenu
     /// <summary>The button is there, or will be once the gun has come down.</summary>
     private bool MayRaiseScope => !animPlaying && (panelScopeButtonObj.IsActive || fromScopeToBino && !Main.tutorialOn);
 
+    private bool MayAct => IsAiming && !multiplayerScriptRef.roundStarted && !multiplayerScriptRef.displayWinMessage && !ShowsKill;
+
     private void ReadControls()
     {
         var match = multiplayerScriptRef;
         var input = World.Input;
-        var isAiming = IsAiming;
-        input.WantsCapture = isAiming && !input.IsHeld(Key.Alt);
-        if (!isAiming || match.roundStarted || match.displayWinMessage || ShowsKill)
+        input.WantsCapture = IsAiming && !input.IsHeld(Key.Alt);
+        if (!MayAct)
             return;
 
         if (match.currentViewId == match.SCOPE_VIEW)
         {
             if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0))
                 handleFireButton();
-            if (input.IsButtonDown(1) || input.Wheel < 0 || input.IsPressed(Key.Escape))
+            if (input.IsButtonDown(1) || input.Wheel < 0)
                 handleScopeOutButton();
             if (!Main.tutorialOn && (input.IsPressed(Key.Q) || input.IsPressed(Key.Shift)))
                 handleSteadyPillButton();
@@ -43,12 +45,34 @@ public sealed partial class InGameMenu
         }
     }
 
+    /// <summary>
+    /// Escape, when no page in view has taken it: out of the scope first, then to the question whether to leave.
+    /// Where there is no leaving, as in a lesson, the settings free the pointer.
+    /// </summary>
+    private void StepBack()
+    {
+        if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW && !Main.tutorialOn)
+        {
+            if (MayAct)
+                handleScopeOutButton();
+        }
+        // Without its button the question would come up much later.
+        else if (panelBackButtonObj.IsActive)
+        {
+            handleBackButton();
+        }
+        else if (IsAiming && !delayStartStatus)
+        {
+            OpenSettings();
+        }
+    }
+
     private void AnswerWithKeys()
     {
         var input = World.Input;
-        if (input.IsPressed(Key.Escape) || input.IsPressed(Key.N))
+        if (input.IsPressed(Key.N))
             handleBackPopupNoButton();
-        else if (input.IsPressed(Key.Enter) || input.IsPressed(Key.Y))
+        else if (input.IsPressed(Key.Y))
             handleBackPopupYesButton();
     }
 }

@@ -22,7 +22,8 @@ public sealed partial class InGameMenu
     public Image[] AimCircle = [];
 
     internal Text quitPopupText = null!;
-    internal Button quitPopupYes = null!, quitPopupNo = null!;
+    internal Button quitPopupYes = null!, quitPopupNo = null!, quitPopupSettings = null!;
+    internal SceneObject settingsPage = null!;
 
     public void handleBackButton() => panelBackButtonClicked = true;
 
@@ -39,7 +40,11 @@ public sealed partial class InGameMenu
             panelBackButtonClicked = false;
             Click();
             match.backButtonPopUp = true;
-            quitPopupText.Value = ScriptLocalization.Leave_match_;
+            // The note about energy is only written when some was taken.
+            quitPopupText.Value = match.energyDecreText.Value.Length > 0
+                ? $"{ScriptLocalization.Leave_match_}\n{ScriptLocalization.Energy_is_spent}"
+                : ScriptLocalization.Leave_match_;
+            quitPopupSettings.Label!.Value = ScriptLocalization.Settings;
             quitPopupYes.Label!.Value = ScriptLocalization.Yes;
             quitPopupNo.Label!.Value = ScriptLocalization.No;
             Show(quitPopupObject);
@@ -59,6 +64,13 @@ public sealed partial class InGameMenu
             CloseQuitPopup();
             match.backButtonClicked = match.showLoadingText = true;
         }
+    }
+
+    internal void OpenSettings()
+    {
+        if (multiplayerScriptRef.backButtonPopUp)
+            CloseQuitPopup();
+        settingsPage.SetActive(true);
     }
 
     /// <summary>Clears the display for a kill.</summary>

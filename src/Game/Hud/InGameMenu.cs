@@ -94,6 +94,8 @@ public sealed partial class InGameMenu : Behaviour
     protected override void Frame()
     {
         ReadControls();
+        if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
+            StepBack();
         if (!Main.MissionBasedGamePlay && !WaitsForOthers())
             StepDisplay();
     }
@@ -103,9 +105,6 @@ public sealed partial class InGameMenu : Behaviour
     {
         if (quitPopupObject.IsActive)
             AnswerWithKeys();
-        // Without its button the question would come up much later.
-        else if (World.Input.IsPressed(Key.Escape) && panelBackButtonObj.IsActive)
-            handleBackButton();
         StepThermal();
         if (!multiplayerScriptRef.doonceloadAfterABSuccess || WaitsForStart())
             return;

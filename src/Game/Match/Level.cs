@@ -28,6 +28,9 @@ public sealed record LevelAir(FogKind Kind, Color Fog, Color Background, float S
 /// <param name="Key">Stored as 1 while it is the level to play.</param>
 public sealed record Level(int Id, string Term, string Key)
 {
+    /// <summary>What its makers call it.</summary>
+    public string Name { get; init; } = Term;
+
     /// <summary>The scene of its landscape. Duel levels also have a plainer one, whose name ends in "_low".</summary>
     public string? Scene { get; init; }
 
@@ -67,6 +70,9 @@ public sealed record Level(int Id, string Term, string Key)
     public float ThermalGrey { get; init; } = 0.25f;
 
     public Func<MultiplayerScript, AudioSource> Ambience { get; init; } = match => match.sound_dock_ambience;
+
+    /// <summary>A bullet that strikes what most of the level is made of.</summary>
+    public AudioClip Impact { get; init; } = Sounds.ImpactEarth;
     public Neighbours Neighbours { get; init; }
 
     /// <param name="area">Twice the number of the play area.</param>

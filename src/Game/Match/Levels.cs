@@ -32,6 +32,7 @@ public static class Levels
         },
         new(Main.SNOW_LEVEL, "Snow", "SNOW_LEVEL")
         {
+            Name = "Mountain",
             Scene = "snow",
             Landscape = SnowMap.Make,
             Near = SpawnTables.SnowNear,
@@ -59,6 +60,7 @@ public static class Levels
         // Has no landscape yet.
         new(Main.HARBOUR_LEVEL, "Desert", "HARBOUR_LEVEL")
         {
+            Name = "Harbour",
             CameraHeight = 20,
             Edges = (new(-302, 98, 97), new(352, 98, 97)),
             Air = new(FogKind.Exponential, Color.FromBytes(174, 218, 223), Color.FromBytes(174, 218, 223), 300, 600, 0.0005f),
@@ -68,6 +70,7 @@ public static class Levels
         {
             Scene = "industry",
             Landscape = IndustryMap.Make,
+            Impact = Sounds.ImpactMetal,
             Near = SpawnTables.IndustryNear,
             Far = SpawnTables.IndustryFar,
             SpawnTag = "Industry_{0}_{1}",
@@ -93,6 +96,7 @@ public static class Levels
         {
             Scene = "ruins",
             Landscape = RuinsMap.Make,
+            Impact = Sounds.ImpactStone,
             Near = SpawnTables.RuinsNear,
             Far = SpawnTables.RuinsFar,
             SpawnTag = "Ruins_{0}_{1}",
@@ -117,6 +121,7 @@ public static class Levels
         {
             Scene = "downtown",
             Landscape = DowntownMap.Make,
+            Impact = Sounds.ImpactStone,
             Near = SpawnTables.DowntownNear,
             Far = SpawnTables.DowntownFar,
             SpawnTag = "Downtown_{0}_{1}",
@@ -146,8 +151,12 @@ public static class Levels
         {
             Scene = "MissionIndustry",
             Landscape = IndustryMap.Make,
+            Impact = Sounds.ImpactMetal,
         },
     ];
+
+    /// <summary>Those that duels are played on.</summary>
+    public static readonly Level[] Duels = [.. All.Where(level => level.Areas != null)];
 
     private static readonly Level Unknown = new(-1, "Desert", "");
 

@@ -6,11 +6,7 @@ namespace Vostrel.Game;
 public sealed partial class Main
 {
     /// <summary>The landscapes as this device loads them.</summary>
-    public string[] sceneNames()
-    {
-        var ending = shouldLoadLowEndAssets() ? "_low" : "";
-        return [$"snow{ending}", $"industry{ending}", $"downtown{ending}", $"ruins{ending}", $"desert{ending}"];
-    }
+    public string[] sceneNames() => [.. Levels.Duels.Select(level => level.Scene + (shouldLoadLowEndAssets() ? "_low" : ""))];
 
     /// <summary>A scene has loaded, and its objects have woken.</summary>
     private void SceneLoaded(Scene scene, LoadMode mode)

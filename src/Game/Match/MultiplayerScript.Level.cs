@@ -17,7 +17,6 @@ public sealed partial class MultiplayerScript
     public bool bundleLoadSuccess;
     public bool levelassetloaded;
     public bool doonceLoadingCanvas;
-    public bool isDownloadingNewAssets;
 
     public SceneObject? level;
     public SceneObject? lockPlanes;
@@ -36,10 +35,7 @@ public sealed partial class MultiplayerScript
     public Image DownloadProgressBar = null!;
     public Text DownloadPercentageCheck = null!;
 
-    /// <summary>Fetches a level that is not on this device yet.</summary>
-    partial void AskForPackDownload(string scene, ref bool isUnderway);
-
-    partial void AskForPackProgress(ref float progress);
+    private PackDownload? _download;
 
     /// <summary>The scene by which a level's pack is known.</summary>
     public string GetSceneNameFromEnvID(int level) =>
@@ -48,7 +44,7 @@ public sealed partial class MultiplayerScript
     public void OnAssetBundleLoaded()
     {
         DownloadCheckPanel.SetActive(false);
-        isDownloadingNewAssets = false;
+        _download = null;
         loadLevel(mainScriptRef.GetLevelEnvironmentId());
     }
 
@@ -67,16 +63,24 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>The figures of the pack's download, while there is one.</summary>
+    /// <summary>Shows how far the pack is, while one is on its way, and begins with the level once it has come.</summary>
     public void UpdateAssetDownloadProgress()
     {
-        if (!isDownloadingNewAssets)
+        if (_download is not { } download)
             return;
-        var progress = 0f;
-        AskForPackProgress(ref progress);
-        DownloadProgressBar.FillAmount = progress;
+        DownloadProgressBar.FillAmount = download.Progress;
         DownloadPercentageCheck.Value =
-            string.Create(CultureInfo.InvariantCulture, $"DOWNLOADING ADDITIONAL ASSETS {MathF.Round(progress * 100)} % COMPLETED");
+            string.Create(CultureInfo.InvariantCulture, $"DOWNLOADING ADDITIONAL ASSETS {MathF.Round(download.Progress * 100)} % COMPLETED");
+        if (download.IsLoaded)
+        {
+            OnAssetBundleLoaded();
+        }
+        else if (download.HasFailed)
+        {
+            _download = null;
+            CommonNoInternetDialog.instance.SetRetry(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE, FetchLevel);
+            CommonNoInternetDialog.instance.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE);
+        }
     }
 
     /// <summary>Limits of the view, air and light, once the level is there.</summary>
@@ -102,10 +106,11 @@ public sealed partial class MultiplayerScript
 
     private void FetchLevel()
     {
-        AskForPackDownload(GetSceneNameFromEnvID(mainScriptRef.GetLevelEnvironmentId()), ref isDownloadingNewAssets);
-        DownloadCheckPanel.SetActive(isDownloadingNewAssets);
-        if (!isDownloadingNewAssets)
-            loadLevel(mainScriptRef.GetLevelEnvironmentId());
+        var level = mainScriptRef.GetLevelEnvironmentId();
+        _download = mainScriptRef.assetBundleHelper.LoadSoloAssetBunlde(GetSceneNameFromEnvID(level));
+        DownloadCheckPanel.SetActive(_download != null);
+        if (_download == null)
+            loadLevel(level);
     }
 
     private void LoadLevelScene(string scene)

@@ -16,8 +16,6 @@ public sealed partial class MultiplayerScript
 
     private void RecordMatch()
     {
-        Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
-        Main.postGameCenterLeaderboardScore_Kills(Main.playerStats.totalKills);
         inGameMenuRefScript.LoadCurrentScope();
         var gun = Main.currentEquippedGunId;
         Stored.SetInt("numMatchesWindDistance", ++Main.numMatchesWindDistance);
@@ -40,6 +38,9 @@ public sealed partial class MultiplayerScript
             RecordWin(gun);
         else
             RecordLoss();
+        // With this match: otherwise the boards stay one behind the profile.
+        Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
+        Main.postGameCenterLeaderboardScore_Kills(Main.playerStats.totalKills);
         PlayEndMusic(isWon ? sound_gamewin : sound_gamelose);
         if (mainScriptRef.isGloryModeOn)
             Main.playerStats.AddTotalGamesPlayedinGlory(1);

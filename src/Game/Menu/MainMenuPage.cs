@@ -50,7 +50,7 @@ internal static class MainMenuPage
         var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
         var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
         var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
-        _ = new ItemButton(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton);
+        new ItemButton(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton).Button.Object.Add<LessonGate>();
         (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
         var modes = page.Get<NewUI_MainMenu>()!;
         (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
@@ -59,7 +59,7 @@ internal static class MainMenuPage
     private static void AddProgram(SceneObject page, logicScript menu, UIManager pages)
     {
         var bar = Ui.Row(page, Theme.Space, "Program").At(Anchor.BottomRight, -PageKit.Edge, PageKit.Edge, 3 * ChoiceWidth, WayHeight).Object;
-        _ = new ItemButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton);
+        new ItemButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton).Button.Object.Add<LessonGate>();
         _ = new ItemButton(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
         _ = new ItemButton(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));
     }
@@ -78,7 +78,7 @@ internal static class MainMenuPage
 
     private static Button AddDuel(SceneObject list, Action onClick)
     {
-        var duel = PageKit.Button(list, "Duel", onClick, ButtonLook.Primary).Sized(ButtonWidth, 124);
+        var duel = DuelPrice.Add(list, onClick).Sized(ButtonWidth, 124);
         duel.Label!.Size = 52;
         AddLight(duel.Object);
         return duel;

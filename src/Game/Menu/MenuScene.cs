@@ -49,6 +49,7 @@ public static class MenuScene
         });
         COrvikGloryModeGameManager.Build();
         DuelPage.Add(pages);
+        LessonMarks.AddBattle(controller.Get<CGameFSM>()!, ((PVP_Script)pages.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!).battleBtn);
         GloryPage.Add(pages);
         FriendsPage.Add(pages);
         NO_Connection_Popup.Add(pages);
@@ -81,8 +82,9 @@ public static class MenuScene
     {
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
         menu.tutorialBarCanvas.TakesPointer = false;
-        // The buttons that it speaks of lie below it.
-        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge, PageKit.Edge + LobbyPages.BarHeight + 24);
+        menu.tutorialBarCanvas.Object.Add<LessonPlace>();
+        // The buttons that it speaks of lie below it, and the one for the missions at its left.
+        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge + 80, PageKit.Edge + LobbyPages.BarHeight + 24);
         (row.Align, row.Stretches) = (Anchor.BottomLeft, false);
         var panel = Ui.Panel(row.Object).Sized(900, 110);
         menu.tutorialBarText = Ui.Paragraph(panel.Object, "", color: Theme.Ink, align: Anchor.Left).Fill(28, 12, 28, 12);

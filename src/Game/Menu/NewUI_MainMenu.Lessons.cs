@@ -16,6 +16,8 @@ public sealed partial class NewUI_MainMenu
     private const int ArmoryBlinker = 0, DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
+    private bool _pointsAtGlory;
+
     private static bool IsWindLessonDue => Main.playerStats.totalWins == Main.winsUntilWind && Stored.GetInt(WindLesson) != 1;
 
     private void StepLessons()
@@ -29,7 +31,8 @@ public sealed partial class NewUI_MainMenu
         StepRifleLesson(menu);
         if (menu.Tut_onGloryModeClick)
             StepGloryLesson(menu);
-        StepFriendsLesson(menu);
+        if (!menu.Tut_onGloryModeClick)
+            StepFriendsLesson(menu);
         if (IsWindLessonDue)
             BeginWindLesson(menu);
     }
@@ -53,10 +56,12 @@ public sealed partial class NewUI_MainMenu
     {
         if (!Switchboard.Disable_GloryPWF_Tutorial)
         {
+            _pointsAtGlory = true;
             Switch(false, Modes);
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
             Switchboard.Turn_On_Blinker(GloryBlinker);
+            menu.Teach(ScriptLocalization.Get("Tutorial_13.2"));
             return;
         }
 
@@ -103,6 +108,19 @@ public sealed partial class NewUI_MainMenu
         Switch(false, Lobby);
         Switchboard.Turn_On_Blinker(DuelBlinker);
         menu.Teach(ScriptLocalization.Tutorial_16);
+    }
+
+    /// <summary>The player has found the Glory page, or looked elsewhere: that frees the other buttons again.</summary>
+    /// <returns>False when there was no such lesson.</returns>
+    private bool EndGloryLesson()
+    {
+        _pointsAtGlory = false;
+        if (logicScript.instance.Alive() is not { Tut_onGloryModeClick: true } menu || CGameFSM.S_FSM.Alive() is not { } switchboard)
+            return false;
+        menu.Tut_onGloryModeClick = false;
+        menu.tutorialBarCanvas.Object.SetActive(false);
+        switchboard.DisableBlinkerTutorial(GloryBlinker);
+        return true;
     }
 
     /// <summary>The menu goes: what pointed at the duel button goes with it.</summary>

@@ -48,6 +48,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
     {
         Leave(2, "MAINMENU_GLORY_CLICK");
         Open(EUIPageId.GLORY_PAGE);
+        if (EndGloryLesson())
+            logicScript.instance!.Teach(ScriptLocalization.Get("Tutorial_14"));
     }
 
     public void CLick_PLAY_WITH_FRIENDS()
@@ -85,7 +87,12 @@ public sealed partial class NewUI_MainMenu : Behaviour
         Main.logEvent("MAIN_MENU", 1);
     }
 
-    protected override void Disabled() => EndWindLesson();
+    protected override void Disabled()
+    {
+        EndWindLesson();
+        if (_pointsAtGlory)
+            EndGloryLesson();
+    }
 
     private static bool Has(EUIPageId page) => Pages.GetPageByEnum(page) != null;
 

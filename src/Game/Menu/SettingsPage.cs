@@ -11,33 +11,71 @@ internal static class SettingsPage
         var page = PageKit.Canvas("Settings", 20);
         page.SetActive(false);
         var panel = PageKit.Dialog(page, "Settings", menu.handleBackAtSettings);
-        var lines = PageKit.Group(panel, "Lines");
+        var question = PageKit.HiddenCanvas("Reset profile", PageKit.DialogOrder);
+        PageKit.Question(question, "Reset profile?", Reset, () => question.SetActive(false), ButtonLook.Danger);
         page.Add<Settings_Canvas>(settings =>
         {
-            settings.Music_Silder = Ui.Switch(PageKit.Line(lines, "Music"), false, settings.OnMusicSliderClick);
-            settings.SFX_Slider = Ui.Switch(PageKit.Line(lines, "Sound effects"), false, settings.OnSFX_SliderClick);
-            settings.VOS_Slider = Ui.Switch(PageKit.Line(lines, "Voices"), false, settings.OnVOS_SliderClick);
-            settings.HINDI_VOS = Ui.Switch(PageKit.Line(lines, "Hindi voices"), false, settings.OnHindiVOSSliderClick);
-            settings.FullScreenSwitch = Ui.Switch(PageKit.Line(lines, "Full screen"), false, settings.OnFullScreenClick);
-
-            var graphics = PageKit.Line(lines, "Graphics");
-            // An arrow that has no further to go leaves its place empty.
-            settings.GFXDecButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowLeft, settings.OnDecreaseGFXClick).Fill().Object;
-            settings.GFXText = PageKit.Heading(graphics, "", 30, align: Anchor.Center).Hug(false).Sized(190, 44);
-            settings.GFXIncButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowRight, settings.OnIncreaseGFXClick).Fill().Object;
-
-            var aim = PageKit.Line(lines, "Aim sensitivity");
-            settings.AimSlider = Ui.Slider(aim, 1, null, Settings_Canvas.SlowestAim, Settings_Canvas.FastestAim).Sized(264, 48);
-            settings.AimSlider.Changed += settings.OnAimChange;
-            settings.AimText = PageKit.Heading(aim, "", 30, align: Anchor.Right).Hug(false).Sized(56, 44);
-
+            AddLines(panel, settings);
             var foot = PageKit.Grid(panel, 240, Theme.ButtonHeight);
             PageKit.Button(foot, "Language", settings.onLanguageClick, icon: MenuIcons.Language);
             PageKit.Button(foot, "Controls", menu.handlePlayMenuInfoButton, icon: MenuIcons.Mouse);
             if (logicScript.SupportAddress != null)
                 PageKit.Button(foot, "Support", menu.handleEmail, icon: MenuIcons.Mail);
-            PageKit.Button(foot, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);
+            // Beside each other, so that nobody takes one for the other.
+            var ends = PageKit.Grid(panel, 360, Theme.ButtonHeight);
+            PageKit.Button(ends, "Reset profile", () => question.SetActive(true), ButtonLook.Danger, LobbyIcons.Helmet);
+            PageKit.Button(ends, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);
         });
         return page.Add<CanvasGroup>();
+
+        void Reset()
+        {
+            question.SetActive(false);
+            menu.handleBackAtSettings();
+            menu.handleResetProfileButton();
+        }
+    }
+
+    /// <summary>The settings that can be changed in the middle of a match, and the way out of the game for those whom a lesson holds.</summary>
+    public static SceneObject AddToMatch()
+    {
+        var page = PageKit.Canvas("Settings", 30);
+        page.SetActive(false);
+        var question = PageKit.Canvas("Quit", PageKit.DialogOrder);
+        question.SetActive(false);
+        PageKit.Question(question, "Quit game?", World.Current.Quit, () => question.SetActive(false));
+
+        var panel = PageKit.Dialog(page, "Settings", () => page.SetActive(false));
+        page.Add<Settings_Canvas>(settings =>
+        {
+            AddLines(panel, settings);
+            // The words of this match are already spoken in one language.
+            settings.HINDI_VOS.Object.Parent!.SetActive(false);
+        });
+        var foot = PageKit.Line(panel, Theme.ButtonHeight, Anchor.Center);
+        PageKit.Button(foot, "Quit", () => question.SetActive(true), icon: HudIcons.Leave).Sized(300, 0);
+        PageKit.Button(foot, "Continue", () => page.SetActive(false), ButtonLook.Primary).Sized(300, 0).IsExpectedAnswer = true;
+        return page;
+    }
+
+    private static void AddLines(SceneObject panel, Settings_Canvas settings)
+    {
+        var lines = PageKit.Group(panel, "Lines");
+        settings.Music_Silder = Ui.Switch(PageKit.Line(lines, "Music"), false, settings.OnMusicSliderClick);
+        settings.SFX_Slider = Ui.Switch(PageKit.Line(lines, "Sound effects"), false, settings.OnSFX_SliderClick);
+        settings.VOS_Slider = Ui.Switch(PageKit.Line(lines, "Voices"), false, settings.OnVOS_SliderClick);
+        settings.HINDI_VOS = Ui.Switch(PageKit.Line(lines, "Hindi voices"), false, settings.OnHindiVOSSliderClick);
+        settings.FullScreenSwitch = Ui.Switch(PageKit.Line(lines, "Full screen"), false, settings.OnFullScreenClick);
+
+        var graphics = PageKit.Line(lines, "Graphics");
+        // An arrow that has no further to go leaves its place empty.
+        settings.GFXDecButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowLeft, settings.OnDecreaseGFXClick).Fill().Object;
+        settings.GFXText = PageKit.Heading(graphics, "", 30, align: Anchor.Center).Hug(false).Sized(190, 44);
+        settings.GFXIncButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowRight, settings.OnIncreaseGFXClick).Fill().Object;
+
+        var aim = PageKit.Line(lines, "Aim sensitivity");
+        settings.AimSlider = Ui.Slider(aim, 1, null, Settings_Canvas.SlowestAim, Settings_Canvas.FastestAim).Sized(264, 48);
+        settings.AimSlider.Changed += settings.OnAimChange;
+        settings.AimText = PageKit.Heading(aim, "", 30, align: Anchor.Right).Hug(false).Sized(56, 44);
     }
 }

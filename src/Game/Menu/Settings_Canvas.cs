@@ -34,19 +34,28 @@ public sealed class Settings_Canvas : Behaviour
     public void OnMusicSliderClick()
     {
         Turn(Music_Silder, "MusicSoundIsOn", "MUSIC");
-        logicScript.instance!.handleMusicToggle();
+        if (logicScript.instance.Alive() is { } menu)
+            menu.handleMusicToggle();
+        else
+            MultiplayerScript.instance.handleMultiplayerMusicSound();
     }
 
     public void OnSFX_SliderClick()
     {
         Turn(SFX_Slider, "SFXSoundIsOn", "SFX");
-        logicScript.instance!.handleSFxToggle();
+        if (logicScript.instance.Alive() is { } menu)
+            menu.handleSFxToggle();
+        else
+            MultiplayerScript.instance.handleMultiplayerSFxSound();
     }
 
     public void OnVOS_SliderClick()
     {
         Turn(VOS_Slider, "VOSoundIsOn", "VO");
-        logicScript.instance!.handleVOToggle();
+        if (logicScript.instance.Alive() is { } menu)
+            menu.handleVOToggle();
+        else
+            MultiplayerScript.instance.handleMultiplayerVOSound();
     }
 
     public void OnHindiVOSSliderClick()

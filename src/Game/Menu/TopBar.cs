@@ -20,6 +20,7 @@ internal static class TopBar
 
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;
+        money.Object.Add<LessonGate>();
         PageKit.IconButton(money.Object, HudIcons.Thermal, menu.BuyThermalButtonv1, name: "Thermal").Sized(Height, Height);
         menu.topBarPillsText = Reading(Chip(money.Object, HudIcons.Pill, 132, menu.BuyPillsButton));
         var energy = Chip(money.Object, HudIcons.Energy, 292, menu.BuyEnergyButtonv1);
@@ -38,7 +39,10 @@ internal static class TopBar
 
     private static void AddRank(logicScript menu, SceneObject bar)
     {
-        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.Left, -8, 0, 440, BadgeSize + 16);
+        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.Left, -8, 0, 440, BadgeSize + 16).Object.Add<LessonGate>();
+        // His figures have to be read before whatever the camera sees.
+        var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.Left, -12, -6, 444, BadgeSize + 24);
+        (plate.CornerSize, plate.Border, plate.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
         var line = Ui.Row(bar, 6).Object;
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
         var texts = Ui.Column(line, 0, "Texts").Sized(320, 0).Object;

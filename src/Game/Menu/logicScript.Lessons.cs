@@ -32,6 +32,7 @@ public sealed partial class logicScript
     public void Teach(string text)
     {
         tutorialBarCanvas.Object.SetActive(true);
+        tutorialBarCanvas.Object.Get<LessonPlace>()?.Settle();
         InGameMenu.setText_Animated(tutorialBarText, text, 0.02f);
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class logicScript
         Main.achievements.setUpRanNameArrays();
         NewAchievements.resetAchievementArray();
         updateMissions();
+        WriteRentals();
         LanguageText.RefreshAll();
         updateFlag();
         Stored.SetInt("langSelected", 1);

@@ -31,7 +31,7 @@ public sealed partial class logicScript
     public Text topBarCurrencyText = null!;
     public Text topBarPillsText = null!;
 
-    private (int, int, int, int, int, string, bool) _shown;
+    private (int, int, int, string, int, string, bool) _shown;
 
     /// <summary>Until there is energy for a match; 0 when there is.</summary>
     private static int SecondsToFight => Main.fuelCount > LastUnitBeforeFight
@@ -52,7 +52,7 @@ public sealed partial class logicScript
     {
         var rank = Main.achievements.levelNumber;
         var wait = SecondsToEnergy();
-        var now = (Main.fuelCount, Main.MAX_FUEL_COUNT, wait, rank, Localization.CurrentId, Main.playerName, energyTutorialOn);
+        var now = (Main.fuelCount, Main.MAX_FUEL_COUNT, wait, Main.achievements.LevelNames[rank], Localization.CurrentId, Main.playerName, energyTutorialOn);
         // Writing texts that stay the same would leave garbage in every frame.
         if (now == _shown)
             return;

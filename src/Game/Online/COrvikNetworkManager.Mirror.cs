@@ -68,8 +68,9 @@ public sealed partial class COrvikNetworkManager
     private delegate ref int[] MirroredList(CPlayerDataToUpdate data);
 
     /// <summary>The record of what is stored now, as text.</summary>
-    public string GetPlayerDataToSend() =>
-        PlayerDataOf(getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture));
+    public string GetPlayerDataToSend() => PlayerDataOf(TimeText());
+
+    private static string TimeText() => getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture);
 
     private static string PlayerDataOf(string time)
     {
@@ -79,8 +80,11 @@ public sealed partial class COrvikNetworkManager
             kt = Stored.GetFloat("fastestKillTime"),
             ou = upgrade,
             ot = Stored.GetString($"UTO_TimeDateInfo{upgrade}"),
+            oo = IsUpgradeRunning(upgrade) ? 1 : 0,
+            ur = UpgradeTimers.ReadyUpgrades,
             pr = MedalNumber(Stored.GetString("LastShowedPromotionRank")),
             tr = time,
+            by = Stored.GetString(InstallationKey),
         };
         foreach (var (number, key) in MirroredNumbers.Concat(LastingNumbers))
             number(data) = Stored.GetInt(key);
@@ -110,6 +114,8 @@ public sealed partial class COrvikNetworkManager
                 Stored.SetInt(key, 1);
         }
 
+        if (data.ur is { } ready)
+            UpgradeTimers.ReadyUpgrades = ready;
         RestoreUpgrade(data);
         if (MedalName(data.pr) is { } medal)
             Stored.SetString("LastShowedPromotionRank", medal);
@@ -132,7 +138,7 @@ public sealed partial class COrvikNetworkManager
             Stored.SetInt(key, 0);
 
         var upgrade = Stored.GetInt(UpgradeKey);
-        if (upgrade > 0)
+        if (upgrade > 0 || IsUpgradeRunning(upgrade))
         {
             Stored.SetInt("ItemUpgradeIsOn", 0);
             foreach (var flag in UpgradeTimers.GunRunsKeys)
@@ -149,7 +155,7 @@ public sealed partial class COrvikNetworkManager
     {
         Stored.SetInt(UpgradeKey, data.ou);
         // The timers write -1 when an upgrade is finished.
-        if (data.ou is <= 0 or >= (int)UpgradeTimers.UpgradeTimerEnums.NUM_UPGRADE_TIMER_OBJECTS)
+        if (data.ou == 0 && data.oo != 1 || data.ou is < 0 or >= (int)UpgradeTimers.UpgradeTimerEnums.NUM_UPGRADE_TIMER_OBJECTS)
             return;
 
         Stored.SetInt("ItemUpgradeIsOn", 1);
@@ -160,6 +166,8 @@ public sealed partial class COrvikNetworkManager
         Stored.SetInt($"UTO_ItemBought{data.ou}", 0);
         Stored.SetString($"UTO_TimeDateInfo{data.ou}", data.ot);
     }
+
+    private static bool IsUpgradeRunning(int upgrade) => Stored.GetInt($"UTO_ActivatinOn{upgrade}") == 1;
 
     /// <returns>Null for what is no part of a gun.</returns>
     private static int? GunOfUpgrade(int upgrade) =>

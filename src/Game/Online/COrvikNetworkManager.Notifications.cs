@@ -6,12 +6,24 @@ namespace Vostrel.Game;
 // Shows the server's messages one by one in the menu, and pays their rewards once the player has confirmed them.
 public sealed partial class COrvikNetworkManager
 {
+    /// <summary>
+    /// Rewards whose confirmation has been sent and not been answered yet. Once the server no longer lists one,
+    /// the confirmation has arrived, and the player still has to get it.
+    /// </summary>
+    private const string UnpaidKey = "RewardsBeingConfirmed";
+
     public NotificationParentData notificationData = new();
 
     /// <summary>The token by which this device gets pushed messages. Any thread may set it.</summary>
     public volatile string FCMToken = "";
 
     public bool doOnceSendToken;
+
+    private static List<NotificationData> UnpaidRewards
+    {
+        get => WebRecord.TryParse<List<NotificationData>>(Stored.GetString(OfThisServer(UnpaidKey)), out var rewards) ? rewards : [];
+        set => Stored.SetString(OfThisServer(UnpaidKey), WebRecord.ToText(value));
+    }
 
     public void GetServerNotification() => StartTask(FetchServerNotification());
 
@@ -31,6 +43,8 @@ public sealed partial class COrvikNetworkManager
 
         var confirmed = notificationData.m_notifications.Where(message => message.notificationStatus).Select(message => message.notifID).ToHashSet();
         answer.m_notifications = [.. (answer.m_notifications ?? []).OfType<NotificationData>().OrderByDescending(message => message.notifType)];
+        foreach (var reward in UnpaidRewards.Where(reward => !answer.m_notifications.Exists(message => message.notifID == reward.notifID)))
+            PayOnce(reward.notifID);
         foreach (var message in answer.m_notifications)
             message.notificationStatus = confirmed.Contains(message.notifID);
         notificationData = answer;
@@ -40,6 +54,7 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> UpdateServerNotification(string notifID)
     {
+        NoteReward(notifID);
         var request = Get(Routes.ConfirmNotification, ("uid", Main.instance.GetOrvikZozadiUserID()), ("uni", notifID));
         yield return Wait.Until(request);
 
@@ -50,20 +65,40 @@ public sealed partial class COrvikNetworkManager
             yield break;
         }
 
-        // A second click before the answer finds the message marked, and nothing more is paid.
+        PayOnce(notifID);
         var messages = notificationData.m_notifications;
-        foreach (var message in messages.FindAll(message => message.notifID == notifID && !message.notificationStatus))
-        {
+        foreach (var message in messages.FindAll(message => message.notifID == notifID))
             message.notificationStatus = true;
-            if (message.notifType is 2 or 3)
-                Pay(message.notifParam3);
-        }
 
         ShowNotification(null);
         if (messages.Find(message => !message.notificationStatus) is { } next)
             ShowNotification(next);
         else
             Main.DoneLoadingNotifications = true;
+    }
+
+    /// <summary>On disk before the server hears of it: it tells nobody twice what there was to pay.</summary>
+    private void NoteReward(string notifID)
+    {
+        var unpaid = UnpaidRewards;
+        if (unpaid.Exists(reward => reward.notifID == notifID)
+            || notificationData.m_notifications.Find(message => message.notifID == notifID) is not { notifType: 2 or 3, notificationStatus: false } found)
+            return;
+
+        UnpaidRewards = [.. unpaid, found];
+        Stored.Flush();
+    }
+
+    /// <summary>Pays what is noted. The note goes in the same frame, so both are stored or neither.</summary>
+    private void PayOnce(string notifID)
+    {
+        var unpaid = UnpaidRewards;
+        if (unpaid.Find(reward => reward.notifID == notifID) is not { } found)
+            return;
+
+        unpaid.Remove(found);
+        UnpaidRewards = unpaid;
+        Pay(found.notifParam3);
     }
 
     /// <param name="reward">Kind and amount. Without both there is nothing to pay.</param>

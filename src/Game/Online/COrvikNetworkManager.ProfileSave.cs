@@ -56,6 +56,7 @@ public sealed partial class COrvikNetworkManager
 
         _isSaveDue = true;
         Stored.SetInt(UnsavedKey, 1);
+        Stored.SetString("RecentTimePlayed", TimeText());
     }
 
     private static string StateNow()
@@ -63,8 +64,10 @@ public sealed partial class COrvikNetworkManager
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
         // Without the time, which is never the same.
         var state = $"{numbers} {Stored.GetString("PlayerName")} {PlayerDataOf("")}";
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(state)));
+        return Digest(state);
     }
+
+    private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     private void StepSave()
     {
@@ -76,9 +79,8 @@ public sealed partial class COrvikNetworkManager
 
     private void StartSave()
     {
-        // The mark that this player is ahead of the server has to be on disk before the server knows the player.
-        if (creatingNewProfile)
-            Stored.Flush();
+        // A game killed now must not find the server ahead of its own disk.
+        Stored.Flush();
         var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();
         // A new profile holds what everybody starts with; what this player has follows at once.
         _isSaveDue = creatingNewProfile;

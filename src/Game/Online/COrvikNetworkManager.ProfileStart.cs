@@ -26,7 +26,16 @@ public sealed partial class COrvikNetworkManager
     public string profile2Rank = "";
     public string Profile2Time = "";
 
+    /// <summary>Names this installation in the profiles that it writes.</summary>
+    private const string InstallationKey = "InstallationId";
+
+    /// <summary>A digest of the server's profile that this device went on from.</summary>
+    private const string BaseKey = "ProfileBase";
+
     private Action? _failedStep;
+
+    /// <summary>Another device's profile, which waits for the player to choose between it and this device's.</summary>
+    private (CPlayerProfile Profile, CPlayerDataToUpdate Data)? _rival;
 
     private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
 
@@ -54,6 +63,29 @@ public sealed partial class COrvikNetworkManager
     public static string GetModifiedDateTime(string time) => time.Length < 10
         ? time
         : $"{time[3..5]}{time[2]}{time[..2]}{time[5..10]} /{time[10..]}";
+
+    /// <summary>The player has chosen between the account's profile and this device's.</summary>
+    public void KeepProfile(bool isAccounts)
+    {
+        if (_rival is not { } rival)
+        {
+            (deleteProfile1, deleteProfile2) = (!isAccounts, isAccounts);
+            DeleteProfile();
+            return;
+        }
+
+        _rival = null;
+        if (isAccounts)
+        {
+            Apply(rival.Profile, rival.Data);
+            Stored.Delete(UnsavedKey);
+        }
+        else
+        {
+            UpdateProfile();
+        }
+        GoOnAsKnown();
+    }
 
     private void FetchProfile() => StartStep(GetProfileAtStart(), FetchProfile);
 
@@ -117,16 +149,22 @@ public sealed partial class COrvikNetworkManager
     private void GoOnWith(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
         if (IsKnownInstallation && HasUnsavedProgress)
+        {
+            if (IsFromElsewhere(profile, data))
+            {
+                AskWhichToKeep(profile, data);
+                return;
+            }
             UpdateProfile();
+        }
         else
+        {
             Apply(profile, data);
+        }
 
         if (IsKnownInstallation)
         {
-            if (IsSignedIn && Main.instance.GetOrvikZozadiUserID() == Main.instance.GetOrvikZozadiDeviceID())
-                MoveProfile();
-            else if (IsSignedIn || !Main.instance.restoreProfileFromStart)
-                Finish("ProfileFound");
+            GoOnAsKnown();
         }
         else if (checkingIfNoGIdButDevIdProfile)
         {
@@ -147,6 +185,33 @@ public sealed partial class COrvikNetworkManager
             checkingForBothProfiles = true;
             FetchDeviceProfile();
         }
+    }
+
+    private void GoOnAsKnown()
+    {
+        if (IsSignedIn && Main.instance.GetOrvikZozadiUserID() == Main.instance.GetOrvikZozadiDeviceID())
+            MoveProfile();
+        else if (IsSignedIn || !Main.instance.restoreProfileFromStart)
+            Finish("ProfileFound");
+    }
+
+    /// <summary>Whether another device has saved since this one last took over the profile or saved it.</summary>
+    private static bool IsFromElsewhere(CPlayerProfile profile, CPlayerDataToUpdate data) =>
+        // Of a save whose answer was lost this device knows nothing, but it is in the record.
+        data.by.Length > 0 && data.by != Stored.GetString(InstallationKey) && DigestOf(profile) != Stored.GetString(BaseKey);
+
+    private static string DigestOf(CPlayerProfile profile) =>
+        Digest($"{string.Join(',', ProfileNumbers.Select(entry => entry.Number(profile)))} {profile.playerName} {profile.profileText}");
+
+    private void AskWhichToKeep(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
+        _rival = (profile, data);
+        (profile1PlayerName, Profile1Time, profile1Rank) = (NameOr(profile.playerName), GetModifiedDateTime(data.tr), $"{profile.rank}");
+        (profile2PlayerName, Profile2Time, profile2Rank) =
+            (NameOr(Stored.GetString("PlayerName")), GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+        restoreForBothProfiles = true;
+
+        static string NameOr(string name) => name.Length == 0 || name == Main.NoName ? Main.DeviceName : name;
     }
 
     private void FetchDeviceProfile()
@@ -184,6 +249,8 @@ public sealed partial class COrvikNetworkManager
     /// <summary>What every player begins with, unless a profile brings something else.</summary>
     private static void StoreFirstAmounts()
     {
+        if (!Stored.Has(InstallationKey))
+            Stored.SetString(InstallationKey, Guid.NewGuid().ToString("N"));
         StoreFirst("totalCoins", Main.initialCoins);
         StoreFirst("totalCash", Main.initialCash);
         StoreFirst("totalPills", Main.initialPills);
@@ -199,6 +266,9 @@ public sealed partial class COrvikNetworkManager
     /// <summary>Takes over a profile. The manager loads its values from the store when it starts, right after this.</summary>
     private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
+        // The other device may have been paid what this one waits for.
+        if (IsFromElsewhere(profile, data))
+            Stored.Delete(OfThisServer(UnpaidKey));
         // Straight into the store: the setters would read the experience as newly earned.
         foreach (var (number, key) in ProfileNumbers)
             Stored.SetInt(key, unchecked((int)number(profile)));
@@ -216,6 +286,7 @@ public sealed partial class COrvikNetworkManager
         }
         SetPlayerDataReceived(data);
         Stored.SetString(SavedStateKey, StateNow());
+        Stored.SetString(BaseKey, DigestOf(profile));
 
         if (IsKnownInstallation)
             return;

@@ -8,6 +8,9 @@ public sealed class COrvikTimeScript : Behaviour
 {
     public const string TimeFormat = CZozadiTime.Format;
 
+    /// <summary>A time past it is a fault of the server's; near the end of the calendar every wait would break.</summary>
+    private const int LastYear = 2999;
+
     public static COrvikTimeScript instance = null!;
 
     /// <summary>The page that ends the start while the servers are in maintenance.</summary>
@@ -45,7 +48,8 @@ public sealed class COrvikTimeScript : Behaviour
             AskForRetry();
         else if (zozadi_time_data.m_maintenance == 1)
             maintenanceObj?.SetActive(true);
-        else if (DateTime.TryParseExact(zozadi_time_data.m_serverTime, TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time))
+        else if (DateTime.TryParseExact(zozadi_time_data.m_serverTime, TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+            && time.Year <= LastYear)
             OnGettingTime(time);
         else
             AskForRetry();

@@ -26,6 +26,12 @@ public sealed class CPlayerDataToUpdate
     public int ou;
     public string ot = "";
 
+    /// <summary>1 while <see cref="ou"/> runs: by itself, 0 is the first upgrade as well as none.</summary>
+    public int oo;
+
+    /// <summary>Upgrades that are ready and not taken yet; null in older records.</summary>
+    public int[]? ur;
+
     // Stances.
     public int ss;
     public int sc;
@@ -78,4 +84,7 @@ public sealed class CPlayerDataToUpdate
 
     /// <summary>When this was written.</summary>
     public string tr = "";
+
+    /// <summary>The installation that wrote this; empty in older records.</summary>
+    public string by = "";
 }

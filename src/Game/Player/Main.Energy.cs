@@ -71,7 +71,14 @@ public sealed partial class Main
             StartEnergyClock();
         }
 
-        _diffTime = GameClock.Now - _lastSavedTime;
+        var now = GameClock.Now;
+        if (_lastSavedTime > now)
+        {
+            // With the clock set back, the next unit could be years away.
+            _lastSavedTime = now;
+            Stored.SetString("LastFuelTime", StoredDate.ToText(now));
+        }
+        _diffTime = now - _lastSavedTime;
         if (_diffTime.TotalMinutes >= energyRefillTime)
             RefillOne();
     }

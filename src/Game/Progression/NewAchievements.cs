@@ -152,7 +152,7 @@ public sealed partial class NewAchievements
             tier.Clear();
     }
 
-    public int GetCurrentSetId() => Stored.GetInt(SetKey);
+    public int GetCurrentSetId() => Math.Clamp(Stored.GetInt(SetKey), 0, Sets.Length - 1);
 
     public void SetCurrentSetId(int id)
     {
@@ -211,7 +211,7 @@ public sealed partial class NewAchievements
 
         public void Load()
         {
-            Id = Stored.GetInt($"{name}AchievementId");
+            Id = Math.Clamp(Stored.GetInt($"{name}AchievementId"), 0, total - 1);
             Counter = Stored.GetInt($"{name}AchivementCounter");
             IsFulfilled = Stored.GetInt($"{name}AchievementAchieved") == 1;
         }

@@ -9,10 +9,9 @@ public static partial class UpgradeTimers
 
     public static void initUpgradePrefs()
     {
-        if (Stored.Has(FlagKeys[0]))
-            return;
+        // Some may have come with the player's profile.
         foreach (var key in FlagKeys)
-            Stored.SetInt(key, 0);
+            CreateInt(key);
     }
 
     /// <returns>0 for a number that is no upgrade's.</returns>

@@ -33,6 +33,25 @@ public static partial class UpgradeTimers
     /// <summary>An upgrade has become ready; the lobby takes it down.</summary>
     public static bool upgradeDone;
 
+    /// <summary>The upgrades that are paid for and ready, and that the player has still to take.</summary>
+    internal static int[] ReadyUpgrades
+    {
+        get => [.. Enumerable.Range(0, CompletedKeys.Length).Where(IsReady)];
+        set
+        {
+            for (var id = 0; id < CompletedKeys.Length; id++)
+            {
+                var isReady = value.Contains(id);
+                if (isReady == IsReady(id))
+                    continue;
+                Stored.SetInt(CompletedKeys[id], isReady ? 1 : 0);
+                Stored.SetInt(BoughtKeys[id], 0);
+                Stored.SetInt(RunsKeys[id], 0);
+                Stored.SetInt(FlagKeys[id], isReady ? 1 : 0);
+            }
+        }
+    }
+
     private static StoredSettings Stored => World.Current.Settings;
 
     /// <summary>What a launch knows of one upgrade besides the stored settings.</summary>
@@ -55,8 +74,7 @@ public static partial class UpgradeTimers
 
     public static void LoadObjects()
     {
-        if (!Stored.Has(StartKeys[0]))
-            CreateKeys();
+        CreateKeys();
         arrayObjects = [.. Enumerable.Range(0, StartKeys.Length).Select(id => new dataObject
         {
             upgradeActivationOn = Stored.GetInt(RunsKeys[id]),
@@ -191,6 +209,8 @@ public static partial class UpgradeTimers
         if (!Stored.Has(key))
             Stored.SetInt(key, 0);
     }
+
+    private static bool IsReady(int id) => Stored.GetInt(CompletedKeys[id]) == 1 && Stored.GetInt(BoughtKeys[id]) != 1;
 
     private static bool IsWaiting(int id) => Stored.GetInt(RunsKeys[id]) == 1 && Stored.GetInt(CompletedKeys[id]) == 0;
 

@@ -9,9 +9,9 @@ namespace Vostrel.Game;
 /// The ceremony of a new rank: the old badge fills up, the new one takes its place, and then come the rewards and
 /// the rifle that this rank unlocks, or the next one that a rank will.
 /// </summary>
-public sealed class RankUpCanvas : Behaviour
+public sealed class RankUpCanvas : Behaviour, IWayBack
 {
-    private const float EntrySeconds = 0.45f;
+    private const float EntrySeconds = 0.45f, RewardsAt = 6.2f;
 
     internal Text promotedText = null!;
     internal SceneObject Ceremony = null!;
@@ -69,8 +69,18 @@ public sealed class RankUpCanvas : Behaviour
         _steps.Enqueue((0.4f, () => Grow(prevRankImage.Object)));
         _steps.Enqueue((1.2f, FillOldRank));
         _steps.Enqueue((3.4f, ShowNewRank));
-        _steps.Enqueue((6.2f, ShowRewards));
+        _steps.Enqueue((RewardsAt, ShowRewards));
         prevRankImage.Object.LocalScale = Vector3.UnitZ;
+    }
+
+    /// <summary>On to the rewards, and from there on to the menu.</summary>
+    public bool GoBack()
+    {
+        if (_steps.Count == 0)
+            rankupPanelNextButton.Press();
+        else
+            Hurry();
+        return true;
     }
 
     protected override void Enabled()
@@ -84,13 +94,15 @@ public sealed class RankUpCanvas : Behaviour
     protected override void Frame()
     {
         _time += Time.Delta;
-        var isHurried = World.Input.IsButtonDown(0) || World.Input.IsPressed(Key.Enter) || World.Input.IsPressed(Key.Escape);
-        if (_steps.Count == 0 && World.Input.IsPressed(Key.Enter))
-            rankupPanelNextButton.Press();
-        // Who has seen enough goes on to the rewards.
-        while (_steps.TryPeek(out var next) && (isHurried || _time >= next.At))
+        if (World.Input.IsPressed(Key.Enter))
+            GoBack();
+        else if (World.Input.IsButtonDown(0))
+            Hurry();
+        while (_steps.TryPeek(out var next) && _time >= next.At)
             _steps.Dequeue().Step();
     }
+
+    private void Hurry() => _time = Math.Max(_time, RewardsAt);
 
     private static int SpanOfRank(int rank) => Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0);
 

@@ -39,7 +39,7 @@ internal static class ResultPage
         result.resultPanelTipsHeadingText = PageKit.Label(result.Tip, "", Theme.Small, Theme.Accent);
         result.resultPanelTipsHeadingDescription = PageKit.Paragraph(result.Tip, "", Theme.Small);
         result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(360, 0);
-        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(330, 0);
+        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
     });
 
     private static SceneObject Column(SceneObject columns, string term)

@@ -27,11 +27,8 @@ internal static class DuelPage
         (page.wins, page.loss, page.kills, page.headshot) = (Total("Victories"), Total("Losses"), Total("Kills"), Total("Kills by headshot"));
         PageKit.Spring(side);
 
-        var cost = PageKit.Line(side, 48);
-        PageKit.Label(cost, "", Theme.Body, Theme.Muted).Says("Energy").Grow();
-        PageKit.Picture(cost, HudIcons.Energy, 30);
-        page.battleEnergyText = PageKit.Heading(cost, "", 32);
-        page.battleBtn = PageKit.Button(side, "Battle", page.OnBattleClick, ButtonLook.Primary).Sized(0, 112);
+        var battle = PageKit.Price(side, "Battle", HudIcons.Energy, "", page.OnBattleClick);
+        (page.battleBtn, page.battleEnergyText) = (battle.Button.Sized(0, 112), battle.Amount);
         page.battleBtn.Label!.Size = 46;
 
         page.tutoriabBG = Ui.Box(page.Object, "Lesson").Object;

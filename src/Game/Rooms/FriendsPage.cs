@@ -29,6 +29,13 @@ internal static class FriendsPage
     private static void AddCreation(Play_With_Friends page, SceneObject panel)
     {
         page.Create_Panel = panel;
+        var modes = PageKit.Line(panel, Theme.ButtonHeight);
+        modes.Get<HorizontalLayout>()!.SharesLength = true;
+        page.Modes =
+        [
+            PageKit.Button(modes, "Duel", page.Click_On_PVP).Object,
+            PageKit.Button(modes, "Glory", page.Click_On_Glory).Object,
+        ];
         page.RoundsPanel = PageKit.Group(panel, "Rounds");
         PageKit.Label(page.RoundsPanel, "", Theme.Body, Theme.Muted).Says("Rounds");
         var rounds = PageKit.Line(page.RoundsPanel, Theme.ButtonHeight);

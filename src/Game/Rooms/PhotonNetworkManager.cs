@@ -201,7 +201,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private void GreetOpponent()
     {
-        if (mainRef.isGloryModeOn || _members.Count != PlayersOfDuel)
+        if (_members.Count != PlayersOfDuel)
             return;
         AssignCodeOnUI("", "");
         mainRef.MessageR();

@@ -12,9 +12,6 @@ public sealed class Play_With_Friends : UIPage
 
     private static readonly int[] RoundChoices = [3, 5, 11];
 
-    /// <summary>In the order of their names.</summary>
-    private static readonly int[] MapLevels = [Main.DESERT_LEVEL, Main.SNOW_LEVEL, Main.INDUSTRY_LEVEL, Main.RUINS_LEVEL, Main.DOWNTOWN_LEVEL];
-
     public SceneObject Create_Panel = null!;
     public SceneObject Join_Panel = null!;
     public SceneObject RoundsPanel = null!;
@@ -24,7 +21,7 @@ public sealed class Play_With_Friends : UIPage
 
     public SceneObject LeftArrowObj = null!;
     public SceneObject RightArrowObj = null!;
-    public string[] MapNames = ["Desert", "Snow", "Industry", "Ruins", "Downtown"];
+    public string[] MapNames = [.. Levels.Duels.Select(level => level.Term)];
     public int MapCounter;
     public Text MAP_Text = null!;
     public InputField m_TextInputField = null!;
@@ -38,15 +35,16 @@ public sealed class Play_With_Friends : UIPage
 
     internal Tabs Choice = null!;
 
+    /// <summary>Duel and Glory.</summary>
+    internal SceneObject[] Modes = [];
+
     private static logicScript Menu => logicScript.instance!;
     private static StoredSettings Stored => World.Current.Settings;
     private static PhotonNetworkManager Rooms => PhotonNetworkManager.instance!;
 
-    public void Click_On_PVP()
-    {
-        Main.instance.isGloryModeOn = false;
-        RoundsPanel.SetActive(true);
-    }
+    public void Click_On_PVP() => ChooseMode(isGlory: false);
+
+    public void Click_On_Glory() => ChooseMode(isGlory: true);
 
     public void ModeSelection(int num)
     {
@@ -143,6 +141,15 @@ public sealed class Play_With_Friends : UIPage
 
     protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
 
+    private void ChooseMode(bool isGlory)
+    {
+        Main.instance.isGloryModeOn = isGlory;
+        Modes[0].Choose(!isGlory);
+        Modes[1].Choose(isGlory);
+        // Glory goes by the clock.
+        RoundsPanel.SetActive(!isGlory);
+    }
+
     private void ShowPanel(bool isJoin)
     {
         Choice.Mark(isJoin ? 1 : 0);
@@ -155,13 +162,16 @@ public sealed class Play_With_Friends : UIPage
         LeftArrowObj.SetActive(MapCounter > 0);
         RightArrowObj.SetActive(MapCounter < MapNames.Length - 1);
         MAP_Text.Says(MapNames[MapCounter]);
-        Main.instance.PlayWithFriendLevelID = MapLevels[MapCounter];
+        Main.instance.PlayWithFriendLevelID = Levels.Duels[MapCounter].Id;
     }
 
     private void Join()
     {
-        if (m_TextInputField.Value.Length < 2 || int.TryParse(Rooms.EnteredRoomID, CultureInfo.InvariantCulture, out var code) && code < 10)
+        var isNumber = int.TryParse(Rooms.EnteredRoomID, CultureInfo.InvariantCulture, out var code);
+        if (m_TextInputField.Value.Length < 2 || isNumber && code < 10)
             return;
+        if (isNumber)
+            Main.instance.isGloryModeOn = code > PhotonNetworkManager.MAX_ROOM_CODE_PWF_PVP;
         GoToBattle(PhotonNetworkManager.RoomTypes.JoinRoom);
     }
 
@@ -173,6 +183,7 @@ public sealed class Play_With_Friends : UIPage
         if (!Menu.OnAfterBattleClick())
             return;
         m_UIManager!.HidePage(EUIPageId.PLAY_WITH_FRIENDS);
-        Main.logEvent(room == PhotonNetworkManager.RoomTypes.CreateRoom ? "PWF_PVP_CREATEROOM" : "PWF_PVP_JOINROOM", 1);
+        var mode = Main.instance.isGloryModeOn ? "GLORY" : "PVP";
+        Main.logEvent($"PWF_{mode}_{(room == PhotonNetworkManager.RoomTypes.CreateRoom ? "CREATEROOM" : "JOINROOM")}", 1);
     }
 }

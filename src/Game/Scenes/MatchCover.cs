@@ -39,6 +39,8 @@ internal sealed class MatchCover : Behaviour
     {
         var canvas = Ui.Canvas("Loading", 100);
         var page = canvas.Object;
+        // Nothing below it hears Escape.
+        page.Add<WayBack>();
         canvas.Object.Add<MatchCover>(cover =>
         {
             cover._match = match;

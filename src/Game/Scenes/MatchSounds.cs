@@ -50,6 +50,8 @@ internal static class MatchSounds
         match.sound_reload_start = Hand(Sounds.MagazineIn);
         match.sound_reload_end = Hand(Sounds.BoltHome);
         match.sound_bodyhit = Hand(Sounds.BodyHit);
+        match.NearMiss = Hand(Sounds.NearMiss);
+        match.Impact = Beside(Sounds.ImpactEarth);
         match.sound_playerhitimpact = Hand(Sounds.PlayerHit);
         match.sound_gamewin = Hand(Sounds.Victory);
         match.sound_gamelose = Hand(Sounds.Defeat);
@@ -89,13 +91,14 @@ internal static class MatchSounds
             guns[gun].Clip = Sounds.RifleShots[place][gun];
         match.opponentgunshot.Clip = Sounds.IncomingShots[place];
         match.sound_ambience_desertnormal.Clip = match.sound_mountain_ambience.Clip = Sounds.Ambiences[place];
+        match.Impact.Clip = Levels.Of(level).Impact;
 
         if (!match.World.UsesBackgroundWork)
             return;
         AudioClip[] soon =
         [
             guns[Main.currentEquippedGunId].Clip!, match.opponentgunshot.Clip, Sounds.Binoculars, Sounds.Scope, Sounds.RifleUp,
-            Sounds.BodyHit, Sounds.MagazineIn, Sounds.BoltHome,
+            Sounds.BodyHit, Sounds.NearMiss, match.Impact.Clip, Sounds.MagazineIn, Sounds.BoltHome,
             .. match.LevelSounds is { } set ? [set.Low.Clip!, set.High.Clip!, .. ClipsOf(set.Gusts), .. ClipsOf(set.Events)] : Array.Empty<AudioClip>(),
             Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.WindShift,
         ];

@@ -61,6 +61,9 @@ internal static class PagePreview
         ("RankUp", () => ShowRankUp(5)),
         ("RankUpLocked", () => ShowRankUp(7)),
         ("Campaign", ShowCampaign),
+        ("RifleLesson", ShowRifleLesson),
+        ("DuelLesson", ShowDuelLesson),
+        ("BarrelLesson", ShowBarrelLesson),
     ];
 
     private static UIManager Manager => UIManager.S_UIManager!;
@@ -91,6 +94,36 @@ internal static class PagePreview
     {
         Show(EUIPageId.MAIN_MENU_PAGE);
         open();
+    }
+
+    private static void ShowRifleLesson()
+    {
+        var menu = logicScript.instance!;
+        Main.buyRifleTutorialOn = menu.buySVDTutorialOn = menu.buyRifleMainPageOn = true;
+        ShowLessonButtons();
+    }
+
+    private static void ShowDuelLesson()
+    {
+        var menu = logicScript.instance!;
+        Main.buyRifleTutorialOn = menu.buySVDTutorialOn = menu.buyRifleMainPageBattleOn = true;
+        NewUI_MainMenu.instance!.CLick_PVP();
+    }
+
+    private static void ShowBarrelLesson()
+    {
+        var menu = logicScript.instance!;
+        Main.buyUpgradeTutorialOn = menu.buyBarrelTutorialOn = menu.buyUpgradeMainPageOn = true;
+        ShowLessonButtons();
+        menu.handleMainUpgradesButton();
+    }
+
+    private static void ShowLessonButtons()
+    {
+        World.Current.Settings.SetInt("buyUpgradeTutorialDone", 0);
+        World.Current.Settings.SetInt("StartPlayWithFriendsTutorial", 0);
+        Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        Show(EUIPageId.MAIN_MENU_PAGE);
     }
 
     private static void ShowDeleted()
@@ -163,7 +196,7 @@ internal static class PagePreview
     private static void ShowLongName()
     {
         logicScript.instance!.OpenNameEntry();
-        logicScript.instance.nameEntryField.Value = "Lieutenant Northwind";
+        (logicScript.instance.nameEntryField.Value, logicScript.instance.placeholderText.Value) = ("", "Lieutenant Northwind");
         logicScript.instance.handleNameEntry();
     }
 
@@ -172,6 +205,7 @@ internal static class PagePreview
         Main.bonusClaimed = 0;
         World.Current.Settings.SetInt("DailyBonusDay", day - 1);
         World.Current.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
+        Main.ClaimBonus(day - 1);
         World.Current.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
         logicScript.instance!.restoreNotAvailable();
     }

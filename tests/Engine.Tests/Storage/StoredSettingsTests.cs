@@ -22,13 +22,26 @@ public sealed class StoredSettingsTests
         Assert.Equal((2, 5), (disk.Saved["coins"], disk.Saved["gold"]));
     }
 
+    [Fact]
+    public void WhatIsNoNumberIsNeitherKeptNorInTheWay()
+    {
+        var disk = new Disk { Saved = { ["aim"] = float.PositiveInfinity, ["speed"] = 0.5f } };
+        using var settings = new StoredSettings(disk);
+        settings.SetFloat("speed", float.NaN);
+        settings.SetInt("coins", 2);
+        settings.Flush();
+
+        Assert.Equal((false, 0.5f), (settings.Has("aim"), settings.GetFloat("speed")));
+        Assert.Equal((null, 0.5f, 2), (disk.Saved["aim"], disk.Saved["speed"], disk.Saved["coins"]));
+    }
+
     private sealed class Disk : ISettingsFile
     {
         public volatile bool IsFull;
 
         public Dictionary<string, object?> Saved { get; } = [];
 
-        public IReadOnlyDictionary<string, object> Load() => new Dictionary<string, object>();
+        public IReadOnlyDictionary<string, object> Load() => Saved.ToDictionary(entry => entry.Key, entry => entry.Value!);
 
         public void Commit(IReadOnlyDictionary<string, object?> changes)
         {

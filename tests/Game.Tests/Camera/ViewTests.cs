@@ -43,6 +43,12 @@ public sealed class ViewTests
             Main.playerServerStatus = isHost;
             played.World.Settings.SetInt("bulletcamindex", style - 1);
             Kill(played);
+            if (isShort)
+            {
+                // There is no room whose clock could run.
+                COrvikGloryModeGameManager.Build();
+                Main.instance.gloryModeManager!.gloryModePhotonHelper.IsEnabled = false;
+            }
             Main.instance.isGloryModeOn = isShort;
             match.headShot = isShort;
             Assert.Equal(style, eye.whichBulletCamToChoose);
@@ -60,6 +66,19 @@ public sealed class ViewTests
             Assert.Equal((1, false, false), (played.World.Time.Scale, eye.cameraCloseAnim, Main.youKilledOpponent));
             Assert.Equal(100, MathF.Abs(eye.Object.Position.Z));
         }
+    }
+
+    [Fact]
+    public void AnOpponentWhoSurvivesAHitBendsOverIt()
+    {
+        using var played = new QuietMatch();
+        Aim(played);
+        Main.opponentHealth = Main.opponentMaxHealth = 10_000;
+        var soldier = played.Match.soldierEnemyObj.GetAllBelow<Animator>()[0];
+        played.Match.fireButtonClicked = true;
+        played.Until(() => soldier.IsIn("standhit") || soldier.IsIn("crouchhit"));
+        played.Play(2);
+        Assert.False(soldier.IsIn("standhit") || soldier.IsIn("crouchhit"));
     }
 
     [Fact]
@@ -90,12 +109,17 @@ public sealed class ViewTests
 
     private static void Kill(QuietMatch played)
     {
+        Aim(played);
+        Main.opponentHealth = 1;
+        played.Match.fireButtonClicked = true;
+        played.Until(() => Main.youKilledOpponent);
+    }
+
+    private static void Aim(QuietMatch played)
+    {
         var match = played.Match;
         var head = match.soldierEnemyObj.FindBelow("Head")!;
         var from = Camera.Main!.Object.Position;
         match.storedBulletRay = new Ray(from, Vector3.Normalize(head.ToWorld(head.Get<SphereCollider>()!.Center) - from));
-        Main.opponentHealth = 1;
-        match.fireButtonClicked = true;
-        played.Until(() => Main.youKilledOpponent);
     }
 }

@@ -87,8 +87,9 @@ public sealed class MissionTests
 
     private static void Leave(GameRun run, ScriptedPlayer player)
     {
-        var screen = Mission.hasWonGame ? Mission.uiManager.MissionResultScreen : Mission.uiManager.MissionResultScreenFailure;
-        screen.Get<MissionResultScreenScript>()!.onHomeClick();
+        run.World.Input.SetKey(Key.Escape, true);
+        run.Step();
+        run.World.Input.SetKey(Key.Escape, false);
         ReachMenu(run, player);
     }
 

@@ -75,6 +75,50 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         AssertHealthy();
     }
 
+    [Fact]
+    public void AHostWhoTurnsBackAndStartsAnewPlaysWithFriendsForNothing()
+    {
+        players.GoToMenu();
+        players.Pass(6);
+        OpenRoom();
+        Bo.Do(Duellist.EnterRoom, Code);
+        players.Until(() => Ada.Ask(CanStart));
+        Ada.Do(_ => Glory.gloryModePhotonHelper.OnClickStartGloryMatchPVP());
+        Ada.Do(_ => Glory.m_UIManager.HandleBackOnMeu());
+        players.Until(() => Bo.Ask(Duellist.IsInRound));
+
+        players.GoToMenu();
+        OpenRoom();
+        players.Pass(6);
+        Assert.False(Ada.Ask(CanStart) || Ada.Ask(_ => Main.gamePlayOn));
+        Cy.Do(Duellist.EnterRoom, Code);
+        players.Until(() => Ada.Ask(CanStart));
+        Ada.Do(_ => Glory.gloryModePhotonHelper.OnClickStartGloryMatchPVP());
+        players.Until(() => Ada.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
+        Assert.Equal((2, Main.SNOW_LEVEL), Cy.Ask(run => (Glory.m_players.Count, run.Main.GetLevelEnvironmentId())));
+        Assert.False(Cy.Ask(_ => Glory.m_UIManager.GameOverMedalPoints.Object.IsActive));
+        AssertHealthy();
+    }
+
+    private string Code => Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
+
+    private static bool CanStart(GameRun run) => Glory.m_UIManager.PlayWithFriendsBattlebutton.IsActive;
+
+    private void OpenRoom()
+    {
+        Ada.Do(run =>
+        {
+            run.Main.gloryDuration = 30;
+            NewUI_MainMenu.instance!.CLick_PLAY_WITH_FRIENDS();
+            var page = (Play_With_Friends)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PLAY_WITH_FRIENDS)!;
+            page.Click_On_Glory();
+            page.SelectMap(1);
+            page.OnCreateRoomClick();
+        });
+        Cy.Do(run => run.Main.gloryDuration = 30);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+    }
+
     private static int Score(string name) => Glory.m_players.Find(player => player.m_name == name)!.m_score;
 
     private static bool ShowsEnd(GameRun run) => Glory.m_UIManager.gameOverObj.IsActive;

@@ -97,6 +97,20 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void AShotAtThePlayerSoundsAsItMissesOrHits()
+    {
+        using var played = new QuietMatch();
+        var match = played.Match;
+        match.AIMissedShot();
+        played.Play(0.05f);
+        Assert.Equal((true, false), (match.NearMiss.IsPlaying, match.sound_bodyhit.IsPlaying));
+        played.Play(2);
+        match.AILimbsShot();
+        played.Play(0.05f);
+        Assert.Equal((false, true), (match.NearMiss.IsPlaying, match.sound_bodyhit.IsPlaying));
+    }
+
+    [Fact]
     public void EscapeAsksBeforeItLeavesAndFreesThePointer()
     {
         using var played = new QuietMatch();
@@ -113,6 +127,11 @@ public sealed class ButtonTests
         Press(Key.Escape);
         Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
         Assert.True(played.World.Input.WantsCapture);
+
+        // The highlighted answer is to stay.
+        Press(Key.Escape);
+        Press(Key.Enter);
+        Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
 
         Press(Key.Escape);
         played.World.Input.SetKey(Key.Y, true);
@@ -142,6 +161,8 @@ public sealed class ButtonTests
         Assert.Equal(4, played.Match.gunCapacity);
         Click(1);
         Assert.False(played.Match.scopeStatus);
+        played.Until(() => played.Hud.panelScopeButtonObj.IsActive);
+        Assert.Equal(1, played.Hud.panelScopeButtonObj.LocalScale.X);
 
         void Click(int button)
         {

@@ -14,12 +14,13 @@ public sealed class DailyBonusTests
     [InlineData(744.0, 1.0, 5, 0, 1)]
     [InlineData(700.0, 24.0, 27, 0, 1)]
     [InlineData(240.0, null, 5, 0, 1)]
-    [InlineData(-25.0, 24.0, 5, 5, 0)]
+    [InlineData(-25.0, 24.0, 5, 6, 1)]
     [InlineData(-23.0, 24.0, 5, 6, 1)]
     public void EachVisitMovesTheCycleByADayAtMost(double? startedAgo, double? movedAgo, int day, int newDay, int offer)
     {
         using var run = new GameRun(now: Today);
         run.Settings.SetInt("DailyBonusDay", day);
+        run.Settings.SetInt($"Bonus{day}Claimed", 1);
         Store("DailyBonusDate", startedAgo);
         Store("LastBonusDate", movedAgo);
 
@@ -33,6 +34,33 @@ public sealed class DailyBonusTests
             if (hoursAgo is { } hours)
                 run.Settings.SetString(key, StoredDate.ToText(Today.AddHours(-hours)));
         }
+    }
+
+    /// <summary>Closing the game on the offer, or having claimed it with the clock years ahead, costs no later day.</summary>
+    [Theory]
+    [InlineData(false, 0, 0, 5, 1)]
+    [InlineData(false, 0, 24, 5, 1)]
+    [InlineData(true, 900, 0, 5, 0)]
+    [InlineData(true, 900, 24, 6, 1)]
+    public void WhatWasOfferedStaysAndTheNextDayComes(bool isClaimed, int daysAhead, int hoursLater, int newDay, int offer)
+    {
+        using var run = new GameRun(now: Today.AddDays(daysAhead));
+        run.Settings.SetInt("DailyBonusDay", 4);
+        run.Settings.SetInt("Bonus4Claimed", 1);
+        run.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-9)));
+        run.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
+        Main.checkDailyBonus();
+        if (isClaimed)
+            Main.ClaimBonus(Main.BonusDayNumber);
+
+        foreach (var hours in new[] { 0, hoursLater })
+        {
+            Main.bonusClaimed = 0;
+            GameClock.SetServerTime(Today.AddHours(hours));
+            Main.checkDailyBonus();
+        }
+
+        Assert.Equal((newDay, offer), (Main.BonusDayNumber, Main.bonusClaimed));
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void ModesAppearWithTheirPages()
+    public void ModesLeadToTheirPages()
     {
         Assert.True(Buttons.PVP_ModeButton.IsRunning);
         Assert.True(Buttons.Glory_ModeButton.IsRunning && Buttons.Play_with_Friends_Button.IsRunning && Buttons.Campaign_ModeButton.IsRunning);

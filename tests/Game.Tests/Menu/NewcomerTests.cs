@@ -16,6 +16,9 @@ public sealed class NewcomerTests : OnlineTest
         Assert.Equal(run.Settings.GetString("TmpPlayerName"), Menu.nameEntryField.Value);
 
         Menu.nameEntryField.Value = "Much too long";
+        Assert.Equal("Much too l", Menu.nameEntryField.Value);
+        Menu.nameEntryField.Value = "";
+        Menu.placeholderText.Value = "Much too long";
         Menu.handleNameEntry();
         Assert.True(Menu.popupErrorForNameEntry.IsActive);
         Menu.handleNameEntryPopup();

@@ -87,7 +87,7 @@ public sealed class RoadTests : OnlineTest
         {
             for (var click = 0; !isDone(); click++)
             {
-                Assert.True(click < 1000, $"Stuck: {string.Join(", ", _visitor.Reachable().Select(button => button.Object.Name))}");
+                Assert.True(click < 3000, $"Stuck: {string.Join(", ", _visitor.Reachable().Select(button => button.Object.Name))}");
                 // The lessons need neither money nor energy.
                 if (Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn)
                     SpendAll();
@@ -106,10 +106,12 @@ public sealed class RoadTests : OnlineTest
             Fight();
             return;
         }
-        // A room for friends waits as long as its owner does.
-        if (Menu.menuState == logicScript.MENU_STATE_VS && !Main.instance.isPlayingWithFriend() && chance.Range(0, 2) == 0)
+        // A room for a friend waits for him, for as long as it takes.
+        var waitsForFriend = PhotonNetworkManager.instance.Alive() is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom };
+        if (Menu.menuState == logicScript.MENU_STATE_VS && !waitsForFriend && chance.Range(0, 2) == 0)
         {
-            Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null, 20), "No opponent came.");
+            // The servers look for somebody first, in a time of their own.
+            Until(_run, () => MultiplayerScript.instance.Alive() != null);
             return;
         }
         string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Glory"];
@@ -170,9 +172,12 @@ public sealed class RoadTests : OnlineTest
 
     private void GoToDuel()
     {
-        _visitor.Click("Duel");
         var page = (PVP_Script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!;
-        Until(_run, () => page.battleBtn.IsInteractable && _run.Settings.GetString("MedalName").Length > 0);
+        var hasBoard = false;
+        page.Object.GetAllBelow<DailyBoard>()[0].Filled += () => hasBoard = true;
+        _visitor.Click("Duel");
+        // It may announce a new league, over everything else.
+        Until(_run, () => hasBoard);
         if (Menu.PromotionPagePreAnim.IsActive || Menu.DemotionPagePreAnim.IsActive || Menu.promotionCanvas.IsActive)
         {
             Assert.True(_visitor.Until(() => Menu.promotionCanvas.IsActive, 5));

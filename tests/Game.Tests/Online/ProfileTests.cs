@@ -1,3 +1,4 @@
+using Vostrel.Desktop;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
 
@@ -108,6 +109,56 @@ public sealed class ProfileTests : OnlineTest
         using var reinstalled = Launch();
         Until(reinstalled, () => reinstalled.Main.restoreProfileFromStart);
         Assert.Equal(5, Main.GetTotalCoins());
+    }
+
+    /// <summary>A small change that never left one device, and much progress on the other one.</summary>
+    [Theory]
+    [InlineData(true, 900000)]
+    [InlineData(false, 12001)]
+    public void PlayerChoosesWhenAnotherDeviceHasMovedOn(bool isAccounts, int coins)
+    {
+        var folder = Path.GetDirectoryName(SettingsFile)!;
+        using (var here = LaunchToMenu())
+            Save(here);
+        using (LaunchToMenu())
+        {
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Main.SetTotalCoins(12001);
+        }
+        Servers.Fault = _ => null;
+        using (var there = LaunchThere())
+        {
+            Until(there, () => there.Main.restoreProfileFromStart);
+            there.Settings.SetInt("FirstTimeAppOpen", 1);
+            there.Main.startLoadingMainSceneFromStartScene = true;
+            Until(there, () => Main.calledStartMain);
+            Main.SetTotalCoins(900000);
+            Save(there);
+        }
+
+        using (var here = Launch())
+        {
+            Until(here, () => Network.restoreForBothProfiles);
+            Assert.False(Main.calledStartMain);
+            Network.KeepProfile(isAccounts);
+            Until(here, () => Main.calledStartMain);
+            Assert.Equal(coins, Main.GetTotalCoins());
+        }
+        using (var there = LaunchThere())
+        {
+            Until(there, () => Main.calledStartMain);
+            Assert.Equal(coins, Main.GetTotalCoins());
+        }
+
+        // Only a look at the game over there is no reason to ask again.
+        Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+        using (LaunchToMenu())
+            Main.SetTotalCoins(77);
+        using (LaunchToMenu())
+            Assert.Equal(77, Main.GetTotalCoins());
+
+        GameRun LaunchThere() => Launch(
+            Path.Combine(folder, "there.db"), Device with { Id = "fedcba9876543210fedcba9876543210", DataFolder = folder }, Servers);
     }
 
     [Fact]
@@ -277,6 +328,104 @@ public sealed class ProfileTests : OnlineTest
 
         Assert.Equal((12250, 40), (Main.GetTotalCoins(), Main.GetTotalCash()));
         Assert.Equal(["b", "c", "a"], Network.notificationData.m_notifications.Select(message => message.notifID));
+    }
+
+    /// <summary>The first upgrade has the number that also stands for none.</summary>
+    [Theory]
+    [InlineData(UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1, 0)]
+    [InlineData(UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1, 3)]
+    [InlineData(UpgradeTimers.UpgradeTimerEnums.HELMET1_TIMER, 3)]
+    public void PaidUpgradeComesWithTheProfile(UpgradeTimers.UpgradeTimerEnums upgrade, int hours)
+    {
+        var id = (int)upgrade;
+        var expected = hours == 0 ? (1, 0, 0) : (0, 1, 1);
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            UpgradeTimers.ActivateUpgrade(id);
+            run.Wait(TimeSpan.FromHours(hours));
+            UpgradeTimers.Start();
+            Save(run);
+            Assert.Equal(expected, State());
+        }
+        File.Delete(SettingsFile);
+
+        using var next = Launch();
+        Until(next, () => next.Main.restoreProfileFromStart);
+        next.Settings.SetInt("FirstTimeAppOpen", 1);
+        next.Main.startLoadingMainSceneFromStartScene = true;
+        Until(next, () => Main.calledStartMain);
+        UpgradeTimers.initUpgradePrefs();
+        Assert.Equal(expected, State());
+
+        (int, int, int) State() => (UpgradeTimers.IsUpgradeActivationOn(id), UpgradeTimers.IsUpgradeActivationComplete(id), UpgradeTimers.getUpgradeNotificationStatus(id));
+    }
+
+    [Fact]
+    public void PurchaseIsOnDiskBeforeTheServerHearsOfIt()
+    {
+        using var run = LaunchToMenu();
+        Save(run);
+        object? onDisk = null;
+        Servers.Fault = request =>
+        {
+            if (request.Form != null)
+            {
+                using var file = new SqliteSettingsFile(SettingsFile);
+                onDisk ??= file.Load()["totalCoins"];
+            }
+            return null;
+        };
+        Main.SetTotalCoins(11300);
+        Save(run);
+
+        Assert.Equal(11300, onDisk);
+    }
+
+    /// <summary>The window closes while the confirmation is on its way; it arrives, or it does not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void RewardOutlivesAClosedWindowAndIsPaidOnce(bool arrives)
+    {
+        const string waiting = """{"m_notifications":[{"notifID":"b","notifType":3,"notifParam3":"1,250"}]}""";
+        var isConfirmed = false;
+        var isAnswering = false;
+        Servers.Fault = request =>
+        {
+            if (request.Address.StartsWith("/getZozadiNotification"))
+                return Answer(isConfirmed ? """{"m_notifications":[]}""" : waiting);
+            if (!request.Address.StartsWith("/updateZozadiNotification"))
+                return null;
+            isConfirmed = arrives || isAnswering;
+            return isAnswering ? Answer("OK") : new TaskCompletionSource<HttpAnswer>().Task;
+        };
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            FetchRewards(run);
+            Network.SendUpdateNotificationToServer("b");
+            run.Step(3);
+            Assert.Equal(12000, Main.GetTotalCoins());
+        }
+
+        isAnswering = true;
+        for (var launch = 0; launch < 2; launch++)
+        {
+            using var run = LaunchToMenu();
+            FetchRewards(run);
+            if (Network.notificationData.m_notifications.Count > 0)
+                Network.SendUpdateNotificationToServer("b");
+            Until(run, () => Main.GetTotalCoins() != 12000);
+            Assert.Equal(12250, Main.GetTotalCoins());
+        }
+
+        static void FetchRewards(GameRun run)
+        {
+            Main.DoneLoadingNotifications = false;
+            Network.GetServerNotification();
+            Until(run, () => Main.DoneLoadingNotifications);
+        }
     }
 
     /// <summary>Leaves a profile on the server, as an earlier installation would.</summary>

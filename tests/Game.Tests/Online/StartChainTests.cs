@@ -47,6 +47,7 @@ public sealed class StartChainTests : OnlineTest
         { "/getZozadiTime", "broken", NETWORK_CALLID.GET_TIME },
         { "/getZozadiTime", "garbage", NETWORK_CALLID.GET_TIME },
         { "/getZozadiTime", "{}", NETWORK_CALLID.GET_TIME },
+        { "/getZozadiTime", """{"m_version":1.1,"m_serverTime":"12/31/9999 23:59:58","m_maintenance":0}""", NETWORK_CALLID.GET_TIME },
         { "/getJSONData", "silent", NETWORK_CALLID.GET_DATA_1 },
         { "/getJSONData", "broken", NETWORK_CALLID.GET_DATA_1 },
         { "/getJSONData", "garbage", NETWORK_CALLID.GET_DATA_1 },

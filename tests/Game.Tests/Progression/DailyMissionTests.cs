@@ -14,6 +14,23 @@ public sealed class DailyMissionTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1000)]
+    public void AnUnknownSetDoesNotStopTheGame(int set)
+    {
+        using var run = new GameRun(prepare: settings =>
+        {
+            settings.SetInt("currentAchievementSetId", set);
+            settings.SetInt("oneGoldAchievementId", set);
+        });
+        NewAchievements.resetAchievementArray();
+
+        Assert.NotEmpty(Missions.GetOneStarAchievement(0) + Missions.GetOneStarCounterString());
+        Missions.BeginNextSet(GameClock.Now);
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
     /// <summary>Every mission of every day can be fulfilled by what is reported, and its text names its goal.</summary>
     [Fact]
     public void EachDayCanBeFulfilledAndSaysHow()

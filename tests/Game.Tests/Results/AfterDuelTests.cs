@@ -74,12 +74,14 @@ public sealed class AfterDuelTests : OnlineTest
         Until(run, () => ShowsResult);
         var (coins, cash) = (Main.GetTotalCoins(), Main.GetTotalCash());
 
-        Match.handleResultsPanelNext();
-        Until(run, () => Match.rankUpCanvas.Rewards.IsActive);
+        PressEscape(run);
+        Until(run, () => Match.rankUpCanvas.Object.IsActive);
+        PressEscape(run);
+        Assert.True(Match.rankUpCanvas.Rewards.IsActive);
 
         Assert.Equal((coins + 2000, cash + 25), (Main.GetTotalCoins(), Main.GetTotalCash()));
         Assert.Equal((10, 1, 1), (Main.fuelCount, run.Settings.GetInt("GunUnlockedThisGame"), run.Settings.GetInt("Gun1UnlockShown")));
-        Match.handleRankUpPanelNext();
+        PressEscape(run);
         Until(run, () => !Match.IsAlive);
         Assert.Equal(0, run.World.ErrorCount);
     }
@@ -149,6 +151,14 @@ public sealed class AfterDuelTests : OnlineTest
         else
             (Match.roundCount, Main.opponentKilledYou, Main.opponentKillTime) = (2, true, 3);
         Assert.True(player.Until(Main.GetIsResultScreenOn, 20));
+    }
+
+    private static void PressEscape(GameRun run)
+    {
+        run.World.Input.SetKey(Key.Escape, true);
+        run.Step(2);
+        run.World.Input.SetKey(Key.Escape, false);
+        run.Step();
     }
 
     private static SceneObject OpenBoard(GameRun run)

@@ -50,19 +50,23 @@ internal sealed class BonusSlot(int day, Image mark)
 
     private static void AddRewards(SceneObject row, BonusDay reward, bool isWide)
     {
-        (Sprite Icon, Color? Tint, int Amount)[] parts =
+        (Sprite Icon, string Term, Color? Tint, int Amount)[] parts =
         [
-            (HudIcons.Thermal, Theme.Bad, reward.Thermal),
-            (HudIcons.Pill, Theme.Good, reward.Pills),
-            (MenuIcons.Coins, null, reward.Coins),
-            (MenuIcons.Cash, null, reward.Cash),
+            (HudIcons.Thermal, "Thermal", Theme.Bad, reward.Thermal),
+            (HudIcons.Pill, "Pills", Theme.Good, reward.Pills),
+            (MenuIcons.Coins, "Coins", null, reward.Coins),
+            (MenuIcons.Cash, "Gold", null, reward.Cash),
         ];
         var paid = parts.Where(part => part.Amount > 0).ToArray();
         var isLarge = isWide || paid.Length == 1;
         if (paid.Length == 0)
             Add(row, Rest, Theme.Muted, 64, Theme.Small).Says("Rest day");
-        foreach (var (icon, tint, amount) in paid)
-            Add(row, icon, tint, isLarge ? 84 : 56, isLarge ? 40 : 28).Value = amount.ToString("#,0", CultureInfo.InvariantCulture);
+        foreach (var (icon, term, tint, amount) in paid)
+        {
+            var number = Add(row, icon, tint, isLarge ? 64 : 48, isLarge ? 34 : 28);
+            number.Value = amount.ToString("#,0", CultureInfo.InvariantCulture);
+            Ui.Label(number.Object.Parent!, "", isLarge ? Theme.Small : 18, Theme.Muted, Anchor.Center).Says(term).Sized(100, 26);
+        }
     }
 
     private static Text Add(SceneObject row, Sprite icon, Color? tint, float size, float letters)

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Moves the daily bonus on: by one day for each visit, when a whole day has passed since the last move.
+// Moves the daily bonus on: by one day for each visit, when a whole day has passed since the last reward was taken.
 public sealed partial class Main
 {
     private const string BonusStartKey = "DailyBonusDate";
@@ -29,24 +29,28 @@ public sealed partial class Main
 
     internal static bool IsBonusClaimed(int day) => Stored.GetInt(BonusClaimedKey(day)) != 0;
 
-    internal static void ClaimBonus(int day) => Stored.SetInt(BonusClaimedKey(day), 1);
+    internal static void ClaimBonus(int day)
+    {
+        Stored.SetInt(BonusClaimedKey(day), 1);
+        Stored.SetString(BonusMovedKey, StoredDate.ToText(GameClock.Now));
+    }
 
     public static void checkDailyBonus()
     {
         if (bonusClaimed != 0)
             return;
         serverDateTime = GameClock.Now;
-        var age = DaysSince(BonusStartKey);
-        if (!HasDate(BonusStartKey) || age > LongestBonusCycle)
+        ForgiveClock(BonusStartKey);
+        ForgiveClock(BonusMovedKey);
+        if (!HasDate(BonusStartKey) || DaysSince(BonusStartKey) > LongestBonusCycle || !HasDate(BonusMovedKey))
         {
             BeginBonusCycle();
             return;
         }
-        if (age < 0)
-            return;
-        if (!HasDate(BonusMovedKey))
+        if (!IsBonusClaimed(BonusDayNumber))
         {
-            BeginBonusCycle();
+            // The game was closed while it was on offer.
+            bonusClaimed = 1;
             return;
         }
         if (DaysSince(BonusMovedKey) < 1)
@@ -59,7 +63,6 @@ public sealed partial class Main
             return;
         }
         Stored.SetInt(BonusDayKey, day);
-        Stored.SetString(BonusMovedKey, StoredDate.ToText(serverDateTime));
         bonusClaimed = IsBonusClaimed(day) ? 2 : 1;
     }
 
@@ -72,6 +75,13 @@ public sealed partial class Main
         bonusClaimed = 1;
         for (var day = 0; day < LongestBonusCycle; day++)
             Stored.SetInt(BonusClaimedKey(day), 0);
+    }
+
+    /// <summary>With the clock set back, a date may lie ahead, and the bonus would stay away until then.</summary>
+    private static void ForgiveClock(string key)
+    {
+        if (HasDate(key) && StoredDate.Parse(Stored.GetString(key)) > serverDateTime)
+            Stored.SetString(key, StoredDate.ToText(serverDateTime));
     }
 
     private static string BonusClaimedKey(int day) => $"Bonus{day}Claimed";

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -40,7 +41,8 @@ public sealed partial class logicScript
     public void handleDailyBonus()
     {
         var day = Main.BonusDayNumber;
-        if (!Main.IsBonusClaimed(day))
+        var isPaid = !Main.IsBonusClaimed(day);
+        if (isPaid)
         {
             // Noted first: whatever breaks off the payment must not lead to a second one.
             Main.ClaimBonus(day);
@@ -55,9 +57,23 @@ public sealed partial class logicScript
                 World.Tweens.Call(NewCycleCoverSeconds, () => loadingCanvas.Object.SetActive(false), Object);
             }
             showDailyBonus.SetActive(false);
+            if (isPaid)
+                FlyBonus(BonusDay.Cycle.ElementAtOrDefault(day));
             restoreNotAvailable();
         }
         Main.logEvent($"DAILYBONUSCLAIM_ON_DAY_{day}", 0);
+    }
+
+    /// <summary>Coins fly by themselves, with the change of their counter.</summary>
+    private void FlyBonus(BonusDay reward)
+    {
+        var start = new Vector3(World.Screen.Center, 0);
+        if (reward.Coins > 0)
+            return;
+        if (reward.Cash > 0)
+            textPops.triggerGold(start, topBarCurrencyText.Object.Parent!.Position, reward.Cash);
+        else if (reward.Pills > 0)
+            textPops.triggerPills(start, topBarPillsText.Object.Parent!.Position, reward.Pills);
     }
 
     /// <returns>True when the panel has opened.</returns>

@@ -22,6 +22,9 @@ internal static class LessonMarks
         ];
     }
 
+    /// <summary>The duel's page comes later than the menu.</summary>
+    public static void AddBattle(CGameFSM switchboard, Button battle) => switchboard.Tutorial_Blinker[logicScript.AtBattle] = Frame(battle);
+
     private static SceneObject Frame(Button button)
     {
         var mark = Ui.Box(button.Object, "Lesson").Fill(-Outside, -Outside, -Outside, -Outside).Object;

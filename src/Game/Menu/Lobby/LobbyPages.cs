@@ -39,6 +39,8 @@ internal static class LobbyPages
             (cards[0].Mark, cards[1].Mark, cards[2].Mark, cards[3].Mark, cards[4].Mark);
         (menu.armorySXHighlightImageUnlock, menu.armoryMMHighlightImageUnlock, menu.armoryWMHighlightImageUnlock, menu.armoryT7HighlightImageUnlock) =
             (cards[1].Badge, cards[2].Badge, cards[3].Badge, cards[4].Badge);
+        foreach (var card in cards)
+            card.Button.Object.Add<LessonGate>();
         menu.gunLocks = [.. cards.Skip(1).Select(card => card.Lock)];
 
         var price = new PriceButton(bar, menu.handleBuyGunButton, ButtonLook.Secondary);
@@ -56,6 +58,10 @@ internal static class LobbyPages
         var scope = new ItemButton(bar, "Scope", HudIcons.Scope, menu.handleUpgradeOnSoldierScope);
         var clip = new ItemButton(bar, "Magazine", LobbyIcons.Magazine, menu.handleUpgradeOnSoldierClip);
         var bullet = new ItemButton(bar, "Bullet", LobbyIcons.Bullet, menu.handleUpgradeOnSoldierBullet);
+        barrel.Button.Object.Add<LessonGate>(gate => gate.IsNeeded = menu => menu.buyBarrelTutorialOn);
+        scope.Button.Object.Add<LessonGate>(gate => gate.IsNeeded = menu => menu.buyScopeTutorialOn);
+        clip.Button.Object.Add<LessonGate>();
+        bullet.Button.Object.Add<LessonGate>();
         (menu.newUpgradeBarrelHighlightImage, menu.newUpgradeScopeHighlightImage, menu.newUpgradeClipHighlightImage, menu.newUpgradeBulletHighlightImage) =
             (barrel.Mark, scope.Mark, clip.Mark, bullet.Mark);
         (menu.barrelNotification, menu.scopeNotification, menu.clipNotification, menu.bulletNotification) = (barrel.Badge, scope.Badge, clip.Badge, bullet.Badge);
@@ -89,20 +95,24 @@ internal static class LobbyPages
     }
 
     /// <summary>From here, too, the next duel is one click away.</summary>
-    private static void AddFight(logicScript menu, SceneObject bar) =>
-        PageKit.Button(bar, "Duel", menu.FightFromPage, ButtonLook.Primary).Sized(FightWidth, 0).Label!.Size = 40;
+    private static void AddFight(logicScript menu, SceneObject bar)
+    {
+        var fight = DuelPrice.Add(bar, menu.FightFromPage).Sized(FightWidth, 0);
+        fight.Label!.Size = 40;
+        fight.Object.Add<LessonGate>();
+    }
 
     private static void AddGunLock(logicScript menu, SceneObject page)
     {
-        var cover = Ui.Box(page, "Gun lock").At(Anchor.Center, -240, -160, 760, 300).Object;
+        var cover = Ui.Box(page, "Gun lock").At(Anchor.Bottom, -240, PageKit.Edge + BarHeight + 24, 720, 112).Object;
         cover.Add<CanvasGroup>();
-        var shade = Ui.Rectangle(cover, Theme.Night.WithAlpha(0.74f), "Shade");
-        shade.CornerSize = Theme.CornerSize;
-        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, 0, 72, 130, 130);
-        var title = Ui.Rectangle(cover, Theme.Surface, "Title").At(Anchor.Center, 0, -34, 560, 56);
-        var heading = Ui.Heading(title.Object, "", Theme.Large, align: Anchor.Center).Says("Special Access Required").Fill(16, 4, 16, 4);
-        var content = Ui.Box(cover, "Content").At(Anchor.Center, 0, -102, 700, 60).Object;
-        var text = Ui.Label(content, "", Theme.Body, Theme.Ink, Anchor.Center);
+        var shade = Ui.Rectangle(cover, Theme.Surface.WithAlpha(GunLockCanvas.Shade), "Shade");
+        (shade.CornerSize, shade.Border, shade.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
+        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, GunLockCanvas.RankPlace.X, 0, 92, 92);
+        var title = Ui.Box(cover, "Title").At(Anchor.Center, GunLockCanvas.TitlePlace.X, GunLockCanvas.TitlePlace.Y, 560, 48);
+        var heading = Ui.Heading(title.Object, "", Theme.Body, align: Anchor.Left).Says("Special Access Required").Fill();
+        var content = Ui.Box(cover, "Content").At(Anchor.Center, GunLockCanvas.TextPlace.X, GunLockCanvas.TextPlace.Y, 560, 40).Object;
+        var text = Ui.Label(content, "", Theme.Small, Theme.Ink, Anchor.Left);
         menu.gunLockCanvas = cover.Add<GunLockCanvas>(gunLock =>
         {
             (gunLock.BG, gunLock.rankImage, gunLock.titleBG, gunLock.titleText, gunLock.contentText) = (shade, rank, title, heading, text);

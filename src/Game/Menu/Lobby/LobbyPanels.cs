@@ -85,9 +85,10 @@ internal static class LobbyPanels
             var row = Ui.Column(panel, 2, term).Sized(400, StatHeight).Object;
             var line = PageKit.Line(row, 34);
             PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
-            var gain = PageKit.Heading(line, "", Theme.Small, Theme.Good, Anchor.Right);
             var value = PageKit.Heading(line, "", 26, align: Anchor.Right);
-            var best = PageKit.Label(line, "", 18, Theme.Muted, Anchor.Right);
+            var gain = PageKit.Heading(line, "", Theme.Small, Theme.Good, Anchor.Right);
+            PageKit.Label(line, "/", 22, Theme.Muted);
+            var best = PageKit.Label(line, "", 22, Theme.Muted, Anchor.Right);
 
             // From the back: the best that can be had, what the next level brings, what there is.
             var track = Ui.Rectangle(row, Theme.Sunken, "Track").Sized(400, 8);

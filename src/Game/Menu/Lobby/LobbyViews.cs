@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
@@ -9,7 +10,7 @@ internal static class LobbyViews
     public static readonly Vector3 Mode = new(2.5f, 1, 1.5f);
     public static readonly Vector3 Versus = new(2.51f, 0.99f, 1.5f);
     public static readonly Vector3 Armoury = new(0.853f, 0.954f, 2.387f);
-    public static readonly Vector3 Upgrades = new(1.157f, 1.027f, 2.887f);
+    public static readonly Vector3 Upgrades = new(1.38f, 1.05f, 2.69f);
     public static readonly Vector3 Gear = new(0.6f, 1.332f, 2.6f);
 
     /// <summary>How far pictures move to the left of the panels.</summary>
@@ -18,12 +19,32 @@ internal static class LobbyViews
     /// <summary>Height of the view in degrees.</summary>
     public const float Field = 48;
 
+    /// <summary>The window for which pictures are framed, as its width to its height.</summary>
+    public const float Wide = 16 / 9f;
+
+    private const float Narrow = 4 / 3f;
+
     /// <summary>Straight ahead. Angles grow past a full turn, so that the camera takes the short way to each of them.</summary>
     public static readonly Vector3 Ahead = new(0, 360, 0);
 
     public static readonly Vector3 AtBarrel = new(16.86f, 309.3f, 1.338f);
     public static readonly Vector3 AtHead = new(8.4f, 334, 2.15f);
     public static readonly Vector3 AtOpponent = new(0, 330, 0);
+
+    /// <returns>An angle of view in which everything looks smaller by a factor.</returns>
+    public static float Widen(float field, float factor) =>
+        2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * factor) * Angles.ToDegrees;
+
+    /// <summary>In a narrow window the buttons reach further across: the soldier steps back from them, with all of his rifle.</summary>
+    public static (float Aside, float Field) FrameMain(float aspect)
+    {
+        var narrowness = Math.Clamp((Wide - aspect) / (Wide - Narrow), 0, 1);
+        return (-0.2f * narrowness, Widen(Field, 1 + 0.43f * narrowness));
+    }
+
+    /// <summary>How a part of the rifle sits beside the panel. A barrel is long: it needs more room to be shown to its muzzle.</summary>
+    public static (float Aside, float Field) FramePart(int slot) =>
+        slot == logicScript.MENU_BARREL ? (-0.36f, 46) : (BesidePanel, Field);
 
     /// <returns>Null keeps the direction.</returns>
     public static Vector3? AtPart(int slot) => slot switch

@@ -46,7 +46,10 @@ public sealed partial class logicScript
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn);
         var camera = eye.Get<Camera>()!;
         var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
-            : (armoryPageOn || upgradesPageOn ? LobbyViews.BesidePanel : 0, LobbyViews.Field);
+            : upgradesPageOn ? LobbyViews.FramePart(indexOfHit)
+            : armoryPageOn ? (LobbyViews.BesidePanel, LobbyViews.Field)
+            : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
+            : (0, LobbyViews.Field);
         camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
         camera.FieldOfView = Glide(camera.FieldOfView, FitField(field), _posSpeed, Time.Delta);
     }
@@ -54,9 +57,8 @@ public sealed partial class logicScript
     /// <summary>A narrow window sees as much from side to side as a wide one.</summary>
     private float FitField(float field)
     {
-        const float Wide = 16 / 9f;
-        var aspect = (float)World.Screen.Width / World.Screen.Height;
-        return aspect >= Wide ? field : 2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * Wide / aspect) * Angles.ToDegrees;
+        var aspect = World.Screen.Aspect;
+        return aspect >= LobbyViews.Wide ? field : LobbyViews.Widen(field, LobbyViews.Wide / aspect);
     }
 
     private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)

@@ -13,6 +13,8 @@ public sealed partial class logicScript
     /// <summary>What a lesson points at, by the number of its blinker.</summary>
     private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6;
 
+    internal const int AtBattle = 4;
+
     // Steps of the rifle's lesson, in their order; the first one's flag is shared with the main menu.
     public bool buyRifleArmoryPageZuzOzureClickBuyOn;
     public bool buyRifleArmoryPageBackButtonOn;
@@ -115,7 +117,10 @@ public sealed partial class logicScript
         }
         else if (buyRifleMainPageBattleOn)
         {
-            Tell(Has_ClickedOnPVP ? "Tutorial_9.1" : TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", AtDuel);
+            if (mainPageOn && UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE))
+                Tell("Tutorial_9.1", AtDuel);
+            else
+                Tell(TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", TUT_inide_PVP ? AtDuel : AtBattle);
             if (fightButtonClicked)
                 StartLessonFight();
         }
@@ -207,6 +212,7 @@ public sealed partial class logicScript
     {
         buyBarrelTutorialOn = buyUpgradeUpgradePageScopeBuyOn = tutorialUpgradeTimerOn = buyUpgradeTutorialBuyClicked = false;
         Main.buyUpgradeTutorialOn = false;
+        Tut_onGloryModeClick = true;
         Stored.SetInt("buyUpgradeTutorialDone", 1);
         CountLessonStep();
         EndPurchaseLesson();

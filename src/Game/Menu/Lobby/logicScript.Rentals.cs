@@ -73,6 +73,13 @@ public sealed partial class logicScript
         Main.StartEnergyClock();
     }
 
+    /// <summary>Names the stance and the skin in use, in the language of the moment.</summary>
+    private void WriteRentals()
+    {
+        stanceLvlText.Value = Term(Main.StanceOwned[Main.STANCE_PRONE] == 1 ? "Prone" : Main.StanceOwned[Main.STANCE_CROUCH] == 1 ? "Crouch" : "Stand");
+        skinLvlText.Value = RentedSkin() is > 0 and var skin ? $"{Term("Skin")} {Plain(skin)}" : Term("Nil");
+    }
+
     /// <summary>Takes over what the store knows of the equipped gun's skins.</summary>
     private void CheckSkins()
     {

@@ -22,15 +22,31 @@ internal static class NameEntryPage
         menu.placeholderText = menu.nameEntryField.Placeholder!;
         menu.nameEntryField.Label!.Size = menu.placeholderText.Size = 36;
         menu.nameEntryField.Submitted += _ => menu.handleNameEntry();
+        menu.nameEntryField.MaxLength = logicScript.LongestName;
+        var count = PageKit.Label(panel, "", Theme.Small, Theme.Muted, Anchor.Right);
+        ShowCount("");
+        menu.nameEntryField.Changed += ShowCount;
 
-        var ranks = PageKit.Line(panel, "Rank names");
-        examples.Ranks = PageKit.Label(ranks, "", Theme.Small, Theme.Muted, Anchor.Right);
-        menu.RankNameToggle = Ui.Toggle(ranks, "", onChange: _ => examples.Show()).Sized(40, 40);
+        PageKit.Label(panel, "", Theme.Small, Theme.Muted).Says("Rank names");
+        (examples.International, var international) = Style("International ranks");
+        (examples.Indian, menu.RankNameToggle) = Style("Indian ranks");
+        international.IsOn = true;
+        // One of the two is always on.
+        international.Changed += isOn => menu.RankNameToggle.IsOn = !isOn;
+        menu.RankNameToggle.Changed += isOn => international.IsOn = !isOn;
         PageKit.Answers(panel, ("OK", menu.handleNameEntry, ButtonLook.Primary));
 
         menu.popupErrorForNameEntry = PageKit.Next(panel, "Too long");
         PageKit.Message(menu.popupErrorForNameEntry, "Name too long");
         PageKit.Answers(menu.popupErrorForNameEntry, ("OK", menu.handleNameEntryPopup, ButtonLook.Primary));
+
+        void ShowCount(string name) => count.Value = $"{name.Length} / {logicScript.LongestName}";
+
+        (Text Examples, Toggle Choice) Style(string term)
+        {
+            var line = PageKit.Line(panel, term, 60);
+            return (PageKit.Label(line, "", Theme.Small, Theme.Muted, Anchor.Right), Ui.Toggle(line, "").Sized(40, 40));
+        }
     }
 
     /// <summary>Shows what the ranks would be called, and lets a player leave who doesn't want to say a name.</summary>
@@ -39,11 +55,8 @@ internal static class NameEntryPage
         private const int FirstExample = 3, Examples = 3;
 
         public logicScript Menu { get; set; } = null!;
-        public Text Ranks { get; set; } = null!;
-
-        public void Show() => Ranks.Value = string.Join(
-            ", ",
-            Enumerable.Range(FirstExample, Examples).Select(rank => Achievements.NameOf(rank, Menu.RankNameToggle.IsOn)));
+        public Text International { get; set; } = null!;
+        public Text Indian { get; set; } = null!;
 
         public bool GoBack()
         {
@@ -54,6 +67,13 @@ internal static class NameEntryPage
             return true;
         }
 
-        protected override void Enabled() => Show();
+        protected override void Enabled()
+        {
+            International.Value = Names(false);
+            Indian.Value = Names(true);
+        }
+
+        private static string Names(bool isFixedSet) =>
+            string.Join(", ", Enumerable.Range(FirstExample, Examples).Select(rank => Achievements.NameOf(rank, isFixedSet)));
     }
 }

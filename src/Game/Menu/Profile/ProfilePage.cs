@@ -54,18 +54,6 @@ internal static class ProfilePage
         (page.profilePanelWinPercentageText, page.profilePanelFastestKillText) = (wins[0], wins[1]);
         (page.profilePanelTotalKillsText, page.profilePanelTotalHeadshotsText) = (kills[0], kills[1]);
         (page.profilePanelCoinsEarnedText, page.profilePanelGolDEarnedText) = (pay[0], pay[1]);
-
-        var question = PageKit.HiddenCanvas("Reset profile", PageKit.DialogOrder);
-        PageKit.Question(question, "Reset profile?", Reset, () => question.SetActive(false), ButtonLook.Danger);
-        var foot = PageKit.Line(column, Theme.ButtonHeight, Anchor.Right);
-        PageKit.Button(foot, "Reset profile", () => question.SetActive(true), ButtonLook.Danger, MenuIcons.Bin);
-
-        void Reset()
-        {
-            question.SetActive(false);
-            page.HideNewProfile();
-            logicScript.instance!.handleResetProfileButton();
-        }
     }
 
     private static Text[] Figures(SceneObject rows, params (string Term, Sprite? Icon)[] figures)

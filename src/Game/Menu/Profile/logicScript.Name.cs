@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 public sealed partial class logicScript
 {
     private const int ShortestName = 2;
-    private const int LongestName = 10;
+    internal const int LongestName = 10;
 
     public SceneObject nameEntryCanvas = null!;
     public InputField nameEntryField = null!;
@@ -54,6 +54,7 @@ public sealed partial class logicScript
         Main.playerName = name;
         Stored.SetString("PlayerName", name);
         Stored.SetInt(RankNamesKey, RankNameToggle.IsOn ? 1 : 2);
+        OnValueChanged(RankNameToggle.IsOn);
         COrvikNetworkManager.instance.Alive()?.UpdateProfile();
         nameEntryCanvas.SetActive(false);
         restoreNotAvailable();
@@ -80,6 +81,18 @@ public sealed partial class logicScript
     {
         if (!nameEntryCanvas.IsActive)
             return;
+        if (popupErrorForNameEntry.IsActive)
+        {
+            if (World.Input.IsPressed(Key.Enter))
+                handleNameEntryPopup();
+            return;
+        }
+        if (!nameEntryField.IsEditing && World.Input.Typed.Any(letter => !char.IsControl(letter)))
+        {
+            // Whoever has left the field and types on means his name.
+            nameEntryField.Edit();
+            nameEntryField.Value += string.Concat(World.Input.Typed.Where(letter => !char.IsControl(letter)));
+        }
         if (nameEntryField.IsEditing)
             duringEditName();
         else

@@ -7,7 +7,7 @@ public sealed partial class logicScript
     public bool ShowingNewProfile;
 
     /// <summary>While a lesson leads the player through the menu, its other pages stay closed.</summary>
-    private bool IsLedByLesson =>
+    internal bool IsLedByLesson =>
         Stored.GetInt("tutorialOn") == 0 || Stored.GetInt("StartPlayWithFriendsTutorial") == 1
         || Main.tutorialOn || buySVDTutorialOn || buyBarrelTutorialOn || Main.scopeTutorialOn;
 

@@ -43,18 +43,10 @@ public sealed partial class StartScript
     }
 
     /// <summary>Keeps the account's profile.</summary>
-    public void OnClickProfile1()
-    {
-        COrvikNetworkManager.instance.deleteProfile2 = true;
-        KeepOne("CLICKON_PROFILE_1");
-    }
+    public void OnClickProfile1() => KeepOne(isAccounts: true, "CLICKON_PROFILE_1");
 
     /// <summary>Keeps this device's profile.</summary>
-    public void OnClickProfile2()
-    {
-        COrvikNetworkManager.instance.deleteProfile1 = true;
-        KeepOne("CLICKON_PROFILE_2");
-    }
+    public void OnClickProfile2() => KeepOne(isAccounts: false, "CLICKON_PROFILE_2");
 
     public void OnClickNewProfileDelete12()
     {
@@ -65,9 +57,9 @@ public sealed partial class StartScript
         restoreCanvasBothObj.SetActive(false);
     }
 
-    private void KeepOne(string analyticsEvent)
+    private void KeepOne(bool isAccounts, string analyticsEvent)
     {
-        COrvikNetworkManager.instance.DeleteProfile();
+        COrvikNetworkManager.instance.KeepProfile(isAccounts);
         restoreCanvasBothObj.SetActive(false);
         Stored.SetInt("FirstTimeAppOpen", 1);
         Main.logEvent(analyticsEvent, 0);

@@ -111,7 +111,7 @@ public sealed partial class StartScript : Behaviour
     protected override void Frame()
     {
         var input = World.Input;
-        if (input.IsPressed(Key.Escape) || input.IsPressed(Key.Enter) || input.IsPressed(Key.Space) || input.IsButtonDown(0))
+        if (input.IsPressed(Key.Escape) && !UIManager.GoBack() || input.IsPressed(Key.Enter) || input.IsPressed(Key.Space) || input.IsButtonDown(0))
             Hurry();
 
         if (orvikSplashOn && (timeCounterSplash += Time.Delta) > SplashSeconds)

@@ -11,10 +11,15 @@ public sealed class ButtonScaleDown : Behaviour
     public Vector3 OriginalScale;
     public Vector3 UpdatedScale;
 
-    protected override void FirstFrame()
+    // By its first frame the button may already be growing into view.
+    protected override void Created()
     {
         OriginalScale = Object.LocalScale;
         UpdatedScale = OriginalScale - new Vector3(Depth);
+    }
+
+    protected override void FirstFrame()
+    {
         if (Object.Get<PointerArea>() is not { } area)
             return;
         area.Pressed += () =>
@@ -31,10 +36,5 @@ public sealed class ButtonScaleDown : Behaviour
 
     protected override void Disabled() => Restore();
 
-    private void Restore()
-    {
-        // It may be switched off before it has ever run.
-        if (OriginalScale != Vector3.Zero)
-            Object.LocalScale = OriginalScale;
-    }
+    private void Restore() => Object.LocalScale = OriginalScale;
 }

@@ -123,12 +123,19 @@ internal static partial class PageKit
         return text;
     }
 
-    /// <summary>The buttons below a dialog.</summary>
+    /// <summary>The buttons below a dialog. Enter presses the highlighted one.</summary>
     public static Button[] Answers(SceneObject panel, params (string Term, Action Click, ButtonLook Look)[] answers)
     {
         var line = Line(panel, Theme.ButtonHeight, Anchor.Center);
         line.Get<HorizontalLayout>()!.SharesLength = answers.Length > 1;
-        return [.. answers.Select(answer => Button(line, answer.Term, answer.Click, answer.Look).Sized(AnswerWidth, 0))];
+        return [.. answers.Select(Add)];
+
+        Button Add((string Term, Action Click, ButtonLook Look) answer)
+        {
+            var button = Button(line, answer.Term, answer.Click, answer.Look).Sized(AnswerWidth, 0);
+            button.IsExpectedAnswer = answer.Look == ButtonLook.Primary;
+            return button;
+        }
     }
 
     private static SceneObject Frame(SceneObject page, string term, Action back)

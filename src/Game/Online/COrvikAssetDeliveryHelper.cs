@@ -1,0 +1,18 @@
+namespace Vostrel.Game;
+
+/// <summary>Levels are delivered in packs, by the name of their scene. All of them come with the game.</summary>
+public class COrvikAssetDeliveryHelper
+{
+    /// <summary>Brings a level to this device.</summary>
+    /// <returns>Null when it is there already.</returns>
+    public virtual PackDownload? LoadSoloAssetBunlde(string scene) => null;
+}
+
+/// <summary>A pack on its way, as far as it has come.</summary>
+public sealed class PackDownload
+{
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; set; }
+    public bool IsLoaded { get; set; }
+    public bool HasFailed { get; set; }
+}

@@ -1,0 +1,91 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>A Glory match without any server, and its rules.</summary>
+public sealed class GloryTests : IDisposable
+{
+    private readonly GameRun _run = new(starts: false);
+
+    public GloryTests()
+    {
+        _run.World.UsesBackgroundWork = false;
+        OnlineObjects.Build();
+        _run.Main.StartMain();
+        Main.SkipLessons();
+        Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
+        GameRun.GreetPlayer();
+        _run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);
+        _run.Main.gloryDuration = 60;
+        _run.Main.gloryScores = [.. Enumerable.Range(1, 8).Select(place => new COrvikGloryModeScoreHelper { rank = place, pointsToReward = 10 * (9 - place) })];
+        GameProgram.Start(_run.World, MenuScene.Name);
+        _run.Step(5);
+    }
+
+    private static COrvikGloryModeGameManager Glory => COrvikGloryModeGameManager.instance!;
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void AloneThePlayerMeetsBotsWithoutAServer()
+    {
+        var player = new ScriptedPlayer(_run.World);
+        Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
+        NewUI_MainMenu.instance!.CLick_GLORY();
+        ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
+        Assert.True(player.Until(() => Glory.m_bots.Count == 7, 30));
+        Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
+        Assert.True(player.Until(() => Main.gamePlayOn && Glory.gloryModePhotonHelper.MayPlay, 30));
+        Assert.Equal((100, 4f), (Main.playerHealth, Main.currentFovSS));
+
+        var xp = Main.GetTotalXP();
+        Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 90));
+        var own = Glory.m_players.Find(Glory.IsLocal)!;
+        Assert.True(own.m_score > 1);
+        Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
+        Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
+        Assert.Equal(Main.xpRewardThisMatch, Main.GetTotalXP() - xp);
+        Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    [Fact]
+    public void KillsCountFirstAndThenTheirTime()
+    {
+        foreach (var (name, kills, seconds) in new[] { ("slow", 3, 52f), ("idle", 0, 0f), ("idle too", 0, 0f), ("quick", 3, 41.5f), ("best", 4, 90f) })
+            Glory.m_players.Add(new() { m_name = name, m_playerID = name, m_score = kills, m_score_p2 = seconds });
+        Glory.SortListBasedOnRank();
+        Assert.Equal(["best", "quick", "slow", "idle", "idle too"], Glory.m_players.Select(player => player.m_name));
+        Assert.Equal([1, 2, 3, 4, 5], Glory.m_players.Select(player => player.m_rank));
+    }
+
+    [Theory]
+    [InlineData(60, 60, 15)]
+    [InlineData(901, 1000, 0)]
+    [InlineData(0, 0, 900)]
+    [InlineData(-5, double.MaxValue, null)]
+    public void ABotsKillsFillTheMatchAndEnd(double fastest, double slowest, int? kills)
+    {
+        var bot = new COrvikGloryModeBotPlayerInfo { minBotTime = fastest, maxBotTime = slowest };
+        bot.MakeKillTimes(900);
+        Assert.InRange(bot.killTimes.Count, kills ?? 0, kills ?? 900);
+    }
+
+    /// <summary>Nobody speaks for another, and only the master for the room.</summary>
+    [Theory]
+    [InlineData("""{"typeOfMessage":1,"playerID":"victim","data":"{\"totalKills\":9}"}""")]
+    [InlineData("""{"typeOfMessage":1,"playerID":"sender","data":"{\"totalKills\":-9}"}""")]
+    [InlineData("""{"typeOfMessage":3,"data":"{\"playerID\":\"victim\"}"}""")]
+    [InlineData("""{"typeOfMessage":4,"data":"{\"TargetTime\":1}"}""")]
+    [InlineData("""{"typeOfMessage":5,"data":"{\"targetTime\":1}"}""")]
+    [InlineData("""{"typeOfMessage":1,"playerID":"sender","data":"null"}""")]
+    [InlineData("""{"typeOfMessage":0,"data":null}""")]
+    [InlineData("IsOrvikGloryMessage")]
+    public void WhatIsNotTheSendersToSayChangesNothing(string message)
+    {
+        Glory.m_players = [new() { m_playerID = "sender" }, new() { m_playerID = "victim" }];
+        var room = Glory.gloryModePhotonHelper;
+        room.ProcessMessage("sender", message);
+        Assert.All(Glory.m_players, player => Assert.Equal((0, false), (player.m_score, player.levelLoaded)));
+        Assert.Equal((false, false), (room.HasEveryoneLoadedLevel, room.hasStartMatchReceived));
+    }
+}
