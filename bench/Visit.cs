@@ -31,6 +31,10 @@ internal static class Visit
         using var window = new GameWindow(new Options { Profile = "visit" });
         using var world = window.World;
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
+        // A player of some standing, whom nothing asks on the way.
+        world.Settings.SetString("PlayerName", "Wren");
+        Main.SkipLessons();
+        Main.bonusClaimed = 2;
         GameProgram.Start(world);
         _player = new ScriptedPlayer(world);
         _course = Course(world, duels).GetEnumerator();
@@ -111,8 +115,8 @@ internal static class Visit
 
             while (world.Scenes.Find(Menu) == null)
             {
-                if (MultiplayerScript.instance.Alive() is { doonceresultsscreen: true } match && world.Time.Frame % 60 == 0)
-                    match.handleResultsPanelNext();
+                if (MultiplayerScript.instance.Alive() is { doonceresultsscreen: true } && world.Time.Frame % 60 == 0)
+                    UIManager.GoBack();
                 yield return true;
             }
             foreach (var frame in RestInMenu(world))
