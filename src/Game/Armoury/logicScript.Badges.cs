@@ -31,55 +31,73 @@ public sealed partial class logicScript
 
     private void LightBadge(int slot)
     {
+        ShowBadge(slot, true);
+        // What is ready no longer runs.
         switch (slot)
         {
             case MENU_SCOPE:
-                LightPart(scopeNotification, ref scopeExclamationOn, ref scopeUpgradeIsOn, clockScope);
+                Stop(clockScope, ref scopeUpgradeIsOn);
                 break;
             case MENU_BARREL:
-                LightPart(barrelNotification, ref barrelExclamationOn, ref barrelUpgradeIsOn, clockBarrel);
+                Stop(clockBarrel, ref barrelUpgradeIsOn);
                 break;
             case MENU_CLIP:
-                LightPart(clipNotification, ref clipExclamationOn, ref clipUpgradeIsOn, clockClip);
+                Stop(clockClip, ref clipUpgradeIsOn);
                 break;
             case MENU_BULLET:
-                LightPart(bulletNotification, ref bulletExclamationOn, ref bulletUpgradeIsOn, clockBullet);
+                Stop(clockBullet, ref bulletUpgradeIsOn);
                 break;
-            case MENU_SKIN:
-                Light(skinNotification, ref skinExclamationOn, mainPageUpgradeNotification);
+            case MENU_HEAD or MENU_BODY or MENU_KNEE:
+                gearClockObj.Parent!.SetActive(false);
                 break;
-            case MENU_STANCE:
-                Light(stanceNotification, ref stanceExclamationOn, mainPageGearNotification);
-                break;
-            case MENU_HEAD:
-                LightArmour(helmetNotification, ref helmetExclamationOn);
-                break;
-            case MENU_BODY:
-                LightArmour(packNotification, ref packExclamationOn);
-                break;
-            case MENU_KNEE:
-                LightArmour(kneeNotification, ref kneeExclamationOn);
-                break;
+        }
+
+        static void Stop(SceneObject clock, ref bool isRunning)
+        {
+            isRunning = false;
+            clock.Parent!.SetActive(false);
         }
     }
 
-    private void LightPart(SceneObject badge, ref bool isLit, ref bool isRunning, SceneObject clock)
+    /// <summary>Lights the badge of a slot and of the page that leads there, or puts both out.</summary>
+    private void ShowBadge(int slot, bool isLit)
     {
-        Light(badge, ref isLit, mainPageUpgradeNotification);
-        isRunning = false;
-        clock.Parent!.SetActive(false);
-    }
+        switch (slot)
+        {
+            case MENU_SCOPE:
+                Show(scopeNotification, ref scopeExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_BARREL:
+                Show(barrelNotification, ref barrelExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_CLIP:
+                Show(clipNotification, ref clipExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_BULLET:
+                Show(bulletNotification, ref bulletExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_SKIN:
+                Show(skinNotification, ref skinExclamationOn, mainPageUpgradeNotification);
+                break;
+            case MENU_BODY:
+                Show(packNotification, ref packExclamationOn, mainPageGearNotification);
+                break;
+            case MENU_HEAD:
+                Show(helmetNotification, ref helmetExclamationOn, mainPageGearNotification);
+                break;
+            case MENU_KNEE:
+                Show(kneeNotification, ref kneeExclamationOn, mainPageGearNotification);
+                break;
+            case MENU_STANCE:
+                Show(stanceNotification, ref stanceExclamationOn, mainPageGearNotification);
+                break;
+        }
 
-    private void LightArmour(SceneObject badge, ref bool isLit)
-    {
-        Light(badge, ref isLit, mainPageGearNotification);
-        gearClockObj.Parent!.SetActive(false);
-    }
-
-    private static void Light(SceneObject badge, ref bool isLit, SceneObject pageBadge)
-    {
-        badge.SetActive(true);
-        pageBadge.SetActive(true);
-        isLit = true;
+        void Show(SceneObject badge, ref bool isOn, SceneObject pageBadge)
+        {
+            badge.SetActive(isLit);
+            pageBadge.SetActive(isLit);
+            isOn = isLit;
+        }
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class logicScript
     /// <param name="_id">-1 keeps the choice and refreshes what is shown.</param>
     public void SetUpgrade(int _id)
     {
-        PutOutBadge(_id);
+        ShowBadge(_id, false);
         if (LobbyItem.At(_id) is { IsOfGun: true } part)
             Main.SetCurrentGunPartId(part.Column);
         if (_id != -1)
@@ -246,47 +246,6 @@ public sealed partial class logicScript
                 return ref upgrade_accessoriesIndex;
             default:
                 return ref upgrade_barrelIndex;
-        }
-    }
-
-    private void PutOutBadge(int slot)
-    {
-        switch (slot)
-        {
-            case MENU_SCOPE:
-                PutOut(scopeNotification, ref scopeExclamationOn, mainPageUpgradeNotification);
-                break;
-            case MENU_BARREL:
-                PutOut(barrelNotification, ref barrelExclamationOn, mainPageUpgradeNotification);
-                break;
-            case MENU_CLIP:
-                PutOut(clipNotification, ref clipExclamationOn, mainPageUpgradeNotification);
-                break;
-            case MENU_BULLET:
-                PutOut(bulletNotification, ref bulletExclamationOn, mainPageUpgradeNotification);
-                break;
-            case MENU_SKIN:
-                PutOut(skinNotification, ref skinExclamationOn, mainPageUpgradeNotification);
-                break;
-            case MENU_BODY:
-                PutOut(packNotification, ref packExclamationOn, mainPageGearNotification);
-                break;
-            case MENU_HEAD:
-                PutOut(helmetNotification, ref helmetExclamationOn, mainPageGearNotification);
-                break;
-            case MENU_KNEE:
-                PutOut(kneeNotification, ref kneeExclamationOn, mainPageGearNotification);
-                break;
-            case MENU_STANCE:
-                PutOut(stanceNotification, ref stanceExclamationOn, mainPageGearNotification);
-                break;
-        }
-
-        static void PutOut(SceneObject badge, ref bool isOn, SceneObject pageBadge)
-        {
-            badge.SetActive(false);
-            isOn = false;
-            pageBadge.SetActive(false);
         }
     }
 
