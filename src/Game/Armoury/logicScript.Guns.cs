@@ -48,11 +48,11 @@ public sealed partial class logicScript
         for (var gun = 0; gun < _partModels.Length; gun++)
         {
             var isShown = gun == Main.currentGunId;
-            ShowLevel(_partModels[gun][0], isShown ? LevelOnShow(MENU_SCOPE) : -1);
-            ShowLevel(_partModels[gun][1], isShown ? LevelOnShow(MENU_BARREL) : -1);
-            ShowLevel(_partModels[gun][2], isShown ? LevelOnShow(MENU_CLIP) : -1);
+            ShowLevel(_partModels[gun][0], isShown ? IndexOf(MENU_SCOPE) : -1);
+            ShowLevel(_partModels[gun][1], isShown ? IndexOf(MENU_BARREL) : -1);
+            ShowLevel(_partModels[gun][2], isShown ? IndexOf(MENU_CLIP) : -1);
         }
-        bulletObj.Mesh = Ammunition.Cartridges(Main.currentGunId, LevelOnShow(MENU_BULLET));
+        bulletObj.Mesh = Ammunition.Cartridges(Main.currentGunId, IndexOf(MENU_BULLET));
         ShowArmour();
         updateSkin();
     }
@@ -102,13 +102,6 @@ public sealed partial class logicScript
     {
         for (var level = 0; level < models.Length; level++)
             models[level]?.SetActive(level == shown);
-    }
-
-    private int LevelOnShow(int slot)
-    {
-        // Beside the gear, the parts of the gun are not counted to their end.
-        var part = LobbyItem.At(slot)!;
-        return gearPageOn ? Math.Min(CountOwned(part, part.Levels(Main.currentGunId)), part.HighestIndex) : IndexOf(slot);
     }
 
     private static SceneObject?[] Levels(SceneObject model, int gun, string part)

@@ -98,7 +98,6 @@ public sealed partial class logicScript
             buyItemButtonClicked &= _id == indexOfHit;
             indexOfHit = _id;
         }
-        // The locks must not go by what was counted for another kind of item.
         CountOwned();
         CheckIfUpgradeIsLocked(_id);
         updateTextForHitpoint();
@@ -194,13 +193,11 @@ public sealed partial class logicScript
 
     private void CountOwned()
     {
-        // The parts of the gun are counted only as far as the chosen kind of item goes.
-        var ofChosen = LobbyItem.At(indexOfHit)?.Levels(Main.currentGunId) ?? Main.GunUpgradeLevelCount(Main.currentGunId);
         foreach (var item in LobbyItem.All)
         {
             IndexOf(item.Slot) = item.Kind == ItemKind.Accessory
                 ? AccessoryStep()
-                : Math.Min(CountOwned(item, item.IsOfGun ? ofChosen : item.Levels(0)), item.HighestIndex);
+                : Math.Min(CountOwned(item, item.Levels(Main.currentGunId)), item.HighestIndex);
         }
     }
 

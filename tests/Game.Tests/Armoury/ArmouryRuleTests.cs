@@ -50,6 +50,21 @@ public sealed class ArmouryRuleTests
         }
     }
 
+    [Theory]
+    [InlineData(logicScript.MENU_SKIN)]
+    [InlineData(logicScript.MENU_STANCE)]
+    public void LookingAtTheGearTakesNothingOffTheRifle(int slot)
+    {
+        using var lobby = new Lobby(1_000_000);
+        lobby.ShowGun(Main.GUN_SSX);
+        lobby.Menu.handleBuyGunButton();
+        for (var level = 0; level < 5; level++)
+            Main.GunsOwnedData[Main.GUN_SSX, Main.SCOPE, level] = 1;
+        lobby.Choose(slot);
+
+        Assert.Equal(5, lobby.Menu.upgrade_scopeIndex);
+    }
+
     [Fact]
     public void ArmourStopsWhereTheRankDoes()
     {
