@@ -36,7 +36,8 @@ public sealed partial class logicScript
     private PageMove gPmP = null!;
     private float commonStateChangeTimer;
 
-    private static bool IsPageButtonBusy => Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
+    /// <summary>The camera is on its way to a page.</summary>
+    internal static bool IsPageButtonBusy => Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
 
     public void handleMainArmoryButton()
     {
