@@ -132,7 +132,7 @@ public sealed class PVP_Script : UIPage
     {
         var points = COrvikPlayerProfile.instance.profileInfo.CurrentPoints;
         var ladder = CLeagueManager.instance!;
-        leagueName.Value = ladder.GetSubLeagueName(points);
+        leagueName.Value = LeagueNames.Step(ladder.GetSubLeagueName(points));
         leagueMedal.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("From points"), ladder.GetMinPointsAllowedInLeague(points));
         rank.Sprite = LeagueEmblems.Of(ladder.GetCurrentLeagueNumber(points));
     }

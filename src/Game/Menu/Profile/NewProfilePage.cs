@@ -73,7 +73,7 @@ public sealed class NewProfilePage : UIPage
     private void ShowLeague(int points)
     {
         var ladder = CLeagueManager.instance!;
-        MedalText.Value = ladder.GetSubLeagueName(points);
+        MedalText.Value = LeagueNames.Step(ladder.GetSubLeagueName(points));
         MedalImage.Sprite = Main.instance.LeagueMedals.ElementAtOrDefault(ladder.GetCurrentLeagueNumber(points));
         LeagueSilder.FillAmount = ladder.GetCurrentSubLeagueValue(points);
         LeagueXP.Value = $"{Number(points)} / {Number(ladder.GetMaximumSubLeagueValue(points))}";

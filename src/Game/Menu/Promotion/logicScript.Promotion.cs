@@ -8,17 +8,6 @@ public sealed partial class logicScript
 {
     private const int StepsInLeague = 3;
 
-    // Servers have spelled some leagues in two ways. The first fragment found counts.
-    private static readonly (string Fragment, string Term)[] LeagueTerms =
-    [
-        ("Gold", "Gold"),
-        ("Silver", "Silver"),
-        ("Platnium", "Platinum"),
-        ("Platinum", "Platinum"),
-        ("Titanium", "Titanium"),
-        ("Titanum", "Titanium"),
-    ];
-
     public Text promotionText = null!;
     public Text promotionDescText = null!;
     public Text promotionLeagueName = null!;
@@ -36,8 +25,7 @@ public sealed partial class logicScript
     {
         promotionText.Value = ScriptLocalization.Get(isPromotion ? "PromotionText" : "Demotion");
         promotionDescText.Value = ScriptLocalization.Get(isPromotion ? "PromotionOfferText" : "You have been demoted to");
-        var league = Array.Find(LeagueTerms, league => Medalname.Contains(league.Fragment, StringComparison.Ordinal)).Term ?? "Bronze";
-        promotionLeagueName.Value = ScriptLocalization.Get(league);
+        promotionLeagueName.Value = LeagueNames.League(Medalname);
         var isOnLadder = num >= 1 && num <= promotionIcons.Length;
         if (isOnLadder)
             promotionLeagueName.Value += string.Create(CultureInfo.InvariantCulture, $" {(num - 1) % StepsInLeague + 1}");
