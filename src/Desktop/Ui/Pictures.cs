@@ -158,7 +158,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         if (isPhoto)
         {
             Gl.BindTexture(GlName.Texture2D, id);
-            Gl.GenerateMipmap(GlName.Texture2D);
+            Mipmaps.Upload(new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount), bitmap.Width, bitmap.Height, 4);
         }
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, isPhoto ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
