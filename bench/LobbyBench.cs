@@ -71,7 +71,7 @@ internal static class LobbyBench
         return
         [
             new Figure("lobby-open", opening, "s", 0.3),
-            new Figure("lobby-frame", slowest, "ms", 1),
+            new Figure("lobby-frame", slowest, "ms", 0.5),
             new Figure("lobby-garbage", garbage, "bytes", 0),
         ];
 
