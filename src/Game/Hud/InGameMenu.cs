@@ -239,7 +239,7 @@ public sealed partial class InGameMenu : Behaviour
         var match = multiplayerScriptRef;
         if (match.backButtonPopUp)
         {
-            match.backButtonPopUp = false;
+            match.backButtonPopUp = panelbackPopupYesButtonClicked = false;
             Hide(quitPopupObject);
         }
         match.SetCurrentViewId(match.BINOCULOR_VIEW);

@@ -38,7 +38,12 @@ public sealed partial class MultiplayerScript : Behaviour
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    protected override void Created() => instance = this;
+    protected override void Created()
+    {
+        instance = this;
+        // The player may have minimised the window before the match was there, and come back to it.
+        pauseTime = GameClock.Now;
+    }
 
     /// <summary>Silence until the loading screen has gone.</summary>
     protected override void Enabled() => World.Sound.IsPaused = true;

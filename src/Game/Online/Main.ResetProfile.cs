@@ -16,7 +16,7 @@ public sealed partial class Main
     [
         "achievedStars", "oneStarCurrentCounter", "twoStarCurrentCounter", "threeStarCurrentCounter",
         "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
-        "scopeTutorialIsActivated", "SubsTrigger",
+        "scopeTutorialIsActivated", "SubsTrigger", "PlayerGamesPlayedCtr", "buyUpgradeTutorialOn", "buyRifleTutorialOn",
     ];
 
     /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>

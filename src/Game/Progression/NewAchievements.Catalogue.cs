@@ -161,7 +161,7 @@ public sealed partial class NewAchievements
         [(8, "{use} 2 {thermals}"), (15, "{Kill under} 15 {seconds}"), (32, "6 {X Limb Shots in a row}")],
         [(22, "2 {torso shot kills}"), (34, "{Rematch} 4 {times}"), (10, "3 {X Heart Shots}")],
         [(4, "{Play} 5 {matches}"), (30, "4 {X Pelvis Shots in a Row}"), (26, "6 {X Kills without Injury}")],
-        [(16, "{Kills with pill on}"), (11, "2 {X Lung Shots}"), (34, "{Rematch} 6 {times}")],
+        [(16, "{kill with pill on}"), (11, "2 {X Lung Shots}"), (34, "{Rematch} 6 {times}")],
         [(24, "{Share on Facebook Once}"), (25, "3 {X Consecutive Wins}"), (40, "{Use Skin}")],
         [(25, "2 {X Consecutive Wins}"), (13, "10 {X Torso Shots}"), (3, "{dominate} 5 {matches}")],
         [(3, "{Dominate X Match}"), (21, "4 {Kill with X Pelvis Shots}"), (41, "{Use Monopod}")],

@@ -54,7 +54,7 @@ public sealed partial class MultiplayerScript
             Stored.SetInt("GunUnlockedThisGame", 1);
         Main.logEventWithParams("RankUp", new Dictionary<string, object> { ["levelid"] = rank.ToString(CultureInfo.InvariantCulture) });
 
-        Main.fuelCount = Main.MAX_FUEL_COUNT;
+        Main.fuelCount = Math.Max(Main.fuelCount, Main.MAX_FUEL_COUNT);
         Stored.SetInt("TotalFuel", Main.fuelCount);
         Stored.SetString("LastFuelTime", "0");
         var (coins, cash) = PayRank(rank);

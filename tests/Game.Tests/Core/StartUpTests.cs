@@ -91,6 +91,7 @@ public sealed class StartUpTests : IDisposable
         Main.StanceOwned[Main.STANCE_PRONE] = 1;
         Main.playerStats.AddTotalKills(4);
         run.Settings.SetInt("TotalFuel", 2);
+        run.Settings.SetInt("PlayerGamesPlayedCtr", 10);
 
         run.Main.resetProfile();
         run.Main.SaveStanceOwnedData();
@@ -98,6 +99,8 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((12000, 40, 3, 4), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GetTotalPills(), Main.GetTotalThermalOwned()));
         Assert.Equal((0, 0, 0, 10), (Main.achievements.levelNumber, Main.GetTotalXP(), Main.playerStats.totalKills, run.Settings.GetInt("TotalFuel")));
         Assert.Equal((0, 0, 0), (Main.GetCurrentEquippedGunId(), Main.GunsOwnedData[0, Main.BARREL, 0], run.Settings.GetInt("proneStanceOn")));
+        // Else the next start would take the player for an old hand who needs no lessons.
+        Assert.Equal(0, run.Settings.GetInt("PlayerGamesPlayedCtr"));
     }
 
     [Theory]

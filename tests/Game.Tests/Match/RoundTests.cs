@@ -91,6 +91,16 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoMinimisedBeforeTheMatchWasThereStaysInIt()
+    {
+        _run.World.SetPaused(true);
+        Begin();
+        _run.World.SetPaused(false);
+
+        Assert.False(_player.Until(() => Main.exitToMenu || !Match.IsAlive, 7));
+    }
+
+    [Fact]
     public void ALevelWithoutALandscapeLeadsBackToTheMenu()
     {
         Main.debugLevelId = Main.HARBOUR_LEVEL;
