@@ -16,6 +16,9 @@ public sealed partial class InGameMenu : Behaviour
 
     private const float LongestWaitForRematch = 20;
 
+    /// <summary>Seconds after its own loading in which a device waits for the opponent's.</summary>
+    private const float LongestWaitForOpponent = 60;
+
     /// <summary>The scope's picture before any zoom: far larger than the window.</summary>
     private static readonly Vector3 WideQuad = new(30, 30, 1);
 
@@ -35,6 +38,8 @@ public sealed partial class InGameMenu : Behaviour
 
     /// <summary>Photographed for the result.</summary>
     public SceneObject ssObj = null!;
+
+    private float _waitForOpponent;
 
     private static Camera Eye => Camera.Main!;
 
@@ -190,6 +195,13 @@ public sealed partial class InGameMenu : Behaviour
         if (Main.isSinglePlayer || !mainScriptRef.waitingForOpponentForSync)
             return false;
 
+        _waitForOpponent += Time.Delta;
+        if (_waitForOpponent > LongestWaitForOpponent && !Main.opponentIsDisconnected)
+        {
+            // Connected still, but no longer playing.
+            mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_PEERDISCONNECTED);
+            mainScriptRef.OpponentDisconnected();
+        }
         if (mainScriptRef.startTheGameSync && mainScriptRef.RoomTime > Main.timeToStart)
         {
             mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;

@@ -69,6 +69,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     [InlineData("loading")]
     [InlineData("round")]
     [InlineData("result")]
+    [InlineData("silence")]
     public void WhoIsLeftAloneGetsOn(string phase)
     {
         players.MeetByChance();
@@ -83,7 +84,11 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
             Ada.Do(Duellist.Aim, "Head");
             players.Until(Duellist.ShowsResult, 200);
         }
-        Bo.Do(Duellist.GoToMenu);
+        // Who is still connected may have stopped playing all the same.
+        if (phase == "silence")
+            Bo.Do(_ => PhotonNetworkManager.instance!.hasJoinedRoom = false);
+        else
+            Bo.Do(Duellist.GoToMenu);
 
         players.Until(() => Ada.Ask(Duellist.ShowsResult), 600);
         Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));

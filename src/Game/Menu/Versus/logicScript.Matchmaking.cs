@@ -9,6 +9,9 @@ public sealed partial class logicScript
     private const int BeginnerWaits = 10;
     private const float LongestHandshake = 30;
 
+    /// <summary>From the opponent's appearance to the loading of the match.</summary>
+    private const float LongestMeeting = 45;
+
     /// <summary>A slower device gets a head start in loading.</summary>
     private const float LoadingHeadStart = 3;
 
@@ -66,12 +69,14 @@ public sealed partial class logicScript
             Main.loadOpponentBadge = false;
             ShowOpponentBadge();
         }
-        if (Main.multiplayerStatusID < Main.OPPONENT_READY || !Main.rMessageReceived)
+        var isReady = Main.multiplayerStatusID >= Main.OPPONENT_READY && Main.rMessageReceived;
+        if (multiPlayerMatchOnStuckTimer > (isReady ? LongestMeeting : LongestHandshake))
         {
-            if (multiPlayerMatchOnStuckTimer > LongestHandshake)
-                TakeComputer();
+            TakeComputer();
             return;
         }
+        if (!isReady)
+            return;
 
         versusPageBackButton.Object.SetActive(false);
         var start = Main.matchStartTime + (Main.opponentDeviceStr, Main.playerDeviceStr) switch
