@@ -9,9 +9,10 @@ public sealed record CSessionData1(string userID, string deviceID, string gameID
 
 /// <summary>How a match ended: a duel in 1 and 0, a Glory match in the player's new total.</summary>
 /// <param name="avatarID">Number of the player's badge.</param>
+/// <param name="resultID">The same whenever one result is told again, so that it counts once; null from games that give none.</param>
 public sealed record CUserScore(
     string? gameID, long playerScore, long opponentScore, string? playerName,
-    string sessionID, string? platformID, string? versionID, string? avatarID);
+    string sessionID, string? platformID, string? versionID, string? avatarID, string? resultID = null);
 
 /// <summary>A score as the server has taken it.</summary>
 public sealed record CPostScore(string uid, string udi, CUserScore sco);

@@ -23,11 +23,12 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         """;
 
     private const int LongestName = 24;
+    private const int LongestId = 64;
     private const int HighestBadge = 22;
 
     /// <summary>
     /// A rematch reports under the session of the first match, and so does a game that missed our answer
-    /// and tries again. No rematch is over as quickly as this.
+    /// and tries again. Where results have no ids of their own, this tells them apart: no rematch is over as quickly.
     /// </summary>
     private static readonly TimeSpan RepeatWithin = TimeSpan.FromSeconds(20);
 
@@ -104,7 +105,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     private CPostScore ReadPost(RequestFields form, Caller caller)
     {
         var score = form.Record("uso", Json.Of<CUserScore>());
-        if (score.playerScore is < 0 or > int.MaxValue)
+        if (score.playerScore is < 0 or > int.MaxValue || score.resultID is { Length: > LongestId })
             throw Refusal.Garbled("uso");
 
         const int numberLength = 16;
@@ -121,14 +122,14 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
 
     private bool IsRepeat(Player player, CUserScore score)
     {
-        var result = $"{score.sessionID} {score.playerScore}";
+        var result = score.resultID ?? $"{score.sessionID} {score.playerScore}";
         var now = clock.GetUtcNow().ToUnixTimeSeconds();
         return database.Execute(
             """
             UPDATE players SET last_result = $1, last_result_at = $2
-            WHERE id = $0 AND NOT (last_result IS $1 AND $2 - last_result_at BETWEEN 0 AND $3)
+            WHERE id = $0 AND NOT (last_result IS $1 AND ($3 OR $2 - last_result_at BETWEEN 0 AND $4))
             """,
-            player.Id, result, now, (long)RepeatWithin.TotalSeconds) == 0;
+            player.Id, result, now, score.resultID != null, (long)RepeatWithin.TotalSeconds) == 0;
     }
 
     private void StoreDuel(Player player, CUserScore score, int points) =>

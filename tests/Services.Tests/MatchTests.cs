@@ -39,6 +39,18 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_result_told_again_much_later_counts_once()
+    {
+        var session = await _services.Session("ann", "ann-pc");
+        foreach (var (result, points) in new[] { ("first", 30), ("first", 30), ("rematch", 60), ("rematch", 60) })
+        {
+            await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 0, result);
+            Assert.Equal(points, await Points(LeagueBoard));
+            Pass(TimeSpan.FromHours(1));
+        }
+    }
+
+    [Fact]
     public async Task The_board_shows_the_players_league_in_order_without_giving_away_ids()
     {
         await Win("ann", 2);

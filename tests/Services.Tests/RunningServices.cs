@@ -106,9 +106,9 @@ public sealed class RunningServices : IAsyncLifetime
         (await PostScore("/getZozadiDailyGloryScore", user, device, session, total, 0)).Status;
 
     public Task<(HttpStatusCode Status, string Text)> PostScore(
-        string path, string user, string device, string session, int own, int other) =>
+        string path, string user, string device, string session, int own, int other, string? result = null) =>
         Post(path, ("uid", user), ("udi", device), ("uso", string.Create(CultureInfo.InvariantCulture,
-            $$"""{"gameID":"pvp","playerScore":{{own}},"opponentScore":{{other}},"playerName":"{{user}}","sessionID":"{{session}}","platformID":"1","versionID":"1.0","avatarID":"7"}""")));
+            $$"""{"gameID":"pvp","playerScore":{{own}},"opponentScore":{{other}},"playerName":"{{user}}","sessionID":"{{session}}","resultID":{{(result == null ? "null" : $"\"{result}\"")}},"platformID":"1","versionID":"1.0","avatarID":"7"}""")));
 
     /// <summary>The player's row on a board, or null.</summary>
     public async Task<JsonNode?> OwnRow(string path, string user) =>

@@ -22,8 +22,7 @@ public sealed partial class COrvikNetworkManager
     {
         var isGlory = Main.instance.isGloryModeOn;
         Main.instance.scoreSent = false;
-        // The server takes an equal result of one session for a repeated one, so those of a backlog need one each.
-        _dueScores.Add(new(isGlory, num) { Session = _dueScores.Count == 0 && CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
+        _dueScores.Add(new(isGlory, num, Guid.NewGuid().ToString("N")) { Session = CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
         SendScores();
     }
 
@@ -119,7 +118,7 @@ public sealed partial class COrvikNetworkManager
 
     private static CUserScore RecordOf(DueScore score) => new(
         score.Session!.gameID, score.Number, !score.IsGlory && score.Number != 1 ? 1 : 0, Stored.GetString("PlayerName"),
-        score.Session.sessionID, "1", GameVersion, Stored.GetInt("levelNumber").ToString(CultureInfo.InvariantCulture));
+        score.Session.sessionID, "1", GameVersion, Stored.GetInt("levelNumber").ToString(CultureInfo.InvariantCulture), score.Id);
 
     private static void KeepPoints(bool isGlory, int points)
     {
@@ -132,7 +131,7 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <param name="IsGlory">The mode of its match, whatever is played when the answer comes.</param>
-    private sealed record DueScore(bool IsGlory, int Number)
+    private sealed record DueScore(bool IsGlory, int Number, string Id)
     {
         public CSessionData1? Session { get; set; }
         public bool IsRefused { get; set; }
