@@ -71,6 +71,7 @@ public sealed partial class COrvikNetworkManager
     {
         Main.playerName = Stored.GetString("TmpPlayerName");
         callResetProfileAfterMain = true;
+        ForgetDueScores();
         Finish("New Profile");
     }
 
@@ -116,6 +117,7 @@ public sealed partial class COrvikNetworkManager
             // Nor may the farewell bring it back.
             _isProfileDeleted = true;
             _isSaveDue = false;
+            ForgetDueScores();
             TellDeletePage(true);
         }
         else if (IsNoConnection(request.Error))

@@ -11,7 +11,9 @@ public sealed partial class COrvikNetworkManager
 
     private static readonly string GameVersion = typeof(Main).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>Results that the server has not taken yet, the oldest first.</summary>
+    private const string DueScoresKey = "ResultsDue";
+
+    /// <summary>Results that the server has not taken yet, the oldest first. They outlast the game.</summary>
     private readonly List<DueScore> _dueScores = [];
     private bool _isPostingScores;
 
@@ -23,6 +25,7 @@ public sealed partial class COrvikNetworkManager
         var isGlory = Main.instance.isGloryModeOn;
         Main.instance.scoreSent = false;
         _dueScores.Add(new(isGlory, num, Guid.NewGuid().ToString("N")) { Session = CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
+        StoreDueScores();
         SendScores();
     }
 
@@ -76,7 +79,23 @@ public sealed partial class COrvikNetworkManager
     {
         // What the server itself refuses it would refuse for ever.
         _dueScores.RemoveAll(score => score.IsRefused);
+        StoreDueScores();
         Main.instance.scoreSent = true;
+    }
+
+    private void LoadDueScores()
+    {
+        if (WebRecord.TryParse<List<DueScore>>(Stored.GetString(OfThisServer(DueScoresKey)), out var scores))
+            _dueScores.AddRange(scores);
+    }
+
+    private void StoreDueScores() => Stored.SetString(OfThisServer(DueScoresKey), WebRecord.ToText(_dueScores));
+
+    /// <summary>They were a player's who is no more.</summary>
+    private void ForgetDueScores()
+    {
+        _dueScores.Clear();
+        StoreDueScores();
     }
 
     /// <summary>Ends at the first result that does not arrive.</summary>
@@ -110,6 +129,7 @@ public sealed partial class COrvikNetworkManager
             }
 
             _dueScores.RemoveAt(0);
+            StoreDueScores();
             if (score.IsGlory)
                 KeepPoints(isGlory: true, score.Number);
         }

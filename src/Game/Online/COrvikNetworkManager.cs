@@ -90,6 +90,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
         // The first look in every run asks the server.
         DeleteTimeKey(DuelBoard);
         DeleteTimeKey(GloryBoard);
+        LoadDueScores();
     }
 
     protected override void Frame()

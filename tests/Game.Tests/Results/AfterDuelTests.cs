@@ -66,6 +66,21 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Fact]
+    public void AResultThatTheServerMissedOutlastsTheGame()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Play(run, isWon: true);
+            Until(run, () => IsDialogUp);
+        }
+        Servers.Fault = _ => null;
+        using var next = LaunchToMenu();
+        OpenBoard(next);
+        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+    }
+
+    [Fact]
     public void ANewRankIsCelebratedWithItsRifleAndPaid()
     {
         using var run = LaunchToMenu();
