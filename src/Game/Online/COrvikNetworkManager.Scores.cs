@@ -122,7 +122,8 @@ public sealed partial class COrvikNetworkManager
             if (request.Error != null)
             {
                 Log.Write($"A result was not taken: {request.Error}");
-                score.IsRefused = !IsNoConnection(request.Error);
+                // A server that has failed itself, on a full disk perhaps, may take it later.
+                score.IsRefused = request.Error.StartsWith("HTTP/1.1 4", StringComparison.Ordinal);
                 if (score.IsRefused)
                     score.Session = null;
                 break;

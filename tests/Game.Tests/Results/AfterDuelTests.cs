@@ -33,12 +33,13 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WithoutAConnectionTheResultIsRepeatedOrSentLater(bool goesOn)
+    [InlineData(false, HttpAnswer.NoConnection)]
+    [InlineData(true, HttpAnswer.NoConnection)]
+    [InlineData(true, "HTTP/1.1 500 Internal Server Error")]
+    public void AResultThatDoesNotArriveIsRepeatedOrSentLater(bool goesOn, string error)
     {
         using var run = LaunchToMenu();
-        Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+        Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(error)) : null;
         Play(run, isWon: true);
         Until(run, () => IsDialogUp);
         Assert.False(Match.doonceresultsscreen);
