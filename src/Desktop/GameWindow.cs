@@ -16,6 +16,7 @@ internal sealed class GameWindow : IDisposable
     private readonly WorldRenderer _picture;
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
+    private readonly Album _album;
     private readonly ScreenSaver _screenSaver = new();
     private readonly Profile _profile;
     private readonly LocalServices? _services;
@@ -58,6 +59,7 @@ internal sealed class GameWindow : IDisposable
         World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
         World.OpenLink = Device.OpenLink;
         World.Notify = DesktopNotice.Show;
+        World.Album = _album = new Album(World);
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         _input = new WindowInput(World);
@@ -88,6 +90,7 @@ internal sealed class GameWindow : IDisposable
             Raylib.BeginDrawing();
             _picture.Draw();
             _interface.Draw();
+            _album.Photograph();
             Raylib.EndDrawing();
             ForgetLastScene();
 
@@ -95,7 +98,7 @@ internal sealed class GameWindow : IDisposable
                 sceneSince = World.Time.RealNow;
             if (_options.Screenshot is { } path && World.Time.RealNow >= sceneSince + _options.After)
             {
-                _picture.SaveScreenshot(path);
+                Photo.Save(Photo.Take(), path);
                 return;
             }
         }

@@ -3,7 +3,6 @@ using Raylib_cs;
 using Vostrel.Engine;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
-using Image = Raylib_cs.Image;
 
 namespace Vostrel.Desktop;
 
@@ -111,29 +110,6 @@ public sealed unsafe class WorldRenderer : IDisposable
     }
 
     private static void Cut(Vector4 part) => Gl.Scissor((int)part.X, (int)part.Y, (int)(part.Z - part.X), (int)(part.W - part.Y));
-
-    /// <summary>Saves what the window shows, with the interface, as a PNG file.</summary>
-    public void SaveScreenshot(string path)
-    {
-        Rlgl.DrawRenderBatchActive();
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var pixels = new byte[width * height * 4];
-        var turned = new byte[pixels.Length];
-        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
-        fixed (byte* data = pixels)
-            Gl.ReadPixels(0, 0, width, height, GlName.Rgba, GlName.UnsignedByte, data);
-        for (var y = 0; y < height; y++)
-            pixels.AsSpan(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
-        for (var i = 3; i < turned.Length; i += 4)
-            turned[i] = 255;
-
-        fixed (byte* data = turned)
-        {
-            var image = new Image { Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-            if (!Raylib.ExportImage(image, path))
-                Log.Write($"The picture could not be saved as {path}.");
-        }
-    }
 
     public void Dispose()
     {

@@ -49,6 +49,9 @@ public sealed partial class World : IDisposable
     /// <summary>Tells the player something through the desktop, by a title and a text.</summary>
     public Action<string, string> Notify { get; set; } = (_, _) => { };
 
+    /// <summary>Null where there is no window to photograph.</summary>
+    public IAlbum? Album { get; set; }
+
     /// <summary>The game asked to end.</summary>
     public bool IsQuitting { get; private set; }
 

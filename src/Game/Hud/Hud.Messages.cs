@@ -12,8 +12,6 @@ public static partial class Hud
         canvas.TakesPointer = false;
         var page = canvas.Object;
 
-        menu.ssObj = Ui.Box(page, "Photograph").Object;
-        menu.ssObj.SetActive(false);
 
         var round = Ui.Box(page, "RoundBanner").Spot(Anchor.Center, 0, 150, 900, 200);
         match.missionpanelRoundObj = round.Object;

@@ -36,8 +36,7 @@ public sealed partial class InGameMenu : Behaviour
     public bool showIntelArea;
     public float showIntelAreaTimeCounter;
 
-    /// <summary>Photographed for the result.</summary>
-    public SceneObject ssObj = null!;
+    public screenShotScript ssObj = null!;
 
     private float _waitForOpponent;
 

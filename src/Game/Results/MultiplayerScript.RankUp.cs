@@ -28,6 +28,7 @@ public sealed partial class MultiplayerScript
             BeginRankUp();
         }
 
+        ShareWhenAsked();
         if (rankUpPanelNextButtonClicked)
         {
             rankUpPanelNextButtonClicked = false;

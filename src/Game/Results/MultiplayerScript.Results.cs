@@ -19,10 +19,14 @@ public sealed partial class MultiplayerScript
     public bool showMissionScreenStatus;
     public bool resultPanelNextButtonClicked;
     public bool resultPanelRematchButtonClicked;
+    public bool rankUpPanelFBShareButtonClicked;
 
     public void handleResultsPanelNext() => resultPanelNextButtonClicked = true;
 
     public void handleResultPanelRematch() => resultPanelRematchButtonClicked = true;
+
+    /// <summary>Of both pages: the result and the new rank.</summary>
+    public void handleRankUpPanelFBShare() => rankUpPanelFBShareButtonClicked = true;
 
     /// <summary>False puts all pages away.</summary>
     public void setResultScreenStatus(bool status)
@@ -51,6 +55,7 @@ public sealed partial class MultiplayerScript
             ShowResult();
         }
 
+        ShareWhenAsked();
         if (resultPanelNextButtonClicked)
         {
             resultPanelNextButtonClicked = false;
@@ -97,6 +102,15 @@ public sealed partial class MultiplayerScript
         foreach (var item in shown)
             item.SetActive(false);
         MultiPlayerCamera.instance.setScopeCamStatus(false);
+    }
+
+    private void ShareWhenAsked()
+    {
+        if (!rankUpPanelFBShareButtonClicked || !Main.adAllowed)
+            return;
+        rankUpPanelFBShareButtonClicked = false;
+        inGameMenuRefScript.ssObj.Capture();
+        Main.menuAchievements.UpdateAchievement(NewAchievements.TYPE_ONE_GOLD, NewAchievements.NEWACHV_SHARE_ON_FACEBOOK_2_TIMES, 0);
     }
 
     private void LeaveResults()

@@ -72,6 +72,7 @@ internal static class RankUpPage
     private static void AddWayOn(RankUpCanvas rank, MultiplayerScript match)
     {
         var foot = PageKit.Line(rank.Rewards, 84, Anchor.Center);
+        PageKit.Button(foot, "Share", match.handleRankUpPanelFBShare).Sized(300, 0);
         rank.rankupPanelReMatchButton = PageKit.Button(foot, "Play again", match.handleRankUpPanelRematch).Sized(360, 0);
         rank.rankupPanelNextButton = PageKit.Button(foot, "Next", match.handleRankUpPanelNext, ButtonLook.Primary).Sized(360, 0);
     }

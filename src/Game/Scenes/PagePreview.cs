@@ -275,7 +275,7 @@ internal static class PagePreview
         Main.xpRewardThisMatch = 120;
         match.CalculateScore();
         var page = PageKit.HiddenCanvas("Result", 60);
-        ResultPage.Add(page, () => { }, () => { }).SetupResult(match, canPlayAgain: true);
+        ResultPage.Add(page, () => { }, () => { }, PicturePage.Add(new SceneObject("Photograph"), 63).Capture).SetupResult(match, canPlayAgain: true);
         page.SetActive(true);
     }
 

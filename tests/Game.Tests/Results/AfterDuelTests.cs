@@ -103,6 +103,38 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Fact]
+    public void SharingTheResultKeepsItsPictureAndFulfilsTheMissionOfTheDay()
+    {
+        const int sharingDay = 10;
+        using var run = LaunchToMenu();
+        var album = new PaperAlbum();
+        run.World.Album = album;
+        Main.playerStats.SetTotalGamesPlayed(20);
+        Play(run, isWon: true);
+        Until(run, () => ShowsResult);
+        Main.menuAchievements.ResetAchievementsData();
+        Main.menuAchievements.SetCurrentSetId(sharingDay);
+        var cash = Main.GetTotalCash();
+        var photo = Match.inGameMenuRefScript.ssObj;
+
+        photo.shareScreenShot();
+        Assert.Empty(album.Names);
+        for (var share = 1; share <= 2; share++)
+        {
+            Match.handleRankUpPanelFBShare();
+            run.Step(2);
+            Assert.True(photo.Notice.IsActive);
+            Assert.Matches(@"^QUORIN_PL_\d{4}-\d\d-\d\d-\d{6}\.png$", album.Names[^1]);
+
+            PressEscape(run);
+            Assert.False(photo.Notice.IsActive);
+            Assert.True(ShowsResult);
+            Assert.Equal(cash + share - 1, Main.GetTotalCash());
+        }
+        Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Fact]
     public void EachChangeOfTheLeagueIsAnnouncedOnce()
     {
         using var run = Launch(Main.SkipLessons);
@@ -185,5 +217,20 @@ public sealed class AfterDuelTests : OnlineTest
         page.SetActive(true);
         Until(run, () => isFilled);
         return page;
+    }
+
+    private sealed class PaperAlbum : IAlbum
+    {
+        public List<string> Names { get; } = [];
+
+        public void Photograph(Action<Texture> taken) => taken(new Texture("Photo", 1, 1, () => new byte[4]));
+
+        public void Keep(Texture picture, string name, Action<string, bool> kept)
+        {
+            Names.Add(name);
+            kept(name, false);
+        }
+
+        public void ShowFolder(string file) { }
     }
 }

@@ -1,0 +1,36 @@
+using Raylib_cs;
+using SkiaSharp;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Pictures of what the window shows, with the interface.</summary>
+internal static unsafe class Photo
+{
+    public static Texture Take()
+    {
+        Rlgl.DrawRenderBatchActive();
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var pixels = new byte[width * height * 4];
+        var turned = new byte[pixels.Length];
+        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+        fixed (byte* data = pixels)
+            Gl.ReadPixels(0, 0, width, height, GlName.Rgba, GlName.UnsignedByte, data);
+        for (var y = 0; y < height; y++)
+            pixels.AsSpan(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
+        for (var i = 3; i < turned.Length; i += 4)
+            turned[i] = 255;
+        return new Texture("Photo", width, height, () => turned) { Repeats = false };
+    }
+
+    /// <summary>Writes a PNG file, in place of one of the same name.</summary>
+    public static void Save(Texture photo, string path)
+    {
+        fixed (byte* data = photo.MakePixels())
+        {
+            using var picture = new SKPixmap(new SKImageInfo(photo.Width, photo.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)data);
+            using var file = File.Create(path);
+            picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        }
+    }
+}

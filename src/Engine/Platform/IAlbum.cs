@@ -1,0 +1,15 @@
+namespace Vostrel.Engine;
+
+/// <summary>Pictures of the window, kept where the player has their own.</summary>
+public interface IAlbum
+{
+    /// <summary>Photographs the window as it looks at the end of this frame, with the interface.</summary>
+    void Photograph(Action<Texture> taken);
+
+    /// <summary>Saves a picture under this name, and puts it on the clipboard where the desktop lets it.</summary>
+    /// <param name="kept">Is told the file and whether it can be pasted; nothing when it could not be saved.</param>
+    void Keep(Texture picture, string name, Action<string, bool> kept);
+
+    /// <summary>Opens the folder of a kept picture.</summary>
+    void ShowFolder(string file);
+}
