@@ -121,7 +121,7 @@ public sealed partial class InGameMenu
         Click();
     }
 
-    private void Click()
+    internal void Click()
     {
         primaryClickSound.Object.Position = Eye.Object.Position;
         primaryClickSound.Play();

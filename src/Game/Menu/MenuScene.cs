@@ -40,7 +40,7 @@ public static class MenuScene
                 NameEntryPage.Add(menu);
                 PromotionPage.Add(menu);
                 InfoPage.Add(menu);
-                LeaderboardPage.Add(menu);
+                menu.LeaderBoardPanel = LeaderboardPage.Add(2);
                 AddLessonBar(menu);
                 LessonMarks.Add(switchboard, menu);
                 switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");

@@ -21,8 +21,8 @@ internal static class TopBar
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;
         money.Object.Add<LessonGate>();
-        PageKit.IconButton(money.Object, HudIcons.Thermal, menu.BuyThermalButtonv1, name: "Thermal").Sized(Height, Height);
-        menu.topBarPillsText = Reading(Chip(money.Object, HudIcons.Pill, 132, menu.BuyPillsButton));
+        menu.thermalMainText = Reading(Chip(money.Object, HudIcons.Thermal, 124, menu.BuyThermalButtonv1));
+        menu.topBarPillsText = Reading(Chip(money.Object, HudIcons.Pill, 124, menu.BuyPillsButton));
         var energy = Chip(money.Object, HudIcons.Energy, 292, menu.BuyEnergyButtonv1);
         energy.GetAllBelow<Image>()[1].Color = Theme.Accent;
         menu.topBarEnergyRemainingText = Reading(energy);

@@ -28,7 +28,9 @@ public sealed partial class logicScript
             Pop(topBarCurrencyText, Main.GetTotalCash);
         if (Main.totalPillsChanged)
             Pop(topBarPillsText, Main.GetTotalPills);
-        Main.totalCoinsChanged = Main.totalCashChanged = Main.totalPillsChanged = false;
+        if (Main.totalThermalOwnedChanged)
+            Pop(thermalMainText, Main.GetTotalThermalOwned);
+        Main.totalCoinsChanged = Main.totalCashChanged = Main.totalPillsChanged = Main.totalThermalOwnedChanged = false;
     }
 
     /// <summary>The balances as the player left them.</summary>
@@ -39,6 +41,7 @@ public sealed partial class logicScript
         topBarCoinsText.Value = Plain(_coinsSeen);
         topBarCurrencyText.Value = Plain(Main.GetTotalCash());
         topBarPillsText.Value = Plain(Main.GetTotalPills());
+        thermalMainText.Value = Plain(Main.GetTotalThermalOwned());
     }
 
     private void ShowCoins()

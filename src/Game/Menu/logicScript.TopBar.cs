@@ -31,6 +31,9 @@ public sealed partial class logicScript
     public Text topBarCurrencyText = null!;
     public Text topBarPillsText = null!;
 
+    /// <summary>The thermal charges.</summary>
+    public Text thermalMainText = null!;
+
     private (int, int, int, string, int, string, bool) _shown;
 
     /// <summary>Until there is energy for a match; 0 when there is.</summary>

@@ -27,8 +27,14 @@ public sealed partial class logicScript : Behaviour
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <summary>The sound of a button.</summary>
-    public static void Click() => instance.Alive()?.primaryClickSound.Play();
+    /// <summary>The sound of a button, in the menu as in a match.</summary>
+    public static void Click()
+    {
+        if (instance.Alive() is { } menu)
+            menu.primaryClickSound.Play();
+        else
+            MultiplayerScript.instance.Alive()?.inGameMenuRefScript.Alive()?.Click();
+    }
 
     public void SetMenuState(int _stateId)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
@@ -15,7 +16,10 @@ public sealed partial class Main
         if (!IsSignedIn)
             attemptLogin();
         // Anybody may look.
-        logicScript.instance!.loadLeaderboardPanels();
+        if (logicScript.instance.Alive() is { } menu)
+            menu.loadLeaderboardPanels();
+        else
+            MultiplayerScript.instance.LeaderboardPage.Open();
     }
 
     public static void postGameCenterLeaderboardScore_Wins(int score) => PostTotal(WinsBoard, score);

@@ -9,6 +9,7 @@ public sealed partial class MultiplayerScript
     public Canvas rankupPanelCanvas = null!;
     public Canvas missionPanelCanvas = null!;
     public ResultHandlerScript resultHandler = null!;
+    internal LeaderboardPage LeaderboardPage = null!;
     public SceneObject VictoryAnimPanel = null!;
     public SceneObject DefeatAnimPanel = null!;
 
@@ -19,11 +20,14 @@ public sealed partial class MultiplayerScript
     public bool showMissionScreenStatus;
     public bool resultPanelNextButtonClicked;
     public bool resultPanelRematchButtonClicked;
+    public bool resultPanelLeaderBoardButtonClicked;
     public bool rankUpPanelFBShareButtonClicked;
 
     public void handleResultsPanelNext() => resultPanelNextButtonClicked = true;
 
     public void handleResultPanelRematch() => resultPanelRematchButtonClicked = true;
+
+    public void handleResultsPanelLeaderBoard() => resultPanelLeaderBoardButtonClicked = true;
 
     /// <summary>Of both pages: the result and the new rank.</summary>
     public void handleRankUpPanelFBShare() => rankUpPanelFBShareButtonClicked = true;
@@ -65,6 +69,11 @@ public sealed partial class MultiplayerScript
         {
             resultPanelRematchButtonClicked = false;
             AskForRematch();
+        }
+        else if (resultPanelLeaderBoardButtonClicked)
+        {
+            resultPanelLeaderBoardButtonClicked = false;
+            Main.showGameCenterLeaderboard();
         }
     }
 

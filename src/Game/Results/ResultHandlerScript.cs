@@ -81,12 +81,6 @@ public sealed class ResultHandlerScript : Behaviour
         World.Tweens.Value(0, _score, CountSeconds, value => newScoreFinalScoreText.Value = Number((int)value), Panel).Delay(0.3f).Ease(Ease.OutQuad);
     }
 
-    protected override void Frame()
-    {
-        if (World.Input.IsPressed(Key.Enter))
-            Next.Press();
-    }
-
     private static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture);
 
     private static void Clear(SceneObject list)

@@ -13,7 +13,7 @@ internal static class ResultPage
 
     private const float BadgeSize = 104, RewardSize = 60;
 
-    public static ResultHandlerScript Add(SceneObject page, Action next, Action rematch, Action share) => page.Add<ResultHandlerScript>(result =>
+    public static ResultHandlerScript Add(SceneObject page, Action next, Action rematch, Action share, Action showBoard) => page.Add<ResultHandlerScript>(result =>
     {
         var panel = result.Panel = PageKit.Dialog(page, 1480);
         result.Mark = Ui.Rectangle(panel, Theme.Accent, "Mark");
@@ -38,9 +38,11 @@ internal static class ResultPage
         result.Tip = Ui.Column(tip.Object, 0, "Text").Sized(0, 84).Object;
         result.resultPanelTipsHeadingText = PageKit.Label(result.Tip, "", Theme.Small, Theme.Accent);
         result.resultPanelTipsHeadingDescription = PageKit.Paragraph(result.Tip, "", Theme.Small);
+        PageKit.IconButton(foot, MenuIcons.Podium, showBoard, name: "Leaderboard").Sized(84, 84);
         PageKit.Button(foot, "Share", share).Sized(210, 0);
-        result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(320, 0);
-        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(300, 0).LeadsBack(page);
+        result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(280, 0);
+        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(260, 0).LeadsBack(page);
+        result.Next.IsExpectedAnswer = true;
     });
 
     private static SceneObject Column(SceneObject columns, string term)

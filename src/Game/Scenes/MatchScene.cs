@@ -56,11 +56,13 @@ public static class MatchScene
         match.rankupPanelCanvas = Page("Promotion", 61);
         match.missionPanelCanvas = Page("Missions", 62);
         match.resultHandler = ResultPage.Add(
-            match.resultPanelCanvas.Object, match.handleResultsPanelNext, match.handleResultPanelRematch, match.handleRankUpPanelFBShare);
+            match.resultPanelCanvas.Object, match.handleResultsPanelNext, match.handleResultPanelRematch, match.handleRankUpPanelFBShare,
+            match.handleResultsPanelLeaderBoard);
         match.VictoryAnimPanel = ResultIntro.Add(match, "VICTORY", Theme.Accent, 60);
         match.DefeatAnimPanel = ResultIntro.Add(match, "DEFEAT", Theme.Ink, 60);
         RankUpPage.Add(match);
         match.inGameMenuRefScript.ssObj = PicturePage.Add(match.Object, 63);
+        match.LeaderboardPage = LeaderboardPage.Add(63);
 
         MissionNotice.Add(match);
 

@@ -186,9 +186,9 @@ internal static class PagePreview
     private static void ShowLeaderboard()
     {
         var menu = logicScript.instance!;
-        menu.LeaderBoardPanel.SetActive(true);
-        menu.LeaderBoardPanel.Get<LeaderboardPage>()!.Load(Main.WinsBoard);
-        menu.LeaderBoardPanel.Get<LeaderboardPage>()!.Show(new([.. Enumerable.Range(1, 14).Select(place => new LeaderboardEntry(
+        menu.LeaderBoardPanel.Open();
+        menu.LeaderBoardPanel.Load(Main.WinsBoard);
+        menu.LeaderBoardPanel.Show(new([.. Enumerable.Range(1, 14).Select(place => new LeaderboardEntry(
             $"{(40 - place) / 2}", place == 4 ? Main.playerName : BotNames.Any(World.Current.Random), 900 - place * 31, place, "",
             place == 4 ? Main.instance.GetOrvikZozadiUserID() : $"{place}", "wins", 0, 0, ""))]));
     }
@@ -275,7 +275,7 @@ internal static class PagePreview
         Main.xpRewardThisMatch = 120;
         match.CalculateScore();
         var page = PageKit.HiddenCanvas("Result", 60);
-        ResultPage.Add(page, () => { }, () => { }, PicturePage.Add(new SceneObject("Photograph"), 63).Capture).SetupResult(match, canPlayAgain: true);
+        ResultPage.Add(page, () => { }, () => { }, PicturePage.Add(new SceneObject("Photograph"), 63).Capture, () => { }).SetupResult(match, canPlayAgain: true);
         page.SetActive(true);
     }
 

@@ -1,13 +1,12 @@
 using System.Globalization;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
 /// <summary>The day's board of the player's league, and everybody's wins or kills of a whole career.</summary>
 internal sealed class LeaderboardPage : Behaviour
 {
-    private const int Order = 2;
-
     private Tabs _tabs = null!;
     private DailyBoard _league = null!;
     private Ranking _ranking = null!;
@@ -15,11 +14,10 @@ internal sealed class LeaderboardPage : Behaviour
     private Text _message = null!;
     private RunningTask? _loading;
 
-    public static void Add(logicScript menu)
+    public static LeaderboardPage Add(int order)
     {
-        var canvas = PageKit.HiddenCanvas("Leaderboard", Order);
-        menu.LeaderBoardPanel = canvas;
-        canvas.Add<LeaderboardPage>(page =>
+        var canvas = PageKit.HiddenCanvas("Leaderboard", order);
+        return canvas.Add<LeaderboardPage>(page =>
         {
             var sheet = PageKit.Sheet(canvas, "Leaderboard", () => canvas.SetActive(false));
             page._tabs = PageKit.Tabs(
@@ -30,6 +28,12 @@ internal sealed class LeaderboardPage : Behaviour
             page._message = PageKit.Paragraph(sheet, "", align: Anchor.Top);
             page._ranking = PageKit.Ranking(sheet);
         });
+    }
+
+    public void Open()
+    {
+        Object.SetActive(true);
+        ShowLeague();
     }
 
     public void ShowLeague()
@@ -78,6 +82,6 @@ internal sealed class LeaderboardPage : Behaviour
 
     private static Sprite? BadgeOf(string rank) =>
         int.TryParse(rank, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-            ? logicScript.instance!.rankTextures.ElementAtOrDefault(number)
+            ? RankBadges.Of(number)
             : null;
 }

@@ -1,11 +1,9 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // The way to the boards.
 public sealed partial class logicScript
 {
-    public SceneObject LeaderBoardPanel = null!;
+    internal LeaderboardPage LeaderBoardPanel = null!;
 
     public void handlePlayMenuLeaderboardButton()
     {
@@ -15,9 +13,5 @@ public sealed partial class logicScript
         Main.showGameCenterLeaderboard();
     }
 
-    public void loadLeaderboardPanels()
-    {
-        LeaderBoardPanel.SetActive(true);
-        LeaderBoardPanel.Get<LeaderboardPage>()!.ShowLeague();
-    }
+    public void loadLeaderboardPanels() => LeaderBoardPanel.Open();
 }

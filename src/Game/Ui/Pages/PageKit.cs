@@ -22,7 +22,7 @@ internal static partial class PageKit
     private const string Entry = "Entry";
 
     /// <summary>Room for energy and money at the right of the heading.</summary>
-    private const float MoneyWidth = 900;
+    private const float MoneyWidth = 950;
 
     /// <summary>A hidden page on a canvas of its own, known to the scene's page manager.</summary>
     public static T Page<T>(UIManager pages, UIPage.EUIPageId id, int order = 0) where T : UIPage, new()
