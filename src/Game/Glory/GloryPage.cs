@@ -24,7 +24,7 @@ internal static class GloryPage
         page.RankName = PageKit.Heading(rank, "", 40).Grow();
         PageKit.Paragraph(side, "", Theme.Small).Says("Glory text");
         (page.TotalMatchesPlayed, page.kills, page.headshot, page.HighestKills) =
-            (Total("Total Matches"), Total("Kills"), Total("Kills by headshot"), Total("Most kills"));
+            (Total("Total Matches"), Total("Kill count"), Total("Kills by headshot"), Total("Most kills"));
         PageKit.Spring(side);
 
         var battle = PageKit.Price(side, "Battle", HudIcons.Energy, "", page.OnBattleClick);

@@ -126,7 +126,7 @@ internal static class GloryPanels
         var captions = PageKit.Line(panel, 34);
         captions.Get<HorizontalLayout>()!.Padding = new(12, 0, 12, 0);
         PageKit.Spring(captions);
-        Caption("Kills", 60);
+        Caption("Kill count", 60);
         Caption("Time", 112);
         var points = Caption("Glory points", 150);
 

@@ -43,7 +43,7 @@ internal sealed class PlayerIconScript : Component
         PlayerName.Value = player.m_name;
         PlayerName.Color = isLocal ? Theme.Accent : Theme.Ink;
         Rank.Value = Main.achievements.LevelNames[Math.Clamp(rank, 0, Achievements.NumRanks - 1)];
-        Kills.Value = $"{ScriptLocalization.Get("Kills")} {kills.ToString("#,0", CultureInfo.InvariantCulture)}";
+        Kills.Value = $"{ScriptLocalization.Get("Kill count")} {kills.ToString("#,0", CultureInfo.InvariantCulture)}";
         Card.LocalScale = new Vector3(0.8f, 0.8f, 1);
         World.Tweens.Scale(Card, Vector3.One, EntrySeconds).Ease(Ease.OutBack);
     }

@@ -39,9 +39,9 @@ internal static class ResultPage
         result.resultPanelTipsHeadingText = PageKit.Label(result.Tip, "", Theme.Small, Theme.Accent);
         result.resultPanelTipsHeadingDescription = PageKit.Paragraph(result.Tip, "", Theme.Small);
         PageKit.IconButton(foot, MenuIcons.Podium, showBoard, name: "Leaderboard").Sized(84, 84);
-        PageKit.Button(foot, "Share", share).Sized(210, 0);
-        result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(280, 0);
-        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(260, 0).LeadsBack(page);
+        PageKit.Button(foot, "Share", share).Sized(200, 0);
+        result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(260, 0);
+        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(240, 0).LeadsBack(page);
         result.Next.IsExpectedAnswer = true;
     });
 

@@ -24,7 +24,7 @@ internal static class DuelPage
         page.leagueName = PageKit.Heading(names.Object, "", 44);
         page.leagueMedal = PageKit.Label(names.Object, "", Theme.Body, Theme.Accent);
         PageKit.Space(side, 8);
-        (page.wins, page.loss, page.kills, page.headshot) = (Total("Victories"), Total("Losses"), Total("Kills"), Total("Kills by headshot"));
+        (page.wins, page.loss, page.kills, page.headshot) = (Total("Victories"), Total("Losses"), Total("Kill count"), Total("Kills by headshot"));
         PageKit.Spring(side);
 
         var battle = PageKit.Price(side, "Battle", HudIcons.Energy, "", page.OnBattleClick);

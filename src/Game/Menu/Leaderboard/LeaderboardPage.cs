@@ -22,7 +22,7 @@ internal sealed class LeaderboardPage : Behaviour
             var sheet = PageKit.Sheet(canvas, "Leaderboard", () => canvas.SetActive(false));
             page._tabs = PageKit.Tabs(
                 sheet, ("League", null, page.ShowLeague),
-                ("Victories", null, () => page.Load(Main.WinsBoard)), ("Kills", null, () => page.Load(Main.KillsBoard)));
+                ("Victories", null, () => page.Load(Main.WinsBoard)), ("Kill count", null, () => page.Load(Main.KillsBoard)));
             page._league = DailyBoard.Add(sheet);
             page._waiting = PageKit.Waiting(sheet);
             page._message = PageKit.Paragraph(sheet, "", align: Anchor.Top);
