@@ -144,9 +144,9 @@ public sealed class ResultHandlerScript : Behaviour
         var rank = Main.achievements.levelNumber;
         Badge.Sprite = RankBadges.Of(rank);
         Rank.Value = Main.achievements.LevelNames[rank];
-        var xp = Main.GetTotalXP();
-        ExperienceReading.Value = $"{Number(xp)} / {Number(Main.xpRequired[rank])} {ScriptLocalization.Get("XP")}";
-        ExperienceBar.FillAmount = (float)xp / Main.xpRequired[rank];
+        var (xp, span) = (Main.GetTotalXP(), logicScript.SpanOfRank(rank));
+        ExperienceReading.Value = $"{Number(xp)} / {Number(span)} {ScriptLocalization.Get("XP")}";
+        ExperienceBar.FillAmount = (float)xp / span;
     }
 
     private void ShowTip()
