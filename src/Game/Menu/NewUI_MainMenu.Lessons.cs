@@ -93,9 +93,8 @@ public sealed partial class NewUI_MainMenu
             case Over:
                 Switch(true, Modes);
                 Switch(true, Lobby);
-                Switchboard.Turn_On_Blinker(IdleBlinker);
-                Switchboard.Tutorial_Blinker.ElementAtOrDefault(IdleBlinker)?.Get<Animator>()?.Play("Tutorial_Blinker_idle");
                 Switchboard.Turn_Off_blinker();
+                Switchboard.DisableBlinkerTutorial(IdleBlinker);
                 Switchboard.Turn_Off_All_Tutorial();
                 break;
         }
