@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -105,6 +106,8 @@ public sealed class CMissionNPCMovement : Behaviour
         {
             animator.Speed = FlightHaste;
             animator.SetInt(State, (int)CNPCWaypoints.animationType.WALK);
+            if (!animator.IsIn(People.Running))
+                animator.CrossFade(People.Running, 0.2f);
         }
         enableAgent = true;
     }

@@ -45,7 +45,7 @@ internal sealed class MissionBriefing : Component
         else
             _time.Says("No time limit");
         _reward.Value = mission.Reward.ToString("N0", CultureInfo.InvariantCulture);
-        var plan = MissionPlans.All.First(plan => plan.Mission.MissionID == mission.MissionID);
+        var plan = MissionPlans.Of(mission.MissionID)!;
         foreach (var (kind, card) in _people)
             card.SetActive(plan.Cast.Any(role => role.Kind == kind));
     }

@@ -17,7 +17,7 @@ internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsL
         if (id == Main.GetMissionLevel())
         {
             World.Current.Settings.SetInt("MissionLevelUnlocked", id + 1);
-            coins = MissionPlans.All.First(plan => plan.Mission.MissionID == id).Mission.Reward;
+            coins = MissionPlans.Of(id)!.Mission.Reward;
             Main.SetTotalCoins(Main.GetTotalCoins() + coins);
         }
         return new(stars, coins, id == MissionPlans.All[^1].Mission.MissionID);

@@ -68,6 +68,9 @@ internal static class MissionPlans
             Worker(0, new(-36, 148, 12), new(-16, 146, 16), new(-50, 152))) { Hour = MissionHour.Evening },
     ];
 
+    /// <returns>Null when there is no such mission.</returns>
+    public static MissionPlan? Of(int id) => Array.Find(All, plan => plan.Mission.MissionID == id);
+
     private static CMission Describe(int id, CMissionGameManager.TypeOfGame goal, float seconds, int hits, int reward) =>
         new(id, $"Mission_{id + 1}", $"Mission_{id + 1}_Text", goal, seconds, hits, reward);
 }

@@ -11,7 +11,7 @@ internal static class MissionScene
         var root = new SceneObject("Mission", active: false);
         var display = root.Add<CMissionUIManager>();
         display.inGameMenuRef = match.inGameMenuRefScript;
-        var mission = Array.Find(MissionPlans.All, plan => plan.Mission.MissionID == Main.instance.CurrentMission?.MissionID);
+        var mission = MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1);
         AddCount(display, Ui.Canvas("Mission count", 6, root));
         display.MissionStartScreen = AddStart(mission, root);
         (display.MissionResultScreen, display.MissionResultScreenFailure) = (AddSuccess(root), AddFailure(root));

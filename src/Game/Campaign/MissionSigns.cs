@@ -18,7 +18,8 @@ internal static class MissionSigns
         new(Head) { Fill = Skin }, Of("M19 15 C19 7 24 4 30 4 C36 4 41 7 41 15 L38 12 H22 Z", "2B211B"), Of("M20 16 H40 V20 H32 L30 18 L28 20 H20 Z", "14161A"));
 
     private static readonly Sprite Sniper = Bust(
-        Of(Body, "4B525C"), Of("M17 40 H43 V72 H17 Z", "2F3238"), new(Head) { Fill = Skin }, Of(Cap, "3A4049"), Of("M18 14 H42 V20 H18 Z", "D98A2B"), Of("M44 72 L52 8 L55 8 L49 72 Z", "171B20"));
+        Of(Body, "2F343D"), Of("M17 44 H43 V72 H17 Z", "23272E"), new(Head) { Fill = Skin }, Of("M18.5 20 H41.5 C41 27 37 31 30 31 C23 31 19 27 18.5 20 Z", "1B1F25"),
+        Of("M17 28 H43 L46 40 L34 38 L33 54 H27 L26 38 L14 40 Z", "D8392B"), Of(Cap, "3A4049"), Of("M19 8 H41 V13 H19 Z", "D98A2B"), Of("M46 72 L53 8 L56 8 L51 72 Z", "8A5B33"));
 
     private static readonly Sprite Hostage = Bust(
         Of(Body, "7FB2D0"), Of("M18 8 C22 3 38 3 42 8 L44 34 H16 Z", "C8B48A"), Of("M16 31 H44 V35 H16 Z", "8F6E33"));

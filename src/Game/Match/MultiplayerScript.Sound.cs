@@ -121,6 +121,8 @@ public sealed partial class MultiplayerScript
         foreach (var source in EffectSources)
             source.Mute = isMute;
         sound_dock_construction_sound.Mute = isMute;
+        if (Stored.GetInt("MusicSoundIsOn") == 1)
+            rankUpCanvas.rankUpSound.Mute = isMute;
     }
 
     public void handleMultiplayerMusicSound()

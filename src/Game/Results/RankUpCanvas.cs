@@ -13,6 +13,9 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
 {
     private const float EntrySeconds = 0.45f, RewardsAt = 6.2f;
 
+    /// <summary>Silent without effects, and without music.</summary>
+    public AudioSource rankUpSound = null!;
+
     internal Text promotedText = null!;
     internal SceneObject Ceremony = null!;
     internal Image prevRankImage = null!;
@@ -168,9 +171,9 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
 
     private void Play(AudioClip clip)
     {
-        var sound = Object.Get<AudioSource>()!;
-        sound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0;
-        sound.Clip = clip;
-        sound.Play();
+        if (World.Settings.GetInt("MusicSoundIsOn") == 0)
+            rankUpSound.Mute = true;
+        rankUpSound.Clip = clip;
+        rankUpSound.Play();
     }
 }

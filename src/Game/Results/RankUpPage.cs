@@ -12,9 +12,9 @@ internal static class RankUpPage
     {
         var page = match.rankupPanelCanvas.Object;
         Ui.Backdrop(page, 0.94f);
-        page.Add<AudioSource>();
         match.rankUpCanvas = page.Add<RankUpCanvas>(rank =>
         {
+            rank.rankUpSound = page.Add<AudioSource>();
             rank.rankUpGuns = page.Add<RankUpGun>();
             AddCeremony(rank, rank.Ceremony = Column(page, "Ceremony"));
             AddRewards(rank, rank.Rewards = Column(page, "Rewards"));

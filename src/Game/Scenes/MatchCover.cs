@@ -32,7 +32,7 @@ internal sealed class MatchCover : Behaviour
     private Image _ring = null!;
     private MultiplayerScript _match = null!;
     private Camera? _view;
-    private CanvasGroup? _display;
+    private CanvasGroup[] _display = [];
     private float _shown = -Darkness;
 
     public static Canvas Build(MultiplayerScript match)
@@ -59,7 +59,13 @@ internal sealed class MatchCover : Behaviour
     {
         _ring.Object.LocalEuler -= new Vector3(0, 0, TurnsPerSecond * Time.Delta);
         var place = ScriptLocalization.Get(Levels.Of(Main.instance.GetLevelEnvironmentId()).Term);
-        if (_place.Value != place)
+        if (Main.MissionBasedGamePlay && MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1) is { Mission: var mission })
+        {
+            _place.Value = ScriptLocalization.Get(mission.MissionName);
+            _player.Value = $"{ScriptLocalization.Get("Mission")} {mission.MissionID + 1}";
+            _opponent.Value = place;
+        }
+        else if (_place.Value != place)
         {
             _place.Value = place;
             _player.Value = string.IsNullOrWhiteSpace(Main.playerName) ? ScriptLocalization.Get("You") : Main.playerName;
@@ -70,7 +76,7 @@ internal sealed class MatchCover : Behaviour
     protected override void LateFrame()
     {
         // It also comes down on the way out, when there is no land to be shown.
-        if (!_match.doonceloadAfterABSuccess || !_match.inGameMenuRefScript.delayStartStatus || Main.MissionBasedGamePlay || Camera.Main is not { } eye)
+        if (!_match.doonceloadAfterABSuccess || !_match.inGameMenuRefScript.delayStartStatus || Camera.Main is not { } eye)
             return;
         _shown += Time.Delta;
         if (_shown < 0)
@@ -80,7 +86,7 @@ internal sealed class MatchCover : Behaviour
         _night.Color = Theme.Night.WithAlpha(dark);
         _ring.Color = Theme.Accent.WithAlpha(dark);
         _view.Object.Position = eye.Object.Position;
-        var ahead = Main.playerServerStatus ? 0 : 180;
+        var ahead = Main.MissionBasedGamePlay ? CMissionGameManager.instance.StartCamRot.Y : Main.playerServerStatus ? 0 : 180;
         _view.Object.Euler = new Vector3(9, ahead + Turn * MathF.Sin(_shown * MathF.Tau / TurnTime), 0);
     }
 
@@ -91,7 +97,8 @@ internal sealed class MatchCover : Behaviour
         _shown = -Darkness;
         _night.Color = Theme.Night;
         _ring.Color = Theme.Accent;
-        _display?.Alpha = 1;
+        foreach (var page in _display)
+            page.Alpha = 1;
         if (Camera.Main is { } eye)
             eye.Mask = ~0;
     }
@@ -103,10 +110,17 @@ internal sealed class MatchCover : Behaviour
             foreach (var part in soldier.GetAllBelow<MeshRenderer>())
                 part.Object.Layer = HiddenLayer;
         }
-        // Nobody sees what it draws meanwhile, nor the match's display.
+        // Nobody sees what it draws meanwhile, nor the match's display, nor a mission's briefing.
         eye.Mask = 0;
-        _display ??= _match.inGameMenuRefScript.Object.Add<CanvasGroup>();
-        _display.Alpha = 0;
+        if (_display.Length == 0)
+        {
+            SceneObject[] pages = Main.MissionBasedGamePlay
+                ? [_match.inGameMenuRefScript.Object, CMissionUIManager.instance.MissionStartScreen]
+                : [_match.inGameMenuRefScript.Object];
+            _display = [.. pages.Select(page => page.Add<CanvasGroup>())];
+        }
+        foreach (var page in _display)
+            page.Alpha = 0;
         return new SceneObject("Overview").Add<Camera>(view =>
         {
             view.FieldOfView = Field;

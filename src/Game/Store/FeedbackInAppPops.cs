@@ -8,39 +8,67 @@ namespace Vostrel.Game;
 public sealed class FeedbackInAppPops : Component
 {
     private const int Order = PageKit.DialogOrder + 8;
+    private const float FadeSeconds = 0.3f;
 
     public static FeedbackInAppPops instance = null!;
 
-    private Image _icon = null!;
-    private Text _amount = null!;
+    public SceneObject coinsPanel = null!;
+    public SceneObject goldPanel = null!;
+    public SceneObject energyPanel = null!;
+    public SceneObject thermalPanel = null!;
+    public SceneObject energyNonPillPanel = null!;
+    public Text coinsPanelText = null!;
+    public Text goldPanelText = null!;
+    public Text energyPanelText = null!;
+    public Text thermalPanelText = null!;
+    public Text energyNonPillText = null!;
+
+    private CanvasGroup _group = null!;
 
     public static void Build()
     {
-        var page = PageKit.HiddenCanvas("Bought", Order);
+        var page = PageKit.Canvas("Bought", Order);
+        page.SetActive(false);
         var pops = instance = page.Add<FeedbackInAppPops>();
-        var panel = PageKit.Dialog(page, 560);
-        var line = PageKit.Line(panel, 150, Anchor.Center);
-        pops._icon = PageKit.Picture(line, null, 120);
-        pops._amount = PageKit.Heading(line, "", 96, Theme.Accent);
-        PageKit.Answers(panel, ("OK", pops.okButton, ButtonLook.Primary))[0].LeadsBack(page);
+        pops._group = page.Add<CanvasGroup>();
+        var dialog = PageKit.Dialog(page, 560);
+        (pops.coinsPanel, pops.coinsPanelText) = Panel(MenuIcons.Coins);
+        (pops.goldPanel, pops.goldPanelText) = Panel(MenuIcons.Cash);
+        (pops.energyPanel, pops.energyPanelText) = Panel(HudIcons.Pill);
+        (pops.thermalPanel, pops.thermalPanelText) = Panel(HudIcons.Thermal);
+        (pops.energyNonPillPanel, pops.energyNonPillText) = Panel(HudIcons.Energy);
+        PageKit.Answers(dialog, ("OK", pops.okButton, ButtonLook.Primary))[0].LeadsBack(page);
+
+        (SceneObject, Text) Panel(Sprite icon)
+        {
+            var line = PageKit.Line(dialog, 150, Anchor.Center);
+            PageKit.Picture(line, icon, 120);
+            return (line, PageKit.Heading(line, "", 96, Theme.Accent));
+        }
     }
 
-    public void triggerCoins(int noOfCoins) => Show(MenuIcons.Coins, noOfCoins);
+    public void triggerCoins(int noOfCoins) => Show(coinsPanel, coinsPanelText, noOfCoins);
 
-    public void triggerGold(int noOfGold) => Show(MenuIcons.Cash, noOfGold);
+    public void triggerGold(int noOfGold) => Show(goldPanel, goldPanelText, noOfGold);
 
-    public void triggerThermal(int noOfThermal) => Show(HudIcons.Thermal, noOfThermal);
+    public void triggerThermal(int noOfThermal) => Show(thermalPanel, thermalPanelText, noOfThermal);
 
-    public void triggerEnergyNonPill(int units) => Show(HudIcons.Energy, units);
+    /// <param name="noOfCoins">Units of energy.</param>
+    public void triggerEnergyNonPill(int noOfCoins) => Show(energyNonPillPanel, energyNonPillText, noOfCoins);
 
-    public void triggerPills(int noOfPills) => Show(HudIcons.Pill, noOfPills);
+    /// <param name="noOfEnergy">Pills.</param>
+    public void triggerPills(int noOfEnergy) => Show(energyPanel, energyPanelText, noOfEnergy);
 
     public void okButton() => Object.SetActive(false);
 
-    private void Show(Sprite icon, int amount)
+    private void Show(SceneObject panel, Text text, int amount)
     {
-        _icon.Sprite = icon;
-        _amount.Value = string.Create(CultureInfo.InvariantCulture, $"+{amount:N0}");
+        foreach (var other in new[] { coinsPanel, goldPanel, energyPanel, thermalPanel, energyNonPillPanel })
+            other.SetActive(other == panel);
+        text.Value = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
+        _group.Alpha = 0;
         Object.SetActive(true);
+        World.Tweens.Cancel(Object);
+        World.Tweens.Value(0, 1, FadeSeconds, alpha => _group.Alpha = alpha, Object).Ease(Ease.InOutQuad);
     }
 }

@@ -2,9 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Makes the people of the missions. Their animator's "animstate" is 0 to stand and 1 to walk.</summary>
+/// <summary>Makes the people of the missions. Their animator's "animstate" is 0 to stand and 1 to walk; in <see cref="Running"/> they flee.</summary>
 public static class People
 {
+    /// <summary>The state in which somebody runs.</summary>
+    public const string Running = "run";
+
     private static readonly Material Cloth = new("clothes") { Gloss = 0.03f };
 
     private static readonly Outfit Suit = new()
@@ -67,7 +70,7 @@ public static class People
         var soldier = Soldier.CreateTemplate(parent);
         Soldier.DressAsOpponent(soldier);
         Soldier.Arm(soldier, rifle);
-        soldier.Get<Animator>()!.Add(SoldierClips.Patrol).When("animstate", 0, "stand_idle_right").When("animstate", 1, SoldierClips.Patrol.Name);
+        soldier.Get<Animator>()!.Add(SoldierClips.Patrol).Add(Running, SoldierClips.Charge).When("animstate", 0, "stand_idle_right").When("animstate", 1, SoldierClips.Patrol.Name);
         return soldier;
     }
 
@@ -79,7 +82,8 @@ public static class People
         person.Add<SoldierColliderObjectScript>(script => script.colliderObjects = areas);
         person.Add<Animator>(animator =>
         {
-            animator.Add("idle", PersonClips.Idle(hands)).Add("walk", PersonClips.Walk(hands)).Add(SoldierDeaths.Standing).When("animstate", 0, "idle", 0.25f).When("animstate", 1, "walk", 0.25f);
+            animator.Add("idle", PersonClips.Idle(hands)).Add("walk", PersonClips.Walk(hands)).Add(Running, PersonClips.Run(hands)).Add(SoldierDeaths.Standing);
+            animator.When("animstate", 0, "idle", 0.25f).When("animstate", 1, "walk", 0.25f);
             animator.DefaultState = "idle";
         });
         new SceneObject("Skin", person).Add<MeshRenderer>(skin =>

@@ -24,6 +24,7 @@ internal static class SoldierClips
 
     /// <summary>Walking with the rifle lowered.</summary>
     public static readonly Clip Patrol = PersonClips.Patrol("patrol", RiflePose.Watching);
+    public static readonly Clip Charge = PersonClips.Charge("charge", RiflePose.Watching);
 
     /// <summary>Breathing moves the muzzle by a fraction of a degree, as in the player's own scope.</summary>
     private static Clip Aim(string name, RiflePose pose) => Bake(name, pose, Breath * 2, true, time =>
