@@ -14,7 +14,7 @@ public sealed class CMissionLoader : Component
     public SceneObject CameraRefTransform = null!;
     public float Initial_FOV;
 
-    internal MissionHour? Hour;
+    internal MissionHour Hour = MissionHour.Noon;
 
     /// <summary>Makes a hidden mission.</summary>
     internal static CMissionLoader Build(MissionPlan plan)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -17,7 +18,11 @@ public sealed class CMissionUIManager : Behaviour
     internal SceneObject CountPanel = null!;
     internal Text CountText = null!;
 
+    /// <summary>The last one hit is seen to fall before the page covers him.</summary>
+    private const float FallSeconds = 1.6f;
+
     private bool _showsResult;
+    private int _hits;
 
     public void showMissionStartScreen(bool isShown) => MissionStartScreen.SetActive(isShown);
 
@@ -39,8 +44,11 @@ public sealed class CMissionUIManager : Behaviour
         }
 
         var outcome = MissionOutcome.Take(mission);
-        MissionResultScreen.Get<MissionResultScreenScript>()!.Show(outcome);
-        MissionResultScreen.SetActive(true);
+        World.Tweens.Call(FallSeconds, () =>
+        {
+            MissionResultScreen.Get<MissionResultScreenScript>()!.Show(outcome);
+            MissionResultScreen.SetActive(true);
+        }, Object);
     }
 
     public void UpdateTimeText(float seconds)
@@ -70,6 +78,11 @@ public sealed class CMissionUIManager : Behaviour
         if (mission.StartMission)
             UpdateTimeText(mission.CurrentTimer);
         CountPanel.SetActive(mission.StartMission && !mission.hasGameEnded);
+        if (_hits != mission.CurrentKillCtr)
+        {
+            _hits = mission.CurrentKillCtr;
+            UIEffects.scaleElementFromZero(CountText.Object, new Vector3(1.7f), Vector3.One, 0.4f, 0);
+        }
         CountText.Value = $"{mission.CurrentKillCtr} / {mission.RequiredKills}";
         CountText.Color = mission.CurrentKillCtr >= mission.RequiredKills ? Theme.Good : Theme.Ink;
         inGameMenuRef.StepDisplay();

@@ -6,6 +6,12 @@ namespace Vostrel.Game;
 /// <summary>The light and air of a mission, which make another place of the same harbour.</summary>
 internal sealed record MissionHour(Vector3 Sun, Color SunColor, Color SkyLight, Color Horizon, Color Zenith)
 {
+    /// <summary>Clear air: who is a target and who isn't has to be seen from 150 units away.</summary>
+    private const float FogStart = 110, FogEnd = 850;
+
+    public static readonly MissionHour Noon = new(
+        Vector3.Normalize(new(0.62f, -0.62f, 0.3f)), new(1.24f, 1.1f, 0.9f), new(0.5f, 0.57f, 0.68f), Color.FromHex("D6E2E6"), Color.FromHex("5B8FC4"));
+
     public static readonly MissionHour Morning = new(
         Vector3.Normalize(new(0.75f, -0.5f, 0.35f)), new(1.05f, 0.92f, 0.82f), new(0.56f, 0.62f, 0.74f), Color.FromHex("D8CFCB"), Color.FromHex("6F8DB8"));
 
@@ -15,6 +21,7 @@ internal sealed record MissionHour(Vector3 Sun, Color SunColor, Color SkyLight, 
     public void Set(Atmosphere air)
     {
         (air.SunDirection, air.SunColor, air.SkyLight) = (Sun, SunColor, SkyLight);
+        (air.FogStart, air.FogEnd) = (FogStart, FogEnd);
         (air.SkyHorizon, air.SkyZenith, air.FogColor) = (Horizon, Zenith, Horizon);
     }
 }

@@ -9,8 +9,7 @@ namespace Vostrel.Game;
 /// <param name="Field">Degrees of the first look.</param>
 internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float Field, params MissionRole[] Cast)
 {
-    /// <summary>Null is the harbour's usual noon.</summary>
-    public MissionHour? Hour { get; init; }
+    public MissionHour Hour { get; init; } = MissionHour.Noon;
 }
 
 /// <summary>Somebody in a mission, and the way that he walks at leisure or runs for his life.</summary>

@@ -19,7 +19,8 @@ public sealed class MissionStartScript : Behaviour
 
     protected override void Frame()
     {
-        if (!Main.isLoadingOn && World.Input.IsPressed(Key.Enter))
+        // Nobody is to begin what is still covered.
+        if (!CMissionGameManager.instance.multiplayerRef.loadingCanvas.Object.IsActiveSelf && World.Input.IsPressed(Key.Enter))
             OnStartMisiionClick();
     }
 }

@@ -80,7 +80,7 @@ public sealed partial class MultiplayerScript
     {
         MakeSoldiers();
         setupLevelAfterAssetBundleLoading();
-        CMissionGameManager.instance.currentMissionObj?.Hour?.Set(World.Atmosphere);
+        CMissionGameManager.instance.currentMissionObj?.Hour.Set(World.Atmosphere);
         SetUpEnemyPositionInMissions();
         bulletProjectile = MakeBullet();
         bulletProjectileEnemy = MakeBullet();
@@ -130,6 +130,8 @@ public sealed partial class MultiplayerScript
         Time.Scale = 1;
         destroyAssets();
         GoToMenu();
+        // "Main menu" is where the result's button leads to, not the workshop.
+        Main.fromInGameToMenu = !CMissionGameManager.instance.hasGameEnded;
         Main.exitToMenu = Main.opponentIsDisconnected = Main.playerIsDisconnected = false;
         // What the scene still shows stands on what has just gone.
         IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;
