@@ -15,6 +15,9 @@ public sealed class CMissionGameManager : Behaviour
         KILLS,
     }
 
+    /// <summary>How the rest of a mission that is as good as won speeds up, a second, and how far.</summary>
+    private const float Hurry = 1.5f, Fastest = 10;
+
     public static CMissionGameManager instance = null!;
 
     public List<CMissionLoader> missions = [];
@@ -95,7 +98,12 @@ public sealed class CMissionGameManager : Behaviour
                 TriggerGameOver(true);
         }
         else if (CurrentTimer > 0)
+        {
             CurrentTimer -= Time.Delta;
+            // Whoever has all his hits needn't wait for the clock.
+            if (CurrentKillCtr >= RequiredKills)
+                Time.Scale = Math.Min(Time.Scale + Hurry * Time.Delta / Time.Scale, Fastest);
+        }
         else
             TriggerGameOver(CurrentKillCtr >= RequiredKills, "Mission_TimeUp");
     }
@@ -117,6 +125,7 @@ public sealed class CMissionGameManager : Behaviour
         if (hasGameEnded)
             return;
         (hasWonGame, hasGameEnded, Defeat) = (won, true, defeat);
+        Time.Scale = 1;
         if (won)
         {
             if (currentTarget is { } victim)

@@ -32,10 +32,11 @@ internal static class MissionPlans
             Hostage(new(32.4f, 147.4f, 10), new(12.4f, 147.4f, 8), new(-15.6f, 146.4f, 10), new(-53.6f, 147.4f, 6), new(-70, 152)),
             Hostage(new(36.2f, 150.4f, 10), new(16.2f, 150.4f, 8), new(-11.8f, 149.6f, 10), new(-49.8f, 150.4f, 6), new(-30, 153))) { Hour = MissionHour.Morning },
 
+        // One who carries a case runs up and down the quay first: there has to be time for a second round.
         new(Describe(4, KILLS, 0, 2, 2200), new(0, 20, 40), new(8, 0), 18,
-            Target(new(-14, 146, 26), new(-4, 146, 20), new(44, 146, 6), new(44, 151), new(-126, 151)),
-            Target(new(-8, 148.5f, 26), new(-14, 148.5f, 20), new(-54, 148.5f, 6), new(-54, 153), new(126, 153)),
-            Sniper(-63, 173, -63, 179),
+            Target(new(-14, 146, 26), new(-4, 146, 20), new(90, 146, 6), new(90, 151), new(-126, 151)),
+            Target(new(-8, 148.5f, 26), new(-14, 148.5f, 20), new(-100, 148.5f, 6), new(-100, 153), new(126, 153)),
+            Sniper(-63, 173, -61, 173),
             Worker(0, new(-10, 146, 24), new(0, 152, 30), new(24, 153)),
             Worker(1, new(22, 147, 12), new(8, 146, 20), new(-22, 152))),
 

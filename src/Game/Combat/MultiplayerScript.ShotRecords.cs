@@ -176,7 +176,8 @@ public sealed partial class MultiplayerScript
         if (!doubleTapStatus || shootBulletStatus)
             return;
 
-        if (Fire(out var hit) && startShootingStatus)
+        // People walk among walls here, and a wall stops the bullet.
+        if (Fire(out var hit) && startShootingStatus && Content.Maps.IsClear(Content.Maps.Mission, storedBulletRay.Origin, hit.Point))
         {
             bulletHitPoint = hit.Point;
             HitInMission(hit.Object);

@@ -42,6 +42,7 @@ public sealed partial class MultiplayerScript
         {
             rankUpPanelRematchButtonClicked = false;
             setResultScreenStatus(false);
+            handleMultiplayerMusicSound();
             AskForRematch();
             mainScriptRef.saveProfileForRestore();
         }
@@ -61,6 +62,9 @@ public sealed partial class MultiplayerScript
         var (coins, cash) = PayRank(rank);
         rankUpCanvas.triggerRankUp(rank, coins, cash, !isSinglePlayer && HasEnergyForRematch);
         rankupPanelCanvas.Object.SetActive(true);
+        // The map is silent for the ceremony.
+        foreach (var source in MusicSources)
+            source.Mute = true;
     }
 
     /// <returns>What the page shows: of the cash, the bonus alone.</returns>

@@ -55,6 +55,22 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void AShotMakesEverybodyRunAndTheTargetEscape()
+    {
+        using var run = new GameRun();
+        var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+
+        Mission.OnShotFired();
+        player.Until(() => false, 0.5f);
+        Assert.All(Mission.currentMissionObj!.lst_Of_NPC, person => Assert.True(person.CurrentAnimator!.IsIn(Content.People.Running)));
+
+        Assert.True(player.Until(() => Mission.hasGameEnded, 15));
+        Assert.Equal("Mission_Escaped", Mission.Defeat);
+        Leave(run, player);
+    }
+
+    [Fact]
     public void ThermalSightShowsThePeopleAndEndsWithTheMission()
     {
         using var run = new GameRun();
@@ -115,7 +131,8 @@ public sealed class MissionTests
         {
             var place = person.FindBelow("Torso")!.Position;
             var way = new Ray(eye, System.Numerics.Vector3.Normalize(place - eye));
-            return World.Current.Physics.Raycast(way, 2000, 1 << Content.Soldier.HitLayer, out var hit) && person.FindBelow(hit.Object.Name) == hit.Object;
+            return World.Current.Physics.Raycast(way, 2000, 1 << Content.Soldier.HitLayer, out var hit) && person.FindBelow(hit.Object.Name) == hit.Object
+                && Content.Maps.IsClear(Content.Maps.Mission, eye, hit.Point);
         }
     }
 }

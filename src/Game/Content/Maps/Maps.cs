@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -36,13 +37,18 @@ public static partial class Maps
 
     /// <summary>Height of what one stands on at a spot: ground, roofs and ledges.</summary>
     /// <param name="below">Looks for the highest surface under this height, for spots with a roof above.</param>
-    public static float GroundHeight(int environmentId, float x, float z, float below = 400)
+    public static float GroundHeight(int environmentId, float x, float z, float below = 400) => ReliefOf(environmentId).Ground(x, z, below);
+
+    /// <summary>No wall and no ground stands between two points.</summary>
+    public static bool IsClear(int environmentId, Vector3 from, Vector3 to) => ReliefOf(environmentId).IsClear(from, to);
+
+    private static Relief ReliefOf(int environmentId)
     {
         lock (Building)
         {
             // Both variants of a map have the same ground.
             var isRich = _latest.Make != Levels.Of(environmentId).Landscape || _latest.IsRich;
-            return Get(environmentId, isRich).Relief.Ground(x, z, below);
+            return Get(environmentId, isRich).Relief;
         }
     }
 
