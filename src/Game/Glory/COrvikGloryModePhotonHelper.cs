@@ -37,7 +37,8 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     private static GloryRules Rules => Main.instance.gloryRules;
     private static bool IsWithFriends => Main.instance.isPlayingWithFriend();
 
-    private bool IsMaster => IsAlone || Rooms.IsMasterClient();
+    /// <summary>This device speaks for the room.</summary>
+    public bool IsMaster => IsAlone || Rooms.IsMasterClient();
 
     protected override void Frame()
     {

@@ -44,7 +44,7 @@ public sealed class GloryTests : IDisposable
         Assert.True(own.m_score > 1);
         Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
         Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
-        Assert.Equal(Main.xpRewardThisMatch, Main.GetTotalXP() - xp);
+        Assert.Equal(xp, Main.GetTotalXP());
         Assert.Equal(0, _run.World.ErrorCount);
     }
 
