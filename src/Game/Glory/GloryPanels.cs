@@ -99,7 +99,7 @@ internal static class GloryPanels
 
         // Over the ground at the player's feet, where nobody stands.
         var board = Ui.Box(page, "Ranking").At(Anchor.BottomLeft, 48, 140, BoardWidth, Seats * -COrvikGloryModeUIManager.yOffsetCommonLB).Object;
-        board.LocalScale = new(0.8f, 0.8f, 1);
+        board.LocalScale = new(0.92f, 0.92f, 1);
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddRow(board, RowHeight, 24, 20))];
         foreach (var row in ui.listOfPlayerElements)
             row.Object.Rect!.At(new(0.5f, 1), default, new(BoardWidth, RowHeight), new(0.5f, 1));
