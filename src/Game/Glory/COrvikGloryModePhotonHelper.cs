@@ -79,7 +79,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
         if (_isSearching && !isMatchReady)
             return;
         IsAlone = true;
-        foreach (var player in gloryModeManager.m_players.Where(player => !gloryModeManager.IsLocal(player)))
+        foreach (var player in gloryModeManager.m_players.Where(player => !player.m_isBot && !gloryModeManager.IsLocal(player)))
             player.m_isDisconnected = true;
     }
 }
