@@ -86,13 +86,15 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         {
             var player = players.Claim(caller);
             var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
+            // Not every game has seen what others have reported for a bot.
+            var rise = player.IsBot ? Math.Max(total - held, 0) : total - held;
             var points = database.Query(
                 """
                 INSERT INTO glory (day, player, points) VALUES ($0, $1, max(0, $2))
                 ON CONFLICT DO UPDATE SET points = max(0, points + $2)
                 RETURNING points
                 """,
-                row => row.GetInt32(0), GameTime.Of(clock).Day, player.Id, total - held)[0];
+                row => row.GetInt32(0), GameTime.Of(clock).Day, player.Id, rise)[0];
 
             // A player's game goes on from the total it has reported, a bot's from the board alone.
             database.Execute(

@@ -119,12 +119,17 @@ public class MatchTests : IAsyncLifetime
         var session = await _services.Session("ann", "ann-pc", "glory");
         await _services.PostGlory("ann", "ann-pc", session, 9000);
         var status = HttpStatusCode.OK;
+        // Of two games that report a bot, one may not have heard of the other.
+        var rook = await _services.Session("rook", "rook_device", "glory");
+        await _services.PostGlory("rook", "rook_device", rook, 10000);
+        await _services.PostGlory("rook", "rook_device", rook, 50);
         for (var i = 0; i < 200 && status == HttpStatusCode.OK; i++)
             status = await _services.PostGlory($"bot{i}", $"bot{i}_device", await _services.Session($"bot{i}", $"bot{i}_device", "glory"), 9999);
 
         Assert.Equal(HttpStatusCode.TooManyRequests, status);
         var names = (await _services.Read(GloryBoard))["m_leaderboard"]!.AsArray().Select(row => (string)row!["playerName"]!).ToList();
         Assert.Contains("ann", names);
+        Assert.Contains("rook", names);
         Assert.InRange(names.Count(name => name.StartsWith("bot", StringComparison.Ordinal)), 1, 10);
 
         Pass(TimeSpan.FromDays(1));

@@ -49,6 +49,8 @@ public static class COrvikCollectionOfBots
         for (var i = 0; i < count; i++)
         {
             var info = GetRandomBot([.. bots.botPlayers.Select(bot => bot.m_playerID)]);
+            // Those of its last match would go out to the room.
+            info.killTimes = [];
             bots.botPlayers.Add(new()
             {
                 m_botInfo = info,

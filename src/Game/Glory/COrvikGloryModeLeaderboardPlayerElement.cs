@@ -8,6 +8,7 @@ namespace Vostrel.Game;
 internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
 {
     private const float lerpTime = 0.35f;
+    private const float FlashSeconds = 0.9f;
     private const string Unknown = "--";
 
     private static readonly Vector3 midScale = new(1.25f);
@@ -24,6 +25,8 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
     public bool isLocalPlayer;
     public string playerID = "";
 
+    private Color _face;
+    private int _kills;
     private bool triggerAnim;
     private bool shouldScale;
     private float animTimer;
@@ -42,7 +45,8 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         rank.Value = Number(place + 1);
         playerName.Value = player?.m_name ?? Unknown;
         kills.Value = timeForKills.Value = Unknown;
-        elementPanel.Color = isLocal ? Theme.Accent.WithAlpha(0.9f) : Theme.Night.WithAlpha(0.55f);
+        _kills = 0;
+        elementPanel.Color = _face = isLocal ? Theme.Accent.WithAlpha(0.9f) : Theme.Night.WithAlpha(0.55f);
         foreach (var text in (ReadOnlySpan<Text>)[rank, playerName, kills])
             text.Color = isLocal ? Theme.OnAccent : Theme.Ink;
         timeForKills.Color = isLocal ? Theme.OnAccent : Theme.Muted;
@@ -59,6 +63,14 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
     }
 
     public void ShowReward(int points) => Reward!.Value = points > 0 ? $"+{Number(points)}" : "";
+
+    /// <summary>Lights up whoever has just killed.</summary>
+    public void NoteKills(int kills)
+    {
+        if (kills > _kills)
+            World.Tweens.Value(1, 0, FlashSeconds, share => elementPanel.Color = Color.Lerp(_face, Theme.Ink.WithAlpha(0.9f), share), Object);
+        _kills = kills;
+    }
 
     /// <summary>Slides to a new place. The player's own row swells on its way up.</summary>
     public void TriggerNewPos(int newRank, Vector2 target)
@@ -83,6 +95,8 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         if (animTimer >= 1)
         {
             (triggerAnim, shouldScale, animTimer) = (false, false, 0);
+            // The place may have changed since the last step.
+            (Object.Rect!.AnchoredPosition, Object.LocalScale) = (targePos, Vector3.One);
             return;
         }
 

@@ -123,6 +123,9 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private void CountDown()
     {
+        // Whoever is behind still meets everybody whom the master saw when it gave the start.
+        if (isFindingMatch && !IsWithFriends)
+            AddDueBots(Math.Min(Clock, timeToStartMatch - StartDelay));
         var left = timeToStartMatch - Clock;
         gloryModeManager.m_UIManager.ShowCountdown("Starting match in", left);
         if (left > 0)
@@ -163,6 +166,7 @@ public sealed partial class COrvikGloryModePhotonHelper
                 SendCloseRoomMessageTimeForNewPlayer();
         }
 
+        AddDueBots(Clock);
         var left = timeToCloseRoom - Clock;
         if (left <= 0 || gloryModeManager.m_players.Count >= COrvikGloryModeGameManager.maxPlayers)
         {
@@ -173,27 +177,31 @@ public sealed partial class COrvikGloryModePhotonHelper
         // Beginners keep to themselves.
         if (Main.playerStats.Glory_totalGamesPlayed < Main.instance.numMatchesBotGlory)
             CloseRoom();
-        AddDueBots(maxTimeForMatchSearch - left);
         gloryModeManager.m_UIManager.ShowCountdown("Closing the room in", left);
     }
 
-    private void AddDueBots(double elapsed)
+    /// <summary>The bots keep to the clock, not to a device's frames: at any time all see the same ones.</summary>
+    private void AddDueBots(double now)
     {
-        if (!botDecider && elapsed >= (IsAlone ? timeToStopMoreEntriesAlone : timeToStopMoreEntries))
+        var elapsed = now - timeToCloseRoom + maxTimeForMatchSearch;
+        if (!botDecider)
         {
+            var stop = IsAlone ? timeToStopMoreEntriesAlone : timeToStopMoreEntries;
+            if (elapsed < stop)
+                return;
             botDecider = true;
             CloseRoom();
             numberOfBotsToMake = Math.Min(
                 COrvikGloryModeGameManager.maxPlayers - gloryModeManager.m_players.Count, currentBotProperties.botPlayers.Count);
             if (numberOfBotsToMake > 0)
-                targetBotAddTimer = elapsed + currentBotProperties.botTimePreset[m_Index].timer;
+                targetBotAddTimer = stop + currentBotProperties.botTimePreset[m_Index].timer;
         }
-        if (numberOfBotsToMake <= 0 || elapsed < targetBotAddTimer)
-            return;
-
-        gloryModeManager.AddInPlayers(currentBotProperties.botPlayers[m_Index]);
-        if (--numberOfBotsToMake > 0)
-            targetBotAddTimer = elapsed + currentBotProperties.botTimePreset[++m_Index].timer;
+        while (numberOfBotsToMake > 0 && elapsed >= targetBotAddTimer)
+        {
+            gloryModeManager.AddInPlayers(currentBotProperties.botPlayers[m_Index]);
+            if (--numberOfBotsToMake > 0)
+                targetBotAddTimer += currentBotProperties.botTimePreset[++m_Index].timer;
+        }
     }
 
     private void CloseRoom()

@@ -37,7 +37,8 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     private static GloryRules Rules => Main.instance.gloryRules;
     private static bool IsWithFriends => Main.instance.isPlayingWithFriend();
 
-    private bool IsMaster => IsAlone || Rooms.IsMasterClient();
+    /// <summary>This device speaks for the room.</summary>
+    public bool IsMaster => IsAlone || Rooms.IsMasterClient();
 
     protected override void Frame()
     {
@@ -78,7 +79,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
         if (_isSearching && !isMatchReady)
             return;
         IsAlone = true;
-        foreach (var player in gloryModeManager.m_players.Where(player => !gloryModeManager.IsLocal(player)))
+        foreach (var player in gloryModeManager.m_players.Where(player => !player.m_isBot && !gloryModeManager.IsLocal(player)))
             player.m_isDisconnected = true;
     }
 }

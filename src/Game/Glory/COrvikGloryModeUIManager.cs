@@ -12,6 +12,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     private const float DotSeconds = 0.25f;
     private const int maxDots = 3;
     private const int LastSeconds = 15;
+    private const float NoticeSeconds = 2.5f;
     private const string LastSecondsAnimation = "TextAnimation";
 
     public COrvikGloryModeGameManager gloryModeManager = null!;
@@ -30,10 +31,10 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     // Beside the match.
     public SceneObject gloryModeInGameObj = null!;
     public Text gloryModeInGameTimerObj = null!;
+    internal Text Notice = null!;
 
     // The end page.
     public SceneObject gameOverObj = null!;
-    public Text GameOverXpPoints = null!;
     public Text GameOverMedalPoints = null!;
 
     /// <summary>What is earned, which is nothing between friends.</summary>
@@ -110,6 +111,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             if (place < 0)
                 continue;
             row.ShowScore(a_ListOfPlayers[place], place);
+            row.NoteKills(a_ListOfPlayers[place].m_score);
             row.TriggerNewPos(place, new(0, place * yOffsetCommonLB));
         }
     }
@@ -131,7 +133,21 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         Array.Find(listOfPlayerElements, row => row.isLocalPlayer)?.Object.MoveToLast();
     }
 
-    public void HideLeaderboard() => gloryModeInGameObj.SetActive(false);
+    /// <summary>Tells of a kill in passing: the next opponent is already out there.</summary>
+    public void ShowNotice(string text)
+    {
+        Notice.Value = text;
+        World.Tweens.Cancel(Notice.Object);
+        Notice.Object.SetActive(true);
+        UIEffects.scaleElementFromZero(Notice.Object, Vector3.Zero, Vector3.One, 0.4f, 0);
+        World.Tweens.Call(NoticeSeconds, () => Notice.Object.SetActive(false), Notice.Object);
+    }
+
+    public void HideLeaderboard()
+    {
+        gloryModeInGameObj.SetActive(false);
+        Notice.Object.SetActive(false);
+    }
 
     public void ShowTimeLeft(double seconds)
     {
@@ -171,7 +187,6 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         Array.ForEach(gloryModeNonPWFObjs, item => item.SetActive(!IsWithFriends));
         if (!IsWithFriends)
         {
-            GameOverXpPoints.Value = $"+{Main.xpRewardThisMatch}{ScriptLocalization.Get("XP")}";
             GameOverMedalPoints.Value = $"+{gloryModeManager.PointsEarned}";
             World.Settings.SetInt("TotalGloryMatchPlayed", World.Settings.GetInt("TotalGloryMatchPlayed", 1) + 1);
         }

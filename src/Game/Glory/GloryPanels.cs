@@ -92,9 +92,14 @@ internal static class GloryPanels
             animator.IsEnabled = false;
         });
 
+        ui.Notice = Ui.Heading(page, "", 44, align: Anchor.Center);
+        ui.Notice.Object.Rect!.At(new(0.5f, 1), new(0, -136), new(900, 60), new(0.5f));
+        (ui.Notice.Outline, ui.Notice.OutlineColor) = (2.5f, Theme.Night.WithAlpha(0.6f));
+        ui.Notice.Object.SetActive(false);
+
         // Over the ground at the player's feet, where nobody stands.
         var board = Ui.Box(page, "Ranking").At(Anchor.BottomLeft, 48, 140, BoardWidth, Seats * -COrvikGloryModeUIManager.yOffsetCommonLB).Object;
-        board.LocalScale = new(0.8f, 0.8f, 1);
+        board.LocalScale = new(0.92f, 0.92f, 1);
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddRow(board, RowHeight, 24, 20))];
         foreach (var row in ui.listOfPlayerElements)
             row.Object.Rect!.At(new(0.5f, 1), default, new(BoardWidth, RowHeight), new(0.5f, 1));
@@ -140,10 +145,9 @@ internal static class GloryPanels
         PageKit.Space(panel, 8);
         var foot = PageKit.Line(panel, 84);
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
-        ui.GameOverXpPoints = PageKit.Heading(foot, "", 52, Theme.Good);
         PageKit.Spring(foot);
         ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
-        ui.gloryModeNonPWFObjs = [points.Object, ui.GameOverMedalPoints.Object.Parent!, ui.GameOverXpPoints.Object];
+        ui.gloryModeNonPWFObjs = [points.Object, ui.GameOverMedalPoints.Object.Parent!];
 
         Text Caption(string term, float width) => Ui.Label(captions, "", Theme.Small, Theme.Muted, Anchor.Right).Says(term).Sized(width, 34);
 

@@ -49,12 +49,21 @@ public sealed partial class MultiplayerScript
         resetGame();
     }
 
-    /// <summary>The place is worth points on the day's board, except between friends.</summary>
-    private void PostGloryPlace()
+    /// <summary>Adds to each bot's points what its place has brought.</summary>
+    public void calculateScoresBots()
     {
+        foreach (var bot in Glory.m_bots)
+            bot.m_botInfo!.finalScore = bot.m_botInfo.currentScore + COrvikGloryModeGameManager.PointsFor(bot.m_rank);
+    }
+
+    /// <summary>Places are worth points on the day's board, except between friends.</summary>
+    private void PostGloryPlaces()
+    {
+        calculateScoresBots();
         if (mainScriptRef.isPlayingWithFriend() || COrvikNetworkManager.instance.Alive() is not { } network)
             return;
         network.PostScore(COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints + Glory.PointsEarned);
+        network.PostAllSscoresForBots();
         COrvikNetworkManager.DeleteTimeKey(COrvikNetworkManager.GloryBoard);
     }
 }

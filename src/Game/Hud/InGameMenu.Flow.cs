@@ -338,6 +338,8 @@ public sealed partial class InGameMenu
             _showsKillBanner = true;
             PopIn(targetEliminatedHeadingText.Object, 0.8f);
             PopIn(targetEliminatedText.Object, 1);
+            if (IsGlory)
+                mainScriptRef.gloryModeManager!.m_UIManager.ShowNotice($"{heading}  {KillTime(time)}");
         }
         targetEliminatedObject.SetActive(!IsGlory);
         HideControls();

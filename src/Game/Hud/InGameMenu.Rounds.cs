@@ -19,9 +19,11 @@ public sealed partial class InGameMenu
     public Text enemyTopBarName = null!;
     public Text topbarroundText = null!;
 
-    /// <summary>Builds a row of empty circles for each side.</summary>
+    /// <summary>Builds a row of empty circles for each side. Glory goes by its clock and has its own ranking.</summary>
     public void SetUpRoundsPanel(int num)
     {
+        foreach (var score in (ReadOnlySpan<SceneObject>)[PlayerRounds.Object, OpponentRounds.Object, playerWonRoundText.Object, opponentWonRoundText.Object])
+            score.SetActive(!IsGlory);
         var (cell, gap) = num >= 6 ? (30, 15) : (60, 30);
         foreach (var row in (ReadOnlySpan<GridLayout>)[PlayerRounds, OpponentRounds])
         {

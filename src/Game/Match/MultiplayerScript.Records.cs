@@ -31,7 +31,7 @@ public sealed partial class MultiplayerScript
         }
         CalculateScore();
         if (mainScriptRef.isGloryModeOn)
-            PostGloryPlace();
+            PostGloryPlaces();
 
         var isWon = winRoundCount > ROUND_COUNT / 2 || playerWonTheMatch;
         if (isWon)
@@ -113,7 +113,7 @@ public sealed partial class MultiplayerScript
         Main.lastXp = Main.GetTotalXP();
         Main.xpRewardThisMatch = Main.xpPerBattle[rank] + (isWon ? Main.xpWinBonus[rank] : 0);
         skinBonusXP = (int)(SkinBonus() * Main.xpRewardThisMatch);
-        if (mainScriptRef.isPlayingWithFriend())
+        if (mainScriptRef.isPlayingWithFriend() || mainScriptRef.isGloryModeOn)
             return;
         var total = Main.xpRewardThisMatch + Main.lastXp + skinBonusXP;
         // The last rank has nothing to grow towards.

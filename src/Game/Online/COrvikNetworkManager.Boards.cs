@@ -85,6 +85,8 @@ public sealed partial class COrvikNetworkManager
         rows.RemoveAll(row => row == null);
         if (rows.Find(row => row.userID == Main.instance.GetOrvikZozadiUserID()) is { } own)
             KeepPoints(page.IsGlory, own.playerScore);
+        if (page.IsGlory)
+            KeepBotPoints(rows);
         page.SetUpLeaderBoard(rows);
         return true;
     }

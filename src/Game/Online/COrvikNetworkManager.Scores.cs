@@ -17,7 +17,7 @@ public sealed partial class COrvikNetworkManager
     private readonly List<DueScore> _dueScores = [];
     private bool _isPostingScores;
 
-    public void GetSessionDataForMatch(string a_UserID, bool isGlory) => StartTask(FetchSession(a_UserID, isGlory));
+    public void GetSessionDataForMatch(string a_UserID, bool isGlory) => StartTask(FetchOwnSession(a_UserID, isGlory));
 
     /// <param name="num">A duel in 1 or 0, a Glory match in the player's new total.</param>
     public void PostScore(int num)
@@ -44,15 +44,17 @@ public sealed partial class COrvikNetworkManager
             StartTask(ReportMatch());
     }
 
-    private IEnumerator<Wait> FetchSession(string user, bool isGlory)
+    private IEnumerator<Wait> FetchOwnSession(string user, bool isGlory) =>
+        FetchSession(user, Main.instance.GetOrvikZozadiDeviceID(), isGlory, answer => CSessionData = answer);
+
+    private static IEnumerator<Wait> FetchSession(string user, string device, bool isGlory, Action<CSessionParentData> take)
     {
-        var request = Get(
-            Routes.Session, ("uid", user), ("udi", Main.instance.GetOrvikZozadiDeviceID()), ("ugi", GameOf(isGlory)));
+        var request = Get(Routes.Session, ("uid", user), ("udi", device), ("ugi", GameOf(isGlory)));
         yield return Wait.Until(request);
 
         if (request.Error == null && WebRecord.TryParse<CSessionParentData>(request.Text, out var answer)
             && answer.m_session is { sessionID: not null, deviceID: not null })
-            CSessionData = answer;
+            take(answer);
         else
             Log.Write($"No match session: {request.Error ?? "unreadable answer"}");
     }
@@ -108,7 +110,7 @@ public sealed partial class COrvikNetworkManager
             if (score.Session == null)
             {
                 CSessionData = null;
-                for (var steps = FetchSession(Main.instance.GetOrvikZozadiUserID(), score.IsGlory); steps.MoveNext();)
+                for (var steps = FetchOwnSession(Main.instance.GetOrvikZozadiUserID(), score.IsGlory); steps.MoveNext();)
                     yield return steps.Current;
                 score.Session = CSessionData?.m_session;
                 if (score.Session == null)

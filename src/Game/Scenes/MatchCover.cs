@@ -69,7 +69,7 @@ internal sealed class MatchCover : Behaviour
         {
             _place.Value = place;
             _player.Value = string.IsNullOrWhiteSpace(Main.playerName) ? ScriptLocalization.Get("You") : Main.playerName;
-            _opponent.Value = Main.opponentName;
+            _opponent.Value = Main.instance.isGloryModeOn ? ScriptLocalization.Get("Glory") : Main.opponentName;
         }
     }
 

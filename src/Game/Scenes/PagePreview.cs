@@ -307,7 +307,6 @@ internal static class PagePreview
             glory.AddInPlayers(bot);
         }
         glory.SortListBasedOnRank();
-        Main.xpRewardThisMatch = 120;
         MultiplayerScript.instance = new SceneObject("Match", active: false).Add<MultiplayerScript>();
         glory.m_UIManager.ShowGameOverPage();
     }

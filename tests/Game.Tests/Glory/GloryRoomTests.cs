@@ -34,6 +34,10 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal((8, true), Bo.Ask(_ => (Glory.m_players.Count, Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected))));
         players.Until(() => Bo.Ask(run => run.Main.scoreSent));
         Assert.Equal(Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
+        // Ada is gone: the bots are reported by whoever came next, and by nobody else.
+        var (next, other) = Bo.Ask(_ => Glory.gloryModePhotonHelper.IsMaster) ? (Bo, Cy) : (Cy, Bo);
+        players.Until(() => next.Ask(_ => Glory.m_bots.TrueForAll(bot => bot.m_botInfo!.scorePosted)));
+        Assert.False(other.Ask(_ => Glory.m_bots.Exists(bot => bot.m_botInfo!.scorePosted)));
         Bo.Do(_ => Glory.m_UIManager.HandleNextOnResult());
         players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() != null));
         AssertHealthy();

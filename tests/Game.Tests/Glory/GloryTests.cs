@@ -26,13 +26,18 @@ public sealed class GloryTests : IDisposable
 
     public void Dispose() => _run.Dispose();
 
+    private static void OpenBattle()
+    {
+        NewUI_MainMenu.instance!.CLick_GLORY();
+        ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
+    }
+
     [Fact]
     public void AloneThePlayerMeetsBotsWithoutAServer()
     {
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
-        NewUI_MainMenu.instance!.CLick_GLORY();
-        ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
+        OpenBattle();
         Assert.True(player.Until(() => Glory.m_bots.Count == 7, 30));
         Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
         Assert.True(player.Until(() => Main.gamePlayOn && Glory.gloryModePhotonHelper.MayPlay, 30));
@@ -44,8 +49,21 @@ public sealed class GloryTests : IDisposable
         Assert.True(own.m_score > 1);
         Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
         Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
-        Assert.Equal(Main.xpRewardThisMatch, Main.GetTotalXP() - xp);
+        Assert.Equal(xp, Main.GetTotalXP());
         Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    /// <summary>A device that hangs for a moment sees the same players as the others of its room.</summary>
+    [Fact]
+    public void BotsComeByTheClock()
+    {
+        var player = new ScriptedPlayer(_run.World);
+        Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
+        OpenBattle();
+        Assert.True(player.Until(() => Glory.m_bots.Count == 1, 30));
+        Glory.gloryModePhotonHelper.timeToCloseRoom -= 40;
+        Assert.True(player.Until(() => Glory.gloryModePhotonHelper.hasStartMatchReceived, 1));
+        Assert.Equal(8, Glory.m_players.Count);
     }
 
     [Fact]
