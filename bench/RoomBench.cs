@@ -11,6 +11,12 @@ internal static class RoomBench
     private const int BusyRooms = 200;
     private const int TargetRate = 20_000;
 
+    /// <summary>More than the service has to carry, or it could never be seen to.</summary>
+    private const int OfferedRate = 21_000;
+
+    /// <summary>Microseconds for a message, at which the target rate takes up one core.</summary>
+    private const double LongestWork = 50;
+
     /// <summary>A player's shots, and what else a duel has to say, come about so far apart.</summary>
     private static readonly TimeSpan Pace = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan Length = TimeSpan.FromSeconds(9);
@@ -32,16 +38,7 @@ internal static class RoomBench
 
     private static async Task<List<(string, double, string, double, bool)>> Measure(string folder)
     {
-        var results = new List<(string, double, string, double, bool)>();
-        await using (var host = await ServiceHost.StartAsync(new ServiceOptions { DataFolder = folder }))
-        {
-            results.Add(("duel-traffic", await Traffic(host.Address) / 1024, "KB", 64, false));
-            var (delay, rate) = await Relay(host.Address);
-            results.Add(("room-relay", delay, "ms", 5, false));
-            results.Add(("room-relay-rate", rate, "/s", TargetRate, true));
-        }
-
-        // Twice as many connections as a process may have, if the service ran in this one too.
+        // In a process of its own, as two friends' server is, so that the players' work here is not taken for its own.
         using var service = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServiceHost).Assembly.Location, "--port", "15999", "--data", folder])
         {
             RedirectStandardOutput = true,
@@ -49,14 +46,23 @@ internal static class RoomBench
         await service.StandardOutput.ReadLineAsync();
         try
         {
-            results.Add(("room-capacity", await Capacity(new Uri("http://127.0.0.1:15999")), "ms", 20, false));
+            var server = new Uri("http://127.0.0.1:15999");
+            var traffic = await Traffic(server);
+            var (delay, rate, work) = await Relay(server, service);
+            return
+            [
+                ("duel-traffic", traffic / 1024, "KB", 64, false),
+                ("room-relay", delay, "ms", 5, false),
+                ("room-relay-rate", rate, "/s", TargetRate, true),
+                ("room-relay-work", work, "us CPU", LongestWork, false),
+                ("room-capacity", await Capacity(server), "ms", 20, false),
+            ];
         }
         finally
         {
             service.Kill();
             await service.WaitForExitAsync();
         }
-        return results;
     }
 
     /// <returns>What both players of a duel of three rounds send and receive.</returns>
@@ -90,38 +96,46 @@ internal static class RoomBench
         return bytes;
     }
 
-    private static async Task<(double Delay, double Rate)> Relay(Uri server)
+    /// <returns>The 99th percentile of a message's way, messages a second, and the service's own work for each.</returns>
+    private static async Task<(double Delay, double Rate, double Work)> Relay(Uri server, Process service)
     {
         var rooms = await Task.WhenAll(Enumerable.Range(1, BusyRooms).Select(number => RoomSocket.Pair(server, number)));
-        await Talk(rooms, TargetRate / BusyRooms, TimeSpan.FromSeconds(1));
-        var (delay, rate) = await Talk(rooms, TargetRate / BusyRooms, TimeSpan.FromSeconds(3));
+        Talk(rooms, TimeSpan.FromSeconds(2));
+        var before = Work();
+        var (delays, seconds) = Talk(rooms, TimeSpan.FromSeconds(4));
+        var work = Work() - before;
         foreach (var (first, second) in rooms)
         {
             first.Dispose();
             second.Dispose();
         }
-        return (delay, rate);
+        return (Slowest(delays), delays.Count / seconds, work.TotalMicroseconds / delays.Count);
+
+        TimeSpan Work()
+        {
+            service.Refresh();
+            return service.TotalProcessorTime;
+        }
     }
 
-    /// <summary>One player of each room speaks so many times a second, on schedule, and the other listens.</summary>
-    private static async Task<(double Delay, double Rate)> Talk((RoomSocket, RoomSocket)[] rooms, int rate, TimeSpan length)
+    /// <summary>The rooms take turns to speak, on schedule: one player of each, while the other listens.</summary>
+    private static (ConcurrentQueue<double> Delays, double Seconds) Talk((RoomSocket Speaker, RoomSocket Listener)[] rooms, TimeSpan length)
     {
-        var delays = new ConcurrentBag<double>();
+        var delays = new ConcurrentQueue<double>();
         foreach (var (_, listener) in rooms)
-            listener.Arrived = delays.Add;
+            listener.Arrived = delays.Enqueue;
         var watch = Stopwatch.StartNew();
-        await Task.WhenAll(rooms.Select(room => Task.Run(async () =>
+        var sent = 0;
+        for (; watch.Elapsed < length; Thread.Sleep(1))
         {
-            for (var sent = 0; watch.Elapsed < length;)
-            {
-                for (; sent < watch.Elapsed.TotalSeconds * rate; sent++)
-                    await room.Item1.Say("H~64~Rt_Shoulder");
-                await Task.Delay(1);
-            }
-        })));
-        var seconds = watch.Elapsed.TotalSeconds;
-        return (delays.Order().ElementAt((int)(delays.Count * 0.99)), delays.Count / seconds);
+            for (; sent < watch.Elapsed.TotalSeconds * OfferedRate; sent++)
+                _ = rooms[sent % rooms.Length].Speaker.Say("H~64~Rt_Shoulder");
+        }
+        SpinWait.SpinUntil(() => delays.Count == sent, TimeSpan.FromSeconds(10));
+        return (delays, watch.Elapsed.TotalSeconds);
     }
+
+    private static double Slowest(IReadOnlyCollection<double> delays) => delays.Order().ElementAt((int)(delays.Count * 0.99));
 
     /// <returns>The 99th percentile of a message's way while all duels are on.</returns>
     private static async Task<double> Capacity(Uri server)
@@ -144,6 +158,6 @@ internal static class RoomBench
             first.Dispose();
             second.Dispose();
         }
-        return delays.Order().ElementAt((int)(delays.Count * 0.99));
+        return Slowest(delays);
     }
 }

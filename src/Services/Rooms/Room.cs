@@ -2,7 +2,7 @@ namespace Vostrel.Services;
 
 /// <summary>
 /// Players who hear each other. Whoever leaves keeps the seat for a while, so that no stranger drops into a running match;
-/// after that the room forgets what they said. It is used by one thread at a time.
+/// after that the room forgets what they said. Any thread may call it.
 /// </summary>
 internal sealed class Room(RoomSetup setup, TimeProvider clock)
 {
@@ -11,6 +11,7 @@ internal sealed class Room(RoomSetup setup, TimeProvider clock)
     /// <summary>Characters kept for those who come later; beyond them the oldest words go.</summary>
     private const int LongestMemory = 512 * 1024;
 
+    private readonly Lock _lock = new();
     private readonly List<Seat> _seats = [];
     private readonly List<Said> _memory = [];
     private int _memoryLength;
@@ -25,47 +26,60 @@ internal sealed class Room(RoomSetup setup, TimeProvider clock)
     /// <summary>Whether a search may lead this player here: never back to where they come from.</summary>
     public bool Suits(string userId, bool isGlory, string? league)
     {
-        FreeSeats();
-        return setup.IsListed && IsOpen && _seats.Count < setup.Seats && setup.IsGlory == isGlory && setup.League == league
-            && !_seats.Exists(seat => seat.Member.UserId == userId);
+        if (!setup.IsListed || !IsOpen || setup.IsGlory != isGlory || setup.League != league)
+            return false;
+        lock (_lock)
+        {
+            FreeSeats();
+            return _seats.Count < setup.Seats && !_seats.Exists(seat => seat.Member.UserId == userId);
+        }
     }
 
     /// <returns>False when there is no seat.</returns>
     public bool TryEnter(RoomGuest guest, RoomPlayer player, int request)
     {
-        FreeSeats();
-        // Who comes back takes the old seat, as somebody new.
-        var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
-        if (old is { Guest: not null } || old == null && (!IsOpen || _seats.Count >= setup.Seats))
-            return false;
-        if (old != null)
-            Free(old);
+        lock (_lock)
+        {
+            FreeSeats();
+            // Who comes back takes the old seat, as somebody new.
+            var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
+            if (old is { Guest: not null } || old == null && (!IsOpen || _seats.Count >= setup.Seats))
+                return false;
+            if (old != null)
+                Free(old);
 
-        var member = new RoomMember(guest.UserId, player);
-        Tell(new MemberEntered(member));
-        _seats.Add(new Seat(member) { Guest = guest });
-        guest.Room = this;
-        guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)]));
-        _memory.ForEach(guest.Tell);
-        return true;
+            var member = new RoomMember(guest.UserId, player);
+            Tell(new MemberEntered(member));
+            _seats.Add(new Seat(member) { Guest = guest });
+            guest.Room = this;
+            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)]));
+            _memory.ForEach(guest.Tell);
+            return true;
+        }
     }
 
     public void Say(RoomGuest guest, string text)
     {
-        var said = new Said(guest.UserId, text);
-        _memory.Add(said);
-        _memoryLength += text.Length;
-        if (_memoryLength > LongestMemory)
-            Forget(said => _memoryLength > LongestMemory / 2);
-        Tell(said, except: guest);
+        lock (_lock)
+        {
+            var said = new Said(guest.UserId, text);
+            _memory.Add(said);
+            _memoryLength += text.Length;
+            if (_memoryLength > LongestMemory)
+                Forget(said => _memoryLength > LongestMemory / 2);
+            Tell(said, except: guest);
+        }
     }
 
     public void Leave(RoomGuest guest)
     {
-        var seat = _seats.Find(seat => seat.Guest == guest)!;
-        (seat.Guest, seat.KeptUntil) = (null, clock.GetUtcNow() + LongestAbsence);
-        guest.Room = null;
-        Tell(new MemberLeft(guest.UserId));
+        lock (_lock)
+        {
+            var seat = _seats.Find(seat => seat.Guest == guest)!;
+            (seat.Guest, seat.KeptUntil) = (null, clock.GetUtcNow() + LongestAbsence);
+            guest.Room = null;
+            Tell(new MemberLeft(guest.UserId));
+        }
     }
 
     public void Close() => IsOpen = false;

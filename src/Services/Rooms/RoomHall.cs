@@ -63,8 +63,7 @@ internal sealed class RoomHall(TimeProvider clock)
     {
         if (text is not { Length: <= Protocol.Say.Longest })
             return;
-        lock (_lock)
-            guest.Room?.Say(guest, text);
+        guest.Room?.Say(guest, text);
     }
 
     public void Leave(RoomGuest guest)

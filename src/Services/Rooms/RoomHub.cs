@@ -1,4 +1,3 @@
-using System.Threading.Channels;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Vostrel.Services;
@@ -19,14 +18,8 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub) : Hub
             return Task.CompletedTask;
         }
 
-        var caller = Context;
-        var queue = Channel.CreateBounded<object>(new BoundedChannelOptions(LongestQueue) { SingleReader = true });
-        caller.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), news =>
-        {
-            if (!queue.Writer.TryWrite(news))
-                caller.Abort();
-        });
-        _ = Deliver(queue.Reader, hub.Clients.Client(caller.ConnectionId), caller.ConnectionAborted);
+        var way = new Way(Context, hub.Clients.Client(Context.ConnectionId));
+        Context.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), way.Send);
         return Task.CompletedTask;
     }
 
@@ -51,16 +44,25 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub) : Hub
 
     public void AskClock(AskClock call) => hall.TellClock(Guest, call.Asked);
 
-    private static async Task Deliver(ChannelReader<object> queue, IClientProxy game, CancellationToken end)
+    /// <summary>The way to a game. The connection keeps the order in which it is given its messages.</summary>
+    private sealed class Way(HubCallerContext caller, IClientProxy game)
     {
-        try
+        private int _waiting;
+
+        public void Send(object news)
         {
-            await foreach (var news in queue.ReadAllAsync(end))
-                await game.SendAsync(news.GetType().Name, news, end);
+            var sending = game.SendAsync(news.GetType().Name, news, caller.ConnectionAborted);
+            if (!sending.IsCompleted)
+                _ = Await(sending);
         }
-        catch (OperationCanceledException)
+
+        private async Task Await(Task sending)
         {
-            // The game has gone, and with it whoever would hear the rest.
+            if (Interlocked.Increment(ref _waiting) > LongestQueue)
+                caller.Abort();
+            // A game that has gone hears nothing more.
+            await sending.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            Interlocked.Decrement(ref _waiting);
         }
     }
 }
