@@ -64,7 +64,10 @@ public sealed partial class logicScript : Behaviour
         updateExclamations();
         updateFlag();
         if (Main.instance.HasZozadiUserID())
+        {
+            COrvikNetworkManager.instance.Alive()?.SendOldScores();
             COrvikNetworkManager.instance.Alive()?.GetServerNotification();
+        }
         else if (!Main.fromInGameToMenu)
             Main.DoneLoadingNotifications = true;
     }

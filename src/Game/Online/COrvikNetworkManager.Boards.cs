@@ -43,7 +43,8 @@ public sealed partial class COrvikNetworkManager
     {
         page.ShowWaiting();
         // The board should know of every match that this player has played.
-        if (_dueScores.Count > 0 && !_isPostingScores)
+        yield return Wait.Until(() => !_isPostingScores);
+        if (_dueScores.Count > 0)
         {
             for (var steps = PostDueScores(); steps.MoveNext();)
                 yield return steps.Current;

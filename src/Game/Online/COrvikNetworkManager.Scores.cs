@@ -24,6 +24,9 @@ public sealed partial class COrvikNetworkManager
     {
         var isGlory = Main.instance.isGloryModeOn;
         Main.instance.scoreSent = false;
+        // The total has yet to hear of the Glory matches before.
+        if (isGlory && _dueScores.FindLast(score => score.IsGlory) is { } last)
+            num += last.Number - COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints;
         _dueScores.Add(new(isGlory, num, Guid.NewGuid().ToString("N")) { Session = CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
         StoreDueScores();
         SendScores();
@@ -38,10 +41,13 @@ public sealed partial class COrvikNetworkManager
 
     private static string GameOf(bool isGlory) => isGlory ? "glory" : "pvp";
 
-    internal void SendScores()
+    internal void SendScores() => StartTask(ReportMatch());
+
+    /// <summary>What an earlier match, or an earlier run of the game, could not send. Nobody waits for it.</summary>
+    internal void SendOldScores()
     {
-        if (!_isPostingScores)
-            StartTask(ReportMatch());
+        if (_dueScores.Count > 0 && !_isPostingScores)
+            StartTask(PostDueScores());
     }
 
     private IEnumerator<Wait> FetchOwnSession(string user, bool isGlory) =>
@@ -63,6 +69,7 @@ public sealed partial class COrvikNetworkManager
     private IEnumerator<Wait> ReportMatch()
     {
         CommonNoInternetDialog.instance.EnableLoadingObj();
+        yield return Wait.Until(() => !_isPostingScores);
         for (var steps = PostDueScores(); steps.MoveNext();)
             yield return steps.Current;
         CommonNoInternetDialog.instance.DisableLoadingObj();

@@ -82,6 +82,28 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Fact]
+    public void AResultWhoseAnswerWasLostCountsOnce()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Servers.Fault = call => call.Address == Routes.DuelScore ? LoseAnswer(call) : null;
+            Play(run, isWon: true);
+            Until(run, () => IsDialogUp);
+        }
+        using var next = LaunchToMenu();
+        Network.SendOldScores();
+        OpenBoard(next);
+        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+
+        async Task<HttpAnswer> LoseAnswer(HttpCall call)
+        {
+            Servers.Fault = _ => null;
+            await Servers.Send(call, default);
+            return HttpAnswer.Failed(HttpAnswer.NoConnection);
+        }
+    }
+
+    [Fact]
     public void ANewRankIsCelebratedWithItsRifleAndPaid()
     {
         using var run = LaunchToMenu();
