@@ -6,7 +6,8 @@ namespace Vostrel.Protocol;
 public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed);
 
 /// <summary>A player in a room, by the id that the account's key proves.</summary>
-public sealed record RoomMember(string UserId, RoomPlayer Player);
+/// <param name="Heard">See <see cref="ResumeRoom"/>.</param>
+public sealed record RoomMember(string UserId, RoomPlayer Player, int Heard = 0);
 
 /// <param name="League">Only players of this league meet there; null for all.</param>
 /// <param name="Rounds">Chosen by friends, as is the level; 0 where the game chooses.</param>
@@ -23,6 +24,11 @@ public sealed record FindRoom(int Request, RoomPlayer Player, bool IsGlory, stri
 public sealed record CreateRoom(int Request, RoomPlayer Player, RoomSetup Setup);
 
 public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
+
+/// <summary>Goes on with a room of a service that has ended. Whoever of its players comes first opens it anew, for them alone.</summary>
+/// <param name="Service">The one that ended. At a service that still runs, who was away too long has left.</param>
+/// <param name="Heard">Words of the other player that arrived; the other one repeats the rest.</param>
+public sealed record ResumeRoom(int Request, RoomPlayer Player, RoomSetup Setup, string Service, int Heard);
 
 public sealed record LeaveRoom;
 
@@ -41,7 +47,8 @@ public sealed record AskClock(double Asked);
 /// <summary>The way into a room succeeded; comes before all else from it.</summary>
 /// <param name="UserId">Who the player is there.</param>
 /// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
-public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members);
+/// <param name="Service">Another one after each start.</param>
+public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service);
 
 public sealed record RoomRefused(int Request, RoomRefusal Reason);
 

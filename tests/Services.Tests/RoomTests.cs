@@ -88,6 +88,26 @@ public sealed class RoomTests
         Assert.Empty(guests[2].News.Concat(guests[3].News).Concat(guests[0].News.Where(news => news is Said { UserId: "ada" })).OfType<Said>());
     }
 
+    [Fact]
+    public void ARoomGoesOnAtAnotherServiceOnly()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Create(ada, "a");
+        Find(bo);
+        var room = bo.Last<RoomJoined>();
+        _hall.Resume(bo.Guest, new ResumeRoom(++_requests, Player(bo), room.Setup, room.Service, 3));
+        Assert.Equal(RoomRefusal.NoSuchRoom, bo.Last<RoomRefused>().Reason);
+
+        var next = new RoomHall(_clock);
+        var (ada2, bo2, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
+        next.Resume(ada2.Guest, new ResumeRoom(++_requests, Player(ada), room.Setup, room.Service, 2));
+        next.Find(cy.Guest, new FindRoom(++_requests, Player(cy), false, null));
+        Assert.Equal(RoomRefusal.NoneFound, cy.Last<RoomRefused>().Reason);
+        next.Resume(bo2.Guest, new ResumeRoom(++_requests, Player(bo), room.Setup, room.Service, 3));
+        Assert.Equal([2, 3], bo2.Last<RoomJoined>().Members.Select(member => member.Heard));
+        Assert.Equal(3, ada2.Last<MemberEntered>().Member.Heard);
+    }
+
     private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0);
 
     private void Find(Listener guest, bool isGlory = false, string? league = null) =>

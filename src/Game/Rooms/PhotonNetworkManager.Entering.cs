@@ -120,6 +120,14 @@ public sealed partial class PhotonNetworkManager
         myPlayerId = room.UserId;
         _members.Clear();
         _members.AddRange(room.Members);
+        _room = room;
+        if (IsMoving)
+        {
+            MeetAgain();
+            return;
+        }
+        _said.Clear();
+        _heard = 0;
 
         if (currentRoomType != RoomTypes.OnlineRandomRoom)
         {
@@ -140,6 +148,11 @@ public sealed partial class PhotonNetworkManager
     {
         if (refused.Request != _request)
             return;
+        if (IsMoving)
+        {
+            GiveUpMove();
+            return;
+        }
         switch (refused.Reason)
         {
             case RoomRefusal.NoneFound:

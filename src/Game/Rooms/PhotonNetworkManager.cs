@@ -65,7 +65,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public void SendMessage(string text)
     {
-        if (hasJoinedRoom)
+        if (!hasJoinedRoom && !IsMoving)
+            return;
+        _said.Add(text);
+        if (!IsMoving)
             World.Live.Send(new Say(text));
     }
 
@@ -110,6 +113,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     protected override void Frame()
     {
         StepClock();
+        StepMove();
         if (shouldCheckPhotonConnection && CGameFSM.S_FSM.Alive() is { ONPageNo: >= 1 })
             WaitForConnection();
     }
@@ -137,6 +141,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
     private void OnDisconnected()
     {
         ForgetClock();
+        if (TryMove())
+            return;
         var wasInRoom = hasJoinedRoom;
         var wasLooking = _request != 0 && !wasInRoom;
         ForgetRoom();
@@ -160,6 +166,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         hasJoinedRoom = false;
         _request = 0;
         _members.Clear();
+        _moveEnd = 0;
         AssignCodeOnUI("", "");
     }
 
@@ -168,8 +175,14 @@ public sealed partial class PhotonNetworkManager : Behaviour
         if (!hasJoinedRoom)
             return;
         _members.Add(member);
+        if (IsMoving)
+        {
+            MeetAgain();
+            return;
+        }
         if (!mainRef.isGloryModeOn)
         {
+            _heard = 0;
             GreetOpponent();
             return;
         }
@@ -196,7 +209,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
             Glory.gloryModePhotonHelper.ProcessMessage(said.UserId, said.Text);
         // In a duel there is one other, and nobody else has a say.
         else if (_members.Count == PlayersOfDuel)
+        {
+            _heard++;
             mainRef.processMessage(said.Text);
+        }
     }
 
     private void GreetOpponent()

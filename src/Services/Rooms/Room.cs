@@ -4,7 +4,7 @@ namespace Vostrel.Services;
 /// Players who hear each other. Whoever leaves keeps the seat for a while, so that no stranger drops into a running match;
 /// after that the room forgets what they said. Any thread may call it.
 /// </summary>
-internal sealed class Room(RoomSetup setup, TimeProvider clock)
+internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
     public static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(20);
 
@@ -36,7 +36,7 @@ internal sealed class Room(RoomSetup setup, TimeProvider clock)
     }
 
     /// <returns>False when there is no seat.</returns>
-    public bool TryEnter(RoomGuest guest, RoomPlayer player, int request)
+    public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0)
     {
         lock (_lock)
         {
@@ -48,11 +48,11 @@ internal sealed class Room(RoomSetup setup, TimeProvider clock)
             if (old != null)
                 Free(old);
 
-            var member = new RoomMember(guest.UserId, player);
+            var member = new RoomMember(guest.UserId, player, heard);
             Tell(new MemberEntered(member));
             _seats.Add(new Seat(member) { Guest = guest });
             guest.Room = this;
-            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)]));
+            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service));
             _memory.ForEach(guest.Tell);
             return true;
         }

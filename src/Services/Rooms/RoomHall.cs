@@ -5,6 +5,7 @@ internal sealed class RoomHall(TimeProvider clock)
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, Room> _rooms = [];
+    private readonly string _id = Guid.NewGuid().ToString("N");
     private readonly long _start = clock.GetTimestamp();
 
     /// <summary>Games take a time below 1 for a clock that they don't have yet.</summary>
@@ -28,8 +29,7 @@ internal sealed class RoomHall(TimeProvider clock)
         lock (_lock)
         {
             LeaveRoom(guest);
-            if (!IsSound(call.Player) || setup?.Name is not { Length: > 0 and <= RoomSetup.LongestName }
-                || setup.League is { Length: > RoomSetup.LongestName } || setup.Seats is < 2 or > RoomSetup.MostSeats)
+            if (!IsSound(call.Player) || !IsSound(setup))
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             // Two who looked for each other at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
@@ -37,11 +37,7 @@ internal sealed class RoomHall(TimeProvider clock)
             else if (_rooms.ContainsKey(setup.Name))
                 Refuse(guest, call.Request, RoomRefusal.NameTaken);
             else
-            {
-                var room = new Room(setup, clock);
-                _rooms.Add(setup.Name, room);
-                room.TryEnter(guest, call.Player, call.Request);
-            }
+                Open(setup).TryEnter(guest, call.Player, call.Request);
         }
     }
 
@@ -56,6 +52,24 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
+        }
+    }
+
+    public void Resume(RoomGuest guest, ResumeRoom call)
+    {
+        lock (_lock)
+        {
+            LeaveRoom(guest);
+            if (!IsSound(call.Player) || !IsSound(call.Setup))
+                Refuse(guest, call.Request, RoomRefusal.Unreadable);
+            else if (call.Service == _id)
+                Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
+            else
+            {
+                var room = _rooms.GetValueOrDefault(call.Setup.Name) ?? Open(call.Setup with { IsListed = false });
+                if (!room.TryEnter(guest, call.Player, call.Request, call.Heard))
+                    Refuse(guest, call.Request, RoomRefusal.NoSeat);
+            }
         }
     }
 
@@ -83,7 +97,12 @@ internal sealed class RoomHall(TimeProvider clock)
     private static bool IsSound(RoomPlayer? player) =>
         player is { Name.Length: <= RoomSetup.LongestName, Rank.Length: <= RoomSetup.LongestName };
 
+    private static bool IsSound(RoomSetup? setup) =>
+        setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MostSeats, League: null or { Length: <= RoomSetup.LongestName } };
+
     private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Tell(new RoomRefused(request, reason));
+
+    private Room Open(RoomSetup setup) => _rooms[setup.Name] = new Room(setup, _id, clock);
 
     private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>
         _rooms.Values.FirstOrDefault(room => room.Suits(guest.UserId, isGlory, league))?.TryEnter(guest, player, request) == true;

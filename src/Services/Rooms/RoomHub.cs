@@ -1,9 +1,10 @@
 using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.Hosting;
 
 namespace Vostrel.Services;
 
 /// <summary>Carries the words between games and the rooms.</summary>
-internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub) : Hub
+internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostApplicationLifetime service) : Hub
 {
     /// <summary>Messages that may wait for a game; one that is so far behind has gone.</summary>
     private const int LongestQueue = 4096;
@@ -25,7 +26,8 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub) : Hub
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
-        if (Context.Items.ContainsKey(typeof(RoomGuest)))
+        // A service that ends loses all at once. None of them has left, and they meet again at the next one.
+        if (Context.Items.ContainsKey(typeof(RoomGuest)) && !service.ApplicationStopping.IsCancellationRequested)
             hall.Leave(Guest);
         return Task.CompletedTask;
     }
@@ -35,6 +37,8 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub) : Hub
     public void CreateRoom(CreateRoom call) => hall.Create(Guest, call);
 
     public void EnterRoom(EnterRoom call) => hall.Enter(Guest, call);
+
+    public void ResumeRoom(ResumeRoom call) => hall.Resume(Guest, call);
 
     public void LeaveRoom(LeaveRoom _) => hall.Leave(Guest);
 

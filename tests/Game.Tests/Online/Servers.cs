@@ -25,8 +25,8 @@ public sealed class Servers : IHttpTransport, IAsyncDisposable
 
     public Uri Address => _host.Address;
 
-    public static async Task<Servers> Start(string folder, TimeProvider? clock = null) => new(await ServiceHost.StartAsync(
-        new ServiceOptions { DataFolder = folder, GameData = GameDataDocument.Shipped, Clock = clock ?? TimeProvider.System }));
+    public static async Task<Servers> Start(string folder, TimeProvider? clock = null, int port = 0) => new(await ServiceHost.StartAsync(
+        new ServiceOptions { DataFolder = folder, GameData = GameDataDocument.Shipped, Clock = clock ?? TimeProvider.System, Port = port }));
 
     public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel)
     {

@@ -128,6 +128,31 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>One of the games may have run the servers for both.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task ADuelOutlivesItsServers(bool alone)
+    {
+        players.MeetByChance();
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "");
+        players.Until(Duellist.IsInRound);
+        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+        players.Wire.IsDead = alone;
+        await players.ReplaceServers();
+        Ada.Do(Duellist.Aim, "Head");
+
+        players.Until(() => Ada.Ask(Duellist.ShowsResult), 200);
+        Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        if (!alone)
+        {
+            players.Until(() => Bo.Ask(Duellist.ShowsResult));
+            Assert.Equal((false, 2), Bo.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.opponentWinRoundCount)));
+        }
+        AssertHealthy();
+    }
+
     [Fact]
     public void WhoLosesTheLineIsToldAndSoIsTheOther()
     {

@@ -49,6 +49,14 @@ public class TwoPlayers : IAsyncLifetime
         _clock.Seconds += 30;
     }
 
+    /// <summary>Others in their place know nothing of the rooms there were.</summary>
+    public async Task ReplaceServers()
+    {
+        var port = _servers.Address.Port;
+        await _servers.DisposeAsync();
+        _servers = await Servers.Start(_folder, _clock, port);
+    }
+
     public void MeetByChance()
     {
         GoToMenu();

@@ -46,21 +46,29 @@ public sealed class Wire : IDisposable
     {
         while (true)
         {
-            Socket near, far;
+            Socket near;
             try
             {
                 near = await _listener.AcceptSocketAsync();
-                if (IsDead)
-                {
-                    near.Close(0);
-                    continue;
-                }
-                far = new Socket(SocketType.Stream, ProtocolType.Tcp);
-                await far.ConnectAsync(_server.Host, _server.Port);
             }
             catch (Exception end) when (end is SocketException or ObjectDisposedException)
             {
                 return;
+            }
+            var far = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            try
+            {
+                if (!IsDead)
+                    await far.ConnectAsync(_server.Host, _server.Port);
+            }
+            catch (SocketException)
+            {
+                // The servers are away.
+            }
+            if (!far.Connected)
+            {
+                near.Close(0);
+                continue;
             }
             near.NoDelay = far.NoDelay = true;
             lock (_ends)

@@ -1,0 +1,72 @@
+namespace Vostrel.Game;
+
+// A duel outlives the service that carried its room, which may have run in somebody's game: both players go on at the next one.
+public sealed partial class PhotonNetworkManager
+{
+    /// <summary>Seconds for both to get there.</summary>
+    private const double LongestMove = 20;
+
+    private readonly List<string> _said = [];
+
+    /// <summary>Words of the opponent that have arrived.</summary>
+    private int _heard;
+
+    private RoomJoined? _room;
+    private string _opponentId = "";
+    private double _moveEnd;
+    private bool _hasAskedToResume;
+
+    private bool IsMoving => _moveEnd > 0;
+
+    /// <returns>False when there is no duel to go on with.</returns>
+    private bool TryMove()
+    {
+        if (!IsMoving)
+        {
+            if (!hasJoinedRoom || mainRef.isGloryModeOn || !Main.gamePlayOn || mainRef.waitingForOpponentForSync || _members.Count != PlayersOfDuel)
+                return false;
+            _opponentId = _members.Find(member => member.UserId != myPlayerId)!.UserId;
+            _moveEnd = World.Time.RealNow + LongestMove;
+        }
+        hasJoinedRoom = _hasAskedToResume = false;
+        _members.Clear();
+        return true;
+    }
+
+    private void StepMove()
+    {
+        if (!IsMoving)
+            return;
+        if (World.Time.RealNow > _moveEnd)
+            GiveUpMove();
+        else if (!IsConnectedAndReady)
+            ConnectToPhoton();
+        else if (!_hasAskedToResume)
+        {
+            _hasAskedToResume = true;
+            World.Live.Send(new ResumeRoom(NewRequest(), Player, _room!.Setup, _room.Service, _heard));
+        }
+    }
+
+    private void MeetAgain()
+    {
+        if (_members.Find(member => member.UserId == _opponentId) is not { } opponent)
+            return;
+        _moveEnd = 0;
+        foreach (var text in _said.Skip(opponent.Heard))
+            World.Live.Send(new Say(text));
+    }
+
+    /// <summary>Who is there alone has lost the opponent, and who did not get there has lost the room.</summary>
+    private void GiveUpMove()
+    {
+        _moveEnd = 0;
+        if (hasJoinedRoom)
+        {
+            mainRef.OpponentDisconnected();
+            return;
+        }
+        ForgetRoom();
+        OnLeftRoom();
+    }
+}
