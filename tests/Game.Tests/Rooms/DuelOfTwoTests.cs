@@ -63,27 +63,37 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    [Fact]
+    public void FriendsFightElevenRoundsToTheLast()
+    {
+        players.GoToMenu();
+        Ada.Do(Duellist.OpenRoom, 11);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        Bo.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.EnterRoom, Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID));
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { winRoundCount: 5 }), 300);
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "Head");
+
+        players.Until(Duellist.ShowsResult, 400);
+        Assert.Equal((5, 6, false), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, MultiplayerScript.instance.playerWonTheMatch)));
+        Assert.Equal((6, 5, true), Bo.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, MultiplayerScript.instance.playerWonTheMatch)));
+        AssertHealthy();
+    }
+
     /// <summary>From the versus screen to the result, the one who stays gets on, and wins what had begun.</summary>
     [Theory]
     [InlineData("versus")]
     [InlineData("loading")]
+    [InlineData("start")]
     [InlineData("round")]
+    [InlineData("kill")]
     [InlineData("result")]
+    [InlineData("rematch")]
     [InlineData("silence")]
     public void WhoIsLeftAloneGetsOn(string phase)
     {
-        players.MeetByChance();
-        Ada.Do(Duellist.Aim, "");
-        Bo.Do(Duellist.Aim, "");
-        if (phase == "loading")
-            players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() == null));
-        else if (phase == "round")
-            players.Until(Duellist.IsInRound);
-        else if (phase == "result")
-        {
-            Ada.Do(Duellist.Aim, "Head");
-            players.Until(Duellist.ShowsResult, 200);
-        }
+        PlayTo(phase);
         // Who is still connected may have stopped playing all the same.
         if (phase == "silence")
             Bo.Do(_ => PhotonNetworkManager.instance!.hasJoinedRoom = false);
@@ -112,17 +122,23 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         // Both hold the same moment, on clocks that agree.
         Assert.Equal(Ada.Ask(_ => Main.timeToStart), Bo.Ask(_ => Main.timeToStart), 3);
         Assert.Equal(Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock), Bo.Ask(_ => PhotonNetworkManager.instance!.RoomClock), 0.2);
-        players.Until(Duellist.IsInRound);
+        Bo.Do(Duellist.Aim, "");
+        players.Until(Duellist.ShowsResult, 200);
+        Assert.Equal((2, 2), (Ada.Ask(_ => MultiplayerScript.instance.winRoundCount), Bo.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount)));
         AssertHealthy();
     }
 
-    [Fact]
-    public void AShortBreakOfTheLineGoesUnnoticed()
+    [Theory]
+    [InlineData("versus")]
+    [InlineData("loading")]
+    [InlineData("start")]
+    [InlineData("round")]
+    [InlineData("kill")]
+    public void AShortBreakOfTheLineGoesUnnoticed(string phase)
     {
-        players.MeetByChance();
-        Bo.Do(Duellist.Aim, "");
-        players.Until(Duellist.IsInRound);
+        PlayTo(phase);
         players.Wire.Cut();
+        Ada.Do(Duellist.Aim, "Head");
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
         AssertHealthy();
@@ -168,6 +184,38 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
         players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() != null));
         AssertHealthy();
+    }
+
+    /// <summary>Up to a moment of a duel in which Ada alone shoots, if somebody has to.</summary>
+    private void PlayTo(string phase)
+    {
+        players.MeetByChance();
+        Bo.Do(Duellist.Aim, "");
+        Ada.Do(Duellist.Aim, phase is "kill" or "result" or "rematch" ? "Head" : "");
+        switch (phase)
+        {
+            case "loading":
+                players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() == null));
+                break;
+            case "start":
+                players.Until(() => Bo.Ask(_ => Main.instance.waitingForOpponentForSync));
+                break;
+            case "round":
+                players.Until(Duellist.IsInRound);
+                break;
+            case "kill":
+                players.Until(() => Bo.Ask(_ => Main.opponentKilledYou), 100);
+                break;
+            case "result" or "rematch":
+                players.Until(Duellist.ShowsResult, 200);
+                break;
+        }
+        if (phase != "rematch")
+            return;
+        Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
+        Bo.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
+        players.Until(_ => Main.reMatchIsOn, 20);
+        Ada.Do(Duellist.Aim, "");
     }
 
     private void AssertPlaces()
