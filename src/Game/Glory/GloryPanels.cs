@@ -74,7 +74,7 @@ internal static class GloryPanels
         ui.roomCodeObj = place;
         ui.roomCodeInText = PageKit.Label(place, "", Theme.Large, Theme.Muted);
         ui.codeInText = PageKit.Heading(place, "", 76, Theme.Accent);
-        PageKit.Button(place, "Copy invitation", () => PhotonNetworkManager.instance!.shareRoomCode()).Sized(360, 0);
+        FriendsPage.AddInvitation(place).Sized(360, 0);
         place.SetActive(false);
     }
 

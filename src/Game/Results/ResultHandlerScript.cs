@@ -81,6 +81,15 @@ public sealed class ResultHandlerScript : Behaviour
         World.Tweens.Value(0, _score, CountSeconds, value => newScoreFinalScoreText.Value = Number((int)value), Panel).Delay(0.3f).Ease(Ease.OutQuad);
     }
 
+    protected override void Frame()
+    {
+        if (!Rematch.Object.IsActive)
+            return;
+        Rematch.Object.SetActive(Main.instance.HasOpponent);
+        if (Main.opponentReadyForRematch)
+            ShowTip("Play again", string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Asks for rematch"), Main.opponentName));
+    }
+
     private static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture);
 
     private static void Clear(SceneObject list)
@@ -154,9 +163,14 @@ public sealed class ResultHandlerScript : Behaviour
         var game = Main.playerStats.totalGamesPlayed - 1;
         var hasTip = !Main.tutorialFirstPlayOnEnd && game >= 0 && game < Tips.Length;
         Tip.SetActive(hasTip);
-        if (!hasTip)
-            return;
-        resultPanelTipsHeadingText.Value = ScriptLocalization.Get(Tips[game].Heading);
-        resultPanelTipsHeadingDescription.Value = ScriptLocalization.Get(Tips[game].Text);
+        if (hasTip)
+            ShowTip(Tips[game].Heading, ScriptLocalization.Get(Tips[game].Text));
+    }
+
+    private void ShowTip(string heading, string text)
+    {
+        Tip.SetActive(true);
+        resultPanelTipsHeadingText.Value = ScriptLocalization.Get(heading);
+        resultPanelTipsHeadingDescription.Value = text;
     }
 }

@@ -58,6 +58,21 @@ internal static class FriendsPage
         PageKit.Button(panel, "Create room", page.OnCreateRoomClick, ButtonLook.Primary).Sized(0, 100);
     }
 
+    /// <summary>The clipboard shows nobody what it holds, so the button says that it worked.</summary>
+    public static Button AddInvitation(SceneObject parent)
+    {
+        const string offer = "Copy invitation";
+        Button button = null!;
+        button = PageKit.Button(parent, offer, () =>
+        {
+            logicScript.instance!.HandleShareCodeClick();
+            button.Label!.Says("Invitation copied");
+            World.Current.Tweens.Cancel(button.Object);
+            World.Current.Tweens.Call(2, () => button.Label!.Says(offer), button.Object);
+        });
+        return button;
+    }
+
     private static void AddEntry(Play_With_Friends page, SceneObject panel)
     {
         page.Join_Panel = panel;

@@ -169,7 +169,11 @@ public sealed class Play_With_Friends : UIPage
     {
         var isNumber = int.TryParse(Rooms.EnteredRoomID, CultureInfo.InvariantCulture, out var code);
         if (m_TextInputField.Value.Length < 2 || isNumber && code < 10)
+        {
+            // After a wrong code the page is back at its beginning.
+            OnJoin_PanelClick();
             return;
+        }
         if (isNumber)
             Main.instance.isGloryModeOn = code > PhotonNetworkManager.MAX_ROOM_CODE_PWF_PVP;
         GoToBattle(PhotonNetworkManager.RoomTypes.JoinRoom);

@@ -55,7 +55,7 @@ internal static class VersusPage
         (column.Spacing, column.Stretches, column.FitsLength) = (10, true, true);
         menu.vsCodeText = PageKit.Label(menu.vsCodeObj, "", color: Theme.Muted, align: Anchor.Center);
         menu.vsRoomText = PageKit.Heading(menu.vsCodeObj, "", 76, Theme.Accent, Anchor.Center);
-        PageKit.Button(menu.vsCodeObj, "Copy invitation", menu.HandleShareCodeClick);
+        FriendsPage.AddInvitation(menu.vsCodeObj);
         menu.vsCodeObj.SetActive(false);
     }
 
