@@ -43,6 +43,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
 
         Gl.Load();
+        CloseWish.Listen();
 
         _profile = Profile.OpenOrAsk(options);
         var (folder, device) = (_profile.Folder, _profile.Device);
@@ -76,7 +77,7 @@ internal sealed class GameWindow : IDisposable
     {
         var pace = new FramePace();
         var sceneSince = 0d;
-        while (!Raylib.WindowShouldClose() && !World.IsQuitting)
+        while (!CloseWish.IsNew() && !World.IsQuitting)
         {
             FollowWindow();
             _input.Read();
@@ -142,10 +143,14 @@ internal sealed class GameWindow : IDisposable
     /// </summary>
     private void ForgetLastScene()
     {
-        if (_picturesSinceLoad == int.MaxValue || ++_picturesSinceLoad < 3)
+        const int IsShown = 3, IsOldFreed = 6;
+        if (_picturesSinceLoad >= IsOldFreed)
             return;
-        _picturesSinceLoad = int.MaxValue;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        _picturesSinceLoad++;
+        if (_picturesSinceLoad == IsShown)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        else if (_picturesSinceLoad == IsOldFreed)
+            NativeMemory.GiveBack();
     }
 
     private void FollowWindow()

@@ -32,7 +32,7 @@ internal static class Question
             page.Draw();
             Raylib.EndDrawing();
         }
-        while (answer < 0 && !Raylib.WindowShouldClose());
+        while (answer < 0 && !CloseWish.IsNew());
         return answer;
     }
 }

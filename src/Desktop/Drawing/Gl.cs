@@ -163,8 +163,8 @@ internal static unsafe class Gl
         ClipControl = HasExtension("GL_ARB_clip_control") ? (delegate* unmanaged<uint, uint, void>)Find("glClipControl") : null;
         var renderer = Marshal.PtrToStringUTF8((nint)GetString(GlName.Renderer)) ?? "";
         IsSoftware = renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
-        if (IsSoftware && OperatingSystem.IsLinux())
-            KeepMemory();
+        if (IsSoftware)
+            NativeMemory.Keep();
     }
 
     public static uint NewBuffer()
@@ -205,21 +205,6 @@ internal static unsafe class Gl
                 return true;
         }
         return false;
-    }
-
-    /// <summary>
-    /// A driver without a card takes and returns large blocks with every mesh it draws. By default much of that goes
-    /// back to the system each time, which can cost more than the drawing.
-    /// </summary>
-    private static void KeepMemory()
-    {
-        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
-        if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var found))
-            return;
-        var set = (delegate* unmanaged<int, int, int>)found;
-        set(TrimThreshold, 512 << 20);
-        set(TopPad, 64 << 20);
-        set(MapThreshold, 32 << 20);
     }
 
     private static nint Find(string name)

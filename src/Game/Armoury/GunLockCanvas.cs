@@ -10,10 +10,6 @@ public sealed class GunLockCanvas : Component
     private const float FarewellSeconds = 2.5f;
     internal const float Shade = 0.92f;
 
-    internal static readonly Vector3 RankPlace = new(-296, 0, 0);
-    internal static readonly Vector3 TextPlace = new(52, -24, 0);
-    internal static readonly Vector3 TitlePlace = new(52, 20, 0);
-
     public Image rankImage = null!;
 
     /// <summary>Its parent holds all that shrinks away with it.</summary>
@@ -35,12 +31,12 @@ public sealed class GunLockCanvas : Component
     public void reset()
     {
         FadeTo(Shade);
-        Put(rankImage.Object, RankPlace);
-        Put(contentText.Object.Parent!, TextPlace);
-        Put(titleBG.Object, TitlePlace);
+        PutBack(rankImage.Object);
+        PutBack(contentText.Object.Parent!);
+        PutBack(titleBG.Object);
         titleText.Value = ScriptLocalization.Get("Special Access Required");
 
-        static void Put(SceneObject part, Vector3 place) => (part.LocalPosition, part.LocalScale) = (place, Vector3.One);
+        static void PutBack(SceneObject part) => (part.Rect!.AnchoredPosition, part.LocalScale) = (Vector2.Zero, Vector3.One);
     }
 
     /// <summary>The rank shrinks into the middle, where the title grows.</summary>
@@ -71,7 +67,7 @@ public sealed class GunLockCanvas : Component
 
     private void Gather(SceneObject part, float size)
     {
-        World.Tweens.MoveLocal(part, Vector3.Zero, Seconds).Ease(Ease.InOutQuad);
+        World.Tweens.Move(part, BG.Object.Position, Seconds).Ease(Ease.InOutQuad);
         World.Tweens.Scale(part, new Vector3(size), Seconds).Ease(Ease.InOutQuad);
     }
 }

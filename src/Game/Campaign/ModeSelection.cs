@@ -68,8 +68,8 @@ public sealed class ModeSelection : Behaviour
     private void Fill(SceneObject page)
     {
         Ui.Rectangle(page, Theme.Night, "Night");
-        _status = Ui.Label(page, "", Theme.Body, Theme.Muted, Anchor.Center).At(Anchor.Top, 0, -30, 1200, 60);
-        var column = Ui.Column(page, 20).At(Anchor.Center, 0, 0, 900, 470).Object;
+        var column = PageKit.Dialog(page, 900);
+        _status = PageKit.Label(column, "", Theme.Body, Theme.Muted, Anchor.Center);
         var ways = Line();
         Ui.Button(ways, "SinglePlayer", () => Go(true, MatchScene.Name), ButtonLook.Primary);
         Ui.Button(ways, "MultiPlayer", () => Go(false, MenuScene.Name));

@@ -10,9 +10,9 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    public const float Edge = 104, WayHeight = 120;
+    public const float Edge = 104;
 
-    private const float Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 226, ChoiceWidth = 178, TitleHeight = 78;
+    private const float WayHeight = 120, Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 226, ChoiceWidth = 178, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -39,26 +39,30 @@ internal static class MainMenuPage
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
         PageKit.Button(list, "Leaderboard", menu.handlePlayMenuLeaderboardButton, ButtonLook.Quiet, MenuIcons.Podium).Sized(ButtonWidth, 68).FromLeft();
-        AddWays(menu, page.Object);
-        MissionsWidget.Add(menu, page.Object);
-        AddProgram(page.Object, menu, pages);
+
+        var foot = Ui.Column(page.Object, 24, "Foot").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge);
+        foot.Align = Anchor.Bottom;
+        MissionsWidget.Add(menu, foot.Object);
+        var line = PageKit.Line(foot.Object, WayHeight);
+        AddWays(menu, page.Object.Get<NewUI_MainMenu>()!, line);
+        PageKit.Spring(line);
+        AddProgram(line, menu, pages);
     }
 
-    private static void AddWays(logicScript menu, SceneObject page)
+    private static void AddWays(logicScript menu, NewUI_MainMenu modes, SceneObject line)
     {
-        var bar = Ui.Row(page, Theme.Space, "Ways").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge, 4 * WayWidth, WayHeight).Object;
+        var bar = Ui.Row(line, name: "Ways").Sized(4 * WayWidth, WayHeight).Object;
         var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
         var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
         var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
         new ItemButton(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton).Button.Object.Add<LessonGate>();
         (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
-        var modes = page.Get<NewUI_MainMenu>()!;
         (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
     }
 
-    private static void AddProgram(SceneObject page, logicScript menu, UIManager pages)
+    private static void AddProgram(SceneObject line, logicScript menu, UIManager pages)
     {
-        var bar = Ui.Row(page, Theme.Space, "Program").At(Anchor.BottomRight, -PageKit.Edge, PageKit.Edge, 3 * ChoiceWidth, WayHeight).Object;
+        var bar = Ui.Row(line, name: "Program").Sized(3 * ChoiceWidth, WayHeight).Object;
         new ItemButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton).Button.Object.Add<LessonGate>();
         _ = new ItemButton(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
         _ = new ItemButton(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));

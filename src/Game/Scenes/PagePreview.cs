@@ -13,6 +13,7 @@ internal static class PagePreview
         ("KitDialog", KitPage.ShowQuestion),
         ("MainMenu", () => { }),
         ("Armoury", () => logicScript.instance!.handleMainArmoryButton()),
+        ("LockedRifle", ShowLockedRifle),
         ("Upgrades", () => logicScript.instance!.handleMainUpgradesButton()),
         ("Gear", () => logicScript.instance!.handleMainGearButton()),
         ("Achievements", ShowAchievements),
@@ -94,6 +95,13 @@ internal static class PagePreview
     {
         Show(EUIPageId.MAIN_MENU_PAGE);
         open();
+    }
+
+    private static void ShowLockedRifle()
+    {
+        logicScript.instance!.handleMainArmoryButton();
+        // The armoury takes a choice only once it is open.
+        World.Current.Tweens.Call(4, logicScript.instance.handleGunT7Button);
     }
 
     private static void ShowRifleLesson()

@@ -28,7 +28,7 @@ internal static class LobbyPages
         menu.armoryObject = Armoury(menu, stage.Bar(BarHeight));
         menu.newUpgradesObject = Upgrades(menu, stage.Bar(BarHeight));
         menu.gearObject = Gear(menu, stage.Bar(BarHeight));
-        AddGunLock(menu, page);
+        AddGunLock(menu, stage.View);
     }
 
     private static SceneObject Armoury(logicScript menu, SceneObject bar)
@@ -102,17 +102,19 @@ internal static class LobbyPages
         fight.Object.Add<LessonGate>();
     }
 
-    private static void AddGunLock(logicScript menu, SceneObject page)
+    private static void AddGunLock(logicScript menu, SceneObject view)
     {
-        var cover = Ui.Box(page, "Gun lock").At(Anchor.Bottom, -240, PageKit.Edge + BarHeight + 24, 720, 112).Object;
-        cover.Add<CanvasGroup>();
-        var shade = Ui.Rectangle(cover, Theme.Surface.WithAlpha(GunLockCanvas.Shade), "Shade");
+        var shade = Ui.Rectangle(view, Theme.Surface.WithAlpha(GunLockCanvas.Shade), "Gun lock").Sized(720, 112);
         (shade.CornerSize, shade.Border, shade.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
-        var rank = Ui.Picture(cover, null, name: "Rank").At(Anchor.Center, GunLockCanvas.RankPlace.X, 0, 92, 92);
-        var title = Ui.Box(cover, "Title").At(Anchor.Center, GunLockCanvas.TitlePlace.X, GunLockCanvas.TitlePlace.Y, 560, 48);
-        var heading = Ui.Heading(title.Object, "", Theme.Body, align: Anchor.Left).Says("Special Access Required").Fill();
-        var content = Ui.Box(cover, "Content").At(Anchor.Center, GunLockCanvas.TextPlace.X, GunLockCanvas.TextPlace.Y, 560, 40).Object;
-        var text = Ui.Label(content, "", Theme.Small, Theme.Ink, Anchor.Left);
+        var cover = shade.Object;
+        cover.Add<CanvasGroup>();
+        // Each part moves away from a place of its own.
+        var row = Ui.Row(cover).Pad(20, 10).Object;
+        var rank = Ui.Picture(PageKit.Place(row, 92), null, name: "Rank");
+        var lines = Ui.Column(row, 0).Grow().Object;
+        var title = Ui.Box(PageKit.Place(lines, 48), "Title");
+        var heading = Ui.Heading(title.Object, "", Theme.Body).Says("Special Access Required");
+        var text = Ui.Label(Ui.Box(PageKit.Place(lines, 40), "Content").Object, "", Theme.Small);
         menu.gunLockCanvas = cover.Add<GunLockCanvas>(gunLock =>
         {
             (gunLock.BG, gunLock.rankImage, gunLock.titleBG, gunLock.titleText, gunLock.contentText) = (shade, rank, title, heading, text);

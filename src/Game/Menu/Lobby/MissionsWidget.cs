@@ -14,18 +14,19 @@ internal static class MissionsWidget
 
     public static readonly Sprite Target = Sprite.Icon("M12 3 A9 9 0 1 1 11.99 3 Z M12 7.5 A4.5 4.5 0 1 1 11.99 7.5 Z M12 11.7 A0.3 0.3 0 1 1 11.99 11.7 Z", 1.8f);
 
-    public static void Add(logicScript menu, SceneObject page)
+    public static void Add(logicScript menu, SceneObject foot)
     {
-        var place = Ui.Box(page, "Left").At(Anchor.BottomLeft, PageKit.Edge, PageKit.Edge + MainMenuPage.WayHeight + 24, Width, 480).Object;
-        PageKit.IconButton(place, AchievementsPage.Trophy, Main.showGameCenterAchievements, name: "Achievements").At(Anchor.BottomLeft, 0, 0, HeadHeight, HeadHeight);
-
-        var missions = Ui.Box(place, "Missions").Object;
-        var head = PageKit.Button(missions, "Missions", menu.handleMenuAchievementToggle, icon: Target)
-            .At(Anchor.BottomLeft, HeadHeight + 8, 0, Width - HeadHeight - 8, HeadHeight).FromLeft();
+        var line = PageKit.Line(foot, HeadHeight);
+        line.Get<HorizontalLayout>()!.Spacing = 8;
+        var missions = Ui.Box(line, "Missions").Sized(Width - HeadHeight - 8, HeadHeight).Object;
+        var head = PageKit.Button(missions, "Missions", menu.handleMenuAchievementToggle, icon: Target).Fill().FromLeft();
         menu.displayAchvXpRewardText = head.Label!;
         head.Label!.Size = logicScript.PlainTitle;
+        PageKit.IconButton(line, AchievementsPage.Trophy, Main.showGameCenterAchievements, name: "Achievements").Sized(HeadHeight, HeadHeight);
 
-        var panel = Ui.Panel(missions, name: "Panel").At(Anchor.BottomLeft, 0, HeadHeight + 8, Width, 100);
+        // It stands on the line and grows upwards.
+        var panel = Ui.Panel(missions, name: "Panel");
+        panel.Object.Rect!.At(new Vector2(0, 1), new Vector2(0, 8), new Vector2(Width, 100), Vector2.Zero);
         menu.menuAchievementObj = panel.Object;
         var column = panel.Object.Add<VerticalLayout>().Pad(20, 16);
         (column.Spacing, column.Stretches, column.FitsLength) = (10, true, true);

@@ -164,8 +164,13 @@ internal sealed class Stage
     {
         _frame = frame;
         _middle = Ui.Row(frame, 0, "Middle").Grow().Object;
-        Ui.Box(_middle, "View").Grow();
+        var view = Ui.Column(_middle, 0, "View").Grow();
+        (view.Align, view.Stretches) = (Anchor.Bottom, false);
+        View = view.Object;
     }
+
+    /// <summary>Where the scene is seen: a column that begins at its lower edge.</summary>
+    public SceneObject View { get; }
 
     /// <summary>A column on a panel at the left or right edge.</summary>
     public SceneObject Side(Anchor edge, float width = 480)

@@ -1,0 +1,34 @@
+using System.Runtime.InteropServices;
+
+namespace Vostrel.Desktop;
+
+/// <summary>What libraries and drivers have taken and returned. Linux alone leaves it to the program what becomes of that.</summary>
+internal static unsafe class NativeMemory
+{
+    private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) ? library : 0;
+
+    /// <summary>
+    /// A driver without a card takes and returns large blocks with every mesh it draws. By default much of that goes
+    /// back to the system each time, which can cost more than the drawing.
+    /// </summary>
+    public static void Keep()
+    {
+        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+        var set = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        if (set == null)
+            return;
+        set(TrimThreshold, 512 << 20);
+        set(TopPad, 64 << 20);
+        set(MapThreshold, 32 << 20);
+    }
+
+    /// <summary>Returns to the system what nobody uses. It takes some milliseconds.</summary>
+    public static void GiveBack()
+    {
+        var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
+        if (trim != null)
+            trim(0);
+    }
+
+    private static nint Find(string function) => Library != 0 && NativeLibrary.TryGetExport(Library, function, out var found) ? found : 0;
+}
