@@ -13,6 +13,8 @@ internal sealed unsafe class GrainTexture : IDisposable
     private readonly Task<byte[]> _pixels = Task.Run(Paint);
     private uint _id;
 
+    public bool IsPainted => _pixels.IsCompleted;
+
     public static Vector4 Channel(Grain grain) => grain switch
     {
         Grain.Stone => new(1.25f, 0, 0, 0),

@@ -180,7 +180,8 @@ public sealed unsafe class WorldRenderer : IDisposable
         Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.ShadowUnit);
         Gl.BindTexture(GlName.Texture2D, _shadows.Texture);
         Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.GrainUnit);
-        if (_frame.SunLight.W > 0)
+        // As soon as it is painted, so that the first scope need not wait for it.
+        if (_frame.SunLight.W > 0 || _grain.IsPainted)
             _grain.Bind();
         Gl.ActiveTexture(GlName.Texture0);
         _list.DrawSolid();
