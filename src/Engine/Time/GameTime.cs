@@ -8,6 +8,9 @@ public sealed class GameTime
 
     public float Scale { get; set; } = 1;
 
+    /// <summary>Nothing goes on but what follows the wall clock; the scale is kept for afterwards.</summary>
+    public bool IsPaused { get; set; }
+
     /// <summary>Seconds since the last frame, scaled.</summary>
     public float Delta { get; private set; }
 
@@ -25,7 +28,7 @@ public sealed class GameTime
     internal void Advance(float seconds)
     {
         RealDelta = seconds;
-        Delta = Math.Min(seconds, LongestStep) * Scale;
+        Delta = IsPaused ? 0 : Math.Min(seconds, LongestStep) * Scale;
         Now += Delta;
         RealNow += seconds;
         Frame++;

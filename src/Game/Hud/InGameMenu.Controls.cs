@@ -47,7 +47,7 @@ public sealed partial class InGameMenu
 
     /// <summary>
     /// Escape, when no page in view has taken it: out of the scope first, then to the question whether to leave.
-    /// Where there is no leaving, as in a lesson, the settings free the pointer.
+    /// Where there is no leaving, as in a lesson, the settings free the pointer. Who has just died or killed watches that first.
     /// </summary>
     private void StepBack()
     {
@@ -56,14 +56,12 @@ public sealed partial class InGameMenu
             if (MayAct)
                 handleScopeOutButton();
         }
-        // Without its button the question would come up much later.
-        else if (panelBackButtonObj.IsActive)
+        else if (IsAiming && !delayStartStatus && !ShowsKill && !multiplayerScriptRef.displayWinMessage)
         {
-            handleBackButton();
-        }
-        else if (IsAiming && !delayStartStatus)
-        {
-            OpenSettings();
+            if (IsLesson)
+                OpenSettings();
+            else
+                handleBackButton();
         }
     }
 

@@ -54,8 +54,10 @@ public sealed partial class InGameMenu
 
     private bool _showsKillBanner;
 
-    private bool MayGoBack => !(Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial
-        || Main.tutorialFirstPlayOnEnd || multiplayerScriptRef.reload);
+    private static bool IsLesson =>
+        Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial || Main.tutorialFirstPlayOnEnd;
+
+    private bool MayGoBack => !IsLesson && !multiplayerScriptRef.reload;
 
     /// <summary>One frame of the match's messages, then of the present view.</summary>
     public void Draw()

@@ -44,6 +44,9 @@ public sealed partial class InGameMenu : Behaviour
 
     private static bool IsGlory => Main.instance.isGloryModeOn;
 
+    /// <summary>The computer waits for a player who reads a page; people don't.</summary>
+    private static bool MayPause => Main.isSinglePlayer && !IsGlory;
+
     /// <summary>A death or the way of a bullet fills the window.</summary>
     private static bool ShowsKill => Main.cameraOnPlayer || MultiPlayerCamera.instance.cameraCloseAnim;
 
@@ -59,6 +62,7 @@ public sealed partial class InGameMenu : Behaviour
     {
         World.Screen.Resized -= MeasureScreen;
         World.Input.WantsCapture = false;
+        Time.IsPaused = false;
     }
 
     protected override void Paused(bool paused) => applicationIsPause |= paused;
@@ -100,6 +104,7 @@ public sealed partial class InGameMenu : Behaviour
         ReadControls();
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             StepBack();
+        Time.IsPaused = MayPause && (quitPopupObject.IsActive || settingsPage.IsActive);
         if (!Main.MissionBasedGamePlay && !WaitsForOthers())
             StepDisplay();
     }

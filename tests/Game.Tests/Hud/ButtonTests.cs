@@ -137,13 +137,45 @@ public sealed class ButtonTests
         played.World.Input.SetKey(Key.Y, true);
         played.Until(() => played.Match.backButtonClicked);
 
-        void Press(Key key)
-        {
-            played.World.Input.SetKey(key, true);
-            played.Play(0.05f);
-            played.World.Input.SetKey(key, false);
-            played.Play(0.05f);
-        }
+        void Press(Key key) => played.Press(key);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheComputerWaitsWhileThePlayerReads(bool isComputer)
+    {
+        using var played = new QuietMatch();
+        played.Play(1);
+        played.Press(Key.Escape);
+        Assert.True(played.Hud.quitPopupObject.IsActive);
+        Main.isSinglePlayer = isComputer;
+        Main.instance.waitingForOpponentForSync = false;
+        played.Play(0.05f);
+
+        var time = Main.oneRoundTimeCounter;
+        played.Play(3);
+        Assert.Equal(isComputer ? 0 : 3, Main.oneRoundTimeCounter - time, 0.1f);
+
+        played.Press(Key.Escape);
+        time = Main.oneRoundTimeCounter;
+        played.Play(3);
+        Assert.Equal(3, Main.oneRoundTimeCounter - time, 0.1f);
+    }
+
+    [Fact]
+    public void NoPageOpensOverADeath()
+    {
+        using var played = new QuietMatch();
+        Main.playerHealth = 1;
+        played.Match.AIHeadShot();
+        played.Until(() => Main.cameraOnPlayer);
+
+        played.Press(Key.Escape);
+        Assert.False(played.Hud.quitPopupObject.IsActive || played.Hud.settingsPage.IsActive);
+        played.Until(() => played.Match.roundCount == 2 && !played.Match.roundStarted);
+        played.Play(1);
+        Assert.False(played.Hud.quitPopupObject.IsActive);
     }
 
     [Fact]

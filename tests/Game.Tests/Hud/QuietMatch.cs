@@ -48,6 +48,14 @@ public sealed class QuietMatch : IDisposable
         Assert.Fail("It did not happen within a minute.");
     }
 
+    public void Press(Key key)
+    {
+        World.Input.SetKey(key, true);
+        Play(0.05f);
+        World.Input.SetKey(key, false);
+        Play(0.05f);
+    }
+
     public void Dispose()
     {
         Assert.Equal(0, World.ErrorCount);
