@@ -9,6 +9,9 @@ public sealed partial class MultiplayerScript
     /// <summary>Share of a movement in which it passes into the next.</summary>
     private const float Blend = 0.1f;
 
+    /// <summary>Seconds until a dead man lies.</summary>
+    private const float FallTime = 0.8f;
+
     private const string HitParameter = "idleLeftToHit";
 
     private static readonly string[] ShadowsOfTheLiving = ["CrouchShadow", "StandShadow", "ProneShadow", "SoldierRoundShadow"];
@@ -30,6 +33,7 @@ public sealed partial class MultiplayerScript
         if (soldier == 1)
         {
             var player = AnimatorOf(soldier);
+            soldierPlayerObj.Rotation = Angles.FromEuler(0, soldierPlayerObj.Euler.Y, 0);
             player.Speed = 1;
             player.Play(Stances.Aiming[StanceOf(soldier)]);
             return;
@@ -88,7 +92,16 @@ public sealed partial class MultiplayerScript
         var stance = StanceOf(soldier);
         var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
         Enter(soldier, isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance]);
+        LayOnSlope(body);
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
+    }
+
+    /// <summary>The clips end on level ground.</summary>
+    private void LayOnSlope(SceneObject body)
+    {
+        var upright = body.Rotation;
+        var lying = Content.Maps.SlopeAt(mainScriptRef.GetLevelEnvironmentId(), body.Position, body.Euler.Y);
+        World.Tweens.Value(0, 1, FallTime, share => body.Rotation = Quaternion.Slerp(upright, lying, share), body);
     }
 
     public void PlayPlayerDeathAnimation()

@@ -77,7 +77,7 @@ public class SoldierTests
         soldier.Get<Animator>()!.Play(death);
         Run(2.5f);
 
-        Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, area => Assert.InRange(area.Position.Y, -0.05f, 0.6f));
+        Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, area => Assert.InRange(area.Position.Y, -0.05f, 0.32f));
     }
 
     [Theory]

@@ -48,6 +48,21 @@ public sealed class MapTests
     }
 
     [Theory]
+    [MemberData(nameof(EveryMap))]
+    public void TheDeadLieAlongTheSlope(int map)
+    {
+        foreach (var place in Places(map))
+        {
+            var turn = Maps.SlopeAt(map, place, 180);
+            foreach (var end in stackalloc[] { 0.9f, -0.9f })
+            {
+                var point = place + Vector3.Transform(new Vector3(0, 0, end), turn);
+                Assert.Equal(Maps.GroundHeight(map, point.X, point.Z, place.Y + 1), point.Y, 0.2f);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(Maps.Desert, -2.08f, 31.052f, -176.57f)]
     [InlineData(Maps.Desert, -3.38f, -14.88f, 176.38f)]
     [InlineData(Maps.Desert, 5.28f, -14.89f, 154.97f)]
@@ -59,6 +74,8 @@ public sealed class MapTests
     [InlineData(Maps.Snow, -15, 103.65f, 168)]
     [InlineData(Maps.Snow, -2.2f, 113.1f, 175.751f)]
     [InlineData(Maps.Snow, 0, 103.555f, 168)]
+    [InlineData(Maps.Snow, -0.6f, 105, -175.5f)]
+    [InlineData(Maps.Snow, -6, 113.08f, 175.5f)]
     [InlineData(Maps.Mission, 13.5f, 10.15f, 193.5f)]
     public void FixedPlacesOfFirstGamesAreOnGround(int map, float x, float y, float z) =>
         Assert.Equal(y, Maps.GroundHeight(map, x, z, y + 1), 0.1f);

@@ -77,18 +77,18 @@ internal static class SoldierDeaths
     private static FigurePose OnBack(float above) => Fall(new FigurePose
     {
         Hips = new(0.03f, 0.17f + above, -0.52f),
-        HipsTurn = new(-80 + above * 200, 14, 0),
-        Back = new(10 - above * 300, 0, 0),
+        HipsTurn = new(-86 + above * 200, 14, 0),
+        Back = new(4 - above * 300, 0, 0),
         Head = new(-104 + above * 500, 24, -14),
-        LeftFoot = new(new(-0.2f, 0.09f, 0.3f), Angles.FromEuler(-66, -36, 0), new(-0.5f, 1, 0.2f)),
-        RightFoot = new(new(0.3f, 0.095f, -0.02f), Angles.FromEuler(-6, 30, 0), new(0.4f, 1, 0.3f)),
+        LeftFoot = new(new(-0.26f, 0.09f, 0.3f), Angles.FromEuler(-62, -44, 0), new(-1, 0.25f, 0)),
+        RightFoot = new(new(0.34f, 0.08f, 0.14f), Angles.FromEuler(-50, 70, 0), new(1, 0.12f, 0)),
     }, new(0.62f, 0.05f + above, -0.72f), new(0, 74, 86), new(-0.66f, 0.06f + above, -0.98f), new(-0.9f, 0.1f, -0.4f));
 
     private static FigurePose OnFace(float above) => Fall(new FigurePose
     {
-        Hips = new(0.04f, 0.17f + above, 0.02f),
-        HipsTurn = new(84, 16, 10),
-        Back = new(2, 0, 6),
+        Hips = new(0.04f, 0.15f + above, 0.02f),
+        HipsTurn = new(93, 16, 5),
+        Back = new(2, 0, 3),
         Head = new(76, 60, 4),
         LeftFoot = new(new(-0.34f, 0.1f, -0.36f), Angles.FromEuler(120, -50, 0), new(-1, 0.05f, 0.5f)),
         RightFoot = new(new(0.16f, 0.09f, -0.76f), Angles.FromEuler(150, 24, 0), new(0.5f, -0.4f, 0)),
@@ -97,17 +97,17 @@ internal static class SoldierDeaths
     private static FigurePose Twisted(float above) => Fall(new FigurePose
     {
         Hips = new(-0.05f, 0.18f + above, -0.36f),
-        HipsTurn = new(-74, -14, -20),
-        Back = new(6 - above * 300, -14, 0),
+        HipsTurn = new(-85, -14, -8),
+        Back = new(3 - above * 300, -8, 0),
         Head = new(-100 + above * 500, -30, 10),
-        LeftFoot = new(new(-0.34f, 0.09f, 0.34f), Angles.FromEuler(-50, -50, 0), new(-0.8f, 0.6f, 0)),
-        RightFoot = new(new(0.3f, 0.11f, -0.24f), Angles.FromEuler(66, 60, 0), new(0.8f, 0.35f, 0.8f)),
+        LeftFoot = new(new(-0.34f, 0.09f, 0.34f), Angles.FromEuler(-50, -50, 0), new(-1, 0.15f, 0)),
+        RightFoot = new(new(0.36f, 0.08f, 0.14f), Angles.FromEuler(-40, 76, 0), new(1, 0.1f, 0)),
     }, new(0.42f, 0.05f + above, -0.86f), new(0, 118, 86), new(-0.62f, 0.06f + above, -0.62f), new(-0.5f, 0.3f, 0.5f));
 
     private static FigurePose LyingDead(float above) => Fall(RiflePose.Prone.Body with
     {
         Hips = new(-0.05f, 0.14f + above, -0.64f),
-        HipsTurn = new(88, 4, 10),
+        HipsTurn = new(92, 4, 8),
         Back = new(-1, 0, 8),
         Head = new(70, 46, 10),
     }, new(0.26f, 0.06f + above, 0.2f), new(0, 8, 78), new(-0.34f, 0.06f + above, 0.3f), new(-1, 0.1f, -0.2f));

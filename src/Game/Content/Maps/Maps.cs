@@ -52,6 +52,24 @@ public static partial class Maps
         }
     }
 
+    /// <summary>How a body turned this way lies on the ground under it. Where an edge is near, it lies level.</summary>
+    public static Quaternion SlopeAt(int environmentId, Vector3 place, float yaw)
+    {
+        var upright = Angles.FromEuler(0, yaw, 0);
+        var along = Way(Vector3.Transform(Vector3.UnitZ, upright), 0.9f);
+        var across = Way(Vector3.Transform(Vector3.UnitX, upright), 0.4f);
+        return Angles.Look(along, Vector3.Normalize(Vector3.Cross(along, across)));
+
+        Vector3 Way(Vector3 direction, float reach)
+        {
+            var (front, back) = (Rise(direction * reach), Rise(-direction * reach));
+            var isEdge = MathF.Max(MathF.Abs(front), MathF.Abs(back)) > reach / 2;
+            return Vector3.Normalize(direction + new Vector3(0, isEdge ? 0 : (front - back) / (2 * reach), 0));
+        }
+
+        float Rise(Vector3 aside) => GroundHeight(environmentId, place.X + aside.X, place.Z + aside.Z, place.Y + 1) - place.Y;
+    }
+
     /// <summary>The finished landscape; the first to ask has it built, from whatever thread.</summary>
     internal static Landscape Get(int environmentId, bool isRich)
     {
