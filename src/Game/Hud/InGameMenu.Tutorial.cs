@@ -205,6 +205,8 @@ public sealed partial class InGameMenu
         if (!doOnceFireButton)
         {
             doOnceFireButton = true;
+            // The reload after a miss has taken it away.
+            Show(tutorialMajorCanvas);
             Teach(ScriptLocalization.Tutorial_5);
             secondaryClick.Play();
             Show(inGameScope.Object);

@@ -13,6 +13,8 @@ public sealed partial class Main
 
     private static readonly Vector3 TutorialOwn = new(-2.08f, 31.052f, -176.57f);
     private static readonly Vector3 TutorialOpponent = new(-3.38f, -14.88f, 176.38f);
+    private static readonly Vector3 SnowTutorialOwn = new(-0.6f, 105, -175.5f);
+    private static readonly Vector3 SnowTutorialOpponent = new(-6, 113.08f, 175.5f);
     private static readonly Vector3 RifleOwn = new(-30.913f, -14.367f, 190.78f);
     private static readonly Vector3 RifleOpponent = new(24, -13.99f, 188.37f);
     private static readonly Vector3 Early1 = new(5.28f, -14.89f, 154.97f);
@@ -33,7 +35,8 @@ public sealed partial class Main
     private static readonly int[][] SwappedOwnTurns = [[0, 1, 2, 1, 2, 0, 2, 1, 0, 2, 1], [0, 2, 3, 2, 3, 0, 2, 0, 3, 0, 2]];
     private static readonly int[][] SwappedOpponentTurns = [[0, 1, 2, 0, 1, 2, 0, 1, 2, 0, 1], [0, 2, 3, 2, 0, 3, 0, 2, 3, 0, 2]];
 
-    public int firstMatchLevelId;
+    /// <summary>The first match of all; the duels after it begin in the desert.</summary>
+    public int firstMatchLevelId = SNOW_LEVEL;
 
     /// <summary>This match's copy of the level's spawn points.</summary>
     public SceneObject? spawnPoints;
@@ -140,8 +143,8 @@ public sealed partial class Main
         var isSnow = level == SNOW_LEVEL;
         if (tutorialOn)
         {
-            Array.Fill(playerPositionsArray, TutorialOwn);
-            Array.Fill(enemyPositionArray, TutorialOpponent);
+            Array.Fill(playerPositionsArray, isSnow ? SnowTutorialOwn : TutorialOwn);
+            Array.Fill(enemyPositionArray, isSnow ? SnowTutorialOpponent : TutorialOpponent);
         }
         else if (games < easyPositionNumberMatchCount && !isGloryModeOn && (isDesert || isSnow) && spawnObjPlayer.Count > 0)
         {

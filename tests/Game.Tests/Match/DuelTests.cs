@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
@@ -185,9 +186,20 @@ public sealed class DuelTests
         var player = Start(run);
         run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
 
+        player.Target = "Lf_Shoe";
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { scopeStatus: true }, 60));
+        player.Target = null;
+        var hud = MultiplayerScript.instance.inGameMenuRefScript;
+        run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(3000, 0));
+        hud.handleFireButton();
+        // Whoever misses is told again after the reload.
+        Assert.True(player.Until(() => !hud.tutorialMajorCanvas.IsActive, 20));
+        Assert.True(player.Until(() => hud.tutorialId == hud.TUT_FIRE_BUTTON && hud.tutorialMajorCanvas.IsActive, 20));
+
+        player.Target = "Head";
         Assert.True(player.Until(ShowsResult, 60));
         Assert.True(MultiplayerScript.instance.playerWonTheMatch);
-        Assert.Equal(1, MultiplayerScript.instance.thisLevelShotsFiredCount);
+        Assert.Equal(2, MultiplayerScript.instance.thisLevelShotsFiredCount);
         MultiplayerScript.instance.handleResultsPanelNext();
         run.Step();
         Assert.Equal((1, 1), (run.Settings.GetInt("tutorialOn"), run.Settings.GetInt("buyRifleTutorialOn")));

@@ -59,10 +59,10 @@ public sealed class ScriptedPlayer(World world)
         if (Opponent() is not { } opponent)
             return;
         var eye = Camera.Main!;
-        var target = AnglesTo(eye, MiddleOf(opponent.FindBelow(Target)!));
+        var target = AnglesTo(eye, match.scopeStatus ? MiddleOf(opponent.FindBelow(Target)!) : opponent.Position + Vector3.UnitY);
         if (!match.scopeStatus)
         {
-            if (target.Length() > 1)
+            if (target.Length() > 0.5f)
                 Turn(target / BinocularTurn);
             else if (!hud.animPlaying)
                 hud.handleScopeButton();
