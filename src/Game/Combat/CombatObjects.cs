@@ -7,7 +7,6 @@ namespace Vostrel.Game;
 /// <summary>Makes what shots and rifles need in the match scene: the player's gun holder, tracers, dust and blood.</summary>
 public static class CombatObjects
 {
-    private static readonly Material Bullet = new("bullet") { Shading = Shading.Unlit, Color = Color.FromHex("FFE2A8") };
     private static readonly Material Arrow = new("pointer") { Shading = Shading.Unlit, Color = Color.FromHex("FFB02E") };
     private static readonly Material Blood = new("blood") { Shading = Shading.Unlit, Color = Color.FromHex("8E1116") };
 
@@ -47,8 +46,8 @@ public static class CombatObjects
 
     private static SceneObject BulletTemplate()
     {
-        var bullet = Ball("Bullet", 0.03f, Bullet);
-        bullet.LocalScale = new(1, 1, 3);
+        // Only its trail is seen: through a scope, from right behind, a bullet would be a disc that hides what it hits.
+        var bullet = new SceneObject("Bullet", active: false);
         bullet.Add<rotatebackbullet>();
         return bullet;
     }
