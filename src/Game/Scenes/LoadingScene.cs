@@ -11,7 +11,7 @@ public static class LoadingScene
     public const int Hints = 10;
 
     /// <summary>Advice that can be followed in the match that is loading.</summary>
-    private const int DuelHints = 5;
+    private const int DuelHints = 6;
 
     private static int _visits;
 
