@@ -29,8 +29,10 @@ internal static unsafe class Photo
         fixed (byte* data = photo.MakePixels())
         {
             using var picture = new SKPixmap(new SKImageInfo(photo.Width, photo.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)data);
-            using var file = File.Create(path);
-            picture.Encode(file, SKEncodedImageFormat.Png, 100);
+            // Not straight into the file: a full disk would then end the program.
+            using var png = picture.Encode(SKEncodedImageFormat.Png, 100)!;
+            using var file = new FileStream(path, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = png.Size });
+            png.SaveTo(file);
         }
     }
 }

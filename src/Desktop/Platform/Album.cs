@@ -28,7 +28,7 @@ internal sealed class Album(World world) : IAlbum
         world.Post(() => taken(photo));
     }
 
-    public void Keep(Texture picture, string name, Action<string, bool> kept) => Task.Run(() =>
+    public void Keep(Texture picture, string name, Action<string?, bool> kept) => Task.Run(() =>
     {
         var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), GameTitle.Name);
         var file = Path.Combine(folder, name);
@@ -40,6 +40,7 @@ internal sealed class Album(World world) : IAlbum
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Write($"The picture could not be saved as {file}: {failure.Message}");
+            world.Post(() => kept(null, false));
             return;
         }
         var isCopied = Copy(file);

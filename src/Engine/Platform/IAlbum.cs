@@ -7,8 +7,8 @@ public interface IAlbum
     void Photograph(Action<Texture> taken);
 
     /// <summary>Saves a picture under this name, and puts it on the clipboard where the desktop lets it.</summary>
-    /// <param name="kept">Is told the file and whether it can be pasted; nothing when it could not be saved.</param>
-    void Keep(Texture picture, string name, Action<string, bool> kept);
+    /// <param name="kept">Is told the file, or null when it could not be saved, and whether it can be pasted.</param>
+    void Keep(Texture picture, string name, Action<string?, bool> kept);
 
     /// <summary>Opens the folder of a kept picture.</summary>
     void ShowFolder(string file);

@@ -15,5 +15,10 @@ internal static class PicturePage
         photo.Place = PageKit.Label(panel, "", Theme.Small, Theme.Muted, Anchor.Center);
         photo.PasteHint = PageKit.Label(panel, "", Theme.Small, align: Anchor.Center).Says("Picture copied").Object;
         PageKit.Answers(panel, ("Open folder", photo.OpenFolder, ButtonLook.Secondary), ("OK", photo.Close, ButtonLook.Primary));
+
+        page = photo.Failure = PageKit.HiddenCanvas("No picture", order);
+        panel = PageKit.Dialog(page);
+        PageKit.Message(panel, "Picture not saved");
+        PageKit.Answers(panel, ("OK", photo.Close, ButtonLook.Primary))[0].LeadsBack(page);
     });
 }

@@ -15,7 +15,11 @@ public sealed class screenShotScript : Behaviour
     internal Text Place = null!;
     internal SceneObject PasteHint = null!;
 
+    /// <summary>Says that it could not be saved.</summary>
+    internal SceneObject Failure = null!;
+
     private string _file = "";
+    private bool _isKeeping;
 
     /// <summary>Photographs the page that the player is looking at, and shares that.</summary>
     public void Capture() => World.Album?.Photograph(picture =>
@@ -28,13 +32,20 @@ public sealed class screenShotScript : Behaviour
 
     public void shareScreenShot()
     {
-        if (toCaptureScreenImage is not { } picture)
+        // A second press would write the same file.
+        if (toCaptureScreenImage is not { } picture || _isKeeping)
             return;
+        _isKeeping = true;
         var time = DateTime.Now.ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture);
         World.Album?.Keep(picture, $"QUORIN_PL_{time}.png", (file, isOnClipboard) =>
         {
-            if (IsAlive)
+            if (!IsAlive)
+                return;
+            _isKeeping = false;
+            if (file != null)
                 Show(picture, file, isOnClipboard);
+            else
+                Failure.SetActive(true);
         });
     }
 
@@ -45,6 +56,7 @@ public sealed class screenShotScript : Behaviour
     internal void Close()
     {
         Notice.SetActive(false);
+        Failure.SetActive(false);
         clearTexture();
         toCaptureScreenImage = null;
     }

@@ -153,6 +153,9 @@ public sealed class AfterDuelTests : OnlineTest
             Assert.True(ShowsResult);
             Assert.Equal(cash + share - 1, Main.GetTotalCash());
         }
+        album.IsFull = true;
+        photo.Capture();
+        Assert.Equal((false, true), (photo.Notice.IsActive, photo.Failure.IsActive));
         Assert.Equal(0, run.World.ErrorCount);
     }
 
@@ -247,10 +250,12 @@ public sealed class AfterDuelTests : OnlineTest
 
         public void Photograph(Action<Texture> taken) => taken(new Texture("Photo", 1, 1, () => new byte[4]));
 
-        public void Keep(Texture picture, string name, Action<string, bool> kept)
+        public bool IsFull { get; set; }
+
+        public void Keep(Texture picture, string name, Action<string?, bool> kept)
         {
             Names.Add(name);
-            kept(name, false);
+            kept(IsFull ? null : name, false);
         }
 
         public void ShowFolder(string file) { }
