@@ -54,6 +54,9 @@ public sealed class CMissionGameManager : Behaviour
     /// <summary>The term that tells why a mission was lost.</summary>
     internal string Defeat { get; private set; } = "";
 
+    /// <summary>What it has brought, when it is won.</summary>
+    internal MissionOutcome Outcome { get; private set; }
+
     public float GetFOV() => currentMissionObj?.Initial_FOV ?? 20;
 
     /// <returns>False when there is no such mission.</returns>
@@ -128,6 +131,8 @@ public sealed class CMissionGameManager : Behaviour
         Time.Scale = 1;
         if (won)
         {
+            // Now, and not after the kill cam: the window may close before its end.
+            Outcome = MissionOutcome.Take(this);
             if (currentTarget is { } victim)
             {
                 victim.ReturnToHit();

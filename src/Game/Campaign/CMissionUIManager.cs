@@ -43,10 +43,9 @@ public sealed class CMissionUIManager : Behaviour
             return;
         }
 
-        var outcome = MissionOutcome.Take(mission);
         World.Tweens.Call(FallSeconds, () =>
         {
-            MissionResultScreen.Get<MissionResultScreenScript>()!.Show(outcome);
+            MissionResultScreen.Get<MissionResultScreenScript>()!.Show(mission.Outcome);
             MissionResultScreen.SetActive(true);
         }, Object);
     }

@@ -18,10 +18,13 @@ public sealed class MissionTests
         var player = Start(run, mission, new ScriptedPlayer(run.World) { Opponent = FindEnemy, Target = "Torso" });
         var coins = Main.GetTotalCoins();
 
-        Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive || Mission.uiManager.MissionResultScreenFailure.IsActive, 300));
+        Assert.True(player.Until(() => Mission.hasGameEnded, 300));
+        // The window may close during the kill cam.
+        var level = Main.GetMissionLevel();
+        player.Until(() => Mission.uiManager.MissionResultScreen.IsActive || Mission.uiManager.MissionResultScreenFailure.IsActive, 30);
 
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
-        Assert.Equal(mission + 1, Main.GetMissionLevel());
+        Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
         Assert.Equal(coins + MissionPlans.All[mission].Mission.Reward, Main.GetTotalCoins());
         Assert.InRange(MissionStars.Best(mission), 1, 3);
         Leave(run, player);
