@@ -43,7 +43,7 @@ public sealed class CNotificationPage : UIPage
                     return;
                 }
                 loadingObj.SetActive(false);
-                CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.OKCLICK_NOTIFICATION);
+                COrvikNetworkManager.AskForNotificationRetry(message.notifID);
             },
             showLoading: false);
     }

@@ -61,11 +61,20 @@ public sealed partial class COrvikNetworkManager
         EndNotificationWait();
         if (request.Error != null)
         {
-            AskForRetry(NETWORK_CALLID.OKCLICK_NOTIFICATION);
+            AskForNotificationRetry(notifID);
             yield break;
         }
 
         PayOnce(notifID);
+        ShowNotificationAfter(notifID);
+    }
+
+    /// <summary>A message that can't be confirmed now keeps nobody from playing: it comes again with the next start.</summary>
+    internal static void AskForNotificationRetry(string notifID) => CommonNoInternetDialog.instance.EnableNoInternetObj(
+        NETWORK_CALLID.OKCLICK_NOTIFICATION, goOn: () => instance.ShowNotificationAfter(notifID));
+
+    private void ShowNotificationAfter(string notifID)
+    {
         var messages = notificationData.m_notifications;
         foreach (var message in messages.FindAll(message => message.notifID == notifID))
             message.notificationStatus = true;

@@ -382,6 +382,33 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal(11300, onDisk);
     }
 
+    [Fact]
+    public void ARewardThatCantBeConfirmedNeitherHoldsUpThePlayerNorIsLost()
+    {
+        var isFull = true;
+        Servers.Fault = request => request.Address.StartsWith("/getZozadiNotification")
+            ? Answer("""{"m_notifications":[{"notifID":"b","notifType":3,"notifParam3":"1,250"}]}""")
+            : !request.Address.StartsWith("/updateZozadiNotification") ? null
+            : isFull ? Task.FromResult(HttpAnswer.Failed("HTTP/1.1 500 Internal Server Error")) : Answer("OK");
+        for (var launch = 0; launch < 2; launch++)
+        {
+            using var run = LaunchToMenu();
+            Main.DoneLoadingNotifications = false;
+            Network.GetServerNotification();
+            Until(run, () => Main.DoneLoadingNotifications);
+            Main.DoneLoadingNotifications = false;
+            Network.SendUpdateNotificationToServer("b");
+            if (isFull)
+            {
+                Until(run, () => IsDialogUp);
+                Dialog.OnGoOnClick();
+            }
+            Until(run, () => Main.DoneLoadingNotifications);
+            Assert.Equal((isFull ? 12000 : 12250, false), (Main.GetTotalCoins(), IsDialogUp));
+            isFull = false;
+        }
+    }
+
     /// <summary>The window closes while the confirmation is on its way; it arrives, or it does not.</summary>
     [Theory]
     [InlineData(true)]
