@@ -44,6 +44,9 @@ public sealed partial class logicScript
     /// <summary>The finished upgrade for which a connection test runs.</summary>
     private int _timerToTake;
 
+    /// <summary>The one that the player leaves for later, for want of a connection, until they come back to it.</summary>
+    private int? _timerPutOff;
+
     private int _secondsShown = -1;
 
     /// <summary>The chosen item's next upgrade, or null when it has none.</summary>
@@ -101,6 +104,8 @@ public sealed partial class logicScript
     {
         var isNoticeOver = StepNotice();
         var timer = ChosenTimer;
+        if (timer != _timerPutOff)
+            _timerPutOff = null;
         if (timer is { } running && UpgradeTimers.IsUpgradeActivationOn(running) == 1)
             ShowRunning(running);
         else if (!tutorialUpgradeTimerOn && !scopeTutorialUpgradeTimerStateOn)
@@ -112,7 +117,7 @@ public sealed partial class logicScript
         if (timer is { } finished && IsWaitingToBeTaken(finished))
         {
             // The dialog tries again by itself, or another action has taken it over and leaves this one to the next frame.
-            if (!checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
+            if (finished != _timerPutOff && !checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
                 TestConnection(finished);
             return;
         }
@@ -295,7 +300,7 @@ public sealed partial class logicScript
             return;
         checkingUpdateMisc = false;
         if (!isConnected)
-            CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.UPDATE_MISC);
+            CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.UPDATE_MISC, goOn: () => _timerPutOff = _timerToTake);
         // The player may look at something else by now, which has not been paid for.
         else if (ChosenTimer == _timerToTake && IsWaitingToBeTaken(_timerToTake))
             OnUpdateMisc();

@@ -21,7 +21,7 @@ public sealed class DeleteProfilePage : UIPage
                 if (connected)
                     COrvikNetworkManager.instance.DeleteProfileFromSettings();
                 else
-                    CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.DELETE_PROFILE_SETTINGS);
+                    CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.DELETE_PROFILE_SETTINGS, goOn: OnProfileNotDelete);
             },
             showLoading: false);
     }

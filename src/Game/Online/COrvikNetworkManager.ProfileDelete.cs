@@ -122,7 +122,7 @@ public sealed partial class COrvikNetworkManager
         }
         else if (IsNoConnection(request.Error))
         {
-            AskForRetry(NETWORK_CALLID.DELETE_PROFILE_SETTINGS);
+            CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.DELETE_PROFILE_SETTINGS, goOn: () => TellDeletePage(false));
         }
         else
         {

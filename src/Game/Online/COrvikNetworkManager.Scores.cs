@@ -35,7 +35,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>Other failures share the dialog: a result that still keeps the match waiting asks once more.</summary>
     internal void AskForDueScore()
     {
-        if (_dueScores.Count > 0 && !_isPostingScores && !Main.instance.scoreSent)
+        if (_dueScores.Count > 0 && !_isPostingScores && !Main.instance.scoreSent && MultiplayerScript.instance.Alive() != null)
             AskForScoreRetry();
     }
 

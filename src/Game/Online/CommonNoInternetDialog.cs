@@ -20,7 +20,7 @@ public sealed class CommonNoInternetDialog : Behaviour
     internal Text Heading = null!;
     internal Text Reason = null!;
 
-    /// <summary>Only for actions that the player can do without.</summary>
+    /// <summary>For all but the steps of the start: whoever has lost the server can still look around, buy, shoot and leave.</summary>
     public Button goOnButton = null!;
 
     private Action? _goOn;
@@ -44,14 +44,14 @@ public sealed class CommonNoInternetDialog : Behaviour
     public void SetRetry(NETWORK_CALLID callType, Action retry) => _retries[callType] = retry;
 
     /// <param name="reason">The term that says what went wrong; null when it is the connection.</param>
-    /// <param name="goOn">What follows when the player does without; null offers no such way.</param>
+    /// <param name="goOn">What follows when the player does without, if anything does.</param>
     public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null, Action? goOn = null)
     {
         Heading.Object.SetActive(reason == null);
         Reason.Says(reason ?? "No connection text");
         currentCallId = callType;
         _goOn = goOn;
-        goOnButton.Object.SetActive(goOn != null);
+        goOnButton.Object.SetActive(!IsOfStart(callType));
         noInternetObj.SetActive(true);
         World.Interface.Focus(noInternetObj.GetAllBelow<Button>()[0]);
     }
@@ -76,7 +76,11 @@ public sealed class CommonNoInternetDialog : Behaviour
     {
         DisableNoInternetObj();
         _goOn?.Invoke();
+        COrvikNetworkManager.instance.AskForDueScore();
     }
 
     protected override void Created() => instance = this;
+
+    private static bool IsOfStart(NETWORK_CALLID call) =>
+        call is NETWORK_CALLID.GETPROFILE or (>= NETWORK_CALLID.GET_TIME and <= NETWORK_CALLID.GET_DATA_5) or NETWORK_CALLID.START_ASSET_BUNDLE;
 }

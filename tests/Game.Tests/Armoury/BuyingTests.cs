@@ -99,11 +99,21 @@ public sealed class BuyingTests
         lobby.Wait(0.1f);
         lobby.Sleep(60);
         lobby.Wait(0.2f);
-        Assert.True(CommonNoInternetDialog.instance.noInternetObj.IsActive);
+        var dialog = CommonNoInternetDialog.instance;
+        Assert.True(dialog.noInternetObj.IsActive);
+
+        dialog.OnGoOnClick();
+        lobby.Wait(1);
+        Assert.False(dialog.noInternetObj.IsActive);
+        lobby.Choose(logicScript.MENU_SCOPE);
+        lobby.Wait(0.2f);
+        lobby.Choose(logicScript.MENU_BARREL);
+        lobby.Wait(0.2f);
+        Assert.True(dialog.noInternetObj.IsActive);
 
         lobby.Choose(logicScript.MENU_SCOPE);
         lobby.IsOnline = true;
-        CommonNoInternetDialog.instance.OnRetryClick();
+        dialog.OnRetryClick();
         lobby.Wait(3);
         Assert.Equal((0, 0), (Main.GunsOwnedData[0, Main.BARREL, 0], Main.GunsOwnedData[0, Main.SCOPE, 0]));
 

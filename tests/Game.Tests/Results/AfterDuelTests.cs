@@ -46,8 +46,7 @@ public sealed class AfterDuelTests : OnlineTest
 
         // Another failure takes the dialog; the result still asks for its own answer afterwards.
         Dialog.EnableNoInternetObj(NETWORK_CALLID.UPDATE_PROFILE);
-        Assert.False(Dialog.goOnButton.Object.IsActive);
-        Dialog.OnRetryClick();
+        Dialog.OnGoOnClick();
         Assert.Equal((true, NETWORK_CALLID.POSTSCORE_PVP), (IsDialogUp, currentCallId));
 
         if (goesOn)

@@ -60,8 +60,13 @@ public sealed class StoreTests : OnlineTest
         Until(run, () => IsDialogUp);
         run.Step();
         Assert.False(Menu.inappPanel.IsActiveSelf);
-        Servers.Fault = _ => null;
+        Dialog.goOnButton.Press();
+        run.Step(2);
+        Assert.False(IsDialogUp);
 
+        Menu.BuyProduct(2);
+        Until(run, () => IsDialogUp);
+        Servers.Fault = _ => null;
         Dialog.OnRetryClick();
         Until(run, () => Page("Purchase") != null);
         var coins = Main.GetTotalCoins();
