@@ -58,7 +58,7 @@ public static class OnlineObjects
         var panel = Message(page, "No connection", "No connection text");
         (dialog.Heading, dialog.Reason) = (panel.GetAllBelow<Text>()[0], panel.GetAllBelow<Text>()[1]);
         dialog.goOnButton = PageKit.Answers(
-            panel, ("Retry", dialog.OnRetryClick, ButtonLook.Primary), ("Continue", dialog.OnGoOnClick, ButtonLook.Secondary))[1];
+            panel, ("Retry", dialog.OnRetryClick, ButtonLook.Primary), ("Continue", dialog.OnGoOnClick, ButtonLook.Secondary))[1].LeadsBack(page);
         dialog.goOnButton.Object.SetActive(false);
         return page;
     }
