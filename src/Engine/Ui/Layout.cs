@@ -14,6 +14,28 @@ public abstract class Layout : Component
 
     internal abstract void Arrange(UiRect room);
 
+    /// <summary>Buttons beside each other are lettered alike: as large as there is room for on every one of them.</summary>
+    internal void EvenLabels()
+    {
+        if (this is VerticalLayout)
+            return;
+        foreach (var child in Object.Children)
+        {
+            if (LabelOf(child) is not { } label)
+                continue;
+            var size = float.MaxValue;
+            foreach (var other in Object.Children)
+            {
+                if (LabelOf(other) is { } neighbour && neighbour.Size == label.Size)
+                    size = MathF.Min(size, neighbour.Layout.FittingSize);
+            }
+            label.MostSize = size;
+        }
+
+        static Text? LabelOf(SceneObject part) =>
+            IsPlaced(part) && part.Get<Button>()?.Label is { Object.IsActiveSelf: true } label ? label : null;
+    }
+
     /// <summary>Puts a child's lower left corner at a point from the room's.</summary>
     private protected static void Put(UiRect child, Vector2 corner, Vector2 size)
     {

@@ -42,6 +42,13 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     }
 
+    /// <summary>What its neighbours leave it: equal texts beside each other are equally large.</summary>
+    internal float MostSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = float.MaxValue;
+
     /// <summary>Where the text lies in its rectangle.</summary>
     public Anchor Align
     {

@@ -30,6 +30,9 @@ public sealed class TextLayout
     /// <summary>The size that was used, after shrinking.</summary>
     public float FontSize { get; private set; }
 
+    /// <summary>The size for which there is room.</summary>
+    public float FittingSize { get; private set; }
+
     /// <summary>What the text takes up.</summary>
     public Vector2 Size { get; private set; }
 
@@ -69,6 +72,7 @@ public sealed class TextLayout
         FullWidth = 0;
         foreach (var line in _lines)
             FullWidth = MathF.Max(FullWidth, line.Width);
+        FittingSize = 0;
         while (true)
         {
             var fits = BreakLines(text.Wraps ? width : float.MaxValue);
@@ -80,8 +84,16 @@ public sealed class TextLayout
 
             // In the middle, letters may touch the edges above and below.
             var height = Size.Y - (align.Y == 0.5f ? Above + Below : Below) * FontSize;
-            if (text.MinSize <= 0 || FontSize <= text.MinSize || fits && widest <= width && (text.FitsHeight || height <= room.Y))
+            if (FittingSize > 0)
                 break;
+            if (text.MinSize <= 0 || FontSize <= text.MinSize || fits && widest <= width && (text.FitsHeight || height <= room.Y))
+            {
+                FittingSize = FontSize;
+                if (text.MostSize >= FontSize)
+                    break;
+                FontSize = text.MostSize;
+                continue;
+            }
             FontSize = MathF.Max(FontSize * ShrinkStep, text.MinSize);
         }
         Place(align, text.FitsWidth ? new Vector2(Size.X, room.Y) : room, capitals * FontSize);

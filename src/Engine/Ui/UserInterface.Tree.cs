@@ -63,6 +63,8 @@ public sealed partial class UserInterface
             if (UiRect.Changes == before)
                 break;
         }
+        foreach (var layout in _world.Layouts)
+            layout.EvenLabels();
     }
 
     private void Collect()

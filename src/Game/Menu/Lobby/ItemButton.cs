@@ -25,6 +25,7 @@ internal sealed class ItemButton
         if (picture != null)
             Ui.Picture(column.Object, picture, name: "Picture").Sized(PictureWidth, PictureWidth * picture.Size.Y / picture.Size.X);
         Name = Ui.Heading(column.Object, "", 26, align: Anchor.Center).Says(term).Sized(100, 36);
+        Button.Label = Name;
         // A picture leaves no room for one.
         Level = Ui.Label(column.Object, "", 20, Theme.Muted, Anchor.Center, name: "Level").Sized(100, 26);
         Level.Object.SetActive(picture == null);
