@@ -82,11 +82,8 @@ public static class MenuScene
     {
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
         menu.tutorialBarCanvas.TakesPointer = false;
-        menu.tutorialBarCanvas.Object.Add<LessonPlace>();
-        // The buttons that it speaks of lie below it, and the one for the missions at its left.
-        var row = Ui.Row(menu.tutorialBarCanvas.Object).Fill(PageKit.Edge + 80, PageKit.Edge + LobbyPages.BarHeight + 24);
-        (row.Align, row.Stretches) = (Anchor.BottomLeft, false);
-        var panel = Ui.Panel(row.Object).Sized(900, 110);
+        var panel = Ui.Panel(menu.tutorialBarCanvas.Object);
+        menu.tutorialBarCanvas.Object.Add<LessonPlace>(place => place.Panel = panel.Object.Rect!);
         menu.tutorialBarText = Ui.Paragraph(panel.Object, "", color: Theme.Ink, align: Anchor.Left).Fill(28, 12, 28, 12);
         menu.tutorialBarText.MinSize = Theme.Small;
         menu.tutorialBarCanvas.Object.SetActive(false);

@@ -32,7 +32,13 @@ internal static class DuelPage
         page.battleBtn.Label!.Size = 46;
 
         page.tutoriabBG = Ui.Box(page.Object, "Lesson").Object;
-        page.tutoriabBG.Add<Button>(cover => cover.Clicked += page.onTutoiralBGClicked);
+        page.tutoriabBG.Add<Button>(cover => cover.Clicked += () =>
+        {
+            page.onTutoiralBGClicked();
+            // Who already presses what the lesson leads to needs no second click.
+            if (page.battleBtn.Object.Rect!.Contains(World.Current.Input.Pointer))
+                page.battleBtn.Press();
+        });
 
         Text Total(string term) => PageKit.Heading(PageKit.Line(side, term, 60), "", 32, align: Anchor.Right);
     }

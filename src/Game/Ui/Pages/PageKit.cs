@@ -157,6 +157,9 @@ internal sealed class PageHead : Component;
 /// <summary>The frame of a page that shows something in the scene.</summary>
 internal sealed class Stage
 {
+    /// <summary>From the page to what its panels leave free.</summary>
+    public const string ViewPath = "Sheet/Middle/View";
+
     private readonly SceneObject _frame;
     private readonly SceneObject _middle;
 
