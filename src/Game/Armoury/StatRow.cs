@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -105,7 +104,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         if (shown == number)
             return;
         shown = number;
-        text.Value = before + number.ToString("G7", CultureInfo.InvariantCulture);
+        text.Value = before + Numbers.Plain(number);
     }
 
     private static void SetLength(SceneObject bar, float share)

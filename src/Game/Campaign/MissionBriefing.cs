@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -44,7 +43,7 @@ internal sealed class MissionBriefing : Component
             _time.Value = CMissionUIManager.ClockText(mission.MissionTime);
         else
             _time.Says("No time limit");
-        _reward.Value = mission.Reward.ToString("N0", CultureInfo.InvariantCulture);
+        _reward.Value = Numbers.Grouped(mission.Reward);
         var plan = MissionPlans.Of(mission.MissionID)!;
         foreach (var (kind, card) in _people)
             card.SetActive(plan.Cast.Any(role => role.Kind == kind));

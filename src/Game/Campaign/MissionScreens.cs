@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 
@@ -47,7 +46,7 @@ public sealed class MissionResultScreenScript : Behaviour
             if (outcome.Stars[i])
                 UIEffects.scaleElementFromZero(Stars[i].Star.Object, Vector3.UnitZ, Vector3.One, 0.35f, 0.25f * (i + 1));
         }
-        Coins!.Value = $"+{outcome.Coins.ToString("N0", CultureInfo.InvariantCulture)}";
+        Coins!.Value = $"+{Numbers.Grouped(outcome.Coins)}";
         Coins.Object.Parent!.SetActive(outcome.Coins > 0);
         Last!.Object.SetActive(outcome.IsLast);
     }

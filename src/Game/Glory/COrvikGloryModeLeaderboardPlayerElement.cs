@@ -57,7 +57,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
     {
         rank.Value = Number(place + 1);
         kills.Value = Number(player.m_score);
-        timeForKills.Value = player.m_score_p2.ToString("F2", CultureInfo.InvariantCulture);
+        timeForKills.Value = Numbers.Exact(player.m_score_p2, 2);
         if (player.m_isDisconnected && !isLocalPlayer)
             playerName.Color = Theme.Muted;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -43,7 +42,7 @@ internal sealed class PlayerIconScript : Component
         PlayerName.Value = player.m_name;
         PlayerName.Color = isLocal ? Theme.Accent : Theme.Ink;
         Rank.Value = Main.achievements.LevelNames[Math.Clamp(rank, 0, Achievements.NumRanks - 1)];
-        Kills.Value = $"{ScriptLocalization.Get("Kill count")} {kills.ToString("#,0", CultureInfo.InvariantCulture)}";
+        Kills.Value = $"{ScriptLocalization.Get("Kill count")} {Numbers.Grouped(kills)}";
         Card.LocalScale = new Vector3(0.8f, 0.8f, 1);
         World.Tweens.Scale(Card, Vector3.One, EntrySeconds).Ease(Ease.OutBack);
     }

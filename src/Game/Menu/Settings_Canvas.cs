@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -135,7 +134,7 @@ public sealed class Settings_Canvas : Behaviour
     }
 
     private void ShowAim() =>
-        AimText.Value = AimSlider.Value.ToString("0.0", CultureInfo.InvariantCulture);
+        AimText.Value = Numbers.Exact(AimSlider.Value, 1);
 
     private static void Show(Slider slider, string key) => slider.Value = Stored.GetInt(key) == 1 ? 1 : 0;
 

@@ -51,9 +51,9 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
     public void triggerRankUp(int rank, int coins, int cash, bool canPlayAgain)
     {
         _rank = rank;
-        rankupPanelEnergyValueText.Value = Number(Main.MAX_FUEL_COUNT);
-        rankupPanelCoinValueText.Value = $"+{Number(coins)}";
-        rankupPanelCashValueText.Value = $"+{Number(cash)}";
+        rankupPanelEnergyValueText.Value = Numbers.Grouped(Main.MAX_FUEL_COUNT);
+        rankupPanelCoinValueText.Value = $"+{Numbers.Grouped(coins)}";
+        rankupPanelCashValueText.Value = $"+{Numbers.Grouped(cash)}";
         rankupPanelReMatchButton.Object.SetActive(canPlayAgain);
 
         Ceremony.SetActive(true);
@@ -109,8 +109,6 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
 
     private static int SpanOfRank(int rank) => Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0);
 
-    private static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture);
-
     private static void Grow(SceneObject item) => UIEffects.scaleElementFromZero(item, Vector3.UnitZ, Vector3.One, EntrySeconds, 0);
 
     private void FillOldRank()
@@ -158,14 +156,14 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
 
     private void FillBar(int rank, int from, int to)
     {
-        var span = Number(Math.Max(SpanOfRank(rank), 0));
+        var span = Numbers.Grouped(Math.Max(SpanOfRank(rank), 0));
         var unit = ScriptLocalization.Get("XP");
         rankUpSlider.Object.Parent!.SetActive(true);
         World.Tweens.Cancel(rankUpSlider.Object);
         World.Tweens.Value(from, to, 1.4f, xp =>
         {
             rankUpSlider.FillAmount = ShareOfRank(rank, xp);
-            rankUpXpText.Value = $"{Number((int)MathF.Round(xp))} / {span} {unit}";
+            rankUpXpText.Value = $"{Numbers.Grouped((int)MathF.Round(xp))} / {span} {unit}";
         }, rankUpSlider.Object).Ease(Ease.InOutQuad);
     }
 

@@ -78,7 +78,7 @@ public sealed class ResultHandlerScript : Behaviour
         var delay = 0.3f;
         foreach (var line in Lines.Children)
             UIEffects.scaleElementFromZero(line, Vector3.UnitZ, Vector3.One, LineSeconds, delay += LineDelay);
-        World.Tweens.Value(0, _score, CountSeconds, value => newScoreFinalScoreText.Value = Number((int)value), Panel).Delay(0.3f).Ease(Ease.OutQuad);
+        World.Tweens.Value(0, _score, CountSeconds, value => newScoreFinalScoreText.Value = Numbers.Grouped((int)value), Panel).Delay(0.3f).Ease(Ease.OutQuad);
     }
 
     protected override void Frame()
@@ -89,8 +89,6 @@ public sealed class ResultHandlerScript : Behaviour
         if (Main.opponentReadyForRematch)
             ShowTip("Play again", string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Asks for rematch"), Main.opponentName));
     }
-
-    private static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture);
 
     private static void Clear(SceneObject list)
     {
@@ -108,7 +106,7 @@ public sealed class ResultHandlerScript : Behaviour
             var isMine = seconds > 0 && match.GetRoundWinPlayer(round) == 1;
             var (winner, time) = seconds <= 0
                 ? ("--", "--")
-                : (isMine ? ScriptLocalization.Get("You") : Main.opponentName, string.Create(CultureInfo.InvariantCulture, $"{seconds:0.00} s"));
+                : (isMine ? ScriptLocalization.Get("You") : Main.opponentName, $"{Numbers.Exact(seconds, 2)} s");
 
             var face = Ui.Rectangle(Rounds, Theme.Raised, "Round").Sized(0, height);
             face.CornerSize = Theme.CornerSize;
@@ -127,7 +125,7 @@ public sealed class ResultHandlerScript : Behaviour
             var line = PageKit.Line(Lines, 32);
             PageKit.Label(line, ScriptLocalization.Get(term), Theme.Small, Theme.Muted).Grow();
             PageKit.Heading(line, count, Theme.Small, Theme.Muted, Anchor.Right);
-            PageKit.Heading(line, Number(points), Theme.Body, align: Anchor.Right).Sized(90, 0);
+            PageKit.Heading(line, Numbers.Grouped(points), Theme.Body, align: Anchor.Right).Sized(90, 0);
         }
         _score = match.finalScore;
     }
@@ -141,9 +139,9 @@ public sealed class ResultHandlerScript : Behaviour
         var coins = isLesson ? lessonCoins : won ? main.GetCoinsToAddOnVictory() : main.GetCoinsToAddOnDefeat();
 
         MedalsObj.SetActive(!isLesson);
-        pvpCoins.Value = $"+{Number(coins)}";
-        pvpMedals.Value = won ? $"+{Number(main.GetLeaguePointsToSend())}" : $"-{Number(main.GetLeaguePointsToDeduct())}";
-        pvpXp.Value = $"+{Number(Main.xpRewardThisMatch + match.skinBonusXP)}";
+        pvpCoins.Value = $"+{Numbers.Grouped(coins)}";
+        pvpMedals.Value = won ? $"+{Numbers.Grouped(main.GetLeaguePointsToSend())}" : $"-{Numbers.Grouped(main.GetLeaguePointsToDeduct())}";
+        pvpXp.Value = $"+{Numbers.Grouped(Main.xpRewardThisMatch + match.skinBonusXP)}";
         Main.SetTotalCoins(Main.GetTotalCoins() + coins);
         main.saveProfileForRestore();
     }
@@ -154,7 +152,7 @@ public sealed class ResultHandlerScript : Behaviour
         Badge.Sprite = RankBadges.Of(rank);
         Rank.Value = Main.achievements.LevelNames[rank];
         var (xp, span) = (Main.GetTotalXP(), logicScript.SpanOfRank(rank));
-        ExperienceReading.Value = $"{Number(xp)} / {Number(span)} {ScriptLocalization.Get("XP")}";
+        ExperienceReading.Value = $"{Numbers.Grouped(xp)} / {Numbers.Grouped(span)} {ScriptLocalization.Get("XP")}";
         ExperienceBar.FillAmount = (float)xp / span;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -65,7 +64,7 @@ public sealed class FeedbackInAppPops : Component
     {
         foreach (var other in new[] { coinsPanel, goldPanel, energyPanel, thermalPanel, energyNonPillPanel })
             other.SetActive(other == panel);
-        text.Value = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
+        text.Value = $"+{Numbers.Grouped(amount)}";
         _group.Alpha = 0;
         Object.SetActive(true);
         World.Tweens.Cancel(Object);

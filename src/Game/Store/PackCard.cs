@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -51,6 +50,4 @@ internal sealed class PackCard : Component
         Note.Value = _note();
         _priceText.Value = _price();
     }
-
-    public static string Grouped(int number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -34,7 +33,7 @@ internal sealed class PurchaseWindow : Component
         var panel = PageKit.Dialog(page, "Purchase", Object.Destroy, 860);
         var goods = PageKit.Line(panel, 130, Anchor.Center);
         PageKit.Picture(goods, product < Main.FirstGoldProduct ? MenuIcons.Coins : MenuIcons.Cash, 110);
-        PageKit.Heading(goods, Main.getProductValue(product).ToString("N0", CultureInfo.InvariantCulture), 84);
+        PageKit.Heading(goods, Numbers.Grouped(Main.getProductValue(product)), 84);
         PageKit.Heading(panel, Main.getProductPrice(product).Trim(), Theme.Large, Theme.Muted, Anchor.Center);
         PageKit.Paragraph(panel, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money");
         PageKit.Answers(panel, ("Cancel", Object.Destroy, ButtonLook.Secondary), ("BUY", Confirm, ButtonLook.Primary));

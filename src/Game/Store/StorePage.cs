@@ -50,7 +50,7 @@ internal static class StorePage
     /// <summary>More looks like more.</summary>
     private static float SizeOf(int pack) => 64 + 12 * pack;
 
-    private static string Amount(int number, string term) => $"{PackCard.Grouped(number)} {ScriptLocalization.Get(term)}";
+    private static string Amount(int number, string term) => $"{Numbers.Grouped(number)} {ScriptLocalization.Get(term)}";
 
     /// <summary>The smallest pack is the measure of the others.</summary>
     private static string Discount(int[] table, int pack) => pack == 0

@@ -16,6 +16,7 @@ internal sealed class BonusSlot(int day, Image mark)
     private CanvasGroup _reward = null!;
     private SceneObject _taken = null!;
     private SceneObject _today = null!;
+    private readonly List<(Text Text, int Amount)> _amounts = [];
 
     public void Build(SceneObject row, float width, bool isWide)
     {
@@ -29,8 +30,8 @@ internal sealed class BonusSlot(int day, Image mark)
 
         var column = Ui.Column(face, 4, "Content").Pad(20, 16).Object;
         _name = Ui.Heading(column, "", Theme.Body).Sized(100, 38);
-        var rewards = Ui.Row(column, 26, "Reward").Grow();
-        rewards.Align = Anchor.Center;
+        var rewards = Ui.Row(column, 8, "Reward").Grow();
+        rewards.SharesLength = true;
         _reward = rewards.Object.Add<CanvasGroup>();
         AddRewards(rewards.Object, BonusDay.Cycle[day], isWide);
         _taken = Ui.Picture(face, Theme.Check, Theme.Good, "Taken").At(Anchor.TopRight, -16, -14, 44, 44).Object;
@@ -40,6 +41,8 @@ internal sealed class BonusSlot(int day, Image mark)
     {
         _name.Value = ScriptLocalization.Get("Day number").Replace("{0}", (day + 1).ToString(CultureInfo.InvariantCulture));
         _name.Color = isToday ? Theme.Accent : Theme.Muted;
+        foreach (var (text, amount) in _amounts)
+            text.Value = Numbers.Grouped(amount);
         _taken.SetActive(isPast);
         _today.SetActive(isToday);
         _reward.Alpha = isPast ? 0.35f : 1;
@@ -48,7 +51,7 @@ internal sealed class BonusSlot(int day, Image mark)
         mark.Color = isPast ? Theme.Good : isToday ? Theme.Accent : Theme.Raised;
     }
 
-    private static void AddRewards(SceneObject row, BonusDay reward, bool isWide)
+    private void AddRewards(SceneObject row, BonusDay reward, bool isWide)
     {
         (Sprite Icon, string Term, Color? Tint, int Amount)[] parts =
         [
@@ -63,18 +66,20 @@ internal sealed class BonusSlot(int day, Image mark)
             Add(row, Rest, Theme.Muted, 64, Theme.Small).Says("Rest day");
         foreach (var (icon, term, tint, amount) in paid)
         {
-            var number = Add(row, icon, tint, isLarge ? 64 : 48, isLarge ? 34 : 28);
-            number.Value = amount.ToString("#,0", CultureInfo.InvariantCulture);
-            Ui.Label(number.Object.Parent!, "", isLarge ? Theme.Small : 18, Theme.Muted, Anchor.Center).Says(term).Sized(100, 26);
+            var number = Add(row, icon, tint, isLarge ? 64 : 56, 34);
+            _amounts.Add((number, amount));
+            // Side by side in a narrow card, the pictures speak for themselves.
+            if (isLarge)
+                Ui.Label(number.Object.Parent!, "", Theme.Small, Theme.Muted, Anchor.Center).Says(term).Sized(0, 30);
         }
     }
 
     private static Text Add(SceneObject row, Sprite icon, Color? tint, float size, float letters)
     {
-        var part = Ui.Column(row, 4, "Part").Sized(size * 1.3f, 0);
+        var part = Ui.Column(row, 4, "Part");
         part.Align = Anchor.Center;
         Ui.Picture(part.Object, icon, tint).Sized(size, size);
-        return Ui.Heading(part.Object, "", letters, align: Anchor.Center).Sized(size, letters * 1.3f);
+        return Ui.Heading(part.Object, "", letters, align: Anchor.Center).Sized(0, letters * 1.3f);
     }
 
     /// <summary>Breathes, so that the eye finds the day at once.</summary>

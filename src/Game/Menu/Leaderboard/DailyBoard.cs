@@ -113,7 +113,7 @@ internal sealed class DailyBoard : Behaviour
         _ = int.TryParse(row.playergpID, NumberStyles.None, CultureInfo.InvariantCulture, out var rank);
         return new(
             row.playerRank, RankBadges.Of(isPlayer ? Main.achievements.levelNumber : rank),
-            name.Length > LongestName ? name[..LongestName] : name, isPlayer, row.playerScore.ToString("#,0", CultureInfo.InvariantCulture));
+            name.Length > LongestName ? name[..LongestName] : name, isPlayer, Numbers.Grouped(row.playerScore));
     }
 
     private void Fetch()

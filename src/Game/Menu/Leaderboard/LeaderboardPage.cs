@@ -68,7 +68,7 @@ internal sealed class LeaderboardPage : Behaviour
         var own = Main.instance.GetOrvikZozadiUserID();
         _ranking.Show(rows.Select(row => new RankingRow(
             row.playerRank, BadgeOf(row.playergpID), row.playerName, row.userID == own,
-            row.playerScore.ToString("#,0", CultureInfo.InvariantCulture))));
+            Numbers.Grouped(row.playerScore))));
     }
 
     private IEnumerator<Wait> Fetch(string board)

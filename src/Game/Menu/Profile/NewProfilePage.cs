@@ -45,7 +45,7 @@ public sealed class NewProfilePage : UIPage
             profilePanelWinPercentageText.Value = Number(stats.totalWins * 100 / stats.totalGamesPlayed);
         profilePanelFastestKillText.Value = stats.fastestKillTime == PlayerStats.NoKillTime
             ? "-"
-            : stats.fastestKillTime.ToString("0.00", CultureInfo.InvariantCulture);
+            : Numbers.Exact(stats.fastestKillTime, 2);
         profilePanelCoinsEarnedText.Value = Number(Stored.GetInt("totalEarningsSoft"));
         profilePanelGolDEarnedText.Value = Number(Stored.GetInt("totalEarningsPremium"));
         ShowRank();

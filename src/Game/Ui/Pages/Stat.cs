@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -15,8 +14,8 @@ internal sealed class Stat : Component
     /// <param name="gain">Added by what is on offer; less than 0 takes away.</param>
     public void Show(float value, float gain = 0)
     {
-        _value.Value = Number(value);
-        _gain.Value = gain > 0 ? $"+{Number(gain)}" : Number(gain);
+        _value.Value = Numbers.Short(value);
+        _gain.Value = gain > 0 ? $"+{Numbers.Short(gain)}" : Numbers.Short(gain);
         _gain.Object.SetActive(gain != 0);
         _gain.Color = _change.Color = gain < 0 ? Theme.Bad : Theme.Good;
         _bar.FillAmount = MathF.Min(value, value + gain) / _most;
@@ -36,6 +35,4 @@ internal sealed class Stat : Component
         (_bar.Fill, _bar.CornerSize) = (FillDirection.Horizontal, 3);
         Show(0);
     }
-
-    private static string Number(float value) => value.ToString("#,0.#", CultureInfo.InvariantCulture);
 }

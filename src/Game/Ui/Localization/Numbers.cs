@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Vostrel.Game;
+
+/// <summary>Writes numbers for the player to read, as the game's language does. What is stored or sent is written without it.</summary>
+internal static class Numbers
+{
+    // The system may know no languages but its own, so the signs stand here.
+    private static readonly NumberFormatInfo English = Signs(group: ",", point: ".");
+    private static readonly NumberFormatInfo Southern = Signs(group: ".", point: ",");
+    private static readonly NumberFormatInfo Spaced = Signs(group: "\u00a0", point: ",");
+
+    private static NumberFormatInfo Current => Localization.CurrentCode switch
+    {
+        "de" or "es" or "it" => Southern,
+        "fr" or "ru" => Spaced,
+        _ => English,
+    };
+
+    /// <summary>As in 2,500.</summary>
+    public static string Grouped(int number) => number.ToString("#,0", Current);
+
+    /// <summary>With a fixed number of decimals, as in 35.03.</summary>
+    public static string Exact(float number, int decimals) => number.ToString($"F{decimals}", Current);
+
+    /// <summary>As in 1,250.5, without a decimal that would be 0.</summary>
+    public static string Short(float number) => number.ToString("#,0.#", Current);
+
+    /// <summary>With whatever decimals it has.</summary>
+    public static string Plain(float number) => number.ToString("G7", Current);
+
+    private static NumberFormatInfo Signs(string group, string point) => NumberFormatInfo.ReadOnly(new()
+    {
+        NumberGroupSeparator = group,
+        NumberDecimalSeparator = point,
+    });
+}
