@@ -39,6 +39,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.InitWindow(options.Width, options.Height, GameTitle.Name);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: this needs a desktop with OpenGL 3.3.");
+        FitMonitor();
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
 
@@ -120,6 +121,20 @@ internal sealed class GameWindow : IDisposable
         _profile.Dispose();
     }
 
+    /// <summary>A window that hardly fits is handed to the desktop, which knows what its bars leave free.</summary>
+    private static void FitMonitor()
+    {
+        const float forBars = 0.1f;
+        var monitor = Raylib.GetCurrentMonitor();
+        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var (wantedWidth, wantedHeight) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (width <= 0 || height <= 0 || wantedWidth <= width && wantedHeight <= height * (1 - forBars))
+            return;
+        Raylib.SetWindowSize(Math.Min(wantedWidth, width), Math.Min(wantedHeight, height));
+        Raylib.SetWindowPosition(0, 0);
+        Raylib.MaximizeWindow();
+    }
+
     /// <summary>The scene to be photographed is loaded, and no loading screen lies over it.</summary>
     private bool HasScene() =>
         _options.Shows == null
@@ -158,7 +173,12 @@ internal sealed class GameWindow : IDisposable
         if (World.Screen.WantsFullscreen != _isFullscreen)
         {
             _isFullscreen = !_isFullscreen;
+            // A maximised window takes no other size.
+            if (Raylib.IsWindowMaximized())
+                Raylib.RestoreWindow();
             Raylib.ToggleBorderlessWindowed();
+            if (!_isFullscreen)
+                FitMonitor();
         }
         // Not every change of the size is reported as one.
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

@@ -33,6 +33,8 @@ public sealed partial class logicScript
     public Text skin2RightPanelTimerText = null!;
     public Text skin3RightPanelTimerText = null!;
 
+    public SceneObject[] skinCards = [];
+
     // What each skin looks like.
     public Image skin1Image = null!;
     public Image skin2Image = null!;
@@ -122,6 +124,15 @@ public sealed partial class logicScript
             SkinRows[skin - 1].Buy.SetActive(rented == 0);
             SkinRows[skin - 1].Lock.SetActive(rented != 0 && skin != rented);
         }
+        MarkShownSkin();
+    }
+
+    /// <summary>Frames the card of the skin that the gun wears, for good or to try it on.</summary>
+    private void MarkShownSkin()
+    {
+        var (gun, rented) = (Main.currentEquippedGunId, RentedSkin());
+        for (var skin = 1; skin <= skinCards.Length; skin++)
+            skinCards[skin - 1].Choose(rented == 0 ? _previews[gun] == GunFinishes[gun][skin] : skin == rented);
     }
 
     private void RentSkin(int skin)
@@ -163,6 +174,7 @@ public sealed partial class logicScript
         var gun = Main.currentEquippedGunId;
         if (RentedSkin() == 0)
             _previews[gun] = GunFinishes[gun][skin];
+        MarkShownSkin();
     }
 
     private sealed record SkinRow(SceneObject Buy, SceneObject Lock, Text Cost, Text Description, Text Timer, Image Picture);

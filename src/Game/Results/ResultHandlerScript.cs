@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 public sealed class ResultHandlerScript : Behaviour
 {
     private const float CountSeconds = 0.9f, LineSeconds = 0.2f, LineDelay = 0.07f;
-    private const float MostRoundHeight = 80, RoundGap = 8;
+    private const float MostRoundHeight = 66, RoundGap = 8, MostLineHeight = 44;
 
     // Hints for somebody's first games, by their number.
     private static readonly (string Heading, string Text)[] Tips =
@@ -56,9 +56,9 @@ public sealed class ResultHandlerScript : Behaviour
         victoryText.Color = won ? Theme.Accent : Theme.Ink;
         Mark.Color = won ? Theme.Accent : Theme.Bad;
         Wins.Value = $"{match.winRoundCount} : {match.opponentWinRoundCount}";
-        ShowRounds(match);
-        ShowScore(match);
         var isFriendly = Main.instance.isPlayingWithFriend();
+        ShowRounds(match, hasRewards: !isFriendly);
+        ShowScore(match);
         Rewards.SetActive(!isFriendly);
         if (!isFriendly)
             Pay(match);
@@ -96,36 +96,40 @@ public sealed class ResultHandlerScript : Behaviour
             old.Destroy();
     }
 
-    private void ShowRounds(MultiplayerScript match)
+    private void ShowRounds(MultiplayerScript match, bool hasRewards)
     {
         Clear(Rounds);
-        var height = Math.Min((ResultPage.ListHeight + RoundGap) / match.ROUND_COUNT - RoundGap, MostRoundHeight);
+        var height = ResultPage.LineHeight(match.ROUND_COUNT, RoundGap, MostRoundHeight, hasRewards);
         for (var round = 0; round < match.ROUND_COUNT; round++)
         {
             var seconds = match.GetRoundWinTime(round);
-            var isMine = seconds > 0 && match.GetRoundWinPlayer(round) == 1;
-            var (winner, time) = seconds <= 0
-                ? ("--", "--")
-                : (isMine ? ScriptLocalization.Get("You") : Main.opponentName, $"{Numbers.Exact(seconds, 2)} s");
+            var wasPlayed = seconds > 0;
+            var isMine = wasPlayed && match.GetRoundWinPlayer(round) == 1;
+            var (winner, time) = wasPlayed
+                ? (isMine ? ScriptLocalization.Get("You") : Main.opponentName, $"{Numbers.Exact(seconds, 2)} s")
+                : ("--", "--");
 
-            var face = Ui.Rectangle(Rounds, Theme.Raised, "Round").Sized(0, height);
+            // What was not needed any more steps back.
+            var face = Ui.Rectangle(Rounds, wasPlayed ? Theme.Raised : Theme.Raised.WithAlpha(0.3f), "Round").Sized(0, height);
             face.CornerSize = Theme.CornerSize;
-            var row = Ui.Row(face.Object).Pad(18, 2).Object;
-            PageKit.Label(row, $"{ScriptLocalization.Get("Round")} {round + 1}", Theme.Small, Theme.Muted).Grow(0.8f);
-            PageKit.Heading(row, winner, 28, isMine ? Theme.Accent : seconds > 0 ? Theme.Ink : Theme.Muted).Grow();
-            PageKit.Heading(row, time, 28, Theme.Muted, Anchor.Right);
+            face.Object.Add<CanvasGroup>().Alpha = wasPlayed ? 1 : 0.5f;
+            var row = Ui.Row(face.Object).Pad(20, 2).Object;
+            PageKit.Label(row, $"{ScriptLocalization.Get("Round")} {round + 1}", Theme.Small, Theme.Muted).Grow(0.6f);
+            PageKit.Heading(row, winner, 30, isMine ? Theme.Accent : wasPlayed ? Theme.Ink : Theme.Muted).Grow();
+            Ui.Heading(row, time, 30, Theme.Muted, Anchor.Right).Sized(150, 0);
         }
     }
 
     private void ShowScore(MultiplayerScript match)
     {
         Clear(Lines);
-        foreach (var (term, count, points) in match.ScoreLines.Where(line => line.Points > 0))
+        var lines = match.ScoreLines.Where(line => line.Points > 0).ToArray();
+        var height = ResultPage.LineHeight(lines.Length, 0, MostLineHeight);
+        foreach (var (term, count, points) in lines)
         {
-            var line = PageKit.Line(Lines, 32);
-            PageKit.Label(line, ScriptLocalization.Get(term), Theme.Small, Theme.Muted).Grow();
-            PageKit.Heading(line, count, Theme.Small, Theme.Muted, Anchor.Right);
-            PageKit.Heading(line, Numbers.Grouped(points), Theme.Body, align: Anchor.Right).Sized(90, 0);
+            var line = PageKit.Line(Lines, term, height);
+            PageKit.Heading(line, count, Theme.Body, Theme.Muted, Anchor.Right);
+            Ui.Heading(line, Numbers.Grouped(points), Theme.Large, align: Anchor.Right).Sized(120, height);
         }
         _score = match.finalScore;
     }

@@ -3,15 +3,20 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the page after a duel: rounds, score and rewards beside each other, then the rank, then the way on.</summary>
+/// <summary>
+/// Builds the page after a duel: the rounds with what they brought beside the score, then the rank, then the way on.
+/// </summary>
 internal static class ResultPage
 {
-    public const float ListHeight = 390;
-
     private static readonly Sprite Star = Sprite.Icon(
         "M12 2.5 L14.9 8.7 L21.6 9.5 L16.7 14.2 L18 20.9 L12 17.6 L6 20.9 L7.3 14.2 L2.4 9.5 L9.1 8.7 Z");
 
-    private const float BadgeSize = 104, RewardSize = 60;
+    private const float BadgeSize = 104, RewardHeight = 104, CaptionHeight = 44, Gap = 14;
+
+    /// <summary>Of both columns, with and without rewards below the rounds.</summary>
+    private const float Height = CaptionHeight + Gap + ListHeight, ListHeight = 404;
+
+    private const float HeightWithRewards = ListHeight - CaptionHeight - RewardHeight - 2 * Gap;
 
     public static ResultHandlerScript Add(SceneObject page, Action next, Action rematch, Action share, Action showBoard) => page.Add<ResultHandlerScript>(result =>
     {
@@ -20,16 +25,15 @@ internal static class ResultPage
         result.Mark.Object.Rect!.IsLeftAlone = true;
         result.Mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
 
-        var head = PageKit.Line(panel, 112);
-        result.victoryText = PageKit.Heading(head, "", 100).Grow();
+        var head = PageKit.Line(panel, 104);
+        result.victoryText = PageKit.Heading(head, "", 92).Grow();
         result.victoryText.LetterSpacing = 0.05f;
-        result.Wins = PageKit.Heading(head, "", 100, Theme.Muted, Anchor.Right);
+        result.Wins = PageKit.Heading(head, "", 92, align: Anchor.Right);
 
-        var columns = Ui.Row(panel, 56, "Columns").Sized(800, ListHeight + 100);
+        var columns = Ui.Row(panel, 72, "Columns").Sized(800, Height);
         columns.SharesLength = true;
-        result.Rounds = Ui.Column(Column(columns.Object, "Rounds"), 8, "List").Sized(0, ListHeight).Object;
-        AddScore(result, Column(columns.Object, "Score"));
-        AddRewards(result, Column(columns.Object, "Rewards"));
+        AddRounds(result, Ui.Column(columns.Object, Gap, "Rounds").Object);
+        AddScore(result, Ui.Column(columns.Object, Gap, "Score").Object);
         AddRank(result, PageKit.Line(panel, BadgeSize));
 
         var foot = PageKit.Line(panel, 84);
@@ -45,36 +49,50 @@ internal static class ResultPage
         result.Next.IsExpectedAnswer = true;
     });
 
-    private static SceneObject Column(SceneObject columns, string term)
+    /// <summary>Rounds and score lines are as high as their number allows, up to what reads best.</summary>
+    public static float LineHeight(int count, float gap, float most, bool hasRewards = false) =>
+        MathF.Min(((hasRewards ? HeightWithRewards : ListHeight) + gap) / Math.Max(count, 1) - gap, most);
+
+    private static SceneObject Caption(SceneObject column, string term)
     {
-        var column = Ui.Column(columns, 12, term).Object;
-        PageKit.Heading(column, "", Theme.Small, Theme.Muted).Says(term).LetterSpacing = 0.1f;
-        return column;
+        var line = PageKit.Line(column, CaptionHeight);
+        PageKit.Heading(line, "", Theme.Body, Theme.Muted).Says(term).Grow().LetterSpacing = 0.06f;
+        return line;
+    }
+
+    private static void AddRounds(ResultHandlerScript result, SceneObject column)
+    {
+        Caption(column, "Rounds");
+        result.Rounds = PageKit.Group(column, "List");
+
+        result.Rewards = PageKit.Group(column, "Rewards");
+        result.Rewards.Get<VerticalLayout>()!.Spacing = Gap;
+        Caption(result.Rewards, "Rewards");
+        var row = PageKit.Line(result.Rewards, RewardHeight);
+        row.Get<HorizontalLayout>()!.SharesLength = true;
+        result.pvpCoins = Reward(MenuIcons.Coins, "Coins", Theme.Accent);
+        result.pvpMedals = Reward(MenuIcons.Podium, "League points", Theme.Ink);
+        result.MedalsObj = result.pvpMedals.Object.Parent!.Parent!.Parent!;
+        result.pvpXp = Reward(Star, "XP", Theme.Good);
+
+        Text Reward(Sprite icon, string term, Color color)
+        {
+            var face = Ui.Rectangle(row, Theme.Raised, term);
+            face.CornerSize = Theme.CornerSize;
+            var parts = Ui.Row(face.Object, 14).Pad(16, 12);
+            parts.Align = Anchor.Left;
+            PageKit.Picture(parts.Object, icon, 48);
+            var texts = Ui.Column(parts.Object, 0, "Texts").Grow().Object;
+            var amount = Ui.Heading(texts, "", 40, color).Sized(0, 50);
+            Ui.Label(texts, "", 20, Theme.Muted).Says(term).Sized(0, 30);
+            return amount;
+        }
     }
 
     private static void AddScore(ResultHandlerScript result, SceneObject column)
     {
-        result.Lines = PageKit.List(column);
-        result.Lines.Get<VerticalLayout>()!.Spacing = 0;
-        Ui.Rectangle(column, Theme.Line, "Rule").Sized(0, 2);
-        result.newScoreFinalScoreText = PageKit.Heading(column, "", 46, align: Anchor.Right);
-    }
-
-    private static void AddRewards(ResultHandlerScript result, SceneObject column)
-    {
-        result.Rewards = column;
-        result.pvpCoins = Line(MenuIcons.Coins, "Coins", Theme.Accent);
-        result.pvpMedals = Line(MenuIcons.Podium, "League points", Theme.Ink);
-        result.MedalsObj = result.pvpMedals.Object.Parent!;
-        result.pvpXp = Line(Star, "XP", Theme.Good);
-
-        Text Line(Sprite icon, string term, Color color)
-        {
-            var row = PageKit.Line(column, 96);
-            PageKit.Picture(row, icon, RewardSize);
-            PageKit.Label(row, "").Says(term).Grow();
-            return PageKit.Heading(row, "", 56, color, Anchor.Right);
-        }
+        result.newScoreFinalScoreText = PageKit.Heading(Caption(column, "Score"), "", 48, align: Anchor.Right);
+        result.Lines = Ui.Column(column, 0, "Lines").Sized(0, ListHeight).Object;
     }
 
     private static void AddRank(ResultHandlerScript result, SceneObject line)

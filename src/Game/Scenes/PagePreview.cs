@@ -16,6 +16,7 @@ internal static class PagePreview
         ("LockedRifle", ShowLockedRifle),
         ("Upgrades", () => logicScript.instance!.handleMainUpgradesButton()),
         ("Gear", () => logicScript.instance!.handleMainGearButton()),
+        ("Skins", ShowSkins),
         ("Achievements", ShowAchievements),
         ("Missions", ShowMissions),
         ("MissionNotice", ShowMissionNotice),
@@ -218,6 +219,15 @@ internal static class PagePreview
         logicScript.instance!.restoreNotAvailable();
     }
 
+    private static void ShowSkins()
+    {
+        var menu = logicScript.instance!;
+        menu.handleMainGearButton();
+        // The page comes first, and its soldier has to be there.
+        World.Current.Tweens.Call(2, menu.handleUpgradeOnSoldierSkin);
+        World.Current.Tweens.Call(2.5f, menu.handleSkin2PreviewButton);
+    }
+
     private static void ShowAchievements()
     {
         foreach (var index in (ReadOnlySpan<int>)[0, 1, 4, 5, 6, 17])
@@ -277,6 +287,9 @@ internal static class PagePreview
             (match.thisLevelHeadShotsCount, match.thisLevelLungsShotsCount, match.thisLevelLimbsShotsCount, match.thisLevelShotshitCount) = (2, 1, 1, 4);
             match.newScoreFirstBlood = true;
         });
+        // So many are only played among friends.
+        if (rounds > 3)
+            PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.CreateRoom;
         Main.opponentName = "Kestrel";
         Main.opponentLevelNumber = 8;
         Main.playerStats.SetTotalGamesPlayed(7);
@@ -342,6 +355,8 @@ internal static class PagePreview
             if (logicScript.instance.Alive() is not { menuState: logicScript.MENU_STATE_UPGRADES } menu || _frames++ < FramesToSettle)
                 return;
             menu.loadingCanvas.Object.SetActive(false);
+            // No league is news.
+            World.Settings.SetString("MedalName", "Bronze 1");
             Open();
             IsEnabled = false;
         }

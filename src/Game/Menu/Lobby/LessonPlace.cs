@@ -12,7 +12,7 @@ internal sealed class LessonPlace : Behaviour
     private const float Width = 900, Height = 110;
 
     /// <summary>Where the lines are shorter, there are more of them.</summary>
-    private const float ShortLine = 620, HeightOfShortLines = 250;
+    private const float ShortLine = 620, HeightOfShortLines = 200;
 
     private CanvasGroup _group = null!;
     private SceneObject? _page;

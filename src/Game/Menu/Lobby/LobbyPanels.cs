@@ -61,6 +61,7 @@ internal static class LobbyPanels
         var one = new RentalCard(panel, "Skin", menu.handleSkin1PreviewButton, menu.handleSkin1BuyButton, " 1");
         var two = new RentalCard(panel, "Skin", menu.handleSkin2PreviewButton, menu.handleSkin2BuyButton, " 2");
         var three = new RentalCard(panel, "Skin", menu.handleSkin3PreviewButton, menu.handleSkin3BuyButton, " 3");
+        menu.skinCards = [one.Card, two.Card, three.Card];
         (menu.skin1Image, menu.skin2Image, menu.skin3Image) = (one.Picture, two.Picture, three.Picture);
         (menu.skin1RightPanelDescriptionText, menu.skin2RightPanelDescriptionText, menu.skin3RightPanelDescriptionText) =
             (one.Description, two.Description, three.Description);
@@ -150,7 +151,8 @@ internal static class LobbyPanels
         {
             var face = Ui.Rectangle(panel, Theme.Raised, $"{term}{number}").Sized(400, 196);
             (face.CornerSize, face.Border, face.BorderColor, face.TakesPointer) = (Theme.CornerSize, 1.5f, Theme.Line, true);
-            var card = face.Object.Add<Button>();
+            Card = face.Object;
+            var card = Card.Add<Button>();
             (card.Face, card.HoverBorder, card.PressScale) = (face, Theme.Accent, 1);
             card.Clicked += logicScript.Click;
             card.Clicked += tryOn;
@@ -175,6 +177,7 @@ internal static class LobbyPanels
             (Buy, Cost) = (price.Button.Object, price.Amount);
         }
 
+        public SceneObject Card { get; }
         public Image Picture { get; }
         public Text Description { get; }
         public Text Duration { get; }

@@ -38,13 +38,25 @@ internal static class LobbyViews
     /// <summary>In a narrow window the buttons reach further across: the soldier steps back from them, with all of his rifle.</summary>
     public static (float Aside, float Field) FrameMain(float aspect)
     {
-        var narrowness = Math.Clamp((Wide - aspect) / (Wide - Narrow), 0, 1);
+        var narrowness = Narrowness(aspect);
         return (-0.2f * narrowness, Widen(Field, 1 + 0.43f * narrowness));
     }
 
-    /// <summary>How a part of the rifle sits beside the panel. A barrel is long: it needs more room to be shown to its muzzle.</summary>
-    public static (float Aside, float Field) FramePart(int slot) =>
-        slot == logicScript.MENU_BARREL ? (-0.36f, 46) : (BesidePanel, Field);
+    /// <summary>The panel takes more of a narrow window: the rifle shrinks, so that its muzzle stays in view.</summary>
+    public static (float Aside, float Field) FrameRifle(float aspect)
+    {
+        var narrowness = Narrowness(aspect);
+        return (BesidePanel - 0.06f * narrowness, Widen(Field, 1 + 0.18f * narrowness));
+    }
+
+    /// <summary>How a part of the rifle sits beside the panel. A barrel is shown to its muzzle, and the soldier behind it beside the heading.</summary>
+    public static (float Aside, float Field) FramePart(int slot, float aspect)
+    {
+        if (slot != logicScript.MENU_BARREL)
+            return (BesidePanel, Field);
+        var narrowness = Narrowness(aspect);
+        return (-0.1f - 0.12f * narrowness, 50 + 6 * narrowness);
+    }
 
     /// <returns>Null keeps the direction.</returns>
     public static Vector3? AtPart(int slot) => slot switch
@@ -81,4 +93,7 @@ internal static class LobbyViews
         logicScript.MENU_SKIN => new(0, 350.2f, 0),
         _ => new(-15, 388.5f, 0),
     };
+
+    /// <returns>0 for a wide window, 1 for one of the old shape.</returns>
+    private static float Narrowness(float aspect) => Math.Clamp((Wide - aspect) / (Wide - Narrow), 0, 1);
 }

@@ -46,8 +46,8 @@ public sealed partial class logicScript
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn);
         var camera = eye.Get<Camera>()!;
         var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
-            : upgradesPageOn ? LobbyViews.FramePart(indexOfHit)
-            : armoryPageOn ? (LobbyViews.BesidePanel, LobbyViews.Field)
+            : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
+            : armoryPageOn ? LobbyViews.FrameRifle(World.Screen.Aspect)
             : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
             : (0, LobbyViews.Field);
         camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
