@@ -34,7 +34,7 @@ internal static class StorePage
             PackCard.Add(pills, HudIcons.Pill, () => Amount(Main.pillsIAP[pack], "PillsPack"), () => Discount(Main.pillsDiscountVal, pack),
                 () => Main.pillsCostGold[pack].ToString(CultureInfo.InvariantCulture), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
             AddProduct(gold, MenuIcons.Cash, pack + Main.FirstGoldProduct, "Gold", () => Discount(Main.goldDiscountVal, pack));
-            AddProduct(coins, MenuIcons.Coins, pack, "Coins", () => Discount(Main.coinsDiscountVal, pack));
+            AddProduct(coins, MenuIcons.Coins, pack, "CoinsPack", () => Discount(Main.coinsDiscountVal, pack));
         }
         Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
         Refill.Add(menu, shop.Panels[Shop_Script.ENERGY], logicScript.videoAdReward.energy, shop.handleEnergyPurchase);
