@@ -27,7 +27,7 @@ public static partial class Ui
             // Its height follows the button's, and the letters shrink with it.
             var content = Row(face.Object, 14, "Content");
             content.Align = Anchor.Center;
-            content.Object.Rect!.Stretch(new Vector2(0, 0.25f), new Vector2(1, 0.75f), new Vector2(14, 0), new Vector2(-14, 0));
+            content.Object.Rect!.Stretch(new Vector2(0, 0.25f), new Vector2(1, 0.75f), new Vector2(20, 0), new Vector2(-20, 0));
             if (icon != null)
                 button.Icon = Picture(content.Object, icon, ink, "Icon").Sized(36, 36);
             button.Label = Label(content.Object, text, 30, ink, Anchor.Center, FontFace.Display).Hug();

@@ -119,6 +119,23 @@ public class PlacingTests
     }
 
     [Fact]
+    public void ButtonsInARowAreLetteredAlike()
+    {
+        using var page = new Page();
+        var row = Ui.Row(page.Root).At(Anchor.Center, 0, 0, 500, 72);
+        row.SharesLength = true;
+        Button[] buttons = [Ui.Button(row.Object, "Duel"), Ui.Button(row.Object, "A long campaign"), Ui.Button(row.Object, "Glory")];
+        page.World.Interface.Prepare();
+        var small = buttons[1].Label!.Layout.FontSize;
+        Assert.InRange(small, buttons[1].Label!.MinSize, buttons[1].Label!.Size - 1);
+        Assert.All(buttons, button => Assert.Equal(small, button.Label!.Layout.FontSize));
+
+        buttons[1].Label!.Value = "Go";
+        page.World.Interface.Prepare();
+        Assert.All(buttons, button => Assert.Equal(button.Label!.Size, button.Label.Layout.FontSize));
+    }
+
+    [Fact]
     public void ACopiedButtonIsItsOwn()
     {
         using var page = new Page();
