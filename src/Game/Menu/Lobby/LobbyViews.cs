@@ -36,10 +36,11 @@ internal static class LobbyViews
         2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * factor) * Angles.ToDegrees;
 
     /// <summary>In a narrow window the buttons reach further across: the soldier steps back from them, with all of his rifle.</summary>
-    public static (float Aside, float Field) FrameMain(float aspect)
+    /// <param name="isBelowHeading">A long heading runs above him.</param>
+    public static (float Aside, float Field) FrameMain(float aspect, bool isBelowHeading)
     {
         var narrowness = Narrowness(aspect);
-        return (-0.2f * narrowness, Widen(Field, 1 + 0.43f * narrowness));
+        return (-0.2f * narrowness, Widen(Field, MathF.Max(1 + 0.43f * narrowness, isBelowHeading ? 1.25f : 1)));
     }
 
     /// <summary>The panel takes more of a narrow window: the rifle shrinks, so that its muzzle stays in view.</summary>

@@ -32,6 +32,9 @@ public sealed partial class logicScript
     private float fogEndValue = ClearAir;
     private float _fogEnd = 10;
 
+    private static bool IsPlanningWithFriends =>
+        UIManager.S_UIManager.Alive()?.isShowingPage(UIPage.EUIPageId.PLAY_WITH_FRIENDS) == true;
+
     private static float Glide(float value, float target, float speed, float delta, float firmness = Firm) =>
         value + Math.Min(speed * delta, 1) * (target - value) * firmness;
 
@@ -48,7 +51,7 @@ public sealed partial class logicScript
         var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
             : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
             : armoryPageOn ? LobbyViews.FrameRifle(World.Screen.Aspect)
-            : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
+            : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect, IsPlanningWithFriends)
             : (0, LobbyViews.Field);
         camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
         camera.FieldOfView = Glide(camera.FieldOfView, FitField(field), _posSpeed, Time.Delta);
