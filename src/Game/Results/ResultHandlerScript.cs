@@ -155,9 +155,9 @@ public sealed class ResultHandlerScript : Behaviour
         var rank = Main.achievements.levelNumber;
         Badge.Sprite = RankBadges.Of(rank);
         Rank.Value = Main.achievements.LevelNames[rank];
-        var (xp, span) = (Main.GetTotalXP(), logicScript.SpanOfRank(rank));
-        ExperienceReading.Value = $"{Numbers.Grouped(xp)} / {Numbers.Grouped(span)} {ScriptLocalization.Get("XP")}";
-        ExperienceBar.FillAmount = (float)xp / span;
+        var xp = Main.GetTotalXP();
+        ExperienceReading.Value = $"{Numbers.Grouped(xp)} / {Numbers.Grouped(Main.xpRequired[rank])} {ScriptLocalization.Get("XP")}";
+        ExperienceBar.FillAmount = (float)xp / Main.xpRequired[rank];
     }
 
     private void ShowTip()
