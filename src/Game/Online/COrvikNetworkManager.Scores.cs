@@ -69,7 +69,9 @@ public sealed partial class COrvikNetworkManager
     private IEnumerator<Wait> ReportMatch()
     {
         CommonNoInternetDialog.instance.EnableLoadingObj();
-        yield return Wait.Until(() => !_isPostingScores);
+        // Begins at once where it can: whoever asks meanwhile must see that it is under way.
+        while (_isPostingScores)
+            yield return Wait.Frame;
         for (var steps = PostDueScores(); steps.MoveNext();)
             yield return steps.Current;
         CommonNoInternetDialog.instance.DisableLoadingObj();

@@ -60,6 +60,7 @@ public sealed class AfterDuelTests : OnlineTest
             Servers.Fault = _ => null;
             Dialog.OnRetryClick();
             Until(run, () => ShowsResult);
+            Assert.False(IsDialogUp);
         }
         OpenBoard(run);
         Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
