@@ -75,8 +75,12 @@ public sealed class AfterDuelTests : OnlineTest
             Play(run, isWon: true);
             Until(run, () => IsDialogUp);
         }
-        Servers.Fault = _ => null;
         using var next = LaunchToMenu();
+        // Nothing in the menu waits for it.
+        Dialog.EnableNoInternetObj(NETWORK_CALLID.UPDATE_PROFILE);
+        Dialog.OnRetryClick();
+        Assert.False(IsDialogUp);
+        Servers.Fault = _ => null;
         OpenBoard(next);
         Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
     }
