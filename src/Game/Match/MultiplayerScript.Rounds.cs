@@ -159,6 +159,11 @@ public sealed partial class MultiplayerScript
         Main.oneRoundTimeCounter = 0;
     }
 
+    /// <summary>Of two kills in the same moment the master's counts, so that both devices name one winner.</summary>
+    private bool KilledFirst => Main.playerShotTime == Main.opponentKillTime
+        ? isSinglePlayer || Main.playerServerStatus
+        : Main.playerShotTime < Main.opponentKillTime;
+
     /// <summary>Decides the round once a kill has stood for a while: of two, the earlier counts.</summary>
     private void ResolveRound()
     {
@@ -168,7 +173,7 @@ public sealed partial class MultiplayerScript
             reload = false;
             if (gameoverdelaytimer < KillWait)
             {
-                if (Main.youKilledOpponent && Main.playerShotTime <= Main.opponentKillTime)
+                if (Main.youKilledOpponent && KilledFirst)
                 {
                     Main.playerTimingIsLess = true;
                     Main.opponentKilledYou = false;
@@ -188,7 +193,7 @@ public sealed partial class MultiplayerScript
             reload = false;
             if (gameoverdelaytimer < KillWait)
             {
-                if (Main.opponentKilledYou && Main.opponentKillTime <= Main.playerShotTime)
+                if (Main.opponentKilledYou && !KilledFirst)
                 {
                     Main.opponentTimingIsLess = true;
                     Main.youKilledOpponent = false;
