@@ -41,13 +41,6 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
     private float _time;
     private int _rank;
 
-    /// <summary>How much of a rank is done. One that takes no experience is.</summary>
-    public static float ShareOfRank(int rank, float xp)
-    {
-        var span = SpanOfRank(rank);
-        return span <= 0 ? 1 : Math.Clamp(xp / span, 0, 1);
-    }
-
     public void triggerRankUp(int rank, int coins, int cash, bool canPlayAgain)
     {
         _rank = rank;
@@ -107,16 +100,14 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
 
     private void Hurry() => _time = Math.Max(_time, RewardsAt);
 
-    private static int SpanOfRank(int rank) => Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0);
-
     private static void Grow(SceneObject item) => UIEffects.scaleElementFromZero(item, Vector3.UnitZ, Vector3.One, EntrySeconds, 0);
 
     private void FillOldRank()
     {
         var rank = Math.Max(_rank - 1, 0);
-        FillBar(rank, Main.lastXp, Math.Max(SpanOfRank(rank), 0));
+        FillBar(rank, Main.lastXp, RankProgress.Span(rank));
         // What went beyond the old rank counts for the new one.
-        Main.xpRewardThisMatch = Math.Max(Main.xpRewardThisMatch + Main.lastXp - SpanOfRank(rank), 0);
+        Main.xpRewardThisMatch = Math.Max(Main.xpRewardThisMatch + Main.lastXp - RankProgress.Span(rank), 0);
         Main.lastXp = 0;
     }
 
@@ -156,14 +147,12 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
 
     private void FillBar(int rank, int from, int to)
     {
-        var span = Numbers.Grouped(Math.Max(SpanOfRank(rank), 0));
-        var unit = ScriptLocalization.Get("XP");
         rankUpSlider.Object.Parent!.SetActive(true);
         World.Tweens.Cancel(rankUpSlider.Object);
         World.Tweens.Value(from, to, 1.4f, xp =>
         {
-            rankUpSlider.FillAmount = ShareOfRank(rank, xp);
-            rankUpXpText.Value = $"{Numbers.Grouped((int)MathF.Round(xp))} / {span} {unit}";
+            rankUpSlider.FillAmount = RankProgress.Share(rank, xp);
+            rankUpXpText.Value = RankProgress.Reading(rank, xp);
         }, rankUpSlider.Object).Ease(Ease.InOutQuad);
     }
 

@@ -19,9 +19,6 @@ public sealed partial class logicScript
     private float newXp;
     private int _xpShown = -1;
 
-    /// <summary>Experience from the rank's beginning to its end.</summary>
-    internal static int SpanOfRank(int rank) => Math.Max(Main.xpRequired[rank] - (rank > 0 ? Main.xpRequired[rank - 1] : 0), 1);
-
     private void PrepareRankBar()
     {
         newXp = Main.GetTotalXP();
@@ -44,8 +41,8 @@ public sealed partial class logicScript
         if (xp == _xpShown)
             return;
         _xpShown = xp;
-        var span = SpanOfRank(Main.achievements.levelNumber);
-        topBarRankBar.FillAmount = displayXp / span;
-        rankXPText.Value = string.Create(CultureInfo.InvariantCulture, $"{xp} / {span} XP");
+        var rank = Main.achievements.levelNumber;
+        topBarRankBar.FillAmount = RankProgress.Share(rank, displayXp);
+        rankXPText.Value = RankProgress.Span(rank) is > 0 and var span ? string.Create(CultureInfo.InvariantCulture, $"{xp} / {span} XP") : "";
     }
 }

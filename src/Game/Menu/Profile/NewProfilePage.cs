@@ -63,11 +63,11 @@ public sealed class NewProfilePage : UIPage
     private void ShowRank()
     {
         var rank = Main.achievements.levelNumber;
-        var (xp, span) = (Main.GetTotalXP(), logicScript.SpanOfRank(rank));
+        var xp = Main.GetTotalXP();
         profilePanelRankText.Value = Main.achievements.LevelNames[rank];
         profilePanelRankImage.Sprite = logicScript.instance!.rankTextures[rank];
-        BadgeRankXpText.Value = $"{Number(xp)}/ {Number(span)}";
-        BadgeRankSlider.FillAmount = (float)xp / span;
+        BadgeRankXpText.Value = RankProgress.Span(rank) is > 0 and var span ? $"{Number(xp)}/ {Number(span)}" : "";
+        BadgeRankSlider.FillAmount = RankProgress.Share(rank, xp);
     }
 
     private void ShowLeague(int points)
