@@ -64,6 +64,20 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
+    public void ALessonAfterAMatchBetweenFriendsHasNothingOfIt()
+    {
+        players.GoToMenu();
+        Ada.Do(Duellist.OpenRoom, 5);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        players.GoToMenu();
+        Ada.Do(_ => logicScript.instance!.OnWindDistanceTut());
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }));
+
+        Assert.Equal((3, false), Ada.Ask(run => (MultiplayerScript.instance.ROUND_COUNT, run.Main.isPlayingWithFriend())));
+        Ada.Do(_ => Main.showWindDistancetutorial = false);
+    }
+
+    [Fact]
     public void FriendsFightElevenRoundsToTheLast()
     {
         players.GoToMenu();
