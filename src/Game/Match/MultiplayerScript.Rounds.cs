@@ -159,11 +159,6 @@ public sealed partial class MultiplayerScript
         Main.oneRoundTimeCounter = 0;
     }
 
-    /// <summary>Of two kills in the same moment the master's counts, so that both devices name one winner.</summary>
-    private bool KilledFirst => Main.playerShotTime == Main.opponentKillTime
-        ? isSinglePlayer || Main.playerServerStatus
-        : Main.playerShotTime < Main.opponentKillTime;
-
     /// <summary>Decides the round once a kill has stood for a while: of two, the earlier counts.</summary>
     private void ResolveRound()
     {
@@ -173,7 +168,7 @@ public sealed partial class MultiplayerScript
             reload = false;
             if (gameoverdelaytimer < KillWait)
             {
-                if (Main.youKilledOpponent && KilledFirst)
+                if (Main.youKilledOpponent && Main.playerShotTime <= Main.opponentKillTime)
                 {
                     Main.playerTimingIsLess = true;
                     Main.opponentKilledYou = false;
@@ -193,7 +188,7 @@ public sealed partial class MultiplayerScript
             reload = false;
             if (gameoverdelaytimer < KillWait)
             {
-                if (Main.opponentKilledYou && !KilledFirst)
+                if (Main.opponentKilledYou && Main.opponentKillTime <= Main.playerShotTime)
                 {
                     Main.opponentTimingIsLess = true;
                     Main.youKilledOpponent = false;

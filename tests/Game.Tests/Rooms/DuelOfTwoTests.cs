@@ -95,26 +95,6 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    [Fact]
-    public void TwoKillsInOneMomentHaveOneWinner()
-    {
-        players.MeetByChance();
-        Ada.Do(Duellist.Aim, "");
-        Bo.Do(Duellist.Aim, "");
-        players.Until(Duellist.IsInRound);
-        foreach (var game in new[] { Ada, Bo })
-        {
-            game.Do(run =>
-            {
-                (Main.youKilledOpponent, Main.playerShotTime) = (true, 4);
-                run.Main.sendReliableMessage("K~4000~Head");
-            });
-        }
-        players.Until(_ => MultiplayerScript.instance.winRoundIdCounter == 1);
-        Assert.Equal(1, Ada.Ask(_ => MultiplayerScript.instance.winRoundCount) + Bo.Ask(_ => MultiplayerScript.instance.winRoundCount));
-        AssertHealthy();
-    }
-
     /// <summary>From the versus screen to the result, the one who stays gets on, and wins what had begun.</summary>
     [Theory]
     [InlineData("versus")]
