@@ -18,6 +18,9 @@ public sealed class CMissionGameManager : Behaviour
     /// <summary>How the rest of a mission that is as good as won speeds up, a second, and how far.</summary>
     private const float Hurry = 1.5f, Fastest = 10;
 
+    /// <summary>Before the last target leaves, the player is warned.</summary>
+    private const float WarningSeconds = 30;
+
     public static CMissionGameManager instance = null!;
 
     public List<CMissionLoader> missions = [];
@@ -53,6 +56,26 @@ public sealed class CMissionGameManager : Behaviour
 
     /// <summary>The term that tells why a mission was lost.</summary>
     internal string Defeat { get; private set; } = "";
+
+    /// <summary>The term that warns of targets on their way out; empty while there is time.</summary>
+    internal string Warning
+    {
+        get
+        {
+            if (currentTypeOfGame != TypeOfGame.KILLS || hasGameEnded || !StartMission)
+                return "";
+            var left = 0f;
+            foreach (var character in currentMissionObj!.lst_Of_NPC)
+            {
+                if (character.CurrentNPC != CMissionNPC.TypeOfNPC.ENEMY_TARGET)
+                    continue;
+                if (character.movementScript.enableAgent)
+                    return "Mission_Fleeing";
+                left = Math.Max(left, character.movementScript.SecondsLeft);
+            }
+            return left < WarningSeconds ? "Mission_Leaving" : "";
+        }
+    }
 
     /// <summary>What it has brought, when it is won.</summary>
     internal MissionOutcome Outcome { get; private set; }

@@ -112,6 +112,21 @@ public sealed class CMissionNPCMovement : Behaviour
         enableAgent = true;
     }
 
+    /// <summary>Until he is out of reach, if nobody frightens him.</summary>
+    internal float SecondsLeft
+    {
+        get
+        {
+            // The last stretch begins where he is safe.
+            if (currentWaypointIndex >= waypoints.Length - 1)
+                return 0;
+            var seconds = (1 - waypointTimer) * timeForAnimation;
+            for (var i = currentWaypointIndex + 1; i < waypoints.Length - 1; i++)
+                seconds += waypoints[i].duration;
+            return seconds;
+        }
+    }
+
     internal void Halt() => IsEnabled = agent.IsEnabled = false;
 
     protected override void Created()

@@ -17,12 +17,15 @@ public sealed class CMissionUIManager : Behaviour
 
     internal SceneObject CountPanel = null!;
     internal Text CountText = null!;
+    internal SceneObject WarningPanel = null!;
+    internal Text WarningText = null!;
 
     /// <summary>The last one hit is seen to fall before the page covers him.</summary>
     private const float FallSeconds = 1.6f;
 
     private bool _showsResult;
     private int _hits;
+    private string _warning = "";
 
     public void showMissionStartScreen(bool isShown) => MissionStartScreen.SetActive(isShown);
 
@@ -84,6 +87,19 @@ public sealed class CMissionUIManager : Behaviour
         }
         CountText.Value = $"{mission.CurrentKillCtr} / {mission.RequiredKills}";
         CountText.Color = mission.CurrentKillCtr >= mission.RequiredKills ? Theme.Good : Theme.Ink;
+        ShowWarning(mission.Warning);
         inGameMenuRef.StepDisplay();
+    }
+
+    private void ShowWarning(string term)
+    {
+        if (term == _warning)
+            return;
+        _warning = term;
+        WarningPanel.SetActive(term.Length > 0);
+        if (term.Length == 0)
+            return;
+        WarningText.Says(term);
+        UIEffects.scaleElementFromZero(WarningText.Object, new Vector3(1.3f), Vector3.One, 0.4f, 0);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -6,7 +7,7 @@ namespace Vostrel.Game;
 /// <summary>The page of the campaign: how far the player has come, and the mission that is next.</summary>
 public sealed class CampaignScript : UIPage
 {
-    private readonly List<(CMission Mission, SceneObject Row, StarRow Stars, Image Lock, Text Name)> _rows = [];
+    private readonly List<(CMission Mission, SceneObject Row, StarRow Stars, Text Condition, Image Lock, Text Name)> _rows = [];
     private MissionBriefing _briefing = null!;
     private Button _start = null!;
 
@@ -43,11 +44,13 @@ public sealed class CampaignScript : UIPage
     {
         var next = Main.instance.CurrentMission;
         _start.IsInteractable = next != null;
-        foreach (var (mission, row, stars, padlock, name) in _rows)
+        foreach (var (mission, row, stars, condition, padlock, name) in _rows)
         {
             var isOpen = mission.MissionID <= Main.GetMissionLevel();
             stars.Show(MissionStars.Best(mission.MissionID));
             stars.Object.SetActive(isOpen);
+            condition.Object.SetActive(!isOpen);
+            condition.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Mission_Locked"), mission.MissionID);
             padlock.Object.SetActive(!isOpen);
             name.Color = isOpen ? Theme.Ink : Theme.Muted;
             row.Choose(mission.MissionID == next?.MissionID);
@@ -84,7 +87,8 @@ public sealed class CampaignScript : UIPage
         PageKit.Heading(row.Object, $"{mission.MissionID + 1}", 40, Theme.Muted).Sized(40, 56).Hug(false);
         var name = PageKit.Heading(row.Object, "", Theme.Large).Says(mission.MissionName).Grow();
         var stars = StarRow.Add(row.Object, 30);
+        var condition = PageKit.Label(row.Object, "", Theme.Small, Theme.Muted, Anchor.Right);
         var padlock = PageKit.Picture(row.Object, MenuIcons.Lock, 32, Theme.Muted);
-        _rows.Add((mission, face.Object, stars, padlock, name));
+        _rows.Add((mission, face.Object, stars, condition, padlock, name));
     }
 }

@@ -42,7 +42,7 @@ internal sealed class MissionBriefing : Component
         if (mission.CurrentTypeOfGame == CMissionGameManager.TypeOfGame.TIMER)
             _time.Value = CMissionUIManager.ClockText(mission.MissionTime);
         else
-            _time.Says("No time limit");
+            _time.Says("Until they leave");
         _reward.Value = Numbers.Grouped(mission.Reward);
         var plan = MissionPlans.Of(mission.MissionID)!;
         foreach (var (kind, card) in _people)

@@ -32,6 +32,7 @@ internal static class MissionScene
         display.CountPanel = row.Object;
         (_, display.CountText) = Plate(HudIcons.Scope, 190);
         (display.MissionInGameUI, display.TimerText) = Plate(null, 150);
+        AddWarning(display, row.Object);
         row.Object.SetActive(false);
         display.MissionInGameUI.SetActive(false);
 
@@ -45,6 +46,15 @@ internal static class MissionScene
                 PageKit.Picture(line.Object, icon, 36, Theme.Accent);
             return (face.Object, PageKit.Heading(line.Object, "", 40, align: Anchor.Center));
         }
+    }
+
+    private static void AddWarning(CMissionUIManager display, SceneObject row)
+    {
+        var face = Ui.Rectangle(row, Theme.Night.WithAlpha(0.55f), "Warning").Hug();
+        face.CornerSize = Theme.CornerSize;
+        display.WarningPanel = face.Object;
+        display.WarningText = PageKit.Heading(Ui.Row(face.Object).Pad(24, 0).Object, "", Theme.Large, Theme.Accent);
+        face.Object.SetActive(false);
     }
 
     private static SceneObject AddStart(MissionPlan? mission, SceneObject root)

@@ -130,8 +130,8 @@ public sealed partial class MultiplayerScript
         Time.Scale = 1;
         destroyAssets();
         GoToMenu();
-        // "Main menu" is where the result's button leads to, not the workshop.
-        Main.fromInGameToMenu = !CMissionGameManager.instance.hasGameEnded;
+        // "Main menu" is where the buttons before and after a mission lead to, not the workshop.
+        Main.fromInGameToMenu = false;
         Main.exitToMenu = Main.opponentIsDisconnected = Main.playerIsDisconnected = false;
         // What the scene still shows stands on what has just gone.
         IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;

@@ -118,7 +118,7 @@ public sealed partial class MultiplayerScript
         if (!rankUpPanelFBShareButtonClicked || !Main.adAllowed)
             return;
         rankUpPanelFBShareButtonClicked = false;
-        inGameMenuRefScript.ssObj.Capture();
+        inGameMenuRefScript.ssObj.Capture(showRankUpScreenStatus ? rankUpCanvas.Signature : resultHandler.Signature);
         Main.menuAchievements.UpdateAchievement(NewAchievements.TYPE_ONE_GOLD, NewAchievements.NEWACHV_SHARE_ON_FACEBOOK_2_TIMES, 0);
     }
 

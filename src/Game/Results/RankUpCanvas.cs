@@ -33,6 +33,7 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
     internal SceneObject GunPlace = null!;
     internal Text lockedText = null!;
     internal RankUpGun rankUpGuns = null!;
+    internal Signature Signature = null!;
     internal Button rankupPanelNextButton = null!;
     internal Button rankupPanelReMatchButton = null!;
 

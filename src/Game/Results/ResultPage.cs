@@ -47,6 +47,7 @@ internal static class ResultPage
         result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(260, 0);
         result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(240, 0).LeadsBack(page);
         result.Next.IsExpectedAnswer = true;
+        result.Signature = Signature.Add(panel, foot, () => $"{Main.playerName} – {Main.opponentName}");
     });
 
     /// <summary>Rounds and score lines are as high as their number allows, up to what reads best.</summary>

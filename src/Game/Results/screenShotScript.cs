@@ -21,14 +21,21 @@ public sealed class screenShotScript : Behaviour
     private string _file = "";
     private bool _isKeeping;
 
-    /// <summary>Photographs the page that the player is looking at, and shares that.</summary>
-    public void Capture() => World.Album?.Photograph(picture =>
+    /// <summary>Photographs the page that the player is looking at, signed, and shares that.</summary>
+    internal void Capture(Signature signature)
     {
-        if (!IsAlive)
+        if (World.Album is not { } album)
             return;
-        toCaptureScreenImage = picture;
-        shareScreenShot();
-    });
+        signature.Show(true);
+        album.Photograph(picture =>
+        {
+            if (!IsAlive)
+                return;
+            signature.Show(false);
+            toCaptureScreenImage = picture;
+            shareScreenShot();
+        });
+    }
 
     public void shareScreenShot()
     {

@@ -296,7 +296,10 @@ internal static class PagePreview
         Main.xpRewardThisMatch = 120;
         match.CalculateScore();
         var page = PageKit.HiddenCanvas("Result", 60);
-        ResultPage.Add(page, () => { }, () => { }, PicturePage.Add(new SceneObject("Photograph"), 63).Capture, () => { }).SetupResult(match, canPlayAgain: true);
+        var photo = PicturePage.Add(new SceneObject("Photograph"), 63);
+        ResultHandlerScript result = null!;
+        result = ResultPage.Add(page, () => { }, () => { }, () => photo.Capture(result.Signature), () => { });
+        result.SetupResult(match, canPlayAgain: true);
         page.SetActive(true);
     }
 

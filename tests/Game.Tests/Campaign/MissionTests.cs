@@ -67,10 +67,43 @@ public sealed class MissionTests
         Mission.OnShotFired();
         player.Until(() => false, 0.5f);
         Assert.All(Mission.currentMissionObj!.lst_Of_NPC, person => Assert.True(person.CurrentAnimator!.IsIn(Content.People.Running)));
+        Assert.Equal("Mission_Fleeing", Mission.Warning);
 
         Assert.True(player.Until(() => Mission.hasGameEnded, 15));
         Assert.Equal("Mission_Escaped", Mission.Defeat);
         Leave(run, player);
+    }
+
+    [Fact]
+    public void ATargetThatIsLeftAloneLeavesAfterAWarning()
+    {
+        using var run = new GameRun();
+        var player = Start(run, 4, new ScriptedPlayer(run.World) { Target = null });
+
+        Assert.True(player.Until(() => Mission.Warning.Length > 0, 400));
+        Assert.Equal("Mission_Leaving", Mission.Warning);
+        Assert.False(player.Until(() => Mission.hasGameEnded, 25));
+        Assert.True(player.Until(() => Mission.hasGameEnded, 10));
+        Leave(run, player);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheButtonForTheMainMenuLeadsThereAndQuittingToTheUpgrades(bool quits)
+    {
+        using var run = new GameRun(prepare: _ => Main.SkipLessons());
+        var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
+
+        (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
+        if (quits)
+            Mission.multiplayerRef.backButtonClicked = true;
+        else
+            MissionResultScreenScript.GoHome();
+        ReachMenu(run, player);
+
+        Assert.True(player.Until(() => logicScript.instance!.mainPageOn || logicScript.instance.upgradesPageOn, 10));
+        Assert.Equal(quits, logicScript.instance!.upgradesPageOn);
     }
 
     [Fact]

@@ -157,8 +157,9 @@ public sealed class AfterDuelTests : OnlineTest
             Assert.True(ShowsResult);
             Assert.Equal(cash + share - 1, Main.GetTotalCash());
         }
+        Assert.Equal((false, true), (album.SawButtons, Match.resultHandler.Next.Object.IsActive));
         album.IsFull = true;
-        photo.Capture();
+        photo.Capture(Match.resultHandler.Signature);
         Assert.Equal((false, true), (photo.Notice.IsActive, photo.Failure.IsActive));
         Assert.Equal(0, run.World.ErrorCount);
     }
@@ -252,7 +253,13 @@ public sealed class AfterDuelTests : OnlineTest
     {
         public List<string> Names { get; } = [];
 
-        public void Photograph(Action<Texture> taken) => taken(new Texture("Photo", 1, 1, () => new byte[4]));
+        public bool SawButtons { get; private set; }
+
+        public void Photograph(Action<Texture> taken)
+        {
+            SawButtons |= Match.resultHandler.Next.Object.IsActive;
+            taken(new Texture("Photo", 1, 1, () => new byte[4]));
+        }
 
         public bool IsFull { get; set; }
 
