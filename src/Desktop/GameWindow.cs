@@ -165,7 +165,10 @@ internal sealed class GameWindow : IDisposable
         if (_picturesSinceLoad == IsShown)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         else if (_picturesSinceLoad == IsOldFreed)
+        {
+            _picture.FreeForgotten();
             NativeMemory.GiveBack();
+        }
     }
 
     private void FollowWindow()

@@ -45,6 +45,8 @@ internal sealed unsafe class MeshBuffers
 
         MeshVertex.Describe();
         Gl.BindVertexArray(0);
+        if (mesh.IsForOneScene)
+            mesh.ForgetSurface();
     }
 
     // Meshes come and go with their scenes; the card's side of them can only be freed on the window's thread.

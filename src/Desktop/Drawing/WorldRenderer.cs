@@ -291,11 +291,11 @@ public sealed unsafe class WorldRenderer : IDisposable
     }
 
     /// <summary>A picture may be drawn once and shown for long, so it goes only when nobody holds it any more.</summary>
-    private void FreeForgotten()
+    public void FreeForgotten()
     {
         for (var i = _pictures.Count - 1; i >= 0; i--)
         {
-            if (_pictures[i].Picture.IsAlive)
+            if (_pictures[i].Picture.Target is CameraPicture { IsOver: false })
                 continue;
             _pictures[i].Target.Dispose();
             _pictures.RemoveAt(i);

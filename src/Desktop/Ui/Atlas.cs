@@ -50,10 +50,11 @@ internal sealed unsafe class Atlas : IDisposable
         return true;
     }
 
-    /// <summary>Empties the texture, and makes it larger while it can grow.</summary>
-    public void StartAnew()
+    /// <summary>Empties the texture.</summary>
+    public void StartAnew(bool grows)
     {
-        _size = Math.Min(_size * 2, LargestSize);
+        if (grows)
+            _size = Math.Min(_size * 2, LargestSize);
         Dispose();
         Start();
     }

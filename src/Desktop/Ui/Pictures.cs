@@ -48,8 +48,9 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
 
     public void StartAnew()
     {
+        // What has gathered over a long time is mostly out of use; a room that is soon full again is too small.
+        _atlas.StartAnew(grows: _startedIn >= 0 && _frame - _startedIn < KeptFor);
         _startedIn = _frame;
-        _atlas.StartAnew();
         _glyphs.Clear();
         _sprites.Clear();
         IsFull = false;

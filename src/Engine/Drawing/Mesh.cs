@@ -5,13 +5,21 @@ namespace Vostrel.Engine;
 /// <summary>Triangles with their normals, texture places and colours. Front faces run clockwise as seen from the front.</summary>
 public sealed class Mesh
 {
+    private Vector3[] _normals = [];
+    private Vector2[]? _uvs;
+    private Color[]? _colors;
+    private Bounds? _bounds;
+
     public required string Name { get; init; }
     public required Vector3[] Vertices { get; init; }
-    public required Vector3[] Normals { get; init; }
-    public Vector2[]? Uvs { get; init; }
+    public required Vector3[] Normals { get => _normals; init => _normals = value; }
+    public Vector2[]? Uvs { get => _uvs; init => _uvs = value; }
 
     /// <summary>Multiplied with the material's colour; white when absent.</summary>
-    public Color[]? Colors { get; init; }
+    public Color[]? Colors { get => _colors; init => _colors = value; }
+
+    /// <summary>Belongs to one scene and is only drawn: once the graphics card has its surface, the places are enough.</summary>
+    public bool IsForOneScene { get; init; }
 
     /// <summary>Three for each triangle, of all parts together.</summary>
     public required int[] Indices { get; init; }
@@ -28,9 +36,10 @@ public sealed class Mesh
     /// <summary>The drawing side's handle.</summary>
     public object? Handle { get; set; }
 
-
-    private Bounds? _bounds;
     public Bounds Bounds => _bounds ??= Bounds.Around(Vertices);
+
+    /// <summary>Leaves the places and triangles, which rays still need.</summary>
+    public void ForgetSurface() => (_normals, _uvs, _colors) = ([], null, null);
 }
 
 public readonly record struct MeshPart(int Start, int Count);

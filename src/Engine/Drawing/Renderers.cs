@@ -113,6 +113,9 @@ public sealed class CameraPicture(int width, int height)
 
     /// <summary>The drawing side's handle.</summary>
     public object? Handle { get; set; }
+
+    /// <summary>Nobody will show it again, whoever still holds it.</summary>
+    public bool IsOver { get; set; }
 }
 
 /// <summary>A lamp that shines in all directions up to its range.</summary>

@@ -68,6 +68,8 @@ internal sealed class RankUpGun : Component
         _studio = null;
     }
 
+    protected override void Destroyed() => _picture.IsOver = true;
+
     /// <param name="pixels">To the left turns it one way, to the right the other.</param>
     public void Turn(Vector2 pixels)
     {

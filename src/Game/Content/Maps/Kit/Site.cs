@@ -266,7 +266,17 @@ internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough
             surfaces.Add(surface);
         }
         return new MapPiece(
-            new Mesh { Name = name, Vertices = vertices, Normals = normals, Uvs = uvs, Colors = colors, Indices = indices, Parts = [.. parts] },
+            new Mesh
+            {
+                Name = name,
+                Vertices = vertices,
+                Normals = normals,
+                Uvs = uvs,
+                Colors = colors,
+                Indices = indices,
+                Parts = [.. parts],
+                IsForOneScene = true,
+            },
             [.. surfaces],
             isSeeThrough);
     }
