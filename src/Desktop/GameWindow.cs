@@ -161,8 +161,10 @@ internal sealed class GameWindow : IDisposable
         const int IsShown = 3, IsOldFreed = 6;
         if (_picturesSinceLoad >= IsOldFreed)
             return;
-        _picturesSinceLoad++;
-        if (_picturesSinceLoad == IsShown)
+        // The last scene's letters would fill the room in the middle of a match.
+        if (_picturesSinceLoad++ == 0)
+            _interface.MakeRoom();
+        else if (_picturesSinceLoad == IsShown)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         else if (_picturesSinceLoad == IsOldFreed)
         {

@@ -49,8 +49,16 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     public void StartAnew()
     {
         // What has gathered over a long time is mostly out of use; a room that is soon full again is too small.
-        _atlas.StartAnew(grows: _startedIn >= 0 && _frame - _startedIn < KeptFor);
+        StartAnew(grows: _startedIn >= 0 && _frame - _startedIn < KeptFor);
         _startedIn = _frame;
+    }
+
+    /// <summary>Forgets letters and small pictures while nobody notices that they are drawn again.</summary>
+    public void MakeRoom() => StartAnew(grows: false);
+
+    private void StartAnew(bool grows)
+    {
+        _atlas.StartAnew(grows);
         _glyphs.Clear();
         _sprites.Clear();
         IsFull = false;

@@ -49,6 +49,8 @@ public sealed class UiRenderer : IDisposable
         _batch.Draw(screen.Width, screen.Height);
     }
 
+    public void MakeRoom() => _pictures.MakeRoom();
+
     public void Dispose()
     {
         _batch.Dispose();
