@@ -45,7 +45,7 @@ internal sealed unsafe class MeshBuffers
 
         MeshVertex.Describe();
         Gl.BindVertexArray(0);
-        if (mesh.IsForOneScene)
+        if (mesh.IsOnlyDrawn)
             mesh.ForgetSurface();
     }
 

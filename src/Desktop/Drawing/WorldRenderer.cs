@@ -1,6 +1,7 @@
 using System.Numerics;
 using Raylib_cs;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
 
@@ -115,6 +116,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         foreach (var (_, target) in _pictures)
             target.Dispose();
+        Maps.Forget();
         _canvas?.Dispose();
         _flat?.Dispose();
         _frames.Dispose();

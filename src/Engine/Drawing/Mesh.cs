@@ -18,8 +18,8 @@ public sealed class Mesh
     /// <summary>Multiplied with the material's colour; white when absent.</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
-    /// <summary>Belongs to one scene and is only drawn: once the graphics card has its surface, the places are enough.</summary>
-    public bool IsForOneScene { get; init; }
+    /// <summary>Nobody changes or copies it any more: once the window has its surface, the places are enough.</summary>
+    public bool IsOnlyDrawn { get; init; }
 
     /// <summary>Three for each triangle, of all parts together.</summary>
     public required int[] Indices { get; init; }

@@ -90,6 +90,9 @@ public sealed partial class MultiplayerScript
         var place = Levels.Of(id);
         lockPlanes = (place.LockPlanes(this) ??= Maps.LockPlanes(id, Object)).Copy(active: true);
         MatchSounds.Suit(this, id);
+        // Otherwise the first body to fall would stop the picture for a moment.
+        if (World.UsesBackgroundWork)
+            Task.Run(() => Content.Maps.GroundHeight(id, 0, 0));
         PlayAt(place.Ambience(this), Vector3.Zero);
         PlaceLockPlanes();
         MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();

@@ -81,4 +81,11 @@ public static partial class Maps
             return _latest.Landscape;
         }
     }
+
+    /// <summary>A window takes the surfaces of what it shows with it; the next one needs them made again.</summary>
+    public static void Forget()
+    {
+        lock (Building)
+            _latest = default;
+    }
 }

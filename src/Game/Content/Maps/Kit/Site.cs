@@ -275,7 +275,7 @@ internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough
                 Colors = colors,
                 Indices = indices,
                 Parts = [.. parts],
-                IsForOneScene = true,
+                IsOnlyDrawn = true,
             },
             [.. surfaces],
             isSeeThrough);
