@@ -85,9 +85,9 @@ public sealed partial class Main
         headShotBonusValue = data.headShotBonusValue;
         rankBonusValue = data.rankBonusValue;
         rankUpGoldBonus = data.rankUpGoldBonus;
-        goldDiscountVal = [.. data.goldDiscountVal];
-        coinsDiscountVal = [.. data.coinsDiscountVal];
-        pillsDiscountVal = [.. data.pillsDiscountVal];
+        goldDiscountVal = Complete(data.goldDiscountVal, goldDiscountVal);
+        coinsDiscountVal = Complete(data.coinsDiscountVal, coinsDiscountVal);
+        pillsDiscountVal = Complete(data.pillsDiscountVal, pillsDiscountVal);
         losePercentage = data.losePercentage;
         StanceTimer = [.. data.StanceTimer];
         StanceCost = [.. data.StanceCost];
@@ -106,12 +106,12 @@ public sealed partial class Main
         FACEBOOK_CONNECTED_GOLD = data.FACEBOOK_CONNECTED_GOLD;
         sessionsBeforeRewardedAd = data.sessionsBeforeRewardedAd;
         adRewardValue = data.adRewardValue;
-        goldIAP = [.. data.goldIAP];
-        pillsIAP = [.. data.pillsIAP];
-        pillsCostGold = [.. data.pillsCostGold];
+        goldIAP = Complete(data.goldIAP, goldIAP);
+        pillsIAP = Complete(data.pillsIAP, pillsIAP);
+        pillsCostGold = Complete(data.pillsCostGold, pillsCostGold);
         thermalIapPackCount = data.thermalIapPackCount;
         subsequentTriggers = data.subsequentTriggers;
-        coinsIAP = [.. data.coinsIAP];
+        coinsIAP = Complete(data.coinsIAP, coinsIAP);
         maxFuelCount = data.maxFuelCount;
         MAX_FUEL_COUNT = maxFuelCount;
         maxFuelCountStance = data.maxFuelCountStance;
@@ -246,6 +246,8 @@ public sealed partial class Main
             Log.Write($"Game-data document {number} has {count} numbers out of range.");
         return true;
     }
+
+    private static int[] Complete(List<int> values, int[] known) => [.. values, .. known.Skip(values.Count)];
 
     private static void Fill<T>(T[,] table, Func<int, int, T> value)
     {

@@ -90,6 +90,7 @@ public sealed partial class Main
         achievements.LoadAchievementsData();
         achievements.Initialize();
         menuAchievements.Initialize();
+        ForgiveBonusClock();
 
         CreateMissing("totalThermalOwned", thermalInitialValue);
         checkFuelTimer();

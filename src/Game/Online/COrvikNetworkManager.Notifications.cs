@@ -43,8 +43,8 @@ public sealed partial class COrvikNetworkManager
 
         var confirmed = notificationData.m_notifications.Where(message => message.notificationStatus).Select(message => message.notifID).ToHashSet();
         answer.m_notifications = [.. (answer.m_notifications ?? []).OfType<NotificationData>().OrderByDescending(message => message.notifType)];
-        foreach (var reward in UnpaidRewards.Where(reward => !answer.m_notifications.Exists(message => message.notifID == reward.notifID)))
-            PayOnce(reward.notifID);
+        foreach (var id in UnpaidRewards.Select(reward => reward.notifID).Except(answer.m_notifications.Select(message => message.notifID)))
+            PayOnce(id);
         foreach (var message in answer.m_notifications)
             message.notificationStatus = confirmed.Contains(message.notifID);
         notificationData = answer;
@@ -90,11 +90,13 @@ public sealed partial class COrvikNetworkManager
     private void NoteReward(string notifID)
     {
         var unpaid = UnpaidRewards;
-        if (unpaid.Exists(reward => reward.notifID == notifID)
-            || notificationData.m_notifications.Find(message => message.notifID == notifID) is not { notifType: 2 or 3, notificationStatus: false } found)
+        // One confirmation may be for several.
+        var found = notificationData.m_notifications.FindAll(
+            message => message.notifID == notifID && message is { notifType: 2 or 3, notificationStatus: false });
+        if (found.Count == 0 || unpaid.Exists(reward => reward.notifID == notifID))
             return;
 
-        UnpaidRewards = [.. unpaid, found];
+        UnpaidRewards = [.. unpaid, .. found];
         Stored.Flush();
     }
 
@@ -102,16 +104,17 @@ public sealed partial class COrvikNetworkManager
     private void PayOnce(string notifID)
     {
         var unpaid = UnpaidRewards;
-        if (unpaid.Find(reward => reward.notifID == notifID) is not { } found)
+        var found = unpaid.FindAll(reward => reward.notifID == notifID);
+        if (found.Count == 0)
             return;
 
-        unpaid.Remove(found);
-        UnpaidRewards = unpaid;
-        Pay(found.notifParam3);
+        UnpaidRewards = [.. unpaid.Except(found)];
+        found.ForEach(reward => Pay(reward.notifParam3));
+        UpdateProfile();
     }
 
     /// <param name="reward">Kind and amount. Without both there is nothing to pay.</param>
-    private void Pay(string reward)
+    private static void Pay(string reward)
     {
         if (reward.Split(',') is [var kind, var number, ..]
             && int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
@@ -121,7 +124,6 @@ public sealed partial class COrvikNetworkManager
             else
                 Main.SetTotalCash(Main.GetTotalCash() + amount);
         }
-        UpdateProfile();
     }
 
     /// <summary>Tells the server the token, once in every run.</summary>

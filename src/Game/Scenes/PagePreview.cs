@@ -214,7 +214,6 @@ internal static class PagePreview
         Main.bonusClaimed = 0;
         World.Current.Settings.SetInt("DailyBonusDay", day - 1);
         World.Current.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
-        Main.ClaimBonus(day - 1);
         World.Current.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
         logicScript.instance!.restoreNotAvailable();
     }

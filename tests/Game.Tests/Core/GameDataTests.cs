@@ -61,7 +61,7 @@ public partial class GameDataTests
         using var run = new GameRun();
         var (first, third) = (Shipped<CZozadiData1>(1), Shipped<CZozadiData3>(3));
         first.winBonusValue = 7;
-        first.coinsIAP.RemoveAt(0);
+        first.xpRequired.RemoveAt(0);
         third.gundata.m_lstOfGuns[0].m_lstOfItems[0].m_lstOfItems[0].m_lstOFSubitems[0] = 7;
         third.gundata.m_lstOfGuns[4].m_lstOfItems[3].m_lstOfItems[11] = null!;
 
@@ -113,17 +113,19 @@ public partial class GameDataTests
     }
 
     [Fact]
-    public void LongerListsAndNewVersionsAreTakenOver()
+    public void LongerListsShortStoreTablesAndNewVersionsAreTakenOver()
     {
         using var run = new GameRun();
         var data = Shipped<CZozadiData1>(1);
         data.coinsIAP.Add(1000000);
+        data.goldIAP = [30];
         data.maxFuelCount = 15;
         data.SD4 = 3;
 
         run.Main.ApplyValuesFromServerData1(data);
 
         Assert.Equal((7, 15, 3), (Main.coinsIAP.Length, Main.MAX_FUEL_COUNT, run.Main.targetData4));
+        Assert.Equal([30, 60, 130, 275, 700, 1482], Main.goldIAP);
     }
 
     [Fact]

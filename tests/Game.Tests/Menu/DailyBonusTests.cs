@@ -14,13 +14,12 @@ public sealed class DailyBonusTests
     [InlineData(744.0, 1.0, 5, 0, 1)]
     [InlineData(700.0, 24.0, 27, 0, 1)]
     [InlineData(240.0, null, 5, 0, 1)]
-    [InlineData(-25.0, 24.0, 5, 6, 1)]
+    [InlineData(-25.0, 24.0, 5, 5, 0)]
     [InlineData(-23.0, 24.0, 5, 6, 1)]
     public void EachVisitMovesTheCycleByADayAtMost(double? startedAgo, double? movedAgo, int day, int newDay, int offer)
     {
         using var run = new GameRun(now: Today);
         run.Settings.SetInt("DailyBonusDay", day);
-        run.Settings.SetInt($"Bonus{day}Claimed", 1);
         Store("DailyBonusDate", startedAgo);
         Store("LastBonusDate", movedAgo);
 
@@ -36,31 +35,42 @@ public sealed class DailyBonusTests
         }
     }
 
-    /// <summary>Closing the game on the offer, or having claimed it with the clock years ahead, costs no later day.</summary>
+    /// <summary>Hours after which the game is started again, and what it finds when the last offer was not taken.</summary>
     [Theory]
-    [InlineData(false, 0, 0, 5, 1)]
-    [InlineData(false, 0, 24, 5, 1)]
-    [InlineData(true, 900, 0, 5, 0)]
-    [InlineData(true, 900, 24, 6, 1)]
-    public void WhatWasOfferedStaysAndTheNextDayComes(bool isClaimed, int daysAhead, int hoursLater, int newDay, int offer)
+    [InlineData(23, 5, 0)]
+    [InlineData(24, 6, 1)]
+    public void WhatWasNotClaimedIsNotOfferedAgain(int hoursLater, int day, int offer)
     {
-        using var run = new GameRun(now: Today.AddDays(daysAhead));
+        using var run = new GameRun(now: Today);
         run.Settings.SetInt("DailyBonusDay", 4);
-        run.Settings.SetInt("Bonus4Claimed", 1);
-        run.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-9)));
-        run.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
+        run.Settings.SetString("DailyBonusDate", StoredDate.ToText(Today.AddDays(-9)));
+        run.Settings.SetString("LastBonusDate", StoredDate.ToText(Today.AddDays(-1)));
         Main.checkDailyBonus();
-        if (isClaimed)
-            Main.ClaimBonus(Main.BonusDayNumber);
+        Assert.Equal((5, 1), (Main.BonusDayNumber, Main.bonusClaimed));
 
-        foreach (var hours in new[] { 0, hoursLater })
+        Main.bonusClaimed = 0;
+        run.Wait(TimeSpan.FromHours(hoursLater));
+        Main.checkDailyBonus();
+
+        Assert.Equal((day, offer), (Main.BonusDayNumber, Main.bonusClaimed));
+    }
+
+    [Fact]
+    public void AClockThatWasYearsAheadCostsOneDay()
+    {
+        using var run = new GameRun(now: Today, prepare: settings =>
         {
-            Main.bonusClaimed = 0;
-            GameClock.SetServerTime(Today.AddHours(hours));
-            Main.checkDailyBonus();
-        }
+            settings.SetInt("DailyBonusDay", 4);
+            settings.SetString("DailyBonusDate", StoredDate.ToText(Today.AddDays(900)));
+            settings.SetString("LastBonusDate", StoredDate.ToText(Today.AddDays(905)));
+        });
+        Main.checkDailyBonus();
+        Assert.Equal((4, 0), (Main.BonusDayNumber, Main.bonusClaimed));
 
-        Assert.Equal((newDay, offer), (Main.BonusDayNumber, Main.bonusClaimed));
+        run.Wait(TimeSpan.FromDays(1));
+        Main.checkDailyBonus();
+
+        Assert.Equal((5, 1), (Main.BonusDayNumber, Main.bonusClaimed));
     }
 
     [Fact]

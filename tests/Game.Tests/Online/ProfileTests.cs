@@ -313,7 +313,7 @@ public sealed class ProfileTests : OnlineTest
     public void RewardIsPaidOnce()
     {
         Servers.Fault = request => request.Address.StartsWith("/getZozadiNotification")
-            ? Answer("""{"m_notifications":[{"notifID":"a","notifType":1},{"notifID":"b","notifType":3,"notifParam3":"1,250"},{"notifID":"c","notifType":3,"notifParam3":"2"}]}""")
+            ? Answer("""{"m_notifications":[{"notifID":"a","notifType":1},{"notifID":"b","notifType":3,"notifParam3":"1,250"},{"notifID":"c","notifType":3,"notifParam3":"2"},{"notifID":"b","notifType":2,"notifParam3":"2,50"}]}""")
             : request.Address.StartsWith("/updateZozadiNotification") ? Answer("OK") : null;
         using var run = LaunchToMenu();
 
@@ -322,12 +322,12 @@ public sealed class ProfileTests : OnlineTest
         Network.SendUpdateNotificationToServer("b");
         Network.SendUpdateNotificationToServer("b");
         Network.SendUpdateNotificationToServer("c");
-        Until(run, () => Network.notificationData.m_notifications.Count(message => message.notificationStatus) == 2);
+        Until(run, () => Network.notificationData.m_notifications.Count(message => message.notificationStatus) == 3);
         Thread.Sleep(50);
         run.Step(3);
 
-        Assert.Equal((12250, 40), (Main.GetTotalCoins(), Main.GetTotalCash()));
-        Assert.Equal(["b", "c", "a"], Network.notificationData.m_notifications.Select(message => message.notifID));
+        Assert.Equal((12250, 90), (Main.GetTotalCoins(), Main.GetTotalCash()));
+        Assert.Equal(["b", "c", "b", "a"], Network.notificationData.m_notifications.Select(message => message.notifID));
     }
 
     /// <summary>The first upgrade has the number that also stands for none.</summary>

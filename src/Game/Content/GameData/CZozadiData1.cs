@@ -48,15 +48,13 @@ public sealed class CZozadiData1
     public int rankBonusValue = 500;
     public int rankUpGoldBonus = 5;
 
-    [AtLeast(6)]
+    // Of the store's tables, what is missing keeps its value.
     [Within(0, 100)]
     public List<int> goldDiscountVal = [];
 
-    [AtLeast(6)]
     [Within(0, 100)]
     public List<int> coinsDiscountVal = [];
 
-    [AtLeast(6)]
     [Within(0, 100)]
     public List<int> pillsDiscountVal = [];
 
@@ -84,19 +82,15 @@ public sealed class CZozadiData1
     public int sessionsBeforeRewardedAd = 2;
     public int adRewardValue = 3;
 
-    [AtLeast(6)]
     public List<int> goldIAP = [];
 
-    [AtLeast(6)]
     public List<int> pillsIAP = [];
 
-    [AtLeast(6)]
     public List<int> pillsCostGold = [];
 
     public int thermalIapPackCount = 2;
     public int subsequentTriggers = 1;
 
-    [AtLeast(6)]
     public List<int> coinsIAP = [];
 
     public int maxFuelCount = 10;

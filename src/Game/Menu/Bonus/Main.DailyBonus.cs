@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Moves the daily bonus on: by one day for each visit, when a whole day has passed since the last reward was taken.
+// Moves the daily bonus on: by one day for each visit, when a whole day has passed since the last move.
 public sealed partial class Main
 {
     private const string BonusStartKey = "DailyBonusDate";
@@ -29,28 +29,25 @@ public sealed partial class Main
 
     internal static bool IsBonusClaimed(int day) => Stored.GetInt(BonusClaimedKey(day)) != 0;
 
-    internal static void ClaimBonus(int day)
-    {
-        Stored.SetInt(BonusClaimedKey(day), 1);
-        Stored.SetString(BonusMovedKey, StoredDate.ToText(GameClock.Now));
-    }
+    internal static void ClaimBonus(int day) => Stored.SetInt(BonusClaimedKey(day), 1);
 
+    /// <summary>The day moves here and not with the claim: a reward that was left lying is not offered again.</summary>
     public static void checkDailyBonus()
     {
         if (bonusClaimed != 0)
             return;
         serverDateTime = GameClock.Now;
-        ForgiveClock(BonusStartKey);
-        ForgiveClock(BonusMovedKey);
-        if (!HasDate(BonusStartKey) || DaysSince(BonusStartKey) > LongestBonusCycle || !HasDate(BonusMovedKey))
+        var age = DaysSince(BonusStartKey);
+        if (!HasDate(BonusStartKey) || age > LongestBonusCycle)
         {
             BeginBonusCycle();
             return;
         }
-        if (!IsBonusClaimed(BonusDayNumber))
+        if (age < 0)
+            return;
+        if (!HasDate(BonusMovedKey))
         {
-            // The game was closed while it was on offer.
-            bonusClaimed = 1;
+            BeginBonusCycle();
             return;
         }
         if (DaysSince(BonusMovedKey) < 1)
@@ -63,6 +60,7 @@ public sealed partial class Main
             return;
         }
         Stored.SetInt(BonusDayKey, day);
+        Stored.SetString(BonusMovedKey, StoredDate.ToText(serverDateTime));
         bonusClaimed = IsBonusClaimed(day) ? 2 : 1;
     }
 
@@ -77,11 +75,15 @@ public sealed partial class Main
             Stored.SetInt(BonusClaimedKey(day), 0);
     }
 
-    /// <summary>With the clock set back, a date may lie ahead, and the bonus would stay away until then.</summary>
-    private static void ForgiveClock(string key)
+    /// <summary>With the clock set back, a date may lie ahead, and the bonus would stay away until then. Each launch looks for that.</summary>
+    private static void ForgiveBonusClock()
     {
-        if (HasDate(key) && StoredDate.Parse(Stored.GetString(key)) > serverDateTime)
-            Stored.SetString(key, StoredDate.ToText(serverDateTime));
+        var now = GameClock.Now;
+        foreach (var key in (ReadOnlySpan<string>)[BonusStartKey, BonusMovedKey])
+        {
+            if (HasDate(key) && StoredDate.Parse(Stored.GetString(key)) > now)
+                Stored.SetString(key, StoredDate.ToText(now));
+        }
     }
 
     private static string BonusClaimedKey(int day) => $"Bonus{day}Claimed";
