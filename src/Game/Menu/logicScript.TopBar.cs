@@ -63,7 +63,7 @@ public sealed partial class logicScript
 
         checkForStars();
         topBarPlayerNameText.Value = Main.playerName;
-        topBarRankNameText.Value = Main.achievements.LevelNames[rank];
+        topBarRankNameText.Value = Main.achievements.LevelNamesAbbreviations[rank];
         topBarRankIconTexture.Sprite = rankTextures[rank];
         topBarEnergySliderObj.FillAmount = (float)Main.fuelCount / Main.MAX_FUEL_COUNT;
         if (!energyTutorialOn)

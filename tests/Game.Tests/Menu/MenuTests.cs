@@ -14,7 +14,7 @@ public sealed class MenuTests : OnlineTest
     {
         using var run = Enter();
         Assert.True(run.World.Screen.HasPostProcessing);
-        Assert.Equal("Trainee", Menu.topBarRankNameText.Value);
+        Assert.Equal("[1] TRN", Menu.topBarRankNameText.Value);
         run.Main.ChangeGFXLevel(Main.LOW_END);
         Press("Duel");
         var battle = ((PVP_Script)Pages.GetPageByEnum(EUIPageId.PVP_PAGE)!).battleBtn;
