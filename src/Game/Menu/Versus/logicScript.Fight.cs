@@ -78,6 +78,7 @@ public sealed partial class logicScript
         HidePages();
         PlaceAtCamera(primaryClickSound);
         primaryClickSound.Play();
+        Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
         SetMenuState(MENU_STATE_VS);
         Say(matchmaking_sfx, "MATCHMAKING", 1);
         vsScreenOpponentRankIconTexture.Object.SetActive(false);
