@@ -7,7 +7,7 @@ namespace Vostrel.Engine;
 
 /// <summary>Web requests over the machine's own network.</summary>
 /// <param name="server">The game's server, asked for with each request: it may still be starting, or have moved.</param>
-/// <param name="accountKey">Goes with requests to the game's server, and to no other.</param>
+/// <param name="accountKey">Goes with requests to the game's server, and to no other; but not where a game only looks whether it is there.</param>
 public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = "") : IHttpTransport, IDisposable
 {
     private const int LargestAnswer = 8 << 20;
@@ -36,13 +36,14 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
             if (!call.Address.StartsWith('/'))
                 return await Send(new Uri(call.Address), call, key: "", cancel).ConfigureAwait(false);
 
+            var key = call.Address == "/" ? "" : accountKey;
             var start = Stopwatch.GetTimestamp();
             while (true)
             {
                 var address = new Uri(await server().WaitAsync(cancel).ConfigureAwait(false), call.Address);
                 try
                 {
-                    return await Send(address, call, accountKey, cancel).ConfigureAwait(false);
+                    return await Send(address, call, key, cancel).ConfigureAwait(false);
                 }
                 catch (HttpRequestException) when (address.IsLoopback && Stopwatch.GetElapsedTime(start) < LongestHandover)
                 {

@@ -34,6 +34,9 @@ public sealed record Level(int Id, string Term, string Key)
     /// <summary>The scene of its landscape. Duel levels also have a plainer one, whose name ends in "_low".</summary>
     public string? Scene { get; init; }
 
+    /// <summary>The level from afar; null where no duels are played.</summary>
+    public Sprite? Portrait { get; init; }
+
     internal Func<bool, Landscape> Landscape { get; init; } = DesertMap.Make;
 
     /// <summary>Where soldiers may stand at the end of negative z, and at the other.</summary>

@@ -11,6 +11,7 @@ public static class Levels
         new(Main.DESERT_LEVEL, "Desert", "DESERT_LEVEL")
         {
             Scene = "desert",
+            Portrait = MapPortraits.Desert,
             Near = SpawnTables.DesertNear,
             Far = SpawnTables.DesertFar,
             // The first two maps were tagged before the order of the words was settled.
@@ -34,6 +35,7 @@ public static class Levels
         {
             Name = "Mountain",
             Scene = "snow",
+            Portrait = MapPortraits.Snow,
             Landscape = SnowMap.Make,
             Near = SpawnTables.SnowNear,
             Far = SpawnTables.SnowFar,
@@ -69,6 +71,7 @@ public static class Levels
         new(Main.INDUSTRY_LEVEL, "Industry", "INDUSTRY_LEVEL")
         {
             Scene = "industry",
+            Portrait = MapPortraits.Industry,
             Landscape = IndustryMap.Make,
             Impact = Sounds.ImpactMetal,
             Near = SpawnTables.IndustryNear,
@@ -95,6 +98,7 @@ public static class Levels
         new(Main.RUINS_LEVEL, "Ruins", "RUINS_LEVEL")
         {
             Scene = "ruins",
+            Portrait = MapPortraits.Ruins,
             Landscape = RuinsMap.Make,
             Impact = Sounds.ImpactStone,
             Near = SpawnTables.RuinsNear,
@@ -120,6 +124,7 @@ public static class Levels
         new(Main.DOWNTOWN_LEVEL, "Downtown", "DOWNTOWN_LEVEL")
         {
             Scene = "downtown",
+            Portrait = MapPortraits.Downtown,
             Landscape = DowntownMap.Make,
             Impact = Sounds.ImpactStone,
             Near = SpawnTables.DowntownNear,

@@ -55,7 +55,8 @@ internal sealed class AdvertisementPage : Behaviour
 
     private void Build(SceneObject page)
     {
-        var (map, portrait) = MapPortraits.All[_shown % MapPortraits.All.Length];
+        var map = Levels.Duels[_shown % Levels.Duels.Length];
+        var portrait = map.Portrait!;
         var picture = Ui.Picture(page, portrait, name: "Portrait");
         picture.TakesPointer = true;
         picture.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (portrait.Size.X / portrait.Size.Y, AspectMode.Covers));
@@ -73,7 +74,7 @@ internal sealed class AdvertisementPage : Behaviour
         PageKit.Spring(head);
         PageKit.IconButton(head, Theme.Cross, Object.Destroy, name: "Close").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
         PageKit.Spring(frame);
-        PageKit.Heading(frame, "", 130).Says(map).LetterSpacing = 0.04f;
+        PageKit.Heading(frame, "", 130).Says(map.Term).LetterSpacing = 0.04f;
         PageKit.Paragraph(frame, "", Theme.Large, Theme.Ink).Says(string.Create(CultureInfo.InvariantCulture, $"Hint_{_shown % LoadingScene.Hints + 1}"));
         _shown++;
     }

@@ -10,15 +10,11 @@ public static class MapPortraits
     private const float Width = 1600, Height = 900;
     private const int Ranges = 4;
 
-    /// <summary>With the term of the map's name.</summary>
-    public static (string Term, Sprite Picture)[] All { get; } =
-    [
-        ("Desert", Draw(1, "e89a4a", "ffe2ae", "d99a5b", "5b2f20", Dunes)),
-        ("Snow", Draw(2, "6f9ccb", "f1f6fb", "c6d8ea", "31465f", Peaks)),
-        ("Industry", Draw(3, "5b5a55", "e6b27a", "a08a74", "1e1c1d", Works)),
-        ("Ruins", Draw(4, "5d7d86", "f3dfb4", "a9ab93", "27332d", Walls)),
-        ("Downtown", Draw(5, "1b2550", "f08a5d", "8a5a7d", "0f1226", Towers)),
-    ];
+    public static Sprite Desert { get; } = Draw(1, "e89a4a", "ffe2ae", "d99a5b", "5b2f20", Dunes);
+    public static Sprite Snow { get; } = Draw(2, "6f9ccb", "f1f6fb", "c6d8ea", "31465f", Peaks);
+    public static Sprite Industry { get; } = Draw(3, "5b5a55", "e6b27a", "a08a74", "1e1c1d", Works);
+    public static Sprite Ruins { get; } = Draw(4, "5d7d86", "f3dfb4", "a9ab93", "27332d", Walls);
+    public static Sprite Downtown { get; } = Draw(5, "1b2550", "f08a5d", "8a5a7d", "0f1226", Towers);
 
     private static Sprite Draw(int seed, string sky, string horizon, string far, string near, Action<Outline, float> range) => new(Width, Height, () =>
     {
