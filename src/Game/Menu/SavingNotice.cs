@@ -22,7 +22,7 @@ public sealed class SavingNotice : Behaviour
 
     protected override void Created()
     {
-        var panel = Ui.Panel(Object).At(Anchor.Bottom, 0, 20, 1000, 64);
+        var panel = Ui.Panel(Object).At(Anchor.Bottom, 0, 4, 1000, 44);
         panel.TakesPointer = false;
         panel.BorderColor = Theme.Bad;
         _panel = panel.Object;
