@@ -13,8 +13,7 @@ public sealed class PageTests : IDisposable
     {
         Log.Enabled = true;
         Log.Sink = _log.Add;
-        // Buttons click through the menu or match of the scene; another test's is not in this world.
-        (logicScript.instance, MultiplayerScript.instance) = (null!, null!);
+        FirstValues.Restore();
     }
 
     [Fact]
