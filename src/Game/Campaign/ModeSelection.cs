@@ -25,9 +25,12 @@ public sealed class ModeSelection : Behaviour
         root.Add<ModeSelection>(selection => selection.Fill(PageKit.Canvas(Name)));
     }
 
+    /// <summary>Alone against bots, without the search for others.</summary>
     public void handleGloryMode()
     {
-        Main.instance.isGloryModeOn = true;
+        COrvikGloryModeGameManager.Build();
+        mainScriptRef.isGloryModeOn = true;
+        mainScriptRef.gloryModeManager!.gloryModePhotonHelper.PlayAlone();
         Go(isSinglePlayer: true, MatchScene.Name);
     }
 
@@ -45,6 +48,7 @@ public sealed class ModeSelection : Behaviour
     {
         Main.isLoadingOn = false;
         mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
+        OnlineObjects.BuildWithoutStart();
         if (!mainScriptRef.hasCalledStart)
             mainScriptRef.StartMain();
         Main.tutorialOn = Main.tutorialFirstPlayOn = false;

@@ -127,7 +127,6 @@ public sealed partial class MultiplayerScript
         if (wins >= Main.winsUntilScopeTutorial && wins < Main.winsUntilScopeTutorial + 2 && !Main.scopeTutorialIsActivated
             && Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0)
             Main.scopeTutorialOn = true;
-        Time.Scale = 1;
         destroyAssets();
         GoToMenu();
         // "Main menu" is where the buttons before and after a mission lead to, not the workshop.

@@ -66,6 +66,18 @@ public sealed partial class COrvikGloryModePhotonHelper
         SetLevel(Main.instance.GetLevelSelectionIDForGlory());
     }
 
+    /// <summary>A room with all its bots, at once.</summary>
+    internal void PlayAlone()
+    {
+        gloryModeManager.ResetPlayers();
+        BeginSearch();
+        (IsAlone, _isSearching) = (true, false);
+        InitForMatchMaking();
+        UpdatePlayerList();
+        foreach (var bot in currentBotProperties.botPlayers)
+            gloryModeManager.AddInPlayers(bot);
+    }
+
     /// <summary>This device has joined a room.</summary>
     public void EnterRoom()
     {

@@ -48,9 +48,10 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>Silence until the loading screen has gone.</summary>
     protected override void Enabled() => World.Sound.IsPaused = true;
 
-    /// <summary>However the match is left, the next scene is heard, and seen as it is.</summary>
+    /// <summary>However the match is left, the next scene is heard, seen as it is, and goes at its own pace.</summary>
     protected override void Destroyed()
     {
+        Time.Scale = 1;
         World.Sound.IsPaused = false;
         Main.thermalOn = Main.thermalActiveStatus = false;
     }

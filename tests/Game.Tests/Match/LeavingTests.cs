@@ -1,0 +1,83 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>A match may end at any moment, and whatever it had changed by then is as the menu wants it.</summary>
+public sealed class LeavingTests
+{
+    private static readonly (string Moment, string Modes, Func<MultiplayerScript, bool> IsNow)[] Moments =
+    [
+        ("loading", "Duel Glory Mission", match => !match.bundleLoadSuccess),
+        ("cover", "Duel Glory Mission", match => match.doonceloadAfterABSuccess && World.Current.Sound.IsPaused),
+        ("briefing", "Mission", _ => !World.Current.Sound.IsPaused && !CMissionGameManager.instance.StartMission),
+        ("first banner", "Duel", match => !World.Current.Sound.IsPaused && match.roundStarted),
+        ("binoculars", "Duel Glory Mission", match => match.doonceloadAfterABSuccess && !match.roundStarted && match.binoCularStatus),
+        ("scope", "Duel Glory Mission", match => match.scopeStatus),
+        ("kill cam", "Duel Glory Mission", _ => MultiPlayerCamera.instance.cameraCloseAnim && World.Current.Time.Scale != 1),
+        ("own death", "Duel Glory", _ => Main.cameraOnPlayer),
+        ("next banner", "Duel Glory", match => match.roundStarted && match.roundCount == 2),
+        ("result", "Duel Glory", _ => Main.GetIsResultScreenOn()),
+        ("result", "Mission", _ => CMissionUIManager.instance.MissionResultScreen.IsActive),
+    ];
+
+    public static IEnumerable<object[]> Cases =>
+        Moments.SelectMany(entry => entry.Modes.Split(' '), (entry, mode) => new object[] { mode, entry.Moment });
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void NothingOfAMatchIsLeftInTheMenu(string mode, string moment)
+    {
+        using var run = new GameRun(prepare: _ => Main.SkipLessons());
+        var world = run.World;
+        var isMission = mode == "Mission";
+        var player = new ScriptedPlayer(world)
+        {
+            Opponent = () => isMission ? CMissionGameManager.instance.Characters.First() : MultiplayerScript.instance.soldierEnemyObj,
+            Target = moment == "own death" ? null : isMission ? "Torso" : "Head",
+        };
+        Begin(run, mode, gloryDuration: moment == "result" ? 60 : 600);
+        var isNow = Moments.First(entry => entry.Moment == moment && entry.Modes.Contains(mode)).IsNow;
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { } match && (isNow(match) || ReadBriefing())));
+
+        var match = MultiplayerScript.instance;
+        if (match.doonceloadAfterABSuccess)
+            match.inGameMenuRefScript.handleThermalButton();
+        // A player goes while he plays; at other times it is the connection that ends a match, or its result.
+        if (moment is "binoculars" or "scope")
+            match.backButtonClicked = true;
+        else
+            Main.exitToMenu = true;
+        player.Target = null;
+
+        Assert.True(player.Until(() => !match.IsAlive, 1));
+        Assert.Equal((1, false, false), (world.Time.Scale, world.Time.IsPaused, world.Sound.IsPaused));
+        Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn && !world.Sound.IsPaused, 20));
+        Assert.Equal((1, true, 1), (world.Time.Scale, world.Atmosphere.HasFog, world.Sound.Volume));
+        Assert.Equal((false, false, false), (Main.thermalOn, Main.gamePlayOn, Main.exitToMenu));
+        Assert.Equal((false, false, false), (Main.MissionBasedGamePlay, Main.isSinglePlayer, run.Main.isGloryModeOn));
+        Assert.Equal(0, world.ErrorCount);
+    }
+
+    private static void Begin(GameRun run, string mode, int gloryDuration)
+    {
+        run.World.UsesBackgroundWork = false;
+        GameRun.GreetPlayer();
+        GameProgram.Start(run.World, mode == "Duel" ? mode : ModeSelection.Name);
+        run.Step(2);
+        if (mode == "Duel")
+            return;
+        run.Main.gloryDuration = gloryDuration;
+        var choice = run.World.FindNamed("Mode selection")!.Get<ModeSelection>()!;
+        if (mode == "Glory")
+            choice.handleGloryMode();
+        else
+            choice.handleMissionGame();
+    }
+
+    private static bool ReadBriefing()
+    {
+        if (Main.MissionBasedGamePlay && !World.Current.Sound.IsPaused && !CMissionGameManager.instance.StartMission)
+            CMissionUIManager.instance.MissionStartScreen.Get<MissionStartScript>()!.OnStartMisiionClick();
+        return false;
+    }
+}
