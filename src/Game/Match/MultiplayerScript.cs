@@ -96,7 +96,8 @@ public sealed partial class MultiplayerScript : Behaviour
         ClearKills();
         ChooseLevel();
         Main.SetGamePlayOn(true);
-        if (Main.debugLevelId != -1)
+        // The harbour can be chosen too, but not played.
+        if (Levels.Of(Main.debugLevelId).Areas != null)
         {
             Main.playerSelectedEnvironmentId = Main.debugLevelId;
             mainScriptRef.SetLeveEnvironmentlId(Main.debugLevelId);

@@ -36,8 +36,9 @@ public sealed class FeedbackTextPops : Component
         {
             var panel = Ui.Box(page.Object, "Amount").At(Anchor.Center, 0, 0, 400, 110).Object;
             panel.SetActive(false);
-            Ui.Picture(panel, icon, name: "Icon").At(Anchor.Left, 0, 0, 90, 90);
             var text = Ui.Heading(panel, "", 84).At(Anchor.Right, 0, 0, 290, 110);
+            // On the text, because pills fly without their panel.
+            Ui.Picture(text.Object, icon, name: "Icon").At(Anchor.Left, -110, 0, 90, 90);
             text.Shadow = new Vector2(0, -4);
             return (panel, text);
         }

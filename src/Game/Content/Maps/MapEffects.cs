@@ -11,8 +11,8 @@ internal static class MapEffects
 
     private const int FlameSize = 64;
 
-    /// <param name="finery">Holds what the lowest graphics level does without.</param>
-    public static void Fire(SceneObject root, SceneObject finery, MapFire fire)
+    /// <param name="haze">Holds what a thermal camera does not see.</param>
+    public static void Fire(SceneObject root, SceneObject haze, MapFire fire)
     {
         var place = new SceneObject("fire", root) { Position = fire.Position, LocalEuler = new Vector3(-90, 0, 0) };
         place.Add<Particles>(flames =>
@@ -26,11 +26,10 @@ internal static class MapEffects
             flames.Growth = 0.45f;
             flames.Spread = 14;
             flames.Area = new Vector3(fire.Size * 0.7f, fire.Size * 0.7f, 0.1f);
-            flames.StartColor = new Color(1, 0.62f, 0.22f, 0.7f);
-            flames.EndColor = new Color(0.9f, 0.15f, 0.03f, 0);
             flames.Material = new Material("fire") { Shading = Shading.Glow, Texture = Flame };
         });
-        new SceneObject("smoke", finery) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<Particles>(smoke =>
+        place.Add<FireColor>();
+        new SceneObject("smoke", haze) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<Particles>(smoke =>
         {
             smoke.PlaysAtStart = smoke.Loops = true;
             smoke.Rate = 3.4f;
@@ -117,6 +116,19 @@ internal sealed class ThermalClearing : Behaviour
     public SceneObject Haze { get; set; } = null!;
 
     protected override void LateFrame() => Haze.SetActive(!Main.thermalActiveStatus);
+}
+
+/// <summary>Fire is orange to the eye and white to a thermal camera.</summary>
+internal sealed class FireColor : Behaviour
+{
+    private static readonly Color Root = new(1, 0.62f, 0.22f, 0.7f), Tip = new(0.9f, 0.15f, 0.03f, 0);
+
+    private Particles _flames = null!;
+
+    protected override void Created() => _flames = Object.Get<Particles>()!;
+
+    protected override void LateFrame() =>
+        (_flames.StartColor, _flames.EndColor) = Main.thermalActiveStatus ? (Color.White.WithAlpha(0.4f), Color.White.WithAlpha(0)) : (Root, Tip);
 }
 
 /// <summary>Keeps the specks in the air where the player looks.</summary>

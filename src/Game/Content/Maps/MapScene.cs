@@ -24,13 +24,13 @@ internal static class MapScene
         finery.Add<ThermalClearing>(clearing => clearing.Haze = haze);
         foreach (var fire in landscape.Fires)
         {
-            MapEffects.Fire(root, finery, fire);
+            MapEffects.Fire(root, haze, fire);
             MapEffects.Halo(haze, fire.Position + new Vector3(0, fire.Size * 0.6f, 0), fire.Size * 5, new Color(1, 0.45f, 0.14f, 0.3f));
         }
         foreach (var lamp in landscape.Lamps.Where(lamp => lamp.HasHalo))
             MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(landscape.Air.Horizon))));
         MapEffects.Haze(haze, landscape.Air.Haze, landscape.Air.FogColor);
-        MapEffects.Air(finery, landscape.Air.Weather, landscape.Air.Wind);
+        MapEffects.Air(haze, landscape.Air.Weather, landscape.Air.Wind);
         Apply(landscape.Air, root.World.Atmosphere);
         return AddLamps(root, finery, landscape);
 
