@@ -154,6 +154,9 @@ public sealed partial class Main
             StartEnergyClock();
         }
         _lastSavedTime = StoredDate.Parse(Stored.GetString("LastFuelTime"));
+        // Counted from an unreadable date, all energy would be back at once.
+        if (_lastSavedTime == DateTime.MinValue && Stored.GetString("LastFuelTime").Length > 1)
+            Stored.SetString("LastFuelTime", StoppedClock);
     }
 
     /// <summary>The store's price list, written anew with each start.</summary>

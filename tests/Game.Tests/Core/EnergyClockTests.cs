@@ -16,4 +16,19 @@ public sealed class EnergyClockTests
 
         Assert.Equal(3, Main.fuelCount);
     }
+
+    [Fact]
+    public void AnUnreadableClockBeginsAnew()
+    {
+        using var run = new GameRun(prepare: settings =>
+        {
+            settings.SetInt("TotalFuel", 2);
+            settings.SetString("LastFuelTime", "the 4th of May");
+        });
+        run.Step(60);
+        Assert.Equal(2, Main.fuelCount);
+        run.Wait(TimeSpan.FromMinutes(Main.energyRefillTime));
+        run.Step();
+        Assert.Equal(3, Main.fuelCount);
+    }
 }
