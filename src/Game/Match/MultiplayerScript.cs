@@ -96,8 +96,7 @@ public sealed partial class MultiplayerScript : Behaviour
         ClearKills();
         ChooseLevel();
         Main.SetGamePlayOn(true);
-        // The harbour can be chosen too, but not played.
-        if (Levels.Of(Main.debugLevelId).Areas != null)
+        if (Main.debugLevelId != -1)
         {
             Main.playerSelectedEnvironmentId = Main.debugLevelId;
             mainScriptRef.SetLeveEnvironmentlId(Main.debugLevelId);
