@@ -70,6 +70,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     internal void PlayAlone()
     {
         gloryModeManager.ResetPlayers();
+        gloryModeManager.m_UIManager.ResetUI();
         BeginSearch();
         (IsAlone, _isSearching) = (true, false);
         InitForMatchMaking();
