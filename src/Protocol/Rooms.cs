@@ -14,6 +14,9 @@ public sealed record RoomMember(string UserId, RoomPlayer Player, int Heard = 0)
 public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlory, string? League = null, int Rounds = 0, int Level = 0)
 {
     public const int LongestName = 64, MostSeats = 8;
+
+    /// <summary>Begins the name of a room that friends enter by its code.</summary>
+    public const string CodeMark = "RS";
 }
 
 /// <summary>Looks for a listed room with a free seat.</summary>
@@ -64,6 +67,7 @@ public enum RoomRefusal
 
     NameTaken,
     Unreadable,
+    TooManyWrongCodes,
 }
 
 public sealed record MemberEntered(RoomMember Member);

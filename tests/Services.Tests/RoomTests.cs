@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Vostrel.Services.Tests;
 
 /// <summary>Rooms by themselves: what their guests hear, without a network between them.</summary>
@@ -108,6 +110,41 @@ public sealed class RoomTests
         Assert.Equal(3, ada2.Last<MemberEntered>().Member.Heard);
     }
 
+    /// <summary>By every way that tells whether a code leads somewhere.</summary>
+    [Fact]
+    public void NobodyTriesAllCodes()
+    {
+        var (host, eve, friend) = (new Listener("host"), new Listener("eve"), new Listener("friend"));
+        Create(host, "RS1", isListed: false);
+        _hall.Resume(eve.Guest, new ResumeRoom(++_requests, Player(eve), new RoomSetup("RS1", false, 2, false), "elsewhere", 0));
+        Assert.Equal(RoomRefusal.NoSeat, eve.Last<RoomRefused>().Reason);
+        Create(eve, "RS1");
+        Assert.Equal(RoomRefusal.Unreadable, eve.Last<RoomRefused>().Reason);
+        Create(eve, "RS1", isListed: false);
+        for (var i = 1; i < WrongCodes.MostOfPlayer; i++)
+            Enter(eve, $"RS-{i}");
+        Assert.Equal(RoomRefusal.NoSuchRoom, eve.Last<RoomRefused>().Reason);
+
+        var again = new Listener("eve");
+        Enter(again, "RS1");
+        Create(again, "RS1", isListed: false);
+        Assert.Equal([RoomRefusal.TooManyWrongCodes, RoomRefusal.TooManyWrongCodes], again.News.OfType<RoomRefused>().Select(refused => refused.Reason));
+        Create(again, "by chance");
+        Assert.Equal("by chance", again.Last<RoomJoined>().Setup.Name);
+        // Other keys don't help from the same network.
+        for (var i = 0; i < WrongCodes.MostOfNetwork; i++)
+            Enter(new Listener($"eve{i}", IPAddress.Parse("192.0.2.1")), "RS2");
+        var neighbour = new Listener("eve's", IPAddress.Parse("192.0.2.1"));
+        Enter(neighbour, "RS1");
+        Assert.Equal(RoomRefusal.TooManyWrongCodes, neighbour.Last<RoomRefused>().Reason);
+
+        Enter(friend, "RS1");
+        Assert.Equal(["host", "friend"], friend.Last<RoomJoined>().Members.Select(member => member.UserId));
+        _clock.Now += TimeSpan.FromHours(1);
+        Enter(neighbour, "RS1");
+        Assert.Equal(RoomRefusal.NoSeat, neighbour.Last<RoomRefused>().Reason);
+    }
+
     private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0);
 
     private void Find(Listener guest, bool isGlory = false, string? league = null) =>
@@ -120,7 +157,7 @@ public sealed class RoomTests
 
     private sealed class Listener
     {
-        public Listener(string id) => Guest = new RoomGuest(id, News.Add);
+        public Listener(string id, IPAddress? network = null) => Guest = new RoomGuest(id, News.Add, network);
 
         public List<object> News { get; } = [];
 

@@ -12,7 +12,6 @@ public sealed partial class PhotonNetworkManager
     public const int MIN_ROOM_CODE_PWF_GLORY = 500000;
     public const int MAX_ROOM_CODE_PWF_GLORY = 999999;
 
-    private const string FriendsRoom = "RS";
     private const int PlayersOfDuel = 2;
 
     /// <summary>The code of the friends room that this device opened.</summary>
@@ -94,7 +93,7 @@ public sealed partial class PhotonNetworkManager
             ? World.Random.Range(MIN_ROOM_CODE_PWF_GLORY, MAX_ROOM_CODE_PWF_GLORY)
             : World.Random.Range(MIN_ROOM_CODE_PWF_PVP, MAX_ROOM_CODE_PWF_PVP);
         ToDisplayGeneratedRoomID = code.ToString(CultureInfo.InvariantCulture);
-        GeneratedPrivateRoomID = FriendsRoom + ToDisplayGeneratedRoomID;
+        GeneratedPrivateRoomID = RoomSetup.CodeMark + ToDisplayGeneratedRoomID;
         mainRef.roundSelectedCount = mainRef.PlayWithFriendRounds;
         World.Live.Send(new CreateRoom(NewRequest(), Player, new(
             GeneratedPrivateRoomID, IsListed: false, Seats, mainRef.isGloryModeOn,
@@ -106,7 +105,7 @@ public sealed partial class PhotonNetworkManager
         // The code says what is played behind it.
         if (int.TryParse(EnteredRoomID, CultureInfo.InvariantCulture, out var code))
             mainRef.isGloryModeOn = code > MAX_ROOM_CODE_PWF_PVP;
-        World.Live.Send(new EnterRoom(NewRequest(), Player, FriendsRoom + EnteredRoomID));
+        World.Live.Send(new EnterRoom(NewRequest(), Player, RoomSetup.CodeMark + EnteredRoomID));
     }
 
     private int NewRequest() => _request = ++_requests;
@@ -176,6 +175,7 @@ public sealed partial class PhotonNetworkManager
         {
             RoomRefusal.NoSuchRoom => "No such room",
             RoomRefusal.NoSeat => "Room is full",
+            RoomRefusal.TooManyWrongCodes => "Too many codes",
             _ => null,
         });
     }

@@ -18,6 +18,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 
     public RoomSetup Setup => setup;
 
+    /// <summary>The service that had the room before this one; null for a new room.</summary>
+    public string? Origin { get; init; }
+
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Without anybody present there is nobody to wait for.</summary>

@@ -1,11 +1,16 @@
+using System.Net;
+
 namespace Vostrel.Services;
 
 /// <summary>A player at the room service, in a room or on the way to one.</summary>
 /// <param name="userId">Proved by whoever lets the player in.</param>
 /// <param name="tell">Takes what the player is to hear, in order. It must not wait.</param>
-internal sealed class RoomGuest(string userId, Action<object> tell)
+/// <param name="network">Null on this machine.</param>
+internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? network = null)
 {
     public string UserId => userId;
+
+    public IPAddress? Network => network;
 
     public Room? Room { get; set; }
 

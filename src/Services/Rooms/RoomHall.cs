@@ -5,6 +5,7 @@ internal sealed class RoomHall(TimeProvider clock)
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, Room> _rooms = [];
+    private readonly WrongCodes _wrongCodes = new(clock);
     private readonly string _id = Guid.NewGuid().ToString("N");
     private readonly long _start = clock.GetTimestamp();
 
@@ -34,8 +35,11 @@ internal sealed class RoomHall(TimeProvider clock)
             // Two who looked for each other at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
+            // Who may not try codes must not learn them by opening rooms either.
+            else if (!setup.IsListed && _wrongCodes.AreTooMany(guest))
+                Refuse(guest, call.Request, RoomRefusal.TooManyWrongCodes);
             else if (_rooms.ContainsKey(setup.Name))
-                Refuse(guest, call.Request, RoomRefusal.NameTaken);
+                RefuseCode(guest, call.Request, RoomRefusal.NameTaken);
             else
                 Open(setup).TryEnter(guest, call.Player, call.Request);
         }
@@ -48,10 +52,12 @@ internal sealed class RoomHall(TimeProvider clock)
             LeaveRoom(guest);
             if (!IsSound(call.Player) || call.Name == null)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
+            else if (_wrongCodes.AreTooMany(guest))
+                Refuse(guest, call.Request, RoomRefusal.TooManyWrongCodes);
             else if (!_rooms.TryGetValue(call.Name, out var room))
-                Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
+                RefuseCode(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request))
-                Refuse(guest, call.Request, RoomRefusal.NoSeat);
+                RefuseCode(guest, call.Request, RoomRefusal.NoSeat);
         }
     }
 
@@ -60,14 +66,15 @@ internal sealed class RoomHall(TimeProvider clock)
         lock (_lock)
         {
             LeaveRoom(guest);
-            if (!IsSound(call.Player) || !IsSound(call.Setup))
+            if (!IsSound(call.Player) || !IsSound(call.Setup) || call.Service == null)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (call.Service == _id)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else
             {
-                var room = _rooms.GetValueOrDefault(call.Setup.Name) ?? Open(call.Setup with { IsListed = false });
-                if (!room.TryEnter(guest, call.Player, call.Request, call.Heard))
+                var room = _rooms.GetValueOrDefault(call.Setup.Name) ?? Open(call.Setup with { IsListed = false }, call.Service);
+                // Only its players know where it was before.
+                if (room.Origin != call.Service || !room.TryEnter(guest, call.Player, call.Request, call.Heard))
                     Refuse(guest, call.Request, RoomRefusal.NoSeat);
             }
         }
@@ -98,11 +105,20 @@ internal sealed class RoomHall(TimeProvider clock)
         player is { Name.Length: <= RoomSetup.LongestName, Rank.Length: <= RoomSetup.LongestName };
 
     private static bool IsSound(RoomSetup? setup) =>
-        setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MostSeats, League: null or { Length: <= RoomSetup.LongestName } };
+        setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MostSeats, League: null or { Length: <= RoomSetup.LongestName } }
+        // Such a name is a code, and those are counted.
+        && !(setup.IsListed && setup.Name.StartsWith(RoomSetup.CodeMark, StringComparison.Ordinal));
 
     private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Tell(new RoomRefused(request, reason));
 
-    private Room Open(RoomSetup setup) => _rooms[setup.Name] = new Room(setup, _id, clock);
+    private void RefuseCode(RoomGuest guest, int request, RoomRefusal reason)
+    {
+        _wrongCodes.Count(guest);
+        Refuse(guest, request, reason);
+    }
+
+    /// <param name="origin">The service at which the room was before.</param>
+    private Room Open(RoomSetup setup, string? origin = null) => _rooms[setup.Name] = new Room(setup, _id, clock) { Origin = origin };
 
     private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>
         _rooms.Values.FirstOrDefault(room => room.Suits(guest.UserId, isGlory, league))?.TryEnter(guest, player, request) == true;

@@ -13,14 +13,15 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
 
     public override Task OnConnectedAsync()
     {
-        if (ServiceHost.Key(Context.GetHttpContext()!) is not { Length: > 0 } key)
+        var http = Context.GetHttpContext()!;
+        if (ServiceHost.Key(http) is not { Length: > 0 } key)
         {
             Context.Abort();
             return Task.CompletedTask;
         }
 
         var way = new Way(Context, hub.Clients.Client(Context.ConnectionId));
-        Context.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), way.Send);
+        Context.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), way.Send, Networks.Of(http.Connection.RemoteIpAddress));
         return Task.CompletedTask;
     }
 

@@ -1,0 +1,24 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Vostrel.Services;
+
+/// <summary>Tells callers apart by what costs something: keys are free, network addresses are not.</summary>
+internal static class Networks
+{
+    /// <summary>Of the newer kind of address every home has a whole range, which counts as one.</summary>
+    /// <returns>Null on this machine, or where the address is not known.</returns>
+    public static IPAddress? Of(IPAddress? address)
+    {
+        if (address == null || IPAddress.IsLoopback(address))
+            return null;
+        if (address.IsIPv4MappedToIPv6)
+            return address.MapToIPv4();
+        if (address.AddressFamily != AddressFamily.InterNetworkV6)
+            return address;
+
+        var bytes = address.GetAddressBytes();
+        Array.Clear(bytes, 8, 8);
+        return new IPAddress(bytes);
+    }
+}
