@@ -27,7 +27,10 @@ internal sealed class Database : IDisposable
     private SqliteConnection _connection = null!;
     private SqliteConnection _checkpoints = null!;
 
-    /// <summary>A damaged file is put aside, now or when it shows: players' games upload their profiles again.</summary>
+    /// <summary>
+    /// A damaged file is put aside, now or when it shows, and what can still be read of it goes on. Players who are
+    /// lost come back: their games upload their profiles again.
+    /// </summary>
     public Database(string path, string schema)
     {
         _path = path;
@@ -137,10 +140,34 @@ internal sealed class Database : IDisposable
         lock (_checkpoint)
         {
             Close();
-            foreach (var file in new[] { _path, _path + "-wal", _path + "-shm" }.Where(File.Exists))
-                File.Move(file, file + ".damaged", overwrite: true);
-
+            // Complete before the damaged one goes: should this process end meanwhile, the next one begins again.
+            SaveRows(_path + ".new");
+            Replace(_path + ".damaged", by: _path);
+            Replace(_path, by: _path + ".new");
             Open();
+        }
+    }
+
+    private void SaveRows(string path)
+    {
+        using var fresh = Connect(path);
+        using (var schema = fresh.CreateCommand())
+        {
+            schema.CommandText = _schema;
+            schema.ExecuteNonQuery();
+        }
+        using var damaged = Connect(_path);
+        new Salvage(damaged, fresh).Run();
+    }
+
+    /// <summary>A database and its log belong together.</summary>
+    private static void Replace(string path, string by)
+    {
+        foreach (var part in new[] { "", "-wal", "-shm" })
+        {
+            File.Delete(path + part);
+            if (File.Exists(by + part))
+                File.Move(by + part, path + part);
         }
     }
 
