@@ -20,6 +20,11 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             PRIMARY KEY (day, player)) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS glory_by_player ON glory (player);
         CREATE INDEX IF NOT EXISTS glory_by_points ON glory (day, points);
+        CREATE TABLE IF NOT EXISTS results (
+            player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,
+            id TEXT NOT NULL,
+            at INTEGER NOT NULL,
+            PRIMARY KEY (player, id)) WITHOUT ROWID;
         """;
 
     private const int LongestName = 24;
@@ -31,6 +36,9 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// and tries again. Where results have no ids of their own, this tells them apart: no rematch is over as quickly.
     /// </summary>
     private static readonly TimeSpan RepeatWithin = TimeSpan.FromSeconds(20);
+
+    /// <summary>A game can keep a result that long before it reaches us, and another of the player's games may report meanwhile.</summary>
+    private static readonly TimeSpan Memory = TimeSpan.FromDays(60);
 
     private readonly byte[] _key =
         database.Query("SELECT value FROM secrets WHERE name = 'sessions'", row => (byte[])row.GetValue(0))[0];
@@ -85,6 +93,9 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         return database.Transact(() =>
         {
             var player = players.Claim(caller);
+            if (post.sco.resultID != null && IsRepeat(player, post.sco))
+                return post;
+
             var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
             // Not every game has seen what others have reported for a bot.
             var rise = player.IsBot ? Math.Max(total - held, 0) : total - held;
@@ -126,10 +137,11 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     {
         var result = score.resultID ?? $"{score.sessionID} {score.playerScore}";
         var now = clock.GetUtcNow().ToUnixTimeSeconds();
+        database.Execute("DELETE FROM results WHERE player = $0 AND at < $1", player.Id, now - (long)Memory.TotalSeconds);
         return database.Execute(
             """
-            UPDATE players SET last_result = $1, last_result_at = $2
-            WHERE id = $0 AND NOT (last_result IS $1 AND ($3 OR $2 - last_result_at BETWEEN 0 AND $4))
+            INSERT INTO results (player, id, at) VALUES ($0, $1, $2)
+            ON CONFLICT DO UPDATE SET at = $2 WHERE NOT ($3 OR $2 - at BETWEEN 0 AND $4)
             """,
             player.Id, result, now, score.resultID != null, (long)RepeatWithin.TotalSeconds) == 0;
     }

@@ -26,8 +26,6 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
             glory_held INTEGER NOT NULL DEFAULT 0,
             name TEXT,
             badge INTEGER NOT NULL DEFAULT 0,
-            last_result TEXT,
-            last_result_at INTEGER NOT NULL DEFAULT 0,
             push_token TEXT,
             profile TEXT);
         CREATE INDEX IF NOT EXISTS bots ON players (id) WHERE device = uid || '_device';

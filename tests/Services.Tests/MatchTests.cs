@@ -42,11 +42,19 @@ public class MatchTests : IAsyncLifetime
     public async Task A_result_told_again_much_later_counts_once()
     {
         var session = await _services.Session("ann", "ann-pc");
-        foreach (var (result, points) in new[] { ("first", 30), ("first", 30), ("rematch", 60), ("rematch", 60) })
+        // The player's other computer may have reported something in between.
+        foreach (var (result, points) in new[] { ("first", 30), ("first", 30), ("rematch", 60), ("first", 60), ("rematch", 60) })
         {
             await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 0, result);
             Assert.Equal(points, await Points(LeagueBoard));
             Pass(TimeSpan.FromHours(1));
+        }
+
+        var glory = await _services.Session("ann", "ann-pc", "glory");
+        foreach (var (result, total, points) in new[] { ("glory", 50, 50), ("more", 80, 80), ("glory", 50, 80) })
+        {
+            await _services.PostScore("/getZozadiDailyGloryScore", "ann", "ann-pc", glory, total, 0, result);
+            Assert.Equal(points, await Points(GloryBoard));
         }
     }
 
