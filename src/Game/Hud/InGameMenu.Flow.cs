@@ -10,7 +10,8 @@ public sealed partial class InGameMenu
     private const float BannerTime = 2, LongestBanner = 15;
 
     // Seconds after a kill.
-    private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4, NextRoundAfterShortCamera = 2;
+    private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4;
+    internal const float NextRoundAfterShortCamera = 2;
 
     /// <summary>A view has settled this long after it was entered.</summary>
     private const float ViewChange = 1;

@@ -45,6 +45,14 @@ public sealed partial class InGameMenu
     /// <param name="num">Counted from 1.</param>
     public void opponentwinround(int num) => MarkRound(OpponentRounds, num);
 
+    /// <summary>The player's last round won was the opponent's after all.</summary>
+    /// <param name="player">Rounds that each has won now.</param>
+    internal void GiveRoundToOpponent(int player, int opponent)
+    {
+        PlayerRounds.Object.Child(player)?.Get<Roundscript>()?.HasWonTheRound(false);
+        opponentwinround(opponent);
+    }
+
     /// <summary>Announces the round for some seconds.</summary>
     public void showTopBar()
     {

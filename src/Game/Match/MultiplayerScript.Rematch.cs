@@ -48,6 +48,7 @@ public sealed partial class MultiplayerScript
         roundStarted = true;
         Main.opponentHealth = Main.opponentMaxHealth = Main.opponentOriginalHealthOnceInRoom;
         winRoundIdCounter = 0;
+        _wonUnheardAt = null;
         Main.commonMatchTimerCounter = 0;
         PlayIdleAnimation(2);
         PlayIdleAnimation(1);

@@ -72,6 +72,13 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds in which a kill by the other side can still count.</summary>
     private const float KillWait = 2.5f;
 
+    /// <summary>When the round's first kill was seen here.</summary>
+    private double _firstKillAt;
+    private bool _hasHeardKill;
+
+    /// <summary>When this side won the last round, if it has heard nothing of a kill by the other one.</summary>
+    private double? _wonUnheardAt;
+
     /// <summary>Raises a round's banner (true) or begins its play (false).</summary>
     public void SetRoundStarted(bool isBanner)
     {
@@ -159,9 +166,40 @@ public sealed partial class MultiplayerScript
         Main.oneRoundTimeCounter = 0;
     }
 
+    /// <summary>
+    /// A kill that was long on its way belongs to a round that is decided already. It gives itself away by its time on the
+    /// round's clock: the other side can't have played the next round for so long.
+    /// </summary>
+    /// <returns>False for a kill in the round being played.</returns>
+    internal bool TakeLateKill(float time)
+    {
+        if (_wonUnheardAt is not { } won || time <= World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
+            return false;
+
+        _wonUnheardAt = null;
+        var round = winRoundIdCounter - 1;
+        if (time < roundsTimer[round])
+            LoseDecidedRound(round, time);
+        return true;
+    }
+
+    private void LoseDecidedRound(int round, float time)
+    {
+        (winRoundIds[round], roundsTimer[round]) = (0, time);
+        inGameMenuRefScript.GiveRoundToOpponent(--winRoundCount, ++opponentWinRoundCount);
+        // While the round is still being told, or when the match is lost with it.
+        if (!displayWinMessage && opponentWinRoundCount <= ROUND_COUNT / 2)
+            return;
+        (playerWon, opponentWon, displayWinMessage) = (false, true, true);
+        Main.opponentKillTime = time;
+    }
+
     /// <summary>Decides the round once a kill has stood for a while: of two, the earlier counts.</summary>
     private void ResolveRound()
     {
+        _hasHeardKill |= Main.opponentKilledYou;
+        if (gameoverdelaytimer == 0)
+            _firstKillAt = World.Time.RealNow;
         if (Main.opponentKilledYou)
         {
             inGameMenuRefScript.OpponentAimFillerCircleLogic(false);
@@ -206,6 +244,8 @@ public sealed partial class MultiplayerScript
 
     private void FinishRound(bool isWon)
     {
+        _wonUnheardAt = isWon && !_hasHeardKill ? _firstKillAt : null;
+        _hasHeardKill = false;
         // A Glory match can have more rounds than the tables.
         if (winRoundIdCounter < winRoundIds.Length)
         {

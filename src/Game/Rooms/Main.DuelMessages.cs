@@ -102,7 +102,8 @@ public sealed partial class Main
                 TakeHit(hit);
                 break;
             case DuelMessage.Kill kill when IsFighting:
-                TakeKill(kill);
+                if (MultiplayerScript.instance.Alive()?.TakeLateKill(kill.Time) != true)
+                    TakeKill(kill);
                 break;
             case DuelMessage.Rematch when gamePlayOn:
                 opponentReadyForRematch = true;

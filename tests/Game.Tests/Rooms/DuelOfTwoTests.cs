@@ -200,6 +200,31 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>The earlier kill wins a round, even when the word of it arrives in the next one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALateKillCountsForItsOwnRound(bool isNextRound)
+    {
+        PlayTo("round");
+        players.Pass(10);
+        Ada.Do(Duellist.Aim, "Head");
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.displayWinMessage));
+        Ada.Do(Duellist.Aim, "");
+        if (isNextRound)
+            players.Until(() => Ada.Ask(run => !MultiplayerScript.instance.displayWinMessage && Duellist.IsInRound(run)));
+        Ada.Do(run => run.Main.processMessage("K~9000~Head"));
+        Assert.Equal((0, 1, false), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, Main.opponentKilledYou)));
+
+        // In a round of its own it is felt.
+        players.Pass(isNextRound ? 3 : 12);
+        Ada.Do(run => run.Main.processMessage("K~1500~Head"));
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount == 2));
+        players.Until(() => Ada.Ask(Duellist.ShowsResult), 30);
+        Assert.False(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        AssertHealthy();
+    }
+
     /// <summary>Up to a moment of a duel in which Ada alone shoots, if somebody has to.</summary>
     private void PlayTo(string phase)
     {
