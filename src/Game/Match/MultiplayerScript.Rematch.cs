@@ -49,6 +49,7 @@ public sealed partial class MultiplayerScript
         Main.opponentHealth = Main.opponentMaxHealth = Main.opponentOriginalHealthOnceInRoom;
         winRoundIdCounter = 0;
         _wonUnheardAt = null;
+        _earlyKill = null;
         Main.commonMatchTimerCounter = 0;
         PlayIdleAnimation(2);
         PlayIdleAnimation(1);

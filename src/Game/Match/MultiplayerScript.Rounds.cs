@@ -79,6 +79,9 @@ public sealed partial class MultiplayerScript
     /// <summary>When this side won the last round, if it has heard nothing of a kill by the other one.</summary>
     private double? _wonUnheardAt;
 
+    /// <summary>The other side has won the next round before it has begun here.</summary>
+    private DuelMessage.Kill? _earlyKill;
+
     /// <summary>Raises a round's banner (true) or begins its play (false).</summary>
     public void SetRoundStarted(bool isBanner)
     {
@@ -159,6 +162,9 @@ public sealed partial class MultiplayerScript
         if (!isSinglePlayer)
         {
             Main.commonMatchTimerCounter = 0;
+            if (_earlyKill is { } kill)
+                Main.TakeKill(kill);
+            _earlyKill = null;
             return;
         }
         if (Main.tutorialContinue && roundCount == 2)
@@ -171,15 +177,20 @@ public sealed partial class MultiplayerScript
     /// round's clock: the other side can't have played the next round for so long.
     /// </summary>
     /// <returns>False for a kill in the round being played.</returns>
-    internal bool TakeLateKill(float time)
+    internal bool TakeKillOfOtherRound(DuelMessage.Kill kill)
     {
-        if (_wonUnheardAt is not { } won || time <= World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
+        if (_wonUnheardAt is { } won && kill.Time > World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
+        {
+            _wonUnheardAt = null;
+            var round = winRoundIdCounter - 1;
+            if (kill.Time < roundsTimer[round])
+                LoseDecidedRound(round, kill.Time);
+            return true;
+        }
+        // Whoever watches the kill cam is a little behind.
+        if (!displayWinMessage && !roundStarted)
             return false;
-
-        _wonUnheardAt = null;
-        var round = winRoundIdCounter - 1;
-        if (time < roundsTimer[round])
-            LoseDecidedRound(round, time);
+        _earlyKill = kill;
         return true;
     }
 

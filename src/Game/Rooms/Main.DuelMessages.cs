@@ -102,7 +102,7 @@ public sealed partial class Main
                 TakeHit(hit);
                 break;
             case DuelMessage.Kill kill when IsFighting:
-                if (MultiplayerScript.instance.Alive()?.TakeLateKill(kill.Time) != true)
+                if (MultiplayerScript.instance.Alive()?.TakeKillOfOtherRound(kill) != true)
                     TakeKill(kill);
                 break;
             case DuelMessage.Rematch when gamePlayOn:
@@ -201,7 +201,7 @@ public sealed partial class Main
         showOpponentShootSpark |= opponentHealth > 0;
     }
 
-    private static void TakeKill(DuelMessage.Kill kill)
+    internal static void TakeKill(DuelMessage.Kill kill)
     {
         opponentKilledYou = cameraOnPlayer = true;
         opponentKillTime = kill.Time;

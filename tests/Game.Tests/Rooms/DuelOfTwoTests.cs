@@ -204,7 +204,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ALateKillCountsForItsOwnRound(bool isNextRound)
+    public void AKillCountsForTheRoundItWasMadeIn(bool isNextRound)
     {
         PlayTo("round");
         players.Pass(10);
@@ -216,8 +216,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Ada.Do(run => run.Main.processMessage("K~9000~Head"));
         Assert.Equal((0, 1, false), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, Main.opponentKilledYou)));
 
-        // In a round of its own it is felt.
-        players.Pass(isNextRound ? 3 : 12);
+        // The next one may begin a little earlier over there; here it is felt then.
+        if (isNextRound)
+            players.Pass(3);
         Ada.Do(run => run.Main.processMessage("K~1500~Head"));
         players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount == 2));
         players.Until(() => Ada.Ask(Duellist.ShowsResult), 30);
