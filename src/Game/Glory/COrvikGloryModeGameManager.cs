@@ -44,6 +44,7 @@ public sealed class COrvikGloryModeGameManager : Behaviour
 
     public void AddInPlayers(COrvikGloryModePlayer m_Player)
     {
+        m_Player.m_name = InGameMenu.ShownName(m_Player.m_name);
         if (!m_players.Exists(player => player.m_playerID == m_Player.m_playerID))
         {
             m_players.Add(m_Player);
