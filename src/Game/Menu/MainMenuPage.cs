@@ -52,10 +52,10 @@ internal static class MainMenuPage
     private static void AddWays(logicScript menu, NewUI_MainMenu modes, SceneObject line)
     {
         var bar = Ui.Row(line, name: "Ways").Sized(4 * WayWidth, WayHeight).Object;
-        var armoury = new ItemButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
-        var upgrades = new ItemButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
-        var gear = new ItemButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
-        new ItemButton(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton).Button.Object.Add<LessonGate>();
+        var armoury = Way(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
+        var upgrades = Way(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
+        var gear = Way(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
+        Way(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton).Button.Object.Add<LessonGate>();
         (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
         (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
     }
@@ -63,9 +63,17 @@ internal static class MainMenuPage
     private static void AddProgram(SceneObject line, logicScript menu, UIManager pages)
     {
         var bar = Ui.Row(line, name: "Program").Sized(3 * ChoiceWidth, WayHeight).Object;
-        new ItemButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton).Button.Object.Add<LessonGate>();
-        _ = new ItemButton(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
-        _ = new ItemButton(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));
+        Way(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton).Button.Object.Add<LessonGate>();
+        Way(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
+        Way(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));
+    }
+
+    private static ItemButton Way(SceneObject bar, string term, Sprite icon, Action go)
+    {
+        var way = new ItemButton(bar, term, icon, go);
+        // The name stands in the middle without the line for a level.
+        way.Level.Object.SetActive(false);
+        return way;
     }
 
     private static void AddBackground(UIManager pages)

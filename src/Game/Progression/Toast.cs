@@ -10,6 +10,9 @@ internal static class Toast
 
     private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
 
+    /// <summary>From the window's upper edge to below a note.</summary>
+    public const float Bottom = Gap + Height + Gap;
+
     /// <param name="state">The animator's state that brings the note and takes it away.</param>
     /// <returns>What it says, and the row to put more into.</returns>
     public static (Text Message, SceneObject Row) Add(SceneObject canvas, Sprite icon, string term, string state)

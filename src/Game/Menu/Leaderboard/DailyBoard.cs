@@ -37,6 +37,7 @@ internal sealed class DailyBoard : Behaviour
         {
             board.IsGlory = isGlory;
             board._season = PageKit.Label(place, "", Theme.Small, Theme.Muted);
+            board._season.Object.SetActive(!isGlory);
             board._waiting = PageKit.Waiting(place);
             board._message = PageKit.Paragraph(place, "", align: Anchor.Top);
             board._ranking = PageKit.Ranking(place);

@@ -87,9 +87,10 @@ internal static class LobbyPanels
             var line = PageKit.Line(row, 34);
             PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
             var value = PageKit.Heading(line, "", 26, align: Anchor.Right);
-            var gain = PageKit.Heading(line, "", Theme.Small, Theme.Good, Anchor.Right);
+            // As wide in every row, so that the numbers stand below each other.
+            var gain = PageKit.Heading(line, "", Theme.Small, Theme.Good).Sized(46, 34).Hug(false);
             PageKit.Label(line, "/", 22, Theme.Muted);
-            var best = PageKit.Label(line, "", 22, Theme.Muted, Anchor.Right);
+            var best = PageKit.Label(line, "", 22, Theme.Muted, Anchor.Right).Sized(44, 34).Hug(false);
 
             // From the back: the best that can be had, what the next level brings, what there is.
             var track = Ui.Rectangle(row, Theme.Sunken, "Track").Sized(400, 8);

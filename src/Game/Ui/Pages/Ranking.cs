@@ -35,15 +35,21 @@ internal sealed class Ranking : Component
 
     internal void Build(string[] headings)
     {
+        if (headings.Length > 0)
+            AddHead(headings);
+        _list = PageKit.List(Object);
+        _own = PageKit.Group(Object, "Own");
+        _own.Get<VerticalLayout>()!.Padding = new(0, 0, 16, 0);
+        _own.SetActive(false);
+    }
+
+    private void AddHead(string[] headings)
+    {
         var head = PageKit.Line(Object, 36);
         head.Get<HorizontalLayout>()!.Padding = new(0, 0, 36, 0);
         PageKit.Spring(head);
         foreach (var term in headings)
             Ui.Label(head, "", Theme.Small, Theme.Muted, Anchor.Right).Says(term).Sized(ValueWidth, 36);
-        _list = PageKit.List(Object);
-        _own = PageKit.Group(Object, "Own");
-        _own.Get<VerticalLayout>()!.Padding = new(0, 0, 16, 0);
-        _own.SetActive(false);
     }
 
     private static void Add(SceneObject list, RankingRow row)
