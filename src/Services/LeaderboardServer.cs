@@ -22,7 +22,7 @@ internal sealed class LeaderboardServer : IDisposable
         Boards = new Boards(_database, _players, ladder, document.gloryScores, clock);
         Profiles = new Profiles(_database, _players);
         Matches = new Matches(_database, _players, ladder, clock);
-        Totals = new Totals(_database, _players);
+        Totals = new Totals(_database, _players, clock);
     }
 
     public Profiles Profiles { get; }

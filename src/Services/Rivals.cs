@@ -10,6 +10,11 @@ internal static class Rivals
     private const int OpenLeagueSpread = 1200;
     private const int MostMatchesADay = 22;
     private const int HighestBadge = 22;
+    private const int MostWinsADay = 3;
+
+    // In days.
+    private const int ShortestCareer = 60;
+    private const int LongestCareer = 700;
 
     private static readonly string[] Names =
     [
@@ -53,6 +58,21 @@ internal static class Rivals
 
             if (points > 0)
                 yield return new BoardRow("rival-" + name, name, badge, points);
+        }
+    }
+
+    /// <summary>Each wins at an own pace for as long as a career lasts, and then begins another one.</summary>
+    public static IEnumerable<BoardRow> OfAllTime(int day, bool countsKills)
+    {
+        var random = new Random(Count);
+        foreach (var name in Pick(random))
+        {
+            var winsADay = MostWinsADay * Math.Pow(random.NextDouble(), 2);
+            var killsForAWin = 2 + random.NextDouble();
+            var wins = (int)(winsADay * ((day + random.Next(LongestCareer)) % random.Next(ShortestCareer, LongestCareer)));
+            if (wins > 0)
+                yield return new BoardRow(
+                    "rival-" + name, name, Math.Clamp((int)Math.Sqrt(wins), 1, HighestBadge), countsKills ? (int)(wins * killsForAWin) : wins);
         }
     }
 

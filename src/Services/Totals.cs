@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vostrel.Services;
 
 /// <summary>Everybody's wins and kills of a whole career, one board for each.</summary>
-internal sealed class Totals(Database database, Players players)
+internal sealed class Totals(Database database, Players players, TimeProvider clock)
 {
     public const string Schema =
         """
@@ -46,6 +46,7 @@ internal sealed class Totals(Database database, Players players)
     public Task<LeaderboardData> Get(RequestFields query)
     {
         var (caller, board) = (query.Caller(), Board(query));
+        var rivals = Rivals.OfAllTime(GameTime.Of(clock).Day, countsKills: board == "kills").ToList();
         return database.Transact(() =>
         {
             var viewer = players.FindOwn(caller);
@@ -56,13 +57,20 @@ internal sealed class Totals(Database database, Players players)
                 FROM totals JOIN players ON id = player WHERE totals.board = $0 AND {rows}
                 """,
                 row => new LeaderboardEntry(
-                    row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetInt32(3), "", row.GetString(4), board, 0, 0, ""),
+                    row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetInt32(3) + RivalsAbove(row.GetInt32(2)), "",
+                    row.GetString(4), board, 0, 0, ""),
                 board, player);
-            var best = Read($"true ORDER BY score DESC, player LIMIT {Length}", viewer?.Id);
+            var humans = Read($"true ORDER BY score DESC, player LIMIT {Length}", viewer?.Id);
+            var house = rivals.Select(rival => new LeaderboardEntry(
+                rival.Badge.ToString(CultureInfo.InvariantCulture), rival.Name, rival.Points,
+                1 + RivalsAbove(rival.Points) + humans.Count(row => row.playerScore > rival.Points), "", rival.UserId, board, 0, 0, ""));
+            var best = humans.Concat(house).OrderByDescending(row => row.playerScore).Take(Length).ToList();
             if (viewer != null && !best.Exists(row => row.userID == viewer.UserId))
                 best.AddRange(Read("player = $1", viewer.Id));
             return new LeaderboardData(best);
         });
+
+        int RivalsAbove(int score) => rivals.Count(rival => rival.Points > score);
     }
 
     private static string Board(RequestFields fields) =>

@@ -22,9 +22,13 @@ public class TotalsTests : IAsyncLifetime
 
         var rows = JsonNode.Parse((await _services.Get("/totalScore?uid=ann&udi=ann-pc&ubo=wins")).Text)!["m_leaderboard"]!.AsArray();
 
-        Assert.Equal([("bob", 30, 1), ("ann", 12, 2), ("cid", 12, 2)], rows.Select(row =>
-            ((string)row!["playerName"]!, (int)row["playerScore"]!, (int)row["playerRank"]!)));
-        Assert.Equal(["ann"], rows.Select(row => (string)row!["userID"]!).Where(id => id.Length < 10));
+        Assert.Equal([("bob", 30), ("ann", 12), ("cid", 12)], rows.Where(row => !IsOfTheHouse(row!)).Select(row =>
+            ((string)row!["playerName"]!, Score(row))));
+        Assert.All(rows, row => Assert.Equal(1 + rows.Count(other => Score(other!) > Score(row!)), (int)row!["playerRank"]!));
+        Assert.Equal(["ann"], rows.Where(row => !IsOfTheHouse(row!)).Select(row => (string)row!["userID"]!).Where(id => id.Length < 10));
+
+        static int Score(JsonNode row) => (int)row["playerScore"]!;
+        static bool IsOfTheHouse(JsonNode row) => ((string)row["userID"]!).StartsWith("rival-", StringComparison.Ordinal);
     }
 
     [Theory]
