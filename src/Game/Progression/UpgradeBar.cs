@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>Builds the bar on which upgrades announce themselves, below the line with the money.</summary>
 internal static class UpgradeBar
 {
-    private const float Top = 112, Width = 900, Height = 68;
+    private const float Top = 112, Width = 810, Height = 68;
 
     private static readonly Sprite Upward = Sprite.Icon("M5 12 L12 5 L19 12 M5 19 L12 12 L19 19", 2.4f);
 
