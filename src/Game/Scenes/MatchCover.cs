@@ -25,6 +25,7 @@ internal sealed class MatchCover : Behaviour
     /// <summary>What wears it can only be seen by the player's own eye.</summary>
     private const int HiddenLayer = 20;
 
+    private SceneObject _head = null!;
     private Text _place = null!;
     private Text _player = null!;
     private Text _opponent = null!;
@@ -58,6 +59,7 @@ internal sealed class MatchCover : Behaviour
     protected override void Frame()
     {
         _ring.Object.LocalEuler -= new Vector3(0, 0, TurnsPerSecond * Time.Delta);
+        _head.SetActive(true);
         var place = ScriptLocalization.Get(Levels.Of(Main.instance.GetLevelEnvironmentId()).Term);
         if (Main.MissionBasedGamePlay && MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1) is { Mission: var mission })
         {
@@ -135,6 +137,9 @@ internal sealed class MatchCover : Behaviour
         _night.TakesPointer = true;
         var head = Ui.Rectangle(page, Theme.Night.WithAlpha(0.72f), "Head");
         head.Object.Rect!.Stretch(new(0, 1), Vector2.One, new(0, -250), default);
+        // Empty until the first frame.
+        _head = head.Object;
+        _head.SetActive(false);
         _place = Ui.Heading(head.Object, "", 96, align: Anchor.Center).At(Anchor.Center, 0, 40, 1200, 120);
         _place.LetterSpacing = 0.06f;
         Ui.Rectangle(head.Object, Theme.Accent, "Line").At(Anchor.Center, 0, -70, 64, 4).CornerSize = 2;
