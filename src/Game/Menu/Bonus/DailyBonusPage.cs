@@ -30,6 +30,7 @@ internal static class DailyBonusPage
         (menu.DailBonusWeek_Header1, menu.DailBonusWeek_Header2, menu.DailBonusWeek_Header3, menu.DailBonusWeek_Header4) =
             (pages[0].Heading, pages[1].Heading, pages[2].Heading, pages[3].Heading);
 
+        PageKit.Space(panel, 4);
         PageKit.Answers(panel, ("Claim", menu.handleDailyBonus, ButtonLook.Primary))[0].LeadsBack(page);
     }
 

@@ -34,6 +34,7 @@ internal static class NameEntryPage
         // One of the two is always on.
         international.Changed += isOn => menu.RankNameToggle.IsOn = !isOn;
         menu.RankNameToggle.Changed += isOn => international.IsOn = !isOn;
+        PageKit.Space(panel, 4);
         PageKit.Answers(panel, ("OK", menu.handleNameEntry, ButtonLook.Primary));
 
         menu.popupErrorForNameEntry = PageKit.Next(panel, "Too long");
