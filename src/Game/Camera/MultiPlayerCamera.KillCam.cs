@@ -94,11 +94,13 @@ public sealed partial class MultiPlayerCamera
         if (gobackafterkill && effectTimer >= style.Settles)
         {
             HoldLastPicture(kind, style, bullet);
+            StepBeforeWalls(bullet);
             return;
         }
 
         // Behind the bullet the view goes along with it, to whom it will hit.
         Object.LookAt(kind == KillCamKind.Trailing && !gobackafterkill ? Vector3.Lerp(bullet, FarAhead(target), 0.5f) : bullet);
+        StepBeforeWalls(bullet);
         if (kind == KillCamKind.Trailing)
         {
             if (_camPosTowardsBullet < FarthestBehind)
@@ -146,6 +148,8 @@ public sealed partial class MultiPlayerCamera
             rightchangeVal = Alternate(ref toggleCam2, rightchangeVal);
         else if (kind != KillCamKind.Trailing)
             rightchangeVal = Alternate(ref toggleCam3, rightchangeVal);
+        if (!IsOpenBeside(style, rightchangeVal) && IsOpenBeside(style, -rightchangeVal))
+            rightchangeVal = -rightchangeVal;
 
         var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
         variableDeltaTimeSpeed = mainScriptRef.isGloryModeOn && kind != KillCamKind.Short ? 1.5f : World.Random.Range(slowest, fastest);
@@ -159,6 +163,7 @@ public sealed partial class MultiPlayerCamera
         znearpos = -2;
         _camPosTowardsBullet = 0.18f;
         moveYPosCameraUp = 0;
+        _wayShare = 1;
 
         static float Alternate(ref bool toggle, float value)
         {
@@ -306,7 +311,7 @@ public sealed partial class MultiPlayerCamera
         zCamVal = Math.Min(zCamVal + Time.Delta, style.EndDepth);
         yCamVal = Math.Min(yCamVal + Time.Delta, style.EndHeight);
         if (kind == KillCamKind.Trailing)
-            Object.Position = multiplayerScriptRef.GetOpponentPosition() + new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
+            Object.Position = LastPlaceBehind(multiplayerScriptRef.GetOpponentPosition(), bullet);
         else
             bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : LastField);
         if (kind != KillCamKind.Chase)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game.Tests;
 
@@ -66,6 +67,36 @@ public sealed class ViewTests
             Assert.Equal((1, false, false), (played.World.Time.Scale, eye.cameraCloseAnim, Main.youKilledOpponent));
             Assert.Equal(100, MathF.Abs(eye.Object.Position.Z));
         }
+    }
+
+    // Steep land and many rocks; the last style may stand far to the side.
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(0, true)]
+    public void AKillEndsWithTheVictimInSightWhereverHeStood(int style, bool isShort)
+    {
+        using var played = new QuietMatch();
+        var (match, eye) = (played.Match, MultiPlayerCamera.instance);
+        COrvikGloryModeGameManager.Build();
+        Main.instance.gloryModeManager!.gloryModePhotonHelper.IsEnabled = false;
+        Main.instance.isGloryModeOn = match.headShot = isShort;
+        foreach (var place in SpawnTables.DesertNear.Concat(SpawnTables.DesertFar))
+        {
+            Main.playerServerStatus = place.Z > 0;
+            match.soldierEnemyObj.Position = place;
+            match.bulletHitPoint = place + new Vector3(0, 1.1f, 0);
+            played.World.Settings.SetInt("bulletcamindex", style - 1);
+            eye.SetCameraCloseAnimParameters();
+            for (var frame = 0; frame < 120; frame++)
+                played.World.Step(0.05f);
+
+            Assert.True(Maps.IsClear(Maps.Desert, eye.Object.Position, match.bulletHitPoint), $"{place} is hidden from {eye.Object.Position}.");
+            eye.SetCameraCloseAnim(false);
+            played.World.Step(0.05f);
+        }
+        Main.instance.isGloryModeOn = false;
     }
 
     [Fact]

@@ -42,6 +42,13 @@ public static partial class Maps
     /// <summary>No wall and no ground stands between two points.</summary>
     public static bool IsClear(int environmentId, Vector3 from, Vector3 to) => ReliefOf(environmentId).IsClear(from, to);
 
+    /// <returns>How far one gets from one point to another before a wall or the ground; the whole way if nothing is there.</returns>
+    public static float FreeWay(int environmentId, Vector3 from, Vector3 to)
+    {
+        var length = Vector3.Distance(from, to);
+        return ReliefOf(environmentId).Cast(new Ray(from, (to - from) / length), length);
+    }
+
     private static Relief ReliefOf(int environmentId)
     {
         lock (Building)

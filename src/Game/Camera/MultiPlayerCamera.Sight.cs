@@ -1,0 +1,56 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// Keeps the kill cam out of walls and hills.
+public sealed partial class MultiPlayerCamera
+{
+    /// <summary>Room between the camera and what is behind it.</summary>
+    private const float WallDistance = 0.4f;
+
+    private const float WidestByWall = 60;
+
+    /// <summary>How much of the way from its subject to its place the camera goes.</summary>
+    private float _wayShare = 1;
+
+    private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
+
+    /// <summary>The victim can be seen all the time that the view from this side pulls back.</summary>
+    private bool IsOpenBeside(KillCamStyle style, float across)
+    {
+        var target = multiplayerScriptRef.bulletHitPoint;
+        var place = new Vector3(target.X + Side * across, target.Y + style.EndHeight, zposbulletcam2);
+        return IsSeen(style.Depth) && IsSeen(style.EndDepth);
+
+        bool IsSeen(float depth) => Maps.IsClear(Landscape, target, place with { Z = place.Z + Side * depth });
+    }
+
+    /// <summary>Where the view from behind the bullet ends: on the far side of the victim where the land rises on the near one.</summary>
+    private Vector3 LastPlaceBehind(Vector3 victim, Vector3 bullet)
+    {
+        var away = new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
+        var isOpen = Maps.IsClear(Landscape, bullet, victim + new Vector3(-5, 2, -15));
+        return victim + (isOpen ? away : away with { Z = -away.Z });
+    }
+
+    /// <summary>Moves the camera before what hides its subject, and widens the view so that the subject keeps its size.</summary>
+    private void StepBeforeWalls(Vector3 subject)
+    {
+        var way = Object.Position - subject;
+        var length = way.Length();
+        if (length < WallDistance)
+            return;
+
+        // At once when something comes between them, and back in a second, so that a post in the way doesn't flicker.
+        var free = Maps.FreeWay(Landscape, subject, Object.Position);
+        var share = free < length ? Math.Max(free - WallDistance, free / 2) / length : 1;
+        _wayShare = Math.Min(_wayShare + Time.RealDelta, share);
+        if (_wayShare == 1)
+            return;
+        Object.Position = subject + way * _wayShare;
+        var height = MathF.Tan(_camera.FieldOfView / 2 / Angles.ToDegrees) / _wayShare;
+        _camera.FieldOfView = Math.Min(2 * MathF.Atan(height) * Angles.ToDegrees, Math.Max(_camera.FieldOfView, WidestByWall));
+    }
+}
