@@ -22,6 +22,8 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>The scope's picture before any zoom: far larger than the window.</summary>
     private static readonly Vector3 WideQuad = new(30, 30, 1);
 
+    private static readonly Vector3 SmallQuad = new(0.28f, 0.28f, 1);
+
     public Main mainScriptRef = null!;
     public MultiplayerScript multiplayerScriptRef = null!;
 
@@ -216,7 +218,6 @@ public sealed partial class InGameMenu : Behaviour
             mainScriptRef.inGameSceneLoaded = mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;
             Log.Write("Opponent Disconnected while waiting for sync");
             delayStartStatus = false;
-            multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
             ResetScope();
         }
         return true;
@@ -246,6 +247,8 @@ public sealed partial class InGameMenu : Behaviour
     {
         CloseScope();
         Hide(multiplayerScriptRef.scopeQuadObj);
+        // The first time that the scope comes up, this is seen for a frame before the camera fits it to the view.
+        multiplayerScriptRef.scopeQuadObj.LocalScale = SmallQuad;
         distanceText.Value = windText.Value = "";
         MultiPlayerCamera.instance.setScopeCamStatus(false);
     }

@@ -194,7 +194,7 @@ public sealed partial class Main
         playerHitAreaName = " ";
         if (hit.Health >= 0)
         {
-            playerHealth = hit.Health;
+            playerHealth = Math.Min(hit.Health, playerMaxHealth);
             updatePlayerHealth = showBloodForPlayer = true;
             playerHitAreaName = hit.Area;
         }

@@ -27,6 +27,15 @@ public sealed class DisplayTests
     }
 
     [Fact]
+    public void TheFirstLookThroughTheScopeHasNoGiantCross()
+    {
+        using var played = new QuietMatch();
+        played.Hud.handleScopeButton();
+        played.Until(() => played.Match.scopeStatus);
+        Assert.InRange(played.Match.scopeQuadObj.LocalScale.X, 0, 1);
+    }
+
+    [Fact]
     public void AWoundIsRevealedOnceItsVictimReacts()
     {
         using var played = new QuietMatch();

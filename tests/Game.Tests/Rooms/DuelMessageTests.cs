@@ -34,9 +34,11 @@ public sealed class DuelMessageTests
     public void ShotsOfTheOpponentAreFelt()
     {
         using var run = Meeting();
-        Main.playerHealth = 100;
+        Main.playerHealth = Main.playerMaxHealth = 100;
         run.Main.processMessage("H~-1~ ");
         Assert.Equal((100, true, " "), (Main.playerHealth, Main.enemyFirstShotFired, Main.playerHitAreaName));
+        run.Main.processMessage("H~170~Head");
+        Assert.Equal(100, Main.playerHealth);
         run.Main.processMessage("H~10~Head");
         Assert.Equal((10, "Head"), (Main.playerHealth, Main.playerHitAreaName));
         run.Main.processMessage("K~61250~Torso");
