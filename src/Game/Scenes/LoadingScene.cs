@@ -10,15 +10,21 @@ public static class LoadingScene
 
     public const int Hints = 10;
 
-    /// <summary>Advice that can be followed in the match that is loading.</summary>
-    private const int DuelHints = 6;
-
     private static int _visits;
 
     /// <summary>The term of a piece of advice, another one each time, that stays until the loading is over.</summary>
     public static string Hint => LoadManager.sceneToLoad == MatchScene.Name
-        ? $"DuelHint_{(Main.sessionCount + _visits) % DuelHints + 1}"
+        ? $"DuelHint_{DuelHints[(Main.sessionCount + _visits) % DuelHints.Length]}"
         : $"Hint_{(Main.sessionCount + _visits) % Hints + 1}";
+
+    /// <summary>Advice that can be followed in the match that is loading: pills and thermal sight only for who has them.</summary>
+    private static int[] DuelHints =>
+        [.. Enumerable.Range(1, 6).Where(hint => hint switch
+        {
+            3 => !Main.tutorialOn && Main.GetTotalPills() > 0,
+            4 => !Main.tutorialOn && Main.GetTotalThermalOwned() > 0,
+            _ => true,
+        })];
 
     public static void Build(Scene scene)
     {
