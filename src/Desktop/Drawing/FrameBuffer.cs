@@ -53,6 +53,15 @@ internal sealed unsafe class FrameBuffer : IDisposable
         Gl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Makes all of it transparent, and leaves the window bound.</summary>
+    public void Empty()
+    {
+        Gl.BindFramebuffer(GlName.FramebufferAll, _id);
+        Gl.ClearColor(0, 0, 0, 0);
+        Gl.Clear(GlName.ColorBit);
+        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+    }
+
     /// <param name="target">Null for the window, which is then left bound.</param>
     public void CopyTo(FrameBuffer? target, int width, int height)
     {

@@ -19,7 +19,7 @@ internal sealed unsafe class Atlas : IDisposable
     private const int Gap = 1;
 
     private readonly List<(int Top, int Height, int Used)> _rows = [];
-    private int _size = FirstSize;
+    private FrameBuffer _sheet = new(FirstSize, FirstSize, hasDepth: false);
     private int _bottom;
 
     public Atlas() => Start();
@@ -27,12 +27,14 @@ internal sealed unsafe class Atlas : IDisposable
     /// <summary>The largest picture that belongs here; larger ones get a texture of their own.</summary>
     public const int LargestPicture = 700;
 
-    public bool CanGrow => _size < LargestSize;
+    public bool CanGrow => Size < LargestSize;
 
-    public uint Texture { get; private set; }
+    public uint Texture => _sheet.Texture;
 
     /// <summary>The middle of a white spot, for plain colour.</summary>
     public Vector2 White { get; private set; }
+
+    private int Size => _sheet.Width;
 
     /// <returns>False when there is no room left; then everything has to start anew.</returns>
     public bool TryAdd(SKBitmap picture, out Region region)
@@ -43,8 +45,8 @@ internal sealed unsafe class Atlas : IDisposable
         Rlgl.UpdateTexture(Texture, x, y, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, (void*)picture.GetPixels());
         region = new Region(
             Texture,
-            new Vector2(x, y) / _size,
-            new Vector2(x + picture.Width, y + picture.Height) / _size,
+            new Vector2(x, y) / Size,
+            new Vector2(x + picture.Width, y + picture.Height) / Size,
             picture.Width,
             picture.Height);
         return true;
@@ -53,23 +55,22 @@ internal sealed unsafe class Atlas : IDisposable
     /// <summary>Empties the texture.</summary>
     public void StartAnew(bool grows)
     {
-        if (grows)
-            _size = Math.Min(_size * 2, LargestSize);
-        Dispose();
+        if (grows && CanGrow)
+        {
+            var size = Size * 2;
+            _sheet.Dispose();
+            _sheet = new FrameBuffer(size, size, hasDepth: false);
+        }
         Start();
     }
 
-    public void Dispose() => Rlgl.UnloadTexture(Texture);
+    public void Dispose() => _sheet.Dispose();
 
     private void Start()
     {
         _rows.Clear();
         _bottom = 0;
-        var empty = new byte[_size * _size * 4];
-        fixed (byte* pixels = empty)
-            Texture = Rlgl.LoadTexture(pixels, _size, _size, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        _sheet.Empty();
 
         using var white = Pictures.NewBitmap(4, 4);
         white.Erase(SKColors.White);
@@ -82,14 +83,14 @@ internal sealed unsafe class Atlas : IDisposable
         for (var i = 0; i < _rows.Count; i++)
         {
             var row = _rows[i];
-            if (height > row.Height || height < row.Height * 0.7f || row.Used + width > _size)
+            if (height > row.Height || height < row.Height * 0.7f || row.Used + width > Size)
                 continue;
             (x, y) = (row.Used, row.Top);
             _rows[i] = row with { Used = row.Used + width };
             return true;
         }
         (x, y) = (0, _bottom);
-        if (_bottom + height > _size)
+        if (_bottom + height > Size)
             return false;
         _rows.Add((_bottom, height, width));
         _bottom += height;
