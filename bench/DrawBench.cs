@@ -37,7 +37,8 @@ internal static unsafe class DrawBench
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(Width, Height, GameTitle.Name);
+        if (GameWindow.HasDesktop)
+            Raylib.InitWindow(Width, Height, GameTitle.Name);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
     }
@@ -90,7 +91,7 @@ internal static unsafe class DrawBench
             });
         return
         [
-            new Figure("frame-cpu", handing, "ms", 1),
+            new Figure("frame-cpu", handing, "ms", 0.18 * Yardstick.Slowness()),
             new Figure("frame-garbage", garbage, "bytes", 0),
             new Figure("draw-ratio", ratio, "times", 3),
         ];

@@ -19,9 +19,7 @@ internal static class DuelPictureBench
 
     public static IEnumerable<Figure> Run()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(1280, 720, GameTitle.Name);
+        DrawBench.OpenWindow();
         Log.Enabled = false;
         var figures = Measure();
         Log.Enabled = true;

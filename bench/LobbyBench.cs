@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
@@ -51,29 +50,39 @@ internal static class LobbyBench
             Show();
             Thread.Sleep(TimeSpan.FromSeconds(Frame));
         }
-        var start = Stopwatch.GetTimestamp();
+        world.UsesBackgroundWork = false;
+        var start = Figure.Worked;
         Until(() => logicScript.instance.Alive() != null);
-        var opening = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        var opening = Figure.Worked - start;
+        world.UsesBackgroundWork = true;
 
         var menu = logicScript.instance!;
         Until(() => !menu.loadingCanvas.Object.IsActive);
-        var (slowest, garbage) = (0.0, 0.0);
-        foreach (var open in (Action[])[() => { }, menu.handleMainArmoryButton, menu.handleMainUpgradesButton, menu.handleMainGearButton])
-        {
-            open();
-            for (var i = 0; i < Frames; i++)
-                Show();
-            slowest = Math.Max(slowest, DrawBench.Typical(Frames, Show));
-            garbage = Math.Max(garbage, DrawBench.Garbage(Frames, Show));
-            menu.MainBackButton();
-            Until(() => menu.mainPageOn && !Main.backButtonClicked);
-        }
+        // The first time brings the code to its full speed.
+        SeePages();
+        var (slowest, garbage) = SeePages();
         return
         [
-            new Figure("lobby-open", opening, "s", 0.3),
-            new Figure("lobby-frame", slowest, "ms", 0.5),
+            new Figure("lobby-open", opening, "s", 0.1 * Yardstick.Slowness()),
+            new Figure("lobby-frame", slowest, "ms", 0.15 * Yardstick.Slowness()),
             new Figure("lobby-garbage", garbage, "bytes", 0),
         ];
+
+        (double Longest, double Garbage) SeePages()
+        {
+            var (longest, most) = (0.0, 0.0);
+            foreach (var open in (Action[])[() => { }, menu.handleMainArmoryButton, menu.handleMainUpgradesButton, menu.handleMainGearButton])
+            {
+                open();
+                for (var i = 0; i < Frames; i++)
+                    Show();
+                longest = Math.Max(longest, DrawBench.Typical(Frames, Show));
+                most = Math.Max(most, DrawBench.Garbage(Frames, Show));
+                menu.MainBackButton();
+                Until(() => menu.mainPageOn && !Main.backButtonClicked);
+            }
+            return (longest, most);
+        }
 
         void Until(Func<bool> happened)
         {

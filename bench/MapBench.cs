@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -7,21 +6,27 @@ namespace Vostrel.Bench;
 /// <summary>The longest that any map takes from its name to its finished scene.</summary>
 internal static class MapBench
 {
+    /// <summary>The calmest one counts.</summary>
+    private const int Rounds = 5;
+
     private static readonly string[] Names = ["desert", "snow", "industry", "ruins", "downtown"];
 
     public static IEnumerable<Figure> Run()
     {
-        var longest = 0.0;
-        foreach (var name in Names)
-        {
-            var world = new World(seed: 1) { UsesBackgroundWork = false };
-            Maps.Define(world.Scenes);
-            var start = Stopwatch.GetTimestamp();
-            var load = world.Scenes.Load(name, LoadMode.Additive);
-            while (!load.IsDone)
-                world.Step(1 / 60f);
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        yield return new Figure("map-load", longest, "ms", 500);
+        // In turns, since the last map is remembered.
+        var rounds = Enumerable.Range(0, Rounds).Select(_ => Names.Select(Load).ToArray()).ToArray();
+        var longest = Names.Select((_, map) => rounds.Min(times => times[map])).Max();
+        yield return new Figure("map-load", longest, "ms", 330 * Yardstick.Slowness());
+    }
+
+    private static double Load(string name)
+    {
+        var world = new World(seed: 1) { UsesBackgroundWork = false };
+        Maps.Define(world.Scenes);
+        var start = Figure.Worked;
+        var load = world.Scenes.Load(name, LoadMode.Additive);
+        while (!load.IsDone)
+            world.Step(1 / 60f);
+        return 1000 * (Figure.Worked - start);
     }
 }

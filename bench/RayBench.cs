@@ -9,6 +9,9 @@ internal static class RayBench
 {
     private const int Rays = 20000;
 
+    /// <summary>So few rays are over before something else can get in between.</summary>
+    private const int Burst = 500;
+
     public static IEnumerable<Figure> Run()
     {
         using var world = new World(seed: 1);
@@ -23,15 +26,19 @@ internal static class RayBench
             rays[i] = new Ray(from, to - from);
         }
 
-        var best = double.PositiveInfinity;
-        for (var round = 0; round < 8; round++)
+        var bursts = new double[Rays / Burst];
+        Array.Fill(bursts, double.PositiveInfinity);
+        for (var round = 0; round < 16; round++)
         {
-            var start = Stopwatch.GetTimestamp();
-            foreach (var ray in rays)
-                world.Physics.Raycast(ray, 2000, Physics.EveryLayer, out _);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / Rays);
+            for (var burst = 0; burst < bursts.Length; burst++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                foreach (var ray in rays.AsSpan(burst * Burst, Burst))
+                    world.Physics.Raycast(ray, 2000, Physics.EveryLayer, out _);
+                bursts[burst] = Math.Min(bursts[burst], Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+            }
         }
-        yield return new Figure("ray", best, "µs", 20);
+        yield return new Figure("ray", bursts.Sum() / Rays, "µs", 1.5 * Yardstick.Slowness());
     }
 
     private static SceneObject Soldier(Vector3 place)

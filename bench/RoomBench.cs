@@ -39,19 +39,19 @@ internal static class RoomBench
     private static async Task<List<(string, double, string, double, bool)>> Measure(string folder)
     {
         // In a process of its own, as two friends' server is, so that the players' work here is not taken for its own.
-        using var service = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServiceHost).Assembly.Location, "--port", "15999", "--data", folder])
+        using var service = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServiceHost).Assembly.Location, "--port", "0", "--data", folder])
         {
             RedirectStandardOutput = true,
         })!;
-        await service.StandardOutput.ReadLineAsync();
+        var greeting = await service.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The room service did not start.");
         try
         {
-            var server = new Uri("http://127.0.0.1:15999");
+            var server = new Uri(greeting.Split(' ').First(word => word.StartsWith("http", StringComparison.Ordinal)));
             var traffic = await Traffic(server);
             var (delay, rate, work) = await Relay(server, service);
             return
             [
-                ("duel-traffic", traffic / 1024, "KB", 64, false),
+                ("duel-traffic", traffic / 1024, "KB", 32, false),
                 ("room-relay", delay, "ms", 5, false),
                 ("room-relay-rate", rate, "/s", TargetRate, true),
                 ("room-relay-work", work, "us CPU", LongestWork, false),

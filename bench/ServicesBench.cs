@@ -12,6 +12,10 @@ internal static class ServicesBench
     private const int Players = 500;
     private const int Callers = 32;
     private const int TargetRate = 2000;
+
+    /// <summary>Microseconds of all processors for a request and its answer, the player's side included.</summary>
+    private const double LongestWork = 300;
+
     private const double WarmUpSeconds = 0.7;
     private const double FullSpeedSeconds = 1.3;
     private const double SteadySeconds = 2.5;
@@ -26,11 +30,12 @@ internal static class ServicesBench
         var folder = Directory.CreateTempSubdirectory("vostrel-bench-").FullName;
         try
         {
-            var (rate, delay) = Task.Run(() => Measure(folder)).GetAwaiter().GetResult();
+            var (rate, delay, work) = Task.Run(() => Measure(folder)).GetAwaiter().GetResult();
             return
             [
                 ("services: requests answered at full speed", rate, "/s", TargetRate, true),
                 (string.Create(CultureInfo.InvariantCulture, $"services: 99th percentile at {TargetRate} requests/s"), delay, "ms", 20, false),
+                ("services: work for a request", work, "us CPU", LongestWork * Yardstick.Slowness(), false),
             ];
         }
         finally
@@ -39,7 +44,7 @@ internal static class ServicesBench
         }
     }
 
-    private static async Task<(double Rate, double Delay)> Measure(string folder)
+    private static async Task<(double Rate, double Delay, double Work)> Measure(string folder)
     {
         await using var host = await ServiceHost.StartAsync(new ServiceOptions { DataFolder = folder });
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = host.Address };
@@ -51,8 +56,10 @@ internal static class ServicesBench
         }
 
         await AtFullSpeed(http, sessions, WarmUpSeconds);
+        var before = Figure.Worked;
         var rate = await AtFullSpeed(http, sessions, FullSpeedSeconds);
-        return (rate, await AtTargetRate(http, sessions));
+        var work = 1e6 * (Figure.Worked - before) / (rate * FullSpeedSeconds);
+        return (rate, await AtTargetRate(http, sessions), work);
     }
 
     private static async Task<double> AtFullSpeed(HttpClient http, string[] sessions, double seconds)

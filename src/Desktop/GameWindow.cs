@@ -31,9 +31,7 @@ internal sealed class GameWindow : IDisposable
         _options = options;
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        if (OperatingSystem.IsLinux()
-            && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
-            && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
+        if (!HasDesktop)
             throw new InvalidOperationException("There is no desktop to open a window on.");
 
         Raylib.InitWindow(options.Width, options.Height, GameTitle.Name);
@@ -71,6 +69,12 @@ internal sealed class GameWindow : IDisposable
 
         Task<Uri> Server() => _services?.Address() ?? Task.FromResult(options.Server!);
     }
+
+    /// <summary>Without one, opening a window ends the process.</summary>
+    public static bool HasDesktop =>
+        !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
     public World World { get; }
 

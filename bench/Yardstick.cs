@@ -1,0 +1,32 @@
+using System.Diagnostics;
+
+namespace Vostrel.Bench;
+
+/// <summary>
+/// How slow this machine is beside the one where the bounds were set, by a fixed piece of work. A bound that grows with
+/// it can lie close to what is usual: whatever takes twice as long misses it, on a fast machine as on a slow one.
+/// </summary>
+internal static class Yardstick
+{
+    private const int Runs = 300;
+
+    /// <summary>Milliseconds that the work takes where the bounds were set.</summary>
+    private const double Usual = 0.42;
+
+    private static double _best = double.PositiveInfinity;
+
+    public static double Slowness()
+    {
+        var random = new Random(1);
+        var numbers = Enumerable.Range(0, 10_000).Select(_ => random.Next()).ToArray();
+        var work = new int[numbers.Length];
+        for (var run = 0; run < Runs; run++)
+        {
+            numbers.CopyTo(work, 0);
+            var start = Stopwatch.GetTimestamp();
+            Array.Sort(work);
+            _best = Math.Min(_best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return _best / Usual;
+    }
+}
