@@ -102,7 +102,16 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
             File.Delete(_noteFile);
             var secret = RandomNumberGenerator.GetHexString(32);
             var host = await Start(options with { Secret = secret }).ConfigureAwait(false);
-            WriteNote(new Note(Version, host.Address.AbsoluteUri, secret));
+            try
+            {
+                WriteNote(new Note(Version, host.Address.AbsoluteUri, secret));
+            }
+            catch
+            {
+                // Whoever asks next starts them anew, and one more would run for each time.
+                await host.DisposeAsync().ConfigureAwait(false);
+                throw;
+            }
             _host = host;
         }
         catch

@@ -51,6 +51,24 @@ public sealed class SharedServicesTests : IDisposable
         Assert.True(game.IsHost);
     }
 
+    [Fact]
+    public async Task A_host_that_nobody_could_find_does_not_run_on()
+    {
+        using var place = new TcpListener(IPAddress.Loopback, 0);
+        place.Start();
+        var port = ((IPEndPoint)place.LocalEndpoint).Port;
+        place.Stop();
+        // Its note can't be written there.
+        Directory.CreateDirectory(Path.Combine(_folder, "host.new"));
+
+        await using var game = Game(port);
+        await Assert.ThrowsAnyAsync<Exception>(game.Address);
+        await Assert.ThrowsAsync<HttpRequestException>(() => _http.GetStringAsync(new Uri($"http://127.0.0.1:{port}")));
+        Directory.Delete(Path.Combine(_folder, "host.new"));
+        await game.Address();
+        Assert.True(game.IsHost);
+    }
+
     private SharedServices Game(int port = 0) => new(new ServiceOptions { DataFolder = _folder, Port = port });
 
     private async Task Save(Uri address)
