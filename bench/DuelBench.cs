@@ -17,7 +17,7 @@ internal static class DuelBench
         for (var duel = 0; duel < Duels; duel++)
             best = Math.Max(best, PlayOne(seed: duel + 1));
         Log.Enabled = true;
-        yield return new Figure("duel-speed", best, "x", 500 / Yardstick.Slowness(), HigherIsBetter: true);
+        yield return new Figure("duel-speed", best, "x", 750 / Yardstick.Slowness(), HigherIsBetter: true);
     }
 
     private static double PlayOne(int seed)
@@ -30,9 +30,9 @@ internal static class DuelBench
         if (!player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, 10))
             throw new InvalidOperationException("The duel did not begin.");
 
-        var (from, start) = (player.Played, Figure.Worked);
+        var (from, start) = (player.Played, new WorkTime());
         if (!player.Until(Main.GetIsResultScreenOn))
             throw new InvalidOperationException("The duel did not end.");
-        return (player.Played - from) / (Figure.Worked - start);
+        return (player.Played - from) / start.Seconds;
     }
 }

@@ -16,17 +16,17 @@ internal static class MapBench
         // In turns, since the last map is remembered.
         var rounds = Enumerable.Range(0, Rounds).Select(_ => Names.Select(Load).ToArray()).ToArray();
         var longest = Names.Select((_, map) => rounds.Min(times => times[map])).Max();
-        yield return new Figure("map-load", longest, "ms", 330 * Yardstick.Slowness());
+        yield return new Figure("map-load", longest, "ms", 150 * Yardstick.Slowness());
     }
 
     private static double Load(string name)
     {
         var world = new World(seed: 1) { UsesBackgroundWork = false };
         Maps.Define(world.Scenes);
-        var start = Figure.Worked;
+        var start = new WorkTime();
         var load = world.Scenes.Load(name, LoadMode.Additive);
         while (!load.IsDone)
             world.Step(1 / 60f);
-        return 1000 * (Figure.Worked - start);
+        return 1000 * start.Seconds;
     }
 }

@@ -18,8 +18,7 @@ internal sealed class RoomSocket : IDisposable
     private readonly ClientWebSocket _socket = new();
     private readonly SemaphoreSlim _turn = new(1);
 
-    /// <summary>The room has another player in it.</summary>
-    public TaskCompletionSource HasCompany { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    public TaskCompletionSource IsInRoom { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>Told of each message's way through the service, in milliseconds.</summary>
     public Action<double> Arrived { get; set; } = _ => { };
@@ -44,13 +43,9 @@ internal sealed class RoomSocket : IDisposable
         var (first, second) = (await Connect(server, $"a{number}"), await Connect(server, $"b{number}"));
         var player = new RoomPlayer("Northwind", "Trainee", 11, 3, 9);
         await first.Send(new CreateRoom(1, player, new RoomSetup($"RS{number}", IsListed: false, 2, IsGlory: false)));
-        await first.Send(new AskClock(1));
-        // The room may open a moment after the second one knocks.
-        while (!second.HasCompany.Task.IsCompleted)
-        {
-            await second.Send(new EnterRoom(1, player, $"RS{number}"));
-            await Task.WhenAny(second.HasCompany.Task, Task.Delay(500));
-        }
+        await first.IsInRoom.Task;
+        await second.Send(new EnterRoom(1, player, $"RS{number}"));
+        await second.IsInRoom.Task;
         return (first, second);
     }
 
@@ -109,6 +104,6 @@ internal sealed class RoomSocket : IDisposable
                 Arrived(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
         }
         else if (message.IndexOf("\"RoomJoined\""u8) >= 0)
-            HasCompany.TrySetResult();
+            IsInRoom.TrySetResult();
     }
 }

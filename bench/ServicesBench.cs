@@ -56,9 +56,9 @@ internal static class ServicesBench
         }
 
         await AtFullSpeed(http, sessions, WarmUpSeconds);
-        var before = Figure.Worked;
+        var time = new WorkTime();
         var rate = await AtFullSpeed(http, sessions, FullSpeedSeconds);
-        var work = 1e6 * (Figure.Worked - before) / (rate * FullSpeedSeconds);
+        var work = 1e6 * time.Processors / (rate * FullSpeedSeconds);
         return (rate, await AtTargetRate(http, sessions), work);
     }
 

@@ -26,7 +26,7 @@ internal static class StoreBench
                 Thread.Sleep(5);
             }
             Array.Sort(times);
-            yield return new Figure("store-burst", times[times.Length / 2], "ms", 0.12 * Yardstick.Slowness());
+            yield return new Figure("store-burst", times[0], "ms", 0.05 * Yardstick.Slowness());
         }
         Directory.Delete(folder, recursive: true);
     }
