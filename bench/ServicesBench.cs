@@ -14,7 +14,7 @@ internal static class ServicesBench
     private const int TargetRate = 2000;
 
     /// <summary>Microseconds of all processors for a request and its answer, the player's side included.</summary>
-    private const double LongestWork = 300;
+    private const double LongestWork = 400;
 
     private const double WarmUpSeconds = 0.7;
     private const double FullSpeedSeconds = 1.3;
