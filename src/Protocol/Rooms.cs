@@ -28,8 +28,8 @@ public sealed record CreateRoom(int Request, RoomPlayer Player, RoomSetup Setup)
 
 public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
 
-/// <summary>Goes on with a room of a service that has ended. Whoever of its players comes first opens it anew, for them alone.</summary>
-/// <param name="Service">The one that ended. At a service that still runs, who was away too long has left.</param>
+/// <summary>Goes on with a room whose service has ended. Whoever of its players comes first opens it anew, for them alone.</summary>
+/// <param name="Service">The one that ended. Where it still runs, the way back leads to the old seat in a Glory room, while a duel is over.</param>
 /// <param name="Heard">Words of the other player that arrived; the other one repeats the rest.</param>
 public sealed record ResumeRoom(int Request, RoomPlayer Player, RoomSetup Setup, string Service, int Heard);
 

@@ -10,6 +10,9 @@ internal sealed class LeagueDocument
 {
     public List<CLeagueHelper> allLeagueData = [];
     public List<COrvikGloryModeScoreHelper> gloryScores = [];
+
+    /// <summary>Seconds.</summary>
+    public double gloryMatchDuration = 900;
 }
 
 [JsonSerializable(typeof(CZozadiTime))]

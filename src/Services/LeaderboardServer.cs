@@ -21,7 +21,7 @@ internal sealed class LeaderboardServer : IDisposable
         _players = new Players(_database, ladder, _notices, clock);
         Boards = new Boards(_database, _players, ladder, document.gloryScores, clock);
         Profiles = new Profiles(_database, _players);
-        Matches = new Matches(_database, _players, ladder, clock);
+        Matches = new Matches(_database, _players, ladder, document, clock);
         Totals = new Totals(_database, _players, clock);
     }
 

@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Http;
 namespace Vostrel.Services;
 
 /// <summary>Registers online matches and counts their results.</summary>
-internal sealed class Matches(Database database, Players players, LeagueLadder ladder, TimeProvider clock)
+internal sealed class Matches(Database database, Players players, LeagueLadder ladder, LeagueDocument document, TimeProvider clock)
 {
     public const string Schema =
         """
@@ -39,6 +39,9 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
 
     /// <summary>A game can keep a result that long before it reaches us, and another of the player's games may report meanwhile.</summary>
     private static readonly TimeSpan Memory = TimeSpan.FromDays(60);
+
+    /// <summary>Nobody gets more for one match.</summary>
+    private readonly int _bestOfGlory = document.gloryScores.Select(score => score.pointsToReward).DefaultIfEmpty().Max();
 
     private readonly byte[] _key =
         database.Query("SELECT value FROM secrets WHERE name = 'sessions'", row => (byte[])row.GetValue(0))[0];
@@ -83,7 +86,8 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
 
     /// <summary>
     /// The game reports its new total. The board counts by the day, though, and a game that has not looked
-    /// at today's board still adds to yesterday's total: what counts is the rise since we last heard of it.
+    /// at today's board still adds to yesterday's total: what counts is the rise since we last heard of it,
+    /// as far as one match can bring it and the day has had time for.
     /// </summary>
     public Task<CPostScore> PostGlory(RequestFields form)
     {
@@ -97,15 +101,17 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
                 return post;
 
             var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
-            // Not every game has seen what others have reported for a bot.
-            var rise = player.IsBot ? Math.Max(total - held, 0) : total - held;
+            // A game may not have seen what others have reported, for a bot or from another of the player's devices.
+            var rise = Math.Clamp((long)total - held, 0, _bestOfGlory);
+            var time = GameTime.Of(clock);
+            var matches = 1 + (long)(time.Now.TimeOfDay.TotalSeconds / Math.Max(document.gloryMatchDuration, 1));
             var points = database.Query(
                 """
-                INSERT INTO glory (day, player, points) VALUES ($0, $1, max(0, $2))
-                ON CONFLICT DO UPDATE SET points = max(0, points + $2)
+                INSERT INTO glory (day, player, points) VALUES ($0, $1, $2)
+                ON CONFLICT DO UPDATE SET points = min(points + $2, $3)
                 RETURNING points
                 """,
-                row => row.GetInt32(0), GameTime.Of(clock).Day, player.Id, rise)[0];
+                row => row.GetInt32(0), time.Day, player.Id, rise, matches * _bestOfGlory)[0];
 
             // A player's game goes on from the total it has reported, a bot's from the board alone.
             database.Execute(

@@ -101,11 +101,15 @@ public class MatchTests : IAsyncLifetime
     {
         var session = await _services.Session("ann", "ann-pc", "glory");
         Assert.Null(await _services.OwnRow(GloryBoard, "ann"));
-        foreach (var total in new[] { 50, 5000, 5000 })
+        foreach (var (total, points) in new[] { (30, 30), (80, 80), (80, 80), (9000, 130), (140, 140) })
         {
             Assert.Equal(HttpStatusCode.OK, await _services.PostGlory("ann", "ann-pc", session, total));
-            Assert.Equal(total, await Points(GloryBoard));
+            Assert.Equal(points, await Points(GloryBoard));
         }
+        // More than the day has had time for.
+        for (var total = 150; total < 5000; total += 50)
+            await _services.PostGlory("ann", "ann-pc", session, total);
+        Assert.Equal(49 * 50, await Points(GloryBoard));
 
         Pass(TimeSpan.FromDays(1));
         Assert.Null(await _services.OwnRow(GloryBoard, "ann"));
@@ -114,8 +118,8 @@ public class MatchTests : IAsyncLifetime
         Assert.Single(await Notices());
 
         // The game has not seen today's board and still adds to yesterday's total.
-        await _services.PostGlory("ann", "ann-pc", session, 5030);
-        await _services.PostGlory("ann", "ann-pc", session, 5080);
+        await _services.PostGlory("ann", "ann-pc", session, 2480);
+        await _services.PostGlory("ann", "ann-pc", session, 2530);
         Assert.Equal(80, await Points(GloryBoard));
         await _services.PostGlory("ann", "ann-pc", session, 90);
         Assert.Equal(90, await Points(GloryBoard));
@@ -125,12 +129,13 @@ public class MatchTests : IAsyncLifetime
     public async Task Bots_stand_on_the_board_but_leave_players_their_places_and_prizes()
     {
         var session = await _services.Session("ann", "ann-pc", "glory");
-        await _services.PostGlory("ann", "ann-pc", session, 9000);
+        for (var total = 50; total <= 2000; total += 50)
+            await _services.PostGlory("ann", "ann-pc", session, total);
         var status = HttpStatusCode.OK;
         // Of two games that report a bot, one may not have heard of the other.
         var rook = await _services.Session("rook", "rook_device", "glory");
-        await _services.PostGlory("rook", "rook_device", rook, 10000);
-        await _services.PostGlory("rook", "rook_device", rook, 50);
+        foreach (var total in new[] { 50, 100, 50 })
+            await _services.PostGlory("rook", "rook_device", rook, total);
         for (var i = 0; i < 200 && status == HttpStatusCode.OK; i++)
             status = await _services.PostGlory($"bot{i}", $"bot{i}_device", await _services.Session($"bot{i}", $"bot{i}_device", "glory"), 9999);
 

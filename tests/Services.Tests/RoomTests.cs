@@ -117,7 +117,7 @@ public sealed class RoomTests
         var (host, eve, friend) = (new Listener("host"), new Listener("eve"), new Listener("friend"));
         Create(host, "RS1", isListed: false);
         _hall.Resume(eve.Guest, new ResumeRoom(++_requests, Player(eve), new RoomSetup("RS1", false, 2, false), "elsewhere", 0));
-        Assert.Equal(RoomRefusal.NoSeat, eve.Last<RoomRefused>().Reason);
+        Assert.Equal(RoomRefusal.NoSuchRoom, eve.Last<RoomRefused>().Reason);
         Create(eve, "RS1");
         Assert.Equal(RoomRefusal.Unreadable, eve.Last<RoomRefused>().Reason);
         Create(eve, "RS1", isListed: false);
@@ -144,6 +144,35 @@ public sealed class RoomTests
         Enter(neighbour, "RS1");
         Assert.Equal(RoomRefusal.NoSeat, neighbour.Last<RoomRefused>().Reason);
     }
+
+    [Fact]
+    public void WhoWasLostReturnsToAGloryRoomThatNobodyElseEnters()
+    {
+        var (ada, bo, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
+        _hall.Create(ada.Guest, new CreateRoom(++_requests, Player(ada), new RoomSetup("RS500000", IsListed: false, 8, IsGlory: true)));
+        Enter(bo, "RS500000");
+        _hall.Close(ada.Guest);
+        _hall.Say(ada.Guest, "from ada");
+        var room = bo.Last<RoomJoined>();
+
+        // The service doesn't know yet that the first line is dead.
+        var bo2 = new Listener("bo");
+        Resume(_hall, bo2, room);
+        Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
+        Assert.Equal("from ada", bo2.Last<Said>().Text);
+        Assert.Equal("bo", ada.Last<MemberLeft>().UserId);
+        Resume(_hall, cy, room);
+        Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
+
+        var next = new RoomHall(_clock);
+        foreach (var guest in new[] { ada, bo2 })
+            Resume(next, new Listener(guest.Guest.UserId), room);
+        next.Enter(cy.Guest, new EnterRoom(++_requests, Player(cy), "RS500000"));
+        Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
+    }
+
+    private void Resume(RoomHall hall, Listener guest, RoomJoined room) =>
+        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0));
 
     private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0);
 

@@ -58,8 +58,8 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         rank.Value = Number(place + 1);
         kills.Value = Number(player.m_score);
         timeForKills.Value = Numbers.Exact(player.m_score_p2, 2);
-        if (player.m_isDisconnected && !isLocalPlayer)
-            playerName.Color = Theme.Muted;
+        if (!isLocalPlayer)
+            playerName.Color = player.m_isDisconnected ? Theme.Muted : Theme.Ink;
     }
 
     public void ShowReward(int points) => Reward!.Value = points > 0 ? $"+{Number(points)}" : "";

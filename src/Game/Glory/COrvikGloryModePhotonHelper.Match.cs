@@ -20,6 +20,12 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private float _waitForOthers;
 
+    /// <summary>The master was silent, so this device has begun by itself. The master's word still counts.</summary>
+    private bool _isOwnStart;
+
+    /// <summary>When this device left the menu.</summary>
+    private double _searchEnd;
+
     public bool MayPlay => HasEveryoneLoadedLevel && Clock >= TimeToStartMatchAfterAllLevelLoad;
 
     private bool IsOver => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
@@ -29,7 +35,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         timeToStartMatch = double.PositiveInfinity;
         TimeToEndMatch = TimeToStartMatchAfterAllLevelLoad = 0;
         isMatchReady = isFindingMatch = HasEveryoneLoadedLevel = canCheckForLevelLoad = hasStartMatchReceived = false;
-        _waitForOthers = 0;
+        (_waitForOthers, _isOwnStart, _returnsEnd) = (0, false, double.PositiveInfinity);
     }
 
     public void HandleOnRecievingKill(string m_PlayerID, int a_TotalKills, float a_TotalTime)
@@ -51,8 +57,9 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private void AnnouncePlay(double start)
     {
+        // Whoever plays already goes on, to the common end.
+        TimeToStartMatchAfterAllLevelLoad = HasEveryoneLoadedLevel ? Math.Min(start, TimeToStartMatchAfterAllLevelLoad) : start;
         HasEveryoneLoadedLevel = true;
-        TimeToStartMatchAfterAllLevelLoad = start;
         TimeToEndMatch = start + Main.instance.gloryDuration;
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     public void SendKillMessage(int a_TotalKills, float a_TotalTime)
     {
-        Send(MSG_ROOM_KILLS, new COrvikKillMessage { totalKills = a_TotalKills, totalKillTime = a_TotalTime }, LocalId);
+        SendKills(a_TotalKills, a_TotalTime);
         HandleOnRecievingKill(LocalId, a_TotalKills, a_TotalTime);
     }
 
@@ -40,10 +40,27 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     public void SendMessageToAllLevelLoaded()
     {
-        var start = Clock + PlayDelay;
-        Send(MSG_ALL_LEVEL_LOADED, new COrvikStartGameOnEveryonLevelLoad { TargetTime = start });
-        AnnouncePlay(start);
+        _isOwnStart = !IsMaster;
+        AnnouncePlay(Clock + PlayDelay);
+        SendPlay();
     }
+
+    /// <summary>Says again what somebody may have missed during a break. All of it holds however often it is heard.</summary>
+    private void Repeat()
+    {
+        if (canCheckForLevelLoad)
+            Send(MSG_MY_LEVEL_LOADED, new COrvikLevelLoaded { playerID = LocalId });
+        if (HasEveryoneLoadedLevel && IsMaster)
+            SendPlay();
+        if (gloryModeManager.m_players.Find(gloryModeManager.IsLocal) is { m_score: > 0 } own)
+            SendKills(own.m_score, own.m_score_p2);
+    }
+
+    private void SendPlay() =>
+        Send(MSG_ALL_LEVEL_LOADED, new COrvikStartGameOnEveryonLevelLoad { TargetTime = TimeToEndMatch - Main.instance.gloryDuration });
+
+    private void SendKills(int kills, float seconds) =>
+        Send(MSG_ROOM_KILLS, new COrvikKillMessage { totalKills = kills, totalKillTime = seconds }, LocalId);
 
     public void SendStartMatchMessage()
     {
@@ -77,9 +94,13 @@ public sealed partial class COrvikGloryModePhotonHelper
                 if (WebRecord.TryParse<COrvikLevelLoaded>(message.data, out var level) && level.playerID == sender)
                     HandleOnRecievingLevelLoad(sender);
                 break;
-            case MSG_ALL_LEVEL_LOADED when isFromMaster && !HasEveryoneLoadedLevel:
-                if (WebRecord.TryParse<COrvikStartGameOnEveryonLevelLoad>(message.data, out var play) && IsNear(play.TargetTime))
-                    AnnouncePlay(play.TargetTime);
+            case MSG_ALL_LEVEL_LOADED when isFromMaster && (!HasEveryoneLoadedLevel || _isOwnStart):
+                if (WebRecord.TryParse<COrvikStartGameOnEveryonLevelLoad>(message.data, out var play) && play.TargetTime - Clock <= FarthestTime)
+                {
+                    _isOwnStart = false;
+                    // It may be a while ago for whoever was slow, but nobody has played while this device was still in the menu.
+                    AnnouncePlay(Math.Max(play.TargetTime, _searchEnd));
+                }
                 break;
             case MSG_START_MATCH when isFromMaster && !hasStartMatchReceived:
                 if (WebRecord.TryParse<COrvikGloryModeStartMatch>(message.data, out var start) && IsNear(start.targetTime))

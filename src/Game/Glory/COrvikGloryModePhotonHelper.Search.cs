@@ -82,6 +82,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>This device has joined a room.</summary>
     public void EnterRoom()
     {
+        _service = Rooms.Service;
         if (IsMaster)
             FindMatchOnCreate();
         gloryModeManager.m_UIManager.SetGloryUIHeaderText("FINDING PLAYERS");
@@ -124,6 +125,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     {
         if (!_isSearching || isMatchReady)
             return;
+        _searchEnd = Clock;
         if (hasStartMatchReceived)
             CountDown();
         else if (IsWithFriends)

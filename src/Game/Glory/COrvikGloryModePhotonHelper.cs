@@ -16,6 +16,12 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     private double _clockOffset;
     private bool _wasInRoom;
 
+    /// <summary>The room's times are on this service's clock, wherever its players may meet later.</summary>
+    private string? _service;
+
+    /// <summary>When those who have not come back after a break count as gone.</summary>
+    private double _returnsEnd = double.PositiveInfinity;
+
     /// <summary>There is no room, or no longer.</summary>
     public bool IsAlone { get; private set; }
 
@@ -27,7 +33,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         get
         {
-            if (!IsAlone && Rooms.RoomClock is >= 1 and var now)
+            if (!IsAlone && !Rooms.IsMoving && Rooms.Service == _service && Rooms.RoomClock is >= 1 and var now)
                 _clockOffset = now - World.Time.RealNow;
             return World.Time.RealNow + _clockOffset;
         }
@@ -44,9 +50,14 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         if (!Main.instance.isGloryModeOn)
             return;
-        if (_wasInRoom && !Rooms.hasJoinedRoom)
-            LoseRoom();
-        _wasInRoom = Rooms.hasJoinedRoom;
+        if (!Rooms.IsMoving)
+        {
+            if (_wasInRoom && !Rooms.hasJoinedRoom)
+                LoseRoom();
+            _wasInRoom = Rooms.hasJoinedRoom;
+        }
+        if (World.Time.RealNow > _returnsEnd)
+            CountAbsent();
         StepSearch();
         CheckForLevelLoad();
     }
@@ -57,6 +68,27 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
         ResetGloryMatchMakingVariables();
         _isSearching = _wasInRoom = false;
         Rooms.LeaveRoom();
+    }
+
+    /// <summary>Somebody new is here, or somebody is here again.</summary>
+    public void MeetPlayer(string photonPlayerID)
+    {
+        if (hasStartMatchReceived && gloryModeManager.m_players.Find(player => player.m_playerID == photonPlayerID) is { } known)
+        {
+            known.m_isDisconnected = false;
+            Repeat();
+            return;
+        }
+        UpdatePlayerList();
+        if (IsMaster)
+            SendCloseRoomMessageTimeForNewPlayer();
+    }
+
+    /// <summary>This device is back in its room after a break. Others may still be on their way.</summary>
+    public void ReturnToRoom()
+    {
+        _returnsEnd = World.Time.RealNow + PhotonNetworkManager.LongestMove;
+        Repeat();
     }
 
     /// <summary>Another player has gone. Until the match begins the seat is free again; then the name stays in the ranking.</summary>
@@ -70,6 +102,14 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
             return;
         }
         foreach (var player in gloryModeManager.m_players.Where(player => player.m_playerID == photonPlayerID))
+            player.m_isDisconnected = true;
+        Repeat();
+    }
+
+    private void CountAbsent()
+    {
+        _returnsEnd = double.PositiveInfinity;
+        foreach (var player in gloryModeManager.m_players.Where(player => !player.m_isBot && Members.All(member => member.UserId != player.m_playerID)))
             player.m_isDisconnected = true;
     }
 

@@ -1,10 +1,10 @@
 namespace Vostrel.Game;
 
-// A duel outlives the service that carried its room, which may have run in somebody's game: both players go on at the next one.
+// A match outlives the service that carried its room, which may have run in somebody's game: its players go on at the next one.
 public sealed partial class PhotonNetworkManager
 {
-    /// <summary>Seconds for both to get there.</summary>
-    private const double LongestMove = 20;
+    /// <summary>Seconds for all to get there.</summary>
+    internal const double LongestMove = 20;
 
     private readonly List<string> _said = [];
 
@@ -16,16 +16,23 @@ public sealed partial class PhotonNetworkManager
     private double _moveEnd;
     private bool _hasAskedToResume;
 
-    private bool IsMoving => _moveEnd > 0;
+    internal bool IsMoving => _moveEnd > 0;
 
-    /// <returns>False when there is no duel to go on with.</returns>
+    /// <summary>Which service carries the room; another one has another clock.</summary>
+    internal string? Service => _room?.Service;
+
+    private bool HasMatch => hasJoinedRoom && (mainRef.isGloryModeOn
+        ? Glory.gloryModePhotonHelper.hasStartMatchReceived
+        : Main.gamePlayOn && !mainRef.waitingForOpponentForSync && _members.Count == PlayersOfDuel);
+
+    /// <returns>False when there is no match to go on with.</returns>
     private bool TryMove()
     {
         if (!IsMoving)
         {
-            if (!hasJoinedRoom || mainRef.isGloryModeOn || !Main.gamePlayOn || mainRef.waitingForOpponentForSync || _members.Count != PlayersOfDuel)
+            if (!HasMatch)
                 return false;
-            _opponentId = _members.Find(member => member.UserId != myPlayerId)!.UserId;
+            _opponentId = _members.Find(member => member.UserId != myPlayerId)?.UserId ?? "";
             _moveEnd = World.Time.RealNow + LongestMove;
         }
         hasJoinedRoom = _hasAskedToResume = false;
@@ -50,6 +57,12 @@ public sealed partial class PhotonNetworkManager
 
     private void MeetAgain()
     {
+        if (mainRef.isGloryModeOn)
+        {
+            _moveEnd = 0;
+            Glory.gloryModePhotonHelper.ReturnToRoom();
+            return;
+        }
         if (_members.Find(member => member.UserId == _opponentId) is not { } opponent)
             return;
         _moveEnd = 0;

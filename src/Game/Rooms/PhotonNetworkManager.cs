@@ -186,9 +186,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             GreetOpponent();
             return;
         }
-        Glory.gloryModePhotonHelper.UpdatePlayerList();
-        if (IsMasterClient())
-            Glory.gloryModePhotonHelper.SendCloseRoomMessageTimeForNewPlayer();
+        Glory.gloryModePhotonHelper.MeetPlayer(member.UserId);
     }
 
     private void OnPlayerLeftRoom(string userId)

@@ -38,14 +38,26 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
+    public bool KeepsSeatFor(string userId)
+    {
+        lock (_lock)
+        {
+            FreeSeats();
+            return _seats.Exists(seat => seat.Member.UserId == userId);
+        }
+    }
+
+    /// <param name="returns">Takes the seat even from a line that is not yet known to be dead.</param>
     /// <returns>False when there is no seat.</returns>
-    public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0)
+    public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0, bool returns = false)
     {
         lock (_lock)
         {
             FreeSeats();
             // Who comes back takes the old seat, as somebody new.
             var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
+            if (returns && old?.Guest is { } lost)
+                Leave(lost);
             if (old is { Guest: not null } || old == null && (!IsOpen || _seats.Count >= setup.Seats))
                 return false;
             if (old != null)

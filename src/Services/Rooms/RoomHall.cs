@@ -54,7 +54,7 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (_wrongCodes.AreTooMany(guest))
                 Refuse(guest, call.Request, RoomRefusal.TooManyWrongCodes);
-            else if (!_rooms.TryGetValue(call.Name, out var room))
+            else if (!_rooms.TryGetValue(call.Name, out var room) || room.Origin != null)
                 RefuseCode(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request))
                 RefuseCode(guest, call.Request, RoomRefusal.NoSeat);
@@ -68,15 +68,10 @@ internal sealed class RoomHall(TimeProvider clock)
             LeaveRoom(guest);
             if (!IsSound(call.Player) || !IsSound(call.Setup) || call.Service == null)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
-            else if (call.Service == _id)
+            else if (FindAgain(guest, call) is not { } room)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
-            else
-            {
-                var room = _rooms.GetValueOrDefault(call.Setup.Name) ?? Open(call.Setup with { IsListed = false }, call.Service);
-                // Only its players know where it was before.
-                if (room.Origin != call.Service || !room.TryEnter(guest, call.Player, call.Request, call.Heard))
-                    Refuse(guest, call.Request, RoomRefusal.NoSeat);
-            }
+            else if (!room.TryEnter(guest, call.Player, call.Request, call.Heard, returns: true))
+                Refuse(guest, call.Request, RoomRefusal.NoSeat);
         }
     }
 
@@ -119,6 +114,16 @@ internal sealed class RoomHall(TimeProvider clock)
 
     /// <param name="origin">The service at which the room was before.</param>
     private Room Open(RoomSetup setup, string? origin = null) => _rooms[setup.Name] = new Room(setup, _id, clock) { Origin = origin };
+
+    private Room? FindAgain(RoomGuest guest, ResumeRoom call)
+    {
+        var room = _rooms.GetValueOrDefault(call.Setup.Name);
+        if (call.Service == _id)
+            return room is { Setup.IsGlory: true } && room.KeepsSeatFor(guest.UserId) ? room : null;
+        room ??= Open(call.Setup with { IsListed = false }, call.Service);
+        // Only its players know where it was before.
+        return room.Origin == call.Service ? room : null;
+    }
 
     private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>
         _rooms.Values.FirstOrDefault(room => room.Suits(guest.UserId, isGlory, league))?.TryEnter(guest, player, request) == true;

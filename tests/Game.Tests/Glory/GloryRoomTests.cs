@@ -15,6 +15,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     public void PeopleAndBotsPlayForOneRankingAndItsMasterMayLeave()
     {
         Meet();
+        var points = Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints);
         players.Until(_ => Glory.m_bots.Count == 5);
         Assert.Equal(Bots(Ada), Bots(Bo));
         Assert.Equal(Bots(Ada), Bots(Cy));
@@ -33,7 +34,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal(Bo.Ask(_ => Score("bo")), Cy.Ask(_ => Score("bo")));
         Assert.Equal((8, true), Bo.Ask(_ => (Glory.m_players.Count, Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected))));
         players.Until(() => Bo.Ask(run => run.Main.scoreSent));
-        Assert.Equal(Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
+        Assert.Equal(points + Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
         // Ada is gone: the bots are reported by whoever came next, and by nobody else.
         var (next, other) = Bo.Ask(_ => Glory.gloryModePhotonHelper.IsMaster) ? (Bo, Cy) : (Cy, Bo);
         players.Until(() => next.Ask(_ => Glory.m_bots.TrueForAll(bot => bot.m_botInfo!.scorePosted)));
@@ -60,6 +61,67 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Until(() => Bo.Ask(Duellist.IsInRound) && Cy.Ask(Duellist.IsInRound), 90);
         Assert.Equal(End(Bo), End(Cy), 3);
         Assert.Equal(8, Bo.Ask(_ => Glory.m_players.Count));
+        AssertHealthy();
+    }
+
+    /// <summary>The master's window may have run the servers for all.</summary>
+    [Fact]
+    public async Task AMatchOutlivesItsServers()
+    {
+        Meet();
+        players.Until(Duellist.IsInRound);
+        players.Until(() => Bo.Ask(_ => Score("bo") > 0));
+        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+        await players.ReplaceServers();
+        players.Until(() => Bo.Ask(HasCompany) && Cy.Ask(HasCompany));
+        players.Wire.Delay = default;
+        Ada.Do(Duellist.GoToMenu);
+
+        AssertOneRanking();
+        Assert.Equal(End(Bo), End(Cy), 3);
+        Assert.True(Cy.Ask(_ => Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected)));
+    }
+
+    [Fact]
+    public void WhoIsLostAndReturnsIsInTheSameRanking()
+    {
+        Meet();
+        players.Until(Duellist.IsInRound);
+        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+        players.Wire.IsDead = true;
+        players.Wire.Cut();
+        players.Until(() => Bo.Ask(_ => !PhotonNetworkManager.instance!.hasJoinedRoom));
+        players.Wire.IsDead = false;
+        players.Until(() => Bo.Ask(HasCompany));
+        players.Wire.Delay = default;
+        AssertOneRanking();
+        Assert.False(Cy.Ask(_ => Glory.m_players.Exists(player => player.m_isDisconnected)));
+    }
+
+    /// <summary>Nobody waits for ever, and whoever was slow ends with the others.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoLoadsLateComesIn(bool isMaster)
+    {
+        Meet();
+        players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() == null) && Cy.Ask(_ => logicScript.instance.Alive() == null));
+        players.Frozen = isMaster ? Ada : Cy;
+        players.Until(() => Bo.Ask(Duellist.IsInRound), 90);
+        players.Frozen = null;
+        players.Until(Duellist.IsInRound);
+        AssertOneRanking();
+        Assert.Equal(End(Bo), End(Ada), 3);
+        Assert.Equal(End(Bo), End(Cy), 3);
+    }
+
+    private static bool HasCompany(GameRun run) => PhotonNetworkManager.instance is { hasJoinedRoom: true, HasCompany: true };
+
+    private void AssertOneRanking()
+    {
+        players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
+        Assert.Equal(Bo.Ask(People), Cy.Ask(People));
+        Assert.True(Bo.Ask(_ => Score("cy") > 0));
         AssertHealthy();
     }
 
@@ -122,6 +184,8 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Cy.Do(run => run.Main.gloryDuration = 30);
         players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
     }
+
+    private static string People(GameRun run) => string.Join(' ', Glory.m_players.Where(player => !player.m_isBot).OrderBy(player => player.m_name).Select(player => $"{player.m_name} {player.m_score} {player.m_score_p2}"));
 
     private static int Score(string name) => Glory.m_players.Find(player => player.m_name == name)!.m_score;
 

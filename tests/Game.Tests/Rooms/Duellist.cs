@@ -22,6 +22,7 @@ internal static class Duellist
     public static void GoToMenu(GameRun run)
     {
         run.Main.leaveRoom(Main.LEAVEROOM_FROM_GP_EXIT_MENU);
+        run.Main.gloryModeManager?.Leave();
         Main.SetSinglePlayer(false);
         Main.fromInGameToMenu = Main.scopeTutorialOn = false;
         run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);

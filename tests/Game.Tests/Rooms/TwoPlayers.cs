@@ -16,6 +16,9 @@ public class TwoPlayers : IAsyncLifetime
 
     protected virtual SeparateGame[] Games => [Ada, Bo];
 
+    /// <summary>Its computer is busy with something else.</summary>
+    public SeparateGame? Frozen { get; set; }
+
     public virtual async Task InitializeAsync()
     {
         _servers = await Servers.Start(_folder, _clock);
@@ -37,7 +40,7 @@ public class TwoPlayers : IAsyncLifetime
     /// <summary>All at the main menu, as good shots and with nothing left of what they did before.</summary>
     public void GoToMenu()
     {
-        (Wire.Delay, Wire.IsDead) = (default, false);
+        (Wire.Delay, Wire.IsDead, Frozen) = (default, false, null);
         foreach (var game in Games)
         {
             game.Do(Duellist.Aim, "Head");
@@ -85,7 +88,8 @@ public class TwoPlayers : IAsyncLifetime
 
     private void Step()
     {
-        Array.ForEach(Games, game => game.Do(Duellist.Step));
+        foreach (var game in Games.Where(game => game != Frozen))
+            game.Do(Duellist.Step);
         _clock.Seconds += Frame;
         // Words on their way need real time.
         Thread.Sleep(Wire.Delay > default(TimeSpan) ? TimeSpan.FromSeconds(Frame) : TimeSpan.FromMilliseconds(1));

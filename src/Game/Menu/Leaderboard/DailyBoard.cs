@@ -71,8 +71,8 @@ internal sealed class DailyBoard : Behaviour
             World.Settings.SetInt("CurrentLeagueScore", ownRow.playerScore);
 
         _message.Says("Not on the board");
-        var isNew = ownRow == null && Main.playerStats.totalGamesPlayed <= 1;
-        Show(data.Select(row => Row(row, row == ownRow)), isNew ? _message.Object : null);
+        var isMissed = ownRow == null && (IsGlory || Main.playerStats.totalGamesPlayed <= 1);
+        Show(data.Select(row => Row(row, row == ownRow)), isMissed ? _message.Object : null);
         Filled?.Invoke();
     }
 
