@@ -10,7 +10,10 @@ public sealed partial class MultiplayerScript
     public void InitBotPlayers()
     {
         foreach (var bot in Glory.m_bots)
-            bot.m_botInfo!.MakeKillTimes(Main.instance.gloryDuration);
+        {
+            bot.m_botInfo!.scorePosted = false;
+            bot.m_botInfo.MakeKillTimes(Main.instance.gloryDuration);
+        }
     }
 
     /// <param name="timeLeft">Seconds.</param>

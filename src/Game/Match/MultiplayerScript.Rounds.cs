@@ -120,7 +120,8 @@ public sealed partial class MultiplayerScript
     {
         MultiPlayerCamera.instance.SetDoOnceSetCameraPosition();
         missionPanelRoundText.Value = $"{ScriptLocalization.Get("Round")} {roundCount}";
-        missionpanelRoundObj.SetActive(true);
+        // Glory counts none, and its banner is over at once.
+        missionpanelRoundObj.SetActive(!mainScriptRef.isGloryModeOn);
         ScaleIn(missionPanelRoundText.Object, 1);
         ScaleIn(missionpanelRoundObj, 1.5f);
 

@@ -28,7 +28,7 @@ public sealed partial class COrvikNetworkManager
     {
         foreach (var bot in bots)
         {
-            (bot.deviceID, bot.sessionID, bot.scorePosted) = (bot.botID + "_device", "", false);
+            (bot.deviceID, bot.sessionID) = (bot.botID + "_device", "");
             for (var steps = FetchSession(bot.botID, bot.deviceID, isGlory: true, answer => bot.sessionID = answer.m_session.sessionID); steps.MoveNext();)
                 yield return steps.Current;
             if (bot.sessionID.Length == 0)
