@@ -80,8 +80,9 @@ internal sealed class WindowInput(World world) : IDisposable
             Raylib.DisableCursor();
         else
             Raylib.EnableCursor();
-        // The jump of the pointer between the two states is no movement of the hand.
+        // The jump of the pointer between the two states is no movement of the hand, and may be told some frames later.
         Raylib.GetMouseDelta();
+        _settlingFrames = SettlingFrames;
     }
 
     private static (KeyboardKey, Key)[] MapKeys()

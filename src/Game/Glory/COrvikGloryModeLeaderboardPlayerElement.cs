@@ -58,6 +58,12 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         rank.Value = Number(place + 1);
         kills.Value = Number(player.m_score);
         timeForKills.Value = Numbers.Exact(player.m_score_p2, 2);
+        ShowPresence(player);
+    }
+
+    /// <summary>Who has gone steps back.</summary>
+    public void ShowPresence(COrvikGloryModePlayer player)
+    {
         if (!isLocalPlayer)
             playerName.Color = player.m_isDisconnected ? Theme.Muted : Theme.Ink;
     }

@@ -75,7 +75,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         if (hasStartMatchReceived && gloryModeManager.m_players.Find(player => player.m_playerID == photonPlayerID) is { } known)
         {
-            known.m_isDisconnected = false;
+            Mark(known, isGone: false);
             Repeat();
             return;
         }
@@ -102,7 +102,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
             return;
         }
         foreach (var player in gloryModeManager.m_players.Where(player => player.m_playerID == photonPlayerID))
-            player.m_isDisconnected = true;
+            Mark(player, isGone: true);
         Repeat();
     }
 
@@ -110,7 +110,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         _returnsEnd = double.PositiveInfinity;
         foreach (var player in gloryModeManager.m_players.Where(player => !player.m_isBot && Members.All(member => member.UserId != player.m_playerID)))
-            player.m_isDisconnected = true;
+            Mark(player, isGone: true);
     }
 
     /// <summary>The connection broke. A search begins anew by itself; a match goes on without the others.</summary>
@@ -120,6 +120,12 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
             return;
         IsAlone = true;
         foreach (var player in gloryModeManager.m_players.Where(player => !player.m_isBot && !gloryModeManager.IsLocal(player)))
-            player.m_isDisconnected = true;
+            Mark(player, isGone: true);
+    }
+
+    private void Mark(COrvikGloryModePlayer player, bool isGone)
+    {
+        player.m_isDisconnected = isGone;
+        gloryModeManager.m_UIManager.ShowPresence(player);
     }
 }

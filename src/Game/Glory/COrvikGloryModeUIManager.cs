@@ -116,6 +116,9 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         }
     }
 
+    public void ShowPresence(COrvikGloryModePlayer player) =>
+        Array.Find(listOfPlayerElements, row => row.playerID == player.m_playerID)?.ShowPresence(player);
+
     public void ResetUI()
     {
         for (var i = 0; i < listOfPlayerElements.Length; i++)

@@ -115,6 +115,16 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal(End(Bo), End(Cy), 3);
     }
 
+    [Fact]
+    public void NoMasterEndsAMatchByStartingItInThePast()
+    {
+        Meet();
+        players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() == null));
+        Ada.Do(_ => PhotonNetworkManager.instance!.SendMessage("""{"typeOfMessage":4,"data":"{\"TargetTime\":-1000}"}"""));
+        players.Until(() => Bo.Ask(_ => Glory.gloryModePhotonHelper.HasEveryoneLoadedLevel));
+        Assert.InRange(Bo.Ask(run => Glory.gloryModePhotonHelper.TimeToEndMatch - Glory.gloryModePhotonHelper.Clock), 50, 61);
+    }
+
     private static bool HasCompany(GameRun run) => PhotonNetworkManager.instance is { hasJoinedRoom: true, HasCompany: true };
 
     private void AssertOneRanking()
