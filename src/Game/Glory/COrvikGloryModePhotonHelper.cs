@@ -88,6 +88,8 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     public void ReturnToRoom()
     {
         _returnsEnd = World.Time.RealNow + PhotonNetworkManager.LongestMove;
+        foreach (var player in gloryModeManager.m_players.Where(player => Members.Any(member => member.UserId == player.m_playerID)))
+            Mark(player, isGone: false);
         Repeat();
     }
 
