@@ -183,7 +183,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             if (player == null)
                 continue;
             row.ShowScore(player, i);
-            row.ShowReward(IsWithFriends ? 0 : COrvikGloryModeGameManager.PointsFor(i + 1));
+            row.ShowReward(COrvikGloryModeGameManager.PointsFor(i + 1));
         }
 
         Place.Value = $"{players.FindIndex(gloryModeManager.IsLocal) + 1}/{players.Count}";

@@ -147,7 +147,8 @@ internal static class GloryPanels
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
         PageKit.Spring(foot);
         ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
-        ui.gloryModeNonPWFObjs = [points.Object, ui.GameOverMedalPoints.Object.Parent!];
+        ui.gloryModeNonPWFObjs =
+            [points.Object, ui.GameOverMedalPoints.Object.Parent!, .. ui.listOfPlayerElementsGameOver.Select(row => row.Reward!.Object)];
 
         Text Caption(string term, float width) => Ui.Label(captions, "", Theme.Small, Theme.Muted, Anchor.Right).Says(term).Sized(width, 34);
 
