@@ -41,6 +41,9 @@ internal sealed class Database : IDisposable
         _thread.Start();
     }
 
+    /// <summary>Holds what can be read of a damaged database until it takes its place.</summary>
+    private string SavedPath => _path + ".new";
+
     private bool IsOpen => _connection.State == ConnectionState.Open;
 
     /// <summary>The result arrives once the work's changes are stored.</summary>
@@ -87,7 +90,7 @@ internal sealed class Database : IDisposable
             while (together.Count < MostJobsTogether && _jobs.TryTake(out var next))
                 together.Add(next);
 
-            var fault = Run(together);
+            var fault = IsOpen ? Run(together) : null;
             if (!IsOpen || IsDamage(fault) || together.Exists(job => IsDamage(job.Fault)))
                 fault = RunAfresh(together);
             foreach (var job in together)
@@ -125,6 +128,9 @@ internal sealed class Database : IDisposable
 
     private void OpenOrStartAfresh()
     {
+        // This process, or the one before it, got no further than half-way through putting the damaged one aside.
+        if (!File.Exists(_path) && File.Exists(SavedPath))
+            Replace(_path, by: SavedPath);
         try
         {
             Open();
@@ -141,23 +147,34 @@ internal sealed class Database : IDisposable
         {
             Close();
             // Complete before the damaged one goes: should this process end meanwhile, the next one begins again.
-            SaveRows(_path + ".new");
+            SaveRows();
             Replace(_path + ".damaged", by: _path);
-            Replace(_path, by: _path + ".new");
+            Replace(_path, by: SavedPath);
             Open();
         }
     }
 
-    private void SaveRows(string path)
+    private void SaveRows()
     {
-        using var fresh = Connect(path);
-        using (var schema = fresh.CreateCommand())
+        // What an attempt left that didn't end well.
+        File.Delete(SavedPath);
+        try
         {
-            schema.CommandText = _schema;
-            schema.ExecuteNonQuery();
+            using var fresh = Connect(SavedPath);
+            using (var schema = fresh.CreateCommand())
+            {
+                schema.CommandText = "PRAGMA journal_mode = MEMORY;" + _schema;
+                schema.ExecuteNonQuery();
+            }
+            using var damaged = Connect(_path);
+            new Salvage(damaged, fresh).Run();
         }
-        using var damaged = Connect(_path);
-        new Salvage(damaged, fresh).Run();
+        catch
+        {
+            // A full disk needs the room.
+            File.Delete(SavedPath);
+            throw;
+        }
     }
 
     /// <summary>A database and its log belong together.</summary>

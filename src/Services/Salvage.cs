@@ -5,9 +5,14 @@ namespace Vostrel.Services;
 /// <summary>Brings what can still be read of a damaged database into a new one that has its tables already.</summary>
 internal sealed class Salvage(SqliteConnection source, SqliteConnection target)
 {
+    private const int Error = 1, Corrupt = 11, Constraint = 19, Mismatch = 20, NotADatabase = 26;
+    private const int UnreadableSector = 266, ShortFile = 522, DamagedDisk = 8458;
+
     public void Run()
     {
         Read(source, "PRAGMA cell_size_check = ON");
+        // Otherwise a file that lacks its end can't be read at all.
+        Read(source, "PRAGMA writable_schema = ON");
         Read(target, "PRAGMA foreign_keys = ON");
         using var whole = target.BeginTransaction();
         // In the order in which they were made: a row comes after the one it refers to.
@@ -92,10 +97,15 @@ internal sealed class Salvage(SqliteConnection source, SqliteConnection target)
                 rows.Add(row);
             }
         }
-        catch (SqliteException)
+        catch (SqliteException fault) when (IsLoss(fault))
         {
             // The rest is lost, or belongs to somebody who is.
         }
         return rows;
     }
+
+    /// <summary>Anything else, like a full disk, passes, and then there is more to read.</summary>
+    private static bool IsLoss(SqliteException fault) =>
+        fault.SqliteErrorCode is Error or Corrupt or Constraint or Mismatch or NotADatabase
+        || fault.SqliteExtendedErrorCode is UnreadableSector or ShortFile or DamagedDisk;
 }

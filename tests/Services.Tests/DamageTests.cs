@@ -5,7 +5,7 @@ namespace Vostrel.Services.Tests;
 
 public class DamageTests : IAsyncLifetime
 {
-    private const int Page = 4096;
+    private const int Page = 4096, Players = 60;
 
     private readonly RunningServices _services = new();
 
@@ -23,26 +23,72 @@ public class DamageTests : IAsyncLifetime
     [InlineData(400, 1, false, 2)]
     public async Task A_damaged_database_is_put_aside_and_players_come_back(int from, int pages, bool whileStopped, int mostLost)
     {
-        // More than the database keeps in memory.
-        for (var i = 0; i < 60; i++)
-            await _services.Save($"ann{i}", "ann-pc", RunningServices.Profile.Replace("Zo", new string('x', 60_000), StringComparison.Ordinal));
-
+        await SavePlayers();
         if (whileStopped)
             await _services.Stop();
         Damage(from * Page, pages * Page);
         if (whileStopped)
             await _services.Start();
 
+        Assert.InRange(await CountLost(), 0, mostLost);
+        Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
+        Assert.True(File.Exists(Database + ".damaged"));
+    }
+
+    /// <summary>As after a crash of the machine, and then one of the game while it puts the damaged file aside.</summary>
+    [Fact]
+    public async Task A_file_without_its_end_and_one_on_the_move_keep_their_players()
+    {
+        await SavePlayers();
+        await _services.Stop();
+        using (var file = File.OpenWrite(Database))
+            file.SetLength(file.Length / 2);
+        await _services.Start();
+        var lost = await CountLost();
+        Assert.InRange(lost, 1, 40);
+
+        await _services.Stop();
+        File.Copy(Database, Database + ".new");
+        File.Move(Database, Database + ".damaged", overwrite: true);
+        await _services.Start();
+        Assert.Equal(lost, await CountLost());
+    }
+
+    [Fact]
+    public void A_full_disk_does_not_pass_for_lost_rows()
+    {
+        using var source = Open("CREATE TABLE players (name TEXT); INSERT INTO players VALUES (hex(zeroblob(50000))), (hex(zeroblob(50000)))");
+        using var target = Open("CREATE TABLE players (name TEXT); PRAGMA max_page_count = 30");
+        Assert.Throws<SqliteException>(new Salvage(source, target).Run);
+
+        static SqliteConnection Open(string sql)
+        {
+            var connection = new SqliteConnection("Data Source=:memory:");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+            return connection;
+        }
+    }
+
+    /// <summary>More than the database keeps in memory.</summary>
+    private async Task SavePlayers()
+    {
+        for (var i = 0; i < Players; i++)
+            await _services.Save($"ann{i}", "ann-pc", RunningServices.Profile.Replace("Zo", new string('x', 60_000), StringComparison.Ordinal));
+    }
+
+    private async Task<int> CountLost()
+    {
         var lost = 0;
-        for (var i = 0; i < 60; i++)
+        for (var i = 0; i < Players; i++)
         {
             var (status, profile) = await _services.Get($"/getZozadiPlayerProfile?uid=ann{i}&udi=ann-pc");
             Assert.Equal(HttpStatusCode.OK, status);
             lost += profile == Answers.ProfileNotFound ? 1 : 0;
         }
-        Assert.InRange(lost, 0, mostLost);
-        Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
-        Assert.True(File.Exists(Database + ".damaged"));
+        return lost;
     }
 
     private void Damage(int from, int length)
