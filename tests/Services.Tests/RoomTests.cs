@@ -116,8 +116,14 @@ public sealed class RoomTests
     {
         var (host, eve, friend) = (new Listener("host"), new Listener("eve"), new Listener("friend"));
         Create(host, "RS1", isListed: false);
-        _hall.Resume(eve.Guest, new ResumeRoom(++_requests, Player(eve), new RoomSetup("RS1", false, 2, false), "elsewhere", 0));
-        Assert.Equal(RoomRefusal.NoSuchRoom, eve.Last<RoomRefused>().Reason);
+        // Going on with a room says nothing of those that others have opened, nor does it take their codes.
+        foreach (var code in new[] { "RS1", "RS2" })
+        {
+            _hall.Resume(eve.Guest, new ResumeRoom(++_requests, Player(eve), new RoomSetup(code, false, 2, false), "elsewhere", 0));
+            Assert.Equal("eve", Assert.Single(eve.Last<RoomJoined>().Members).UserId);
+        }
+        Enter(friend, "RS2");
+        Assert.Equal(RoomRefusal.NoSuchRoom, friend.Last<RoomRefused>().Reason);
         Create(eve, "RS1");
         Assert.Equal(RoomRefusal.Unreadable, eve.Last<RoomRefused>().Reason);
         Create(eve, "RS1", isListed: false);

@@ -4,7 +4,9 @@ namespace Vostrel.Services;
 internal sealed class RoomHall(TimeProvider clock)
 {
     private readonly Lock _lock = new();
-    private readonly Dictionary<string, Room> _rooms = [];
+
+    /// <summary>By name and origin: who goes on with a room neither meets the players of a new one nor learns of it.</summary>
+    private readonly Dictionary<(string Name, string? Origin), Room> _rooms = [];
     private readonly WrongCodes _wrongCodes = new(clock);
     private readonly string _id = Guid.NewGuid().ToString("N");
     private readonly long _start = clock.GetTimestamp();
@@ -38,7 +40,7 @@ internal sealed class RoomHall(TimeProvider clock)
             // Who may not try codes must not learn them by opening rooms either.
             else if (!setup.IsListed && _wrongCodes.AreTooMany(guest))
                 Refuse(guest, call.Request, RoomRefusal.TooManyWrongCodes);
-            else if (_rooms.ContainsKey(setup.Name))
+            else if (_rooms.ContainsKey((setup.Name, null)))
                 RefuseCode(guest, call.Request, RoomRefusal.NameTaken);
             else
                 Open(setup).TryEnter(guest, call.Player, call.Request);
@@ -54,7 +56,7 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (_wrongCodes.AreTooMany(guest))
                 Refuse(guest, call.Request, RoomRefusal.TooManyWrongCodes);
-            else if (!_rooms.TryGetValue(call.Name, out var room) || room.Origin != null)
+            else if (!_rooms.TryGetValue((call.Name, null), out var room))
                 RefuseCode(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request))
                 RefuseCode(guest, call.Request, RoomRefusal.NoSeat);
@@ -113,16 +115,15 @@ internal sealed class RoomHall(TimeProvider clock)
     }
 
     /// <param name="origin">The service at which the room was before.</param>
-    private Room Open(RoomSetup setup, string? origin = null) => _rooms[setup.Name] = new Room(setup, _id, clock) { Origin = origin };
+    private Room Open(RoomSetup setup, string? origin = null) => _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Origin = origin };
 
+    /// <summary>Only its players know where a room was before. Where it still is, they have their seats.</summary>
     private Room? FindAgain(RoomGuest guest, ResumeRoom call)
     {
-        var room = _rooms.GetValueOrDefault(call.Setup.Name);
-        if (call.Service == _id)
-            return room is { Setup.IsGlory: true } && room.KeepsSeatFor(guest.UserId) ? room : null;
-        room ??= Open(call.Setup with { IsListed = false }, call.Service);
-        // Only its players know where it was before.
-        return room.Origin == call.Service ? room : null;
+        var name = call.Setup.Name;
+        return call.Service == _id
+            ? _rooms.Values.FirstOrDefault(room => room.Setup.IsGlory && room.Setup.Name == name && room.KeepsSeatFor(guest.UserId))
+            : _rooms.GetValueOrDefault((name, call.Service)) ?? Open(call.Setup with { IsListed = false }, call.Service);
     }
 
     private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>
@@ -134,6 +135,6 @@ internal sealed class RoomHall(TimeProvider clock)
             return;
         room.Leave(guest);
         if (room.IsOver)
-            _rooms.Remove(room.Setup.Name);
+            _rooms.Remove((room.Setup.Name, room.Origin));
     }
 }
