@@ -25,7 +25,11 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             id TEXT NOT NULL,
             at INTEGER NOT NULL,
             PRIMARY KEY (player, id)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS results_by_time ON results (player, at);
         """;
+
+    /// <summary>Results remembered of a player. Nobody plays as many within <see cref="Memory"/>.</summary>
+    public const int MostResults = 5000;
 
     private const int LongestName = 24;
     private const int LongestId = 64;
@@ -143,7 +147,12 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     {
         var result = score.resultID ?? $"{score.sessionID} {score.playerScore}";
         var now = clock.GetUtcNow().ToUnixTimeSeconds();
-        database.Execute("DELETE FROM results WHERE player = $0 AND at < $1", player.Id, now - (long)Memory.TotalSeconds);
+        database.Execute(
+            """
+            DELETE FROM results WHERE player = $0
+            AND at <= max($1, ifnull((SELECT at FROM results WHERE player = $0 ORDER BY at DESC LIMIT 1 OFFSET $2), 0))
+            """,
+            player.Id, now - (long)Memory.TotalSeconds, MostResults);
         return database.Execute(
             """
             INSERT INTO results (player, id, at) VALUES ($0, $1, $2)

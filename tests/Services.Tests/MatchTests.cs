@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Vostrel.Services.Tests;
 
@@ -36,6 +37,28 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(HttpStatusCode.BadRequest,
             (await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 1)).Status);
         Assert.Equal(0, (int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerScore"]!);
+    }
+
+    /// <summary>They are looked through with each of the player's results, while everybody else waits.</summary>
+    [Fact]
+    public async Task Results_made_up_by_the_thousand_are_not_all_kept()
+    {
+        var session = await _services.Session("ann", "ann-pc");
+        await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 0, "first");
+        using var database = new SqliteConnection($"Data Source={Path.Combine(_services.Folder, "services.db")};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = """
+            WITH RECURSIVE made(up) AS (SELECT 1 UNION ALL SELECT up + 1 FROM made WHERE up < 20000)
+            INSERT INTO results SELECT player, up, at - up FROM results, made
+            """;
+        command.ExecuteNonQuery();
+
+        foreach (var result in new[] { "first", "next" })
+            await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 0, result);
+        command.CommandText = "SELECT count(*) FROM results";
+        Assert.InRange((long)command.ExecuteScalar()!, 1000, Matches.MostResults + 2);
+        Assert.Equal(60, await Points(LeagueBoard));
     }
 
     [Fact]
