@@ -127,6 +127,7 @@ public sealed partial class PhotonNetworkManager
         }
         _said.Clear();
         _heard = 0;
+        _isClosed = false;
 
         if (currentRoomType != RoomTypes.OnlineRandomRoom)
         {

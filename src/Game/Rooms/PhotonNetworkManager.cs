@@ -44,6 +44,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
     private int _request;
     private int _requests;
 
+    private bool _isClosed;
+
     private COrvikGloryModeGameManager Glory => mainRef.gloryModeManager!;
 
     public bool IsConnectedAndReady => World.Live.IsReady;
@@ -84,8 +86,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
     /// <summary>No stranger comes in any more.</summary>
     public void CloseTheRoom()
     {
-        if (hasJoinedRoom)
-            World.Live.Send(new CloseRoom());
+        if (!hasJoinedRoom)
+            return;
+        _isClosed = true;
+        World.Live.Send(new CloseRoom());
     }
 
     protected override void Created()
@@ -172,7 +176,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private void OnPlayerEnteredRoom(RoomMember member)
     {
-        if (!hasJoinedRoom)
+        // Who turned their back on a duel doesn't come back into it, well again and with nothing lost.
+        if (!hasJoinedRoom || _isClosed && !IsMoving && !mainRef.isGloryModeOn)
             return;
         _members.Add(member);
         if (IsMoving)

@@ -123,6 +123,30 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>Their seat is kept for a while, but not to come back to with all their health.</summary>
+    [Theory]
+    [InlineData("loading")]
+    [InlineData("round")]
+    public void WhoLeavesADuelHasLostIt(string phase)
+    {
+        players.GoToMenu();
+        Ada.Do(Duellist.OpenRoom, 3);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        Bo.Do(Duellist.EnterRoom, Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID));
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "");
+        if (phase == "loading")
+            players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() == null));
+        else
+            players.Until(Duellist.IsInRound);
+        Bo.Do(_ => PhotonNetworkManager.instance!.LeaveRoom());
+        Bo.Do(_ => PhotonNetworkManager.instance!.JoinRoomPrivate());
+
+        players.Until(() => Ada.Ask(Duellist.ShowsResult));
+        Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        AssertHealthy();
+    }
+
     [Fact]
     public void ALongWayDoesNotChangeTheStart()
     {
