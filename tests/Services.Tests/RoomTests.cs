@@ -90,6 +90,19 @@ public sealed class RoomTests
         Assert.Empty(guests[2].News.Concat(guests[3].News).Concat(guests[0].News.Where(news => news is Said { UserId: "ada" })).OfType<Said>());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Protocol.Say.Longest)]
+    public void ChatterDoesNotFillTheMemory(int length)
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Create(ada, "a");
+        for (var i = 0; i < 20_000; i++)
+            _hall.Say(ada.Guest, new string('x', length));
+        Enter(bo, "a");
+        Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 600_000);
+    }
+
     [Fact]
     public void ARoomGoesOnAtAnotherServiceOnly()
     {

@@ -11,10 +11,16 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>Characters kept for those who come later; beyond them the oldest words go.</summary>
     private const int LongestMemory = 512 * 1024;
 
+    /// <summary>Even an empty word takes room.</summary>
+    private const int Envelope = 128;
+
     private readonly Lock _lock = new();
     private readonly List<Seat> _seats = [];
     private readonly List<Said> _memory = [];
     private int _memoryLength;
+
+    /// <summary>Characters that it takes wherever it waits.</summary>
+    public static int Length(object news) => Envelope + ((news as Said)?.Text.Length ?? 0);
 
     public RoomSetup Setup => setup;
 
@@ -79,7 +85,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         {
             var said = new Said(guest.UserId, text);
             _memory.Add(said);
-            _memoryLength += text.Length;
+            _memoryLength += Length(said);
             if (_memoryLength > LongestMemory)
                 Forget(said => _memoryLength > LongestMemory / 2);
             Tell(said, except: guest);
@@ -125,7 +131,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     {
         if (!which(said))
             return false;
-        _memoryLength -= said.Text.Length;
+        _memoryLength -= Length(said);
         return true;
     });
 

@@ -6,8 +6,8 @@ namespace Vostrel.Services;
 /// <summary>Carries the words between games and the rooms.</summary>
 internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostApplicationLifetime service) : Hub
 {
-    /// <summary>Messages that may wait for a game; one that is so far behind has gone.</summary>
-    private const int LongestQueue = 4096;
+    /// <summary>Characters that may wait for a game; one that is so far behind has gone. A newcomer gets half as many at once.</summary>
+    private const int LongestQueue = 1024 * 1024;
 
     private RoomGuest Guest => (RoomGuest)Context.Items[typeof(RoomGuest)]!;
 
@@ -58,16 +58,16 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
         {
             var sending = game.SendAsync(news.GetType().Name, news, caller.ConnectionAborted);
             if (!sending.IsCompleted)
-                _ = Await(sending);
+                _ = Await(sending, Room.Length(news));
         }
 
-        private async Task Await(Task sending)
+        private async Task Await(Task sending, int length)
         {
-            if (Interlocked.Increment(ref _waiting) > LongestQueue)
+            if (Interlocked.Add(ref _waiting, length) > LongestQueue)
                 caller.Abort();
             // A game that has gone hears nothing more.
             await sending.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            Interlocked.Decrement(ref _waiting);
+            Interlocked.Add(ref _waiting, -length);
         }
     }
 }
