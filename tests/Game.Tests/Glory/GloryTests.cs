@@ -89,6 +89,15 @@ public sealed class GloryTests : IDisposable
     }
 
     /// <summary>Nobody speaks for another, and only the master for the room.</summary>
+    [Fact]
+    public void NobodyBringsBotsThatHaveKilledAlready()
+    {
+        var bots = COrvikCollectionOfBots.Draw(7);
+        Assert.True(bots.IsSound);
+        bots.botPlayers[3].m_score = 9;
+        Assert.False(bots.IsSound);
+    }
+
     [Theory]
     [InlineData("""{"typeOfMessage":1,"playerID":"victim","data":"{\"totalKills\":9}"}""")]
     [InlineData("""{"typeOfMessage":1,"playerID":"sender","data":"{\"totalKills\":-9}"}""")]
