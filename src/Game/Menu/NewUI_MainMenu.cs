@@ -33,8 +33,12 @@ public sealed partial class NewUI_MainMenu : Behaviour
     private Button?[] Modes => [PVP_ModeButton, Glory_ModeButton, Play_with_Friends_Button, Campaign_ModeButton];
     private Button?[] Lobby => [Armory_Button, Upgrade_Button, Gears_Button];
 
+    // While the camera is on its way to one of the lobby's pages, no mode's page opens: the two would lie over each other.
+
     public void CLick_PVP()
     {
+        if (logicScript.IsPageButtonBusy)
+            return;
         Main.instance.isGloryModeOn = false;
         var menu = logicScript.instance!;
         if (menu.Has_ClickedOnPVP)
@@ -46,6 +50,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
     /// <summary>The menu stays beneath: the Glory page hides both when it closes.</summary>
     public void CLick_GLORY()
     {
+        if (logicScript.IsPageButtonBusy)
+            return;
         Leave(2, "MAINMENU_GLORY_CLICK");
         Open(EUIPageId.GLORY_PAGE);
         if (EndGloryLesson())
@@ -54,6 +60,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     public void CLick_PLAY_WITH_FRIENDS()
     {
+        if (logicScript.IsPageButtonBusy)
+            return;
         Main.instance.IsPWFMode = true;
         Leave(3, "MAINMENU_PWF_CLICK");
         Open(EUIPageId.PLAY_WITH_FRIENDS, EUIPageId.COMMONBG, EUIPageId.MAIN_MENU_PAGE);
@@ -61,6 +69,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     public void CLick_CAMPAING()
     {
+        if (logicScript.IsPageButtonBusy)
+            return;
         Leave(4, "MAINMENU_CAMPAING_CLICK");
         Open(EUIPageId.CAMPAIGN, EUIPageId.MAIN_MENU_PAGE);
     }

@@ -15,7 +15,8 @@ public sealed partial class logicScript
 
     public void handleSettingsButton()
     {
-        if (IsLedByLesson)
+        // The page that is about to open would come back together with the one that it replaces.
+        if (IsLedByLesson || IsPageButtonBusy)
             return;
         Click();
         OpenPanel(settingsCanvas);

@@ -69,6 +69,27 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheFirstOfTwoQuickClicksOpensItsPage()
+    {
+        var menu = logicScript.instance!;
+        ShowAgain();
+        _run.Step(200);
+
+        menu.handleMainArmoryButton();
+        _run.Step(3);
+        Buttons.CLick_PVP();
+        Buttons.CLick_CAMPAING();
+        menu.handleSettingsButton();
+        _run.Step(100);
+        Assert.True(menu.armoryPageOn);
+        Assert.False(menu.settingsCanvas.Object.IsActive || Pages.isShowingPage(EUIPageId.PVP_PAGE) || Pages.isShowingPage(EUIPageId.CAMPAIGN));
+
+        menu.MainBackButton();
+        _run.Step(100);
+        Assert.True(menu.mainPageOn && Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
+    }
+
+    [Fact]
     public void TheTopBarMakesRoomForTheDailyBonus()
     {
         var panel = new SceneObject("Bonus");
