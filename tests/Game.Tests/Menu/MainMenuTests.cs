@@ -90,6 +90,25 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void ARentalEndsThoughTheClockWasSetBack()
+    {
+        _run.Settings.SetInt("crouchStanceOn", 1);
+        _run.Settings.SetString("Crouch_TimeDateInfo", StoredDate.ToText(GameClock.Now.AddYears(3)));
+        Enter();
+        Assert.True(Main.crouchStanceOn);
+
+        _run.Wait(TimeSpan.FromSeconds(Main.StanceTimer[Main.STANCE_CROUCH]));
+        Enter();
+        Assert.False(Main.crouchStanceOn);
+
+        void Enter()
+        {
+            _run.World.Scenes.Load(MenuScene.Name);
+            _run.Step(5);
+        }
+    }
+
+    [Fact]
     public void TheTopBarMakesRoomForTheDailyBonus()
     {
         var panel = new SceneObject("Bonus");

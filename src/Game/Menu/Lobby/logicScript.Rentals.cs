@@ -13,8 +13,17 @@ public sealed partial class logicScript
 
     private int _rentalSecondsShown;
 
-    private static TimeSpan TimeLeft(string dateKey, int seconds) =>
-        StoredDate.Parse(Stored.GetString(dateKey)).AddSeconds(seconds) - GameClock.Now;
+    private static TimeSpan TimeLeft(string dateKey, int seconds)
+    {
+        var (start, now) = (StoredDate.Parse(Stored.GetString(dateKey)), GameClock.Now);
+        if (start > now)
+        {
+            // With the clock set back, it could last for years and keep others from being rented.
+            start = now;
+            Stored.SetString(dateKey, StoredDate.ToText(now));
+        }
+        return start.AddSeconds(seconds) - now;
+    }
 
     private static void SetStanceOn(int stance, bool isOn)
     {
