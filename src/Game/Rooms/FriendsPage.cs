@@ -76,7 +76,8 @@ internal static class FriendsPage
     private static void AddEntry(Play_With_Friends page, SceneObject panel)
     {
         page.Join_Panel = panel;
-        PageKit.Label(panel, "", Theme.Body, Theme.Muted).Says("Enter room code");
+        page.CodeLabel = PageKit.Label(panel, "", Theme.Body, Theme.Muted);
+        page.CodeLabel.Says("Enter room code");
         var field = page.m_TextInputField = Ui.Field(panel, name: "Code").Sized(0, 110);
         (field.TakesDigitsOnly, field.MaxLength) = (true, CodeLength);
         (field.Label!.Size, field.Label.LetterSpacing) = (64, 0.2f);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
 
@@ -67,6 +68,9 @@ public sealed class Play_With_Friends : UIPage
         ShowPanel(isJoin: true);
         m_TextInputField.Edit();
     }
+
+    /// <summary>Says what the field is for; speaks up when the code is missing.</summary>
+    internal Text CodeLabel = null!;
 
     public void OnEndEditRoomCode() => Rooms.EnteredRoomID = m_TextInputField.Value;
 
@@ -172,11 +176,19 @@ public sealed class Play_With_Friends : UIPage
         {
             // After a wrong code the page is back at its beginning.
             OnJoin_PanelClick();
+            AskForCode();
             return;
         }
         if (isNumber)
             Main.instance.isGloryModeOn = code > PhotonNetworkManager.MAX_ROOM_CODE_PWF_PVP;
         GoToBattle(PhotonNetworkManager.RoomTypes.JoinRoom);
+    }
+
+    private void AskForCode()
+    {
+        CodeLabel.Color = Theme.Accent;
+        UIEffects.scaleElementFromZero(CodeLabel.Object, new Vector3(1.15f), Vector3.One, 0.35f, 0);
+        World.Tweens.Call(2.5f, () => CodeLabel.Color = Theme.Muted, CodeLabel.Object);
     }
 
     private void GoToBattle(PhotonNetworkManager.RoomTypes room)
