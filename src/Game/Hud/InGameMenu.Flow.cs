@@ -169,6 +169,9 @@ public sealed partial class InGameMenu
 
     private void StepRematch()
     {
+        // Nobody is left to play against; the notice says so and leads out.
+        if (Main.displayOpponentDisconnectedMsg)
+            return;
         multiplayerText.Value = ScriptLocalization.Waiting_for_Opponent;
         Show(multiplayerWaitTextObj);
         Hide(multiplayerScriptRef.missionpanelRoundObj);

@@ -131,6 +131,8 @@ public sealed partial class InGameMenu
             PopIn(area, 0.8f);
             playerSilHitAreaText.Value = enemySilHitAreaText.Value = term;
         }
+        else
+            playerSilHitAreaText.Value = enemySilHitAreaText.Value = "";
         (isPlayer ? enemySilHitAreaText : playerSilHitAreaText).Value = "";
     }
 

@@ -37,6 +37,9 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
     internal Button rankupPanelNextButton = null!;
     internal Button rankupPanelReMatchButton = null!;
 
+    /// <summary>Says that the opponent waits for a rematch.</summary>
+    internal Text Invitation = null!;
+
     /// <summary>What is still to come, and when.</summary>
     private readonly Queue<(float At, Action Step)> _steps = [];
     private float _time;
@@ -49,6 +52,7 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
         rankupPanelCoinValueText.Value = $"+{Numbers.Grouped(coins)}";
         rankupPanelCashValueText.Value = $"+{Numbers.Grouped(cash)}";
         rankupPanelReMatchButton.Object.SetActive(canPlayAgain);
+        Invitation.Value = "";
 
         Ceremony.SetActive(true);
         Rewards.SetActive(false);
@@ -97,6 +101,8 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
             Hurry();
         while (_steps.TryPeek(out var next) && _time >= next.At)
             _steps.Dequeue().Step();
+        if (rankupPanelReMatchButton.Object.IsActive)
+            Invitation.Value = ResultHandlerScript.FollowOpponent(rankupPanelReMatchButton) ?? "";
     }
 
     private void Hurry() => _time = Math.Max(_time, RewardsAt);

@@ -72,6 +72,7 @@ internal static class RankUpPage
 
     private static void AddWayOn(RankUpCanvas rank, MultiplayerScript match)
     {
+        rank.Invitation = PageKit.Heading(rank.Rewards, "", 34, Theme.Accent, Anchor.Center);
         var foot = PageKit.Line(rank.Rewards, 84, Anchor.Center);
         PageKit.Button(foot, "Share", match.handleRankUpPanelFBShare).Sized(300, 0);
         rank.rankupPanelReMatchButton = PageKit.Button(foot, "Play again", match.handleRankUpPanelRematch).Sized(360, 0);

@@ -86,9 +86,19 @@ public sealed class ResultHandlerScript : Behaviour
     {
         if (!Rematch.Object.IsActive)
             return;
-        Rematch.Object.SetActive(Main.instance.HasOpponent);
-        if (Main.opponentReadyForRematch)
-            ShowTip("Play again", string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Asks for rematch"), Main.opponentName));
+        if (FollowOpponent(Rematch) is { } invitation)
+            ShowTip("Play again", invitation);
+        else if (!Rematch.Object.IsActive)
+            ShowTip();
+    }
+
+    /// <summary>Takes the rematch away with the opponent; else gives the words of one who asks for it.</summary>
+    internal static string? FollowOpponent(Button rematch)
+    {
+        rematch.Object.SetActive(Main.instance.HasOpponent);
+        return rematch.Object.IsActive && Main.opponentReadyForRematch
+            ? string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Asks for rematch"), Main.opponentName)
+            : null;
     }
 
     private static void Clear(SceneObject list)
