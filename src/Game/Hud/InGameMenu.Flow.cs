@@ -176,7 +176,10 @@ public sealed partial class InGameMenu
         Show(multiplayerWaitTextObj);
         Hide(multiplayerScriptRef.missionpanelRoundObj);
         if (!Main.opponentReadyForRematch)
+        {
+            multiplayerTimerText.Value = $"{(int)Math.Max(LongestWaitForRematch - Main.waitingForOppTimer, 0)}";
             return;
+        }
 
         Main.readyMatchTimer -= Time.Delta;
         multiplayerTimerText.Value = $"{Math.Max((int)Main.readyMatchTimer, 0)}";

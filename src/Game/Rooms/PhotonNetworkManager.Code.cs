@@ -20,6 +20,13 @@ public sealed partial class PhotonNetworkManager
         menu.vsRoomText.Value = code;
     }
 
+    /// <summary>Who takes over from the host can invite others, too.</summary>
+    private void InheritRoomCode()
+    {
+        ToDisplayGeneratedRoomID = EnteredRoomID;
+        AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), ToDisplayGeneratedRoomID);
+    }
+
     /// <summary>Puts an invitation on the clipboard. Pasted into the game's own field, only the code is left of it.</summary>
     public void shareRoomCode()
     {

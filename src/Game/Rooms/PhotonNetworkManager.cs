@@ -199,7 +199,11 @@ public sealed partial class PhotonNetworkManager : Behaviour
         if (_members.RemoveAll(member => member.UserId == userId) == 0)
             return;
         if (mainRef.isGloryModeOn)
+        {
             Glory.gloryModePhotonHelper.DisconnectPlayer(userId);
+            if (currentRoomType == RoomTypes.JoinRoom && !Main.gamePlayOn && IsMasterClient())
+                InheritRoomCode();
+        }
         else
             mainRef.OpponentDisconnected();
     }

@@ -132,7 +132,12 @@ public sealed class DuelTests
         Assert.Equal((1, 0, 0, 130), (match.roundCount, match.winRoundCount, match.opponentWinRoundCount, Main.opponentHealth));
         Assert.All(match.roundsTimer, time => Assert.Equal(0, time));
 
-        Main.opponentReadyForRematch = true;
+        // Who has left since then doesn't count as ready.
+        Main.opponentReadyForRematch = Main.displayOpponentDisconnectedMsg = true;
+        player.Until(() => false, 7);
+        Assert.False(Main.reMatchIsOn);
+
+        Main.displayOpponentDisconnectedMsg = false;
         Assert.True(player.Until(() => Main.reMatchIsOn && !match.roundStarted, 30));
         Assert.True(player.Until(Main.GetIsResultScreenOn));
         Assert.True(match.playerWonTheMatch);
