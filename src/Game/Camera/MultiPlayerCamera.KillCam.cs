@@ -12,6 +12,11 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Where the view behind the bullet ends: all of the victim is seen from there.</summary>
     private const float FarthestBehind = 2.4f, HighestBehind = 0.35f;
 
+    private const float SecondsOfFall = 0.7f;
+
+    /// <summary>How far the view beside the bullet has followed the victim to the ground.</summary>
+    private float _fall;
+
     /// <summary>The kill cam is on.</summary>
     public bool cameraCloseAnim;
 
@@ -99,7 +104,12 @@ public sealed partial class MultiPlayerCamera
         }
 
         // Behind the bullet the view goes along with it, to whom it will hit.
-        Object.LookAt(kind == KillCamKind.Trailing && !gobackafterkill ? Vector3.Lerp(bullet, FarAhead(target), 0.5f) : bullet);
+        Object.LookAt((kind, gobackafterkill) switch
+        {
+            (KillCamKind.Trailing, false) => Vector3.Lerp(bullet, FarAhead(target), 0.5f),
+            (KillCamKind.Chase, true) => Falling(bullet),
+            _ => bullet,
+        });
         StepBeforeWalls(bullet);
         if (kind == KillCamKind.Trailing)
         {
@@ -164,6 +174,7 @@ public sealed partial class MultiPlayerCamera
         _camPosTowardsBullet = 0.18f;
         moveYPosCameraUp = 0;
         _wayShare = 1;
+        _fall = 0;
 
         static float Alternate(ref bool toggle, float value)
         {
@@ -214,6 +225,14 @@ public sealed partial class MultiPlayerCamera
         }
         if (kind == KillCamKind.Chase)
             Object.LookAt(bullet);
+    }
+
+    /// <summary>Where the victim is by now on his way to the ground: at its end he would be below the picture.</summary>
+    private Vector3 Falling(Vector3 bullet)
+    {
+        _fall = Math.Min(_fall + Time.Delta / SecondsOfFall, 1);
+        var ground = multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight;
+        return bullet with { Y = bullet.Y + Math.Min(ground - bullet.Y, 0) * _fall * _fall };
     }
 
     /// <summary>The middle of the victim, whatever part of him is hit.</summary>

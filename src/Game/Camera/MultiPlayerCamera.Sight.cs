@@ -12,6 +12,9 @@ public sealed partial class MultiPlayerCamera
 
     private const float WidestByWall = 60;
 
+    /// <summary>Of the middle of somebody on the ground.</summary>
+    private const float LyingHeight = 0.3f;
+
     /// <summary>How much of the way from its subject to its place the camera goes.</summary>
     private float _wayShare = 1;
 
@@ -22,6 +25,8 @@ public sealed partial class MultiPlayerCamera
     {
         var target = multiplayerScriptRef.bulletHitPoint;
         var place = new Vector3(target.X + Side * across, target.Y + style.EndHeight, zposbulletcam2);
+        // He will lie there.
+        target.Y = Math.Min(target.Y, multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight);
         return IsSeen(style.Depth) && IsSeen(style.EndDepth);
 
         bool IsSeen(float depth) => Maps.IsClear(Landscape, target, place with { Z = place.Z + Side * depth });

@@ -59,7 +59,7 @@ public sealed class ViewTests
             Assert.Equal(1, match.roundCount);
             played.Play(1.5f);
             Assert.True(eye.cameraCloseAnim);
-            var seen = Camera.Main!.ToScreen(match.bulletHitPoint) / new Vector3(played.World.Screen.Width, played.World.Screen.Height, 1);
+            var seen = Camera.Main!.ToScreen(match.GetOpponentPosition() + Vector3.UnitY * 0.3f) / new Vector3(played.World.Screen.Width, played.World.Screen.Height, 1);
             Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }, $"Seen at {seen}, host: {isHost}");
 
             Main.instance.isGloryModeOn = false;

@@ -36,6 +36,12 @@ internal static class SnowMap
         Lit = 0.5f,
     };
 
+    private static readonly (float X, float Z, float Radius, float Height)[] Summits =
+    [
+        (-64, 335, 120, 168), (70, 350, 135, 186), (186, 320, 110, 160), (-190, 300, 125, 178), (0, 440, 170, 214), (-330, 170, 130, 190), (330, 180, 130, 184),
+        (44, -335, 125, 172), (-84, -350, 130, 190), (170, -320, 110, 160), (-205, -300, 120, 176), (-10, -450, 170, 216), (-330, -110, 130, 180), (320, -150, 130, 186),
+    ];
+
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.8f, -0.45f, 0.1f)),
@@ -77,7 +83,22 @@ internal static class SnowMap
         var height = Noise.Mix(valley, shelf + drift, Noise.Mix(fall, Noise.Ledges(fall, 0.14f, 0.3f), 0.7f));
 
         // The land swells towards the peaks.
-        return height + Noise.Step(212, 420, outwards) * 26 + Noise.Step(150, 330, MathF.Abs(x)) * 36 * (1 + 0.5f * Noise.At(x / 120, z / 120, 45));
+        height += Noise.Step(212, 420, outwards) * 26 + Noise.Step(150, 330, MathF.Abs(x)) * 36 * (1 + 0.5f * Noise.At(x / 120, z / 120, 45));
+        return height + Scree(x, z);
+    }
+
+    /// <summary>What has slid off the peaks lies around them, so that they rise out of the land instead of standing on it.</summary>
+    private static float Scree(float x, float z)
+    {
+        const float Reach = 90, Rise = 60;
+        var highest = 0f;
+        foreach (var summit in Summits)
+        {
+            var near = 1 - MathF.Sqrt((x - summit.X) * (x - summit.X) + (z - summit.Z) * (z - summit.Z)) / Reach;
+            if (near > 0)
+                highest = Math.Max(highest, Rise * near * near);
+        }
+        return highest;
     }
 
     private static (Surface, Color) Paint(Vector3 at, Vector3 normal)
@@ -92,12 +113,7 @@ internal static class SnowMap
 
     private static void Peaks(Site site)
     {
-        (float X, float Z, float Radius, float Height)[] peaks =
-        [
-            (-64, 335, 120, 168), (70, 350, 135, 186), (186, 320, 110, 160), (-190, 300, 125, 178), (0, 440, 170, 214), (-330, 170, 130, 190), (330, 180, 130, 184),
-            (44, -335, 125, 172), (-84, -350, 130, 190), (170, -320, 110, 160), (-205, -300, 120, 176), (-10, -450, 170, 216), (-330, -110, 130, 180), (320, -150, 130, 186),
-        ];
-        foreach (var (x, z, radius, height) in peaks)
+        foreach (var (x, z, radius, height) in Summits)
             Peak(site, new Vector3(x, 20, z), radius, height);
     }
 

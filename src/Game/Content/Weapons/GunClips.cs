@@ -39,8 +39,8 @@ internal static class GunClips
     private static readonly Vector3 Shown = new(0.23f, -0.235f, 0.42f);
     private static readonly Vector3 ShownTurn = new(-10, -24, 28);
 
-    /// <summary>The scope before the eye.</summary>
-    private static readonly Vector3 Aimed = new(0, -GunDesign.ScopeAxis * Size, 0.25f);
+    /// <summary>The scope almost before the eye; any higher, and the near end of the stock would be seen cut open.</summary>
+    private static readonly Vector3 Aimed = new(0, -1.35f * GunDesign.ScopeAxis * Size, 0.25f);
 
     public static void Add(SceneObject rifle, int gun)
     {

@@ -143,8 +143,8 @@ internal static class Surfaces
         switch (surface)
         {
             case Surface.Ground:
-                var pebble = Tiled(x, y, 40, 5) > 0.72f ? -0.12f : 0;
-                return 0.9f + grain * 1.3f + blotch + pebble;
+                var pebble = Tiled(x, y, 40, 5) > 0.72f ? -0.06f : 0;
+                return 0.9f + grain * 0.7f + blotch + pebble;
             case Surface.Snow:
                 // Wind ripples and a few glints.
                 return 0.95f + Tiled(x, y / 3, 20, 15) * 0.025f + blotch * 0.35f + (Tiled(x, y, 128, 16) > 0.93f ? 0.05f : 0);
