@@ -67,7 +67,11 @@ internal static class Duellist
     /// <summary>Where a game stands, for the message of a test that waits in vain.</summary>
     public static string Tell(GameRun run) =>
         $"{Main.playerName} in {Vostrel.Engine.World.Current.Scenes.Active?.Name} with \"{Main.multiplayerStatus}\", room {PhotonNetworkManager.instance!.hasJoinedRoom}, "
-        + $"play {Main.gamePlayOn}, alone {Main.isSinglePlayer}, result {Main.GetIsResultScreenOn()}, pages {string.Join('+', Pages.m_lstOfPages.Where(page => page.Active).Select(page => page.m_PageId))}, lost {Main.playerIsDisconnected}/{Main.opponentIsDisconnected}, errors {Vostrel.Engine.World.Current.ErrorCount}";
+        + $"play {Main.gamePlayOn}, alone {Main.isSinglePlayer}, result {Main.GetIsResultScreenOn()}, pages {string.Join('+', Pages.m_lstOfPages.Where(page => page.Active).Select(page => page.m_PageId))}, lost {Main.playerIsDisconnected}/{Main.opponentIsDisconnected}, "
+        + (MultiplayerScript.instance.Alive() is { } match
+            ? $"rounds {match.winRoundCount}:{match.opponentWinRoundCount}, health {Main.playerHealth}:{Main.opponentHealth}, "
+            : "")
+        + $"errors {Vostrel.Engine.World.Current.ErrorCount}";
 
     private static Play_With_Friends OpenFriends()
     {

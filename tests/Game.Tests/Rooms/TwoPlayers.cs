@@ -7,6 +7,7 @@ public class TwoPlayers : IAsyncLifetime
 
     private readonly string _folder = Directory.CreateTempSubdirectory("vostrel").FullName;
     private readonly FrameClock _clock = new();
+    private readonly HttpClient _http = new();
     private Servers _servers = null!;
 
     /// <summary>Bo's way to the servers. Ada is on the same machine.</summary>
@@ -31,6 +32,7 @@ public class TwoPlayers : IAsyncLifetime
     {
         Array.ForEach(Games, game => game.Dispose());
         Wire.Dispose();
+        _http.Dispose();
         await _servers.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
     }
@@ -91,8 +93,11 @@ public class TwoPlayers : IAsyncLifetime
         foreach (var game in Games.Where(game => game != Frozen))
             game.Do(Duellist.Step);
         _clock.Seconds += Frame;
-        // Words on their way need real time.
-        Thread.Sleep(Wire.Delay > default(TimeSpan) ? TimeSpan.FromSeconds(Frame) : TimeSpan.FromMilliseconds(1));
+        // Words on their way need real time: on a busy machine as much more as this question does.
+        if (Wire.Delay > default(TimeSpan))
+            Thread.Sleep(TimeSpan.FromSeconds(Frame));
+        else
+            _http.GetStringAsync(_servers.Address).GetAwaiter().GetResult();
     }
 
     private sealed class FrameClock : TimeProvider
