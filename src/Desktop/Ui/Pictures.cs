@@ -19,16 +19,17 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     /// <summary>From here on it pays to leave out the empty parts of a picture.</summary>
     private const int SmallestTiled = 256;
 
-    /// <summary>Frames after which a large picture that nobody shows is dropped.</summary>
+    /// <summary>Frames after which a photograph that nobody shows is dropped, and a full atlas counts as an old one.</summary>
     private const int KeptFor = 600;
 
     private readonly Atlas _atlas = new();
     private readonly Dictionary<ulong, GlyphPicture> _glyphs = [];
     private readonly Dictionary<(Sprite, int, int), Region> _sprites = [];
-    private readonly Dictionary<(object, int, int), Large> _large = [];
+    private readonly Dictionary<(object Source, int, int), Large> _large = [];
     private readonly List<(object, int, int)> _unused = [];
     private int _frame;
     private int _startedIn = -1;
+    private int _sceneSince;
 
     public uint AtlasTexture => _atlas.Texture;
     public Vector2 White => _atlas.White;
@@ -53,8 +54,16 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         _startedIn = _frame;
     }
 
-    /// <summary>Forgets letters and small pictures while nobody notices that they are drawn again.</summary>
-    public void MakeRoom() => StartAnew(grows: false);
+    /// <summary>
+    /// A new scene has been shown: forgets letters and small pictures while nobody notices that they are drawn again,
+    /// and the large ones that only the scene before it needed.
+    /// </summary>
+    public void MakeRoom()
+    {
+        StartAnew(grows: false);
+        DropLarge(_sceneSince, isSceneOver: true);
+        _sceneSince = _frame - 1;
+    }
 
     private void StartAnew(bool grows)
     {
@@ -67,11 +76,19 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     public void EndFrame()
     {
         _frame++;
-        if (_frame % KeptFor != 0)
-            return;
+        if (_frame % KeptFor == 0)
+            DropLarge(_frame - KeptFor, isSceneOver: false);
+    }
+
+    /// <summary>
+    /// A drawing stays as long as its scene, unless it is now seen in another size: made anew, the scope or the red of a
+    /// wound would stop a match for a moment.
+    /// </summary>
+    private void DropLarge(int since, bool isSceneOver)
+    {
         foreach (var (key, large) in _large)
         {
-            if (_frame - large.SeenAt > KeptFor)
+            if (large.SeenAt < since && (isSceneOver || key.Source is Texture || IsReplaced(key.Source, large)))
                 _unused.Add(key);
         }
         foreach (var key in _unused)
@@ -80,6 +97,16 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
             _large.Remove(key);
         }
         _unused.Clear();
+    }
+
+    private bool IsReplaced(object source, in Large old)
+    {
+        foreach (var (key, large) in _large)
+        {
+            if (key.Source == source && large.SeenAt > old.SeenAt)
+                return true;
+        }
+        return false;
     }
 
     /// <param name="quarters">Font size in quarters of a pixel.</param>
