@@ -151,6 +151,18 @@ public sealed partial class MultiPlayerCamera
 
     private void BinocularMovementByHand()
     {
+        var (left, right, up, down) = FindLimits();
+        if (rotVal != 0 && rotValX != 0)
+        {
+            Main.leftScreenLock |= left;
+            Main.rightScreenLock |= right;
+        }
+        Apply(left, right, up, down);
+    }
+
+    /// <returns>The ways in which the view has come to the limits of the level.</returns>
+    internal (bool Left, bool Right, bool Up, bool Down) FindLimits()
+    {
         var (left, right, up, down) = (false, false, false, false);
         var band = Main.thirtythreeOn ? "33" : Main.sixtySixOn ? "66" : "";
         World.Physics.RaycastAll(_camera.RayThrough(World.Screen.Center), 2000, 1 << ViewLimit.WallLayer, _walls);
@@ -162,13 +174,7 @@ public sealed partial class MultiPlayerCamera
             left |= IsEdge(name, "LeftDesert", band);
             right |= IsEdge(name, "RightDesert", band);
         }
-
-        if (rotVal != 0 && rotValX != 0)
-        {
-            Main.leftScreenLock |= left;
-            Main.rightScreenLock |= right;
-        }
-        Apply(left, right, up, down);
+        return (left, right, up, down);
     }
 
     private static bool IsEdge(ReadOnlySpan<char> name, ReadOnlySpan<char> edge, ReadOnlySpan<char> band)

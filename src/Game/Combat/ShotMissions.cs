@@ -12,7 +12,7 @@ public enum MissionStep
 
 /// <param name="Tier">0 one gold, 1 two gold, 2 three gold.</param>
 /// <param name="Mission">Its number among the missions of that tier.</param>
-public readonly record struct MissionReport(MissionStep Step, int Tier, int Mission)
+public sealed record MissionReport(MissionStep Step, int Tier, int Mission)
 {
     /// <summary>The same deed in all tiers, for the missions whose number is the same in all of them.</summary>
     public static IEnumerable<MissionReport> ForAllTiers(int mission, MissionStep step = MissionStep.Advance) =>

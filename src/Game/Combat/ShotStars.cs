@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 
 /// <param name="Type">The track of one, two or three stars.</param>
 /// <param name="Id">The entry's number in it.</param>
-public readonly record struct StarReport(MissionStep Step, int Type, int Id);
+public sealed record StarReport(MissionStep Step, int Type, int Id);
 
 /// <summary>Which entries of the older table of stars a shot counts for.</summary>
 public static class ShotStars

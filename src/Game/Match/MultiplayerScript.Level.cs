@@ -90,7 +90,8 @@ public sealed partial class MultiplayerScript
         var place = Levels.Of(id);
         lockPlanes = (place.LockPlanes(this) ??= Maps.LockPlanes(id, Object)).Copy(active: true);
         MatchSounds.Suit(this, id);
-        // Otherwise the first body to fall would stop the picture for a moment.
+        // Otherwise the first look around and the first body to fall would stop the picture for a moment.
+        MultiPlayerCamera.instance.FindLimits();
         if (World.UsesBackgroundWork)
             Task.Run(() => Content.Maps.GroundHeight(id, 0, 0));
         PlayAt(place.Ambience(this), Vector3.Zero);
