@@ -163,7 +163,7 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <param name="IsGlory">The mode of its match, whatever is played when the answer comes.</param>
-    private sealed record DueScore(bool IsGlory, int Number, string Id)
+    internal sealed record DueScore(bool IsGlory, int Number, string Id)
     {
         public CSessionData1? Session { get; set; }
         public bool IsRefused { get; set; }

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Vostrel.Game;
 
@@ -13,6 +14,7 @@ public static class WebRecord
         IncludeFields = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new TextNeverNull(), new FiniteNumber() },
+        TypeInfoResolver = JsonTypeInfoResolver.Combine(WebRecordTypes.Default, new DefaultJsonTypeInfoResolver()),
     };
 
     public static string ToText<T>(T record) where T : class => JsonSerializer.Serialize(record, Format);
@@ -53,3 +55,20 @@ public static class WebRecord
             writer.WriteStringValue(value ?? "");
     }
 }
+
+/// <summary>Described at build time: otherwise the first result of a visit would stop the picture while its records are studied.</summary>
+[JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
+[JsonSerializable(typeof(CPlayerProfile))]
+[JsonSerializable(typeof(CPlayerProfileGetResponse))]
+[JsonSerializable(typeof(CPlayerDataToUpdate))]
+[JsonSerializable(typeof(CSessionParentData))]
+[JsonSerializable(typeof(CUserScore))]
+[JsonSerializable(typeof(List<COrvikNetworkManager.DueScore>))]
+[JsonSerializable(typeof(LeaderboardData))]
+[JsonSerializable(typeof(PVPLeaderboardData))]
+[JsonSerializable(typeof(NotificationParentData))]
+[JsonSerializable(typeof(COrvikGloryModeMessage))]
+[JsonSerializable(typeof(COrvikKillMessage))]
+[JsonSerializable(typeof(COrvikLevelLoaded))]
+[JsonSerializable(typeof(COrvikStartGameOnEveryonLevelLoad))]
+internal sealed partial class WebRecordTypes : JsonSerializerContext;
