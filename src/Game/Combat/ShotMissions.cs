@@ -47,19 +47,19 @@ public static class ShotMissions
     /// <summary>A hit against distance and wind. Only the round distances count.</summary>
     public static IEnumerable<MissionReport> ForWeather(float distance, float wind)
     {
-        int? far = distance switch
+        IEnumerable<MissionReport> far = distance switch
         {
-            200 or 250 => NEWACHV_GET_2_SHOTS_200_PLUS_DISTANCE,
-            300 => NEWACHV_GET_2_SHOTS_250_PLUS_DISTANCE,
-            _ => null,
+            200 or 250 => MissionReport.ForAllTiers(NEWACHV_GET_2_SHOTS_200_PLUS_DISTANCE),
+            300 => MissionReport.ForAllTiers(NEWACHV_GET_2_SHOTS_250_PLUS_DISTANCE),
+            _ => [],
         };
-        int? windy = wind switch
+        IEnumerable<MissionReport> windy = wind switch
         {
-            > 4 => NEWACHV_GET_2_SHOTS_PLUS_4_WIND,
-            < -4 => NEWACHV_GET_2_SHOTS_MINUS_4_WIND,
-            _ => null,
+            > 4 => MissionReport.ForAllTiers(NEWACHV_GET_2_SHOTS_PLUS_4_WIND),
+            < -4 => MissionReport.ForAllTiers(NEWACHV_GET_2_SHOTS_MINUS_4_WIND),
+            _ => [],
         };
-        return new[] { far, windy }.OfType<int>().SelectMany(mission => MissionReport.ForAllTiers(mission));
+        return far.Concat(windy);
     }
 
     public static IEnumerable<MissionReport> ForKill(string collider) => MissionReport.ForAllTiers(PlaceOf(collider).Kills);
