@@ -33,6 +33,13 @@ public static class MatchScene
         });
     }
 
+    /// <summary>A mission's people stand on its ground from the beginning, and building that takes a while.</summary>
+    public static void Prepare()
+    {
+        if (Main.MissionBasedGamePlay)
+            Maps.Get(Maps.Mission, isRich: true);
+    }
+
     private static void AddFigures(MultiplayerScript match, SceneObject root)
     {
         match.soldierObj = Soldier.CreateTemplate(root);

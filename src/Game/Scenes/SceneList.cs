@@ -17,7 +17,7 @@ public static class SceneList
         PagePreview.Define(scenes);
         scenes.Define("Duel", DuelScene.Build);
         scenes.Define(ModeSelection.Name, ModeSelection.Build);
-        scenes.Define(MatchScene.Name, MatchScene.Build);
+        scenes.Define(MatchScene.Name, MatchScene.Build, MatchScene.Prepare);
         Maps.Define(scenes);
     }
 }
