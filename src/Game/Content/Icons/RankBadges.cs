@@ -33,16 +33,26 @@ public static class RankBadges
 
     private static Sprite[] All(Func<Emblem> craft, Vector2[] outline) =>
     [
-        .. Bands.SelectMany(band => Enumerable.Range(1, band.Ranks).Select(count =>
-            new Sprite(Ornaments.Size, Ornaments.Size, () => Draw(band, count, craft(), outline)))),
+        .. Bands.SelectMany(band =>
+        {
+            // By far the most work, and the same in a whole band.
+            var ornaments = new Lazy<List<SpriteLayer>>(() => DrawOrnaments(band, craft()));
+            return Enumerable.Range(1, band.Ranks).Select(count =>
+                new Sprite(Ornaments.Size, Ornaments.Size, () => [.. ornaments.Value, .. DrawShield(band, count, craft(), outline)]));
+        }),
     ];
 
-    private static List<SpriteLayer> Draw(Band band, int count, Emblem emblem, Vector2[] outline)
+    private static List<SpriteLayer> DrawOrnaments(Band band, Emblem emblem)
     {
         if (band.HasWings)
             emblem.Add(band.Tone, Ornaments.Wings());
         if (band.HasLaurel)
             emblem.Add(Tone.Gold, band.HasWings ? Ornaments.Laurel(66, 4) : Ornaments.Laurel(78, 7));
+        return emblem.Layers;
+    }
+
+    private static List<SpriteLayer> DrawShield(Band band, int count, Emblem emblem, Vector2[] outline)
+    {
         emblem.Placement = Matrix3x2.CreateScale(band.HasWings ? 0.68f : band.HasLaurel ? 0.8f : 1, Middle);
         emblem.Field(outline, 12, band.Tone, Color.FromHex(band.Ground));
         band.Sign(emblem, band.Tone, count);
