@@ -99,12 +99,12 @@ internal static class Visit
                 yield return true;
 
             var times = new List<double>();
-            var (last, memory) = (Stopwatch.GetTimestamp(), 0.0);
+            var (work, memory) = (new WorkTime(), 0.0);
             while (!Main.GetIsResultScreenOn())
             {
                 yield return true;
-                times.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
-                last = Stopwatch.GetTimestamp();
+                times.Add(work.Seconds * 1000);
+                work = new WorkTime();
                 if (times.Count % 60 == 0)
                     memory = Math.Max(memory, Memory());
             }
