@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Primitives;
@@ -55,6 +56,8 @@ public sealed class ServiceHost : IAsyncDisposable
                     listen.UseHttps(certificate);
             });
         });
+        // A message goes on where it arrives, without another change of threads.
+        builder.Services.Configure<SocketTransportOptions>(sockets => sockets.UnsafePreferInlineScheduling = true);
         _app = builder.Build();
         _app.Use(Guard);
         MapDataServer();
@@ -100,7 +103,7 @@ public sealed class ServiceHost : IAsyncDisposable
         services.AddConnections(connections => connections.DisconnectTimeout = LongestDrop);
         services.AddSignalR(rooms =>
         {
-            rooms.KeepAliveInterval = LongestSilence / 4;
+            rooms.KeepAliveInterval = LongestSilence / 2;
             rooms.ClientTimeoutInterval = LongestSilence;
             rooms.MaximumReceiveMessageSize = 4 * Say.Longest;
         });
