@@ -33,6 +33,9 @@ public sealed partial class Main : Behaviour
     public bool gamePaused;
     public DateTime pauseTime;
 
+    /// <summary>The duel may end without the player seeing why.</summary>
+    private bool _leftInDuel;
+
     private static StoredSettings Stored => World.Current.Settings;
 
     protected override void Created() => DoInit();
@@ -108,7 +111,7 @@ public sealed partial class Main : Behaviour
 
         if (gamePlayOn && !isSinglePlayer)
         {
-            gamePaused = true;
+            gamePaused = _leftInDuel = true;
             pauseTime = GameClock.Now;
         }
     }
@@ -116,7 +119,9 @@ public sealed partial class Main : Behaviour
     private void Resume()
     {
         LeaveWhenAway();
-        gamePaused = false;
+        if (_leftInDuel && !gamePlayOn)
+            UpgradeNotifications.instance.Alive()?.addNotifications(ScriptLocalization.Disconnected);
+        gamePaused = _leftInDuel = false;
     }
 
     /// <summary>A minimised game goes on, so the opponent need not wait until the player is back.</summary>

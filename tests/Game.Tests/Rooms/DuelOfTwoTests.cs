@@ -49,7 +49,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Bo.Do(Duellist.EnterRoom, "12345");
         players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
         Assert.Equal(
-            (COrvikNetworkManager.NETWORK_CALLID.PWF_JOIN_ROOM.ToString(), "No room has this code. Ask your friend for a new one."),
+            (COrvikNetworkManager.NETWORK_CALLID.PWF_JOIN_ROOM.ToString(), "No open room has this code. Ask your friend for a new one."),
             Bo.Ask(_ => (COrvikNetworkManager.currentCallId.ToString(), CommonNoInternetDialog.instance.Reason.Value)));
         Bo.Do(_ => CommonNoInternetDialog.instance.OnRetryClick());
         players.Pass(2);
@@ -93,6 +93,20 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.Equal((5, 6, false), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, MultiplayerScript.instance.playerWonTheMatch)));
         Assert.Equal((6, 5, true), Bo.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, MultiplayerScript.instance.playerWonTheMatch)));
         AssertHealthy();
+    }
+
+    [Fact]
+    public void WhoComesBackTooLateIsToldThatTheDuelIsOver()
+    {
+        players.MeetByChance();
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
+        players.Until(Duellist.IsInRound);
+        Bo.Do(run => run.World.SetPaused(true));
+        Bo.Do(run => run.Wait(TimeSpan.FromSeconds(10)));
+        players.Until(() => Bo.Ask(_ => UpgradeNotifications.instance.Alive() != null));
+
+        Bo.Do(run => run.World.SetPaused(false));
+        players.Until(() => Bo.Ask(_ => UpgradeNotifications.instance.notifBar.Object.IsActive && UpgradeNotifications.instance.messageText.Value == "Connection lost"));
     }
 
     /// <summary>From the versus screen to the result, the one who stays gets on, and wins what had begun.</summary>
