@@ -38,7 +38,8 @@ public static partial class Hud
         menu.multiplayerText = Ui.Heading(waiting, "", Theme.Large, align: Anchor.Center, name: "Text").Fill(32, 120, 32, 24);
         menu.multiplayerTimerText = Ui.Heading(waiting, "", Theme.Title, Theme.Accent, Anchor.Center, "Seconds").Fill(32, 20, 32, 100);
 
-        match.energyDecreText = Clear(Ui.Heading(page, "", Theme.Heading, Theme.Accent, Anchor.Center, "EnergySpent")).Spot(Anchor.Top, 0, -190, 200, 60);
+        // Below the own bar, beside the scope.
+        match.energyDecreText = Clear(Ui.Heading(page, "", Theme.Heading, Theme.Accent, Anchor.Center, "EnergySpent")).Spot(Anchor.Top, -640, -190, 200, 60);
         Ui.Picture(match.energyDecreText.Object, HudIcons.Energy, Theme.Accent, "Sign").Spot(Anchor.Center, 52, 0, 40, 40);
         match.energyDecreText.Object.SetActive(false);
     }
