@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -33,8 +34,8 @@ public sealed partial class Main : Behaviour
     public bool gamePaused;
     public DateTime pauseTime;
 
-    /// <summary>The duel may end without the player seeing why.</summary>
-    private bool _leftInDuel;
+    /// <summary>The mode of a match that may end without the player seeing why.</summary>
+    private string? _modeLeft;
 
     private static StoredSettings Stored => World.Current.Settings;
 
@@ -111,7 +112,8 @@ public sealed partial class Main : Behaviour
 
         if (gamePlayOn && !isSinglePlayer)
         {
-            gamePaused = _leftInDuel = true;
+            gamePaused = true;
+            _modeLeft = isGloryModeOn ? "Glory" : "Duel";
             pauseTime = GameClock.Now;
         }
     }
@@ -119,9 +121,10 @@ public sealed partial class Main : Behaviour
     private void Resume()
     {
         LeaveWhenAway();
-        if (_leftInDuel && !gamePlayOn)
-            UpgradeNotifications.instance.Alive()?.addNotifications(ScriptLocalization.Disconnected);
-        gamePaused = _leftInDuel = false;
+        if (_modeLeft != null && !gamePlayOn)
+            Toast.Show(HudIcons.Leave, _modeLeft, ScriptLocalization.Disconnected);
+        gamePaused = false;
+        _modeLeft = null;
     }
 
     /// <summary>A minimised game goes on, so the opponent need not wait until the player is back.</summary>

@@ -13,6 +13,17 @@ internal static class Toast
     /// <summary>From the window's upper edge to below a note.</summary>
     public const float Bottom = Gap + Height + Gap;
 
+    /// <summary>Says something once, whatever scene is up.</summary>
+    public static void Show(Sprite icon, string term, string message)
+    {
+        var canvas = Ui.Canvas(term, 90);
+        canvas.TakesPointer = false;
+        canvas.Object.KeepAcrossScenes();
+        Add(canvas.Object, icon, term, term).Message.Value = message;
+        canvas.Object.Get<Animator>()!.Play(term);
+        World.Current.Tweens.Call(Seconds, canvas.Object.Destroy, canvas.Object);
+    }
+
     /// <param name="state">The animator's state that brings the note and takes it away.</param>
     /// <returns>What it says, and the row to put more into.</returns>
     public static (Text Message, SceneObject Row) Add(SceneObject canvas, Sprite icon, string term, string state)

@@ -106,7 +106,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(() => Bo.Ask(_ => UpgradeNotifications.instance.Alive() != null));
 
         Bo.Do(run => run.World.SetPaused(false));
-        players.Until(() => Bo.Ask(_ => UpgradeNotifications.instance.notifBar.Object.IsActive && UpgradeNotifications.instance.messageText.Value == "Connection lost"));
+        players.Until(() => Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.Name == "Duel" && canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "Connection lost"))));
     }
 
     /// <summary>From the versus screen to the result, the one who stays gets on, and wins what had begun.</summary>
