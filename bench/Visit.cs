@@ -9,7 +9,7 @@ namespace Vostrel.Bench;
 
 /// <summary>
 /// A player's visit in the game's own window: from the start to the menu, and from there to some duels and back.
-/// It runs in a process of its own, which tells its figures a line each.
+/// It runs in a process of its own, which tells its figures a line each. Every visit goes the same way.
 /// </summary>
 internal static class Visit
 {
@@ -28,7 +28,7 @@ internal static class Visit
     /// <returns>False when something failed on the way.</returns>
     public static bool Play(int duels)
     {
-        using var window = new GameWindow(new Options { Profile = "visit" });
+        using var window = new GameWindow(new Options { Profile = "visit" }) { Step = 1 / 60f };
         using var world = window.World;
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
         // A player of some standing, whom nothing asks on the way.
@@ -94,23 +94,24 @@ internal static class Visit
         Tell("menu-memory", Memory());
         for (var duel = 0; duel < duels; duel++)
         {
+            world.Random.Restart(duel + 1);
             DuelStart.AgainstComputer();
             while (MultiplayerScript.instance.Alive() is not { doonceLoadingCanvas: true })
                 yield return true;
 
+            world.Random.Restart(duel + 1);
             var times = new List<double>();
-            var (work, memory) = (new WorkTime(), 0.0);
+            var (start, memory) = (Stopwatch.GetTimestamp(), 0.0);
             while (!Main.GetIsResultScreenOn())
             {
                 yield return true;
-                times.Add(work.Seconds * 1000);
-                work = new WorkTime();
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                start = Stopwatch.GetTimestamp();
                 if (times.Count % 60 == 0)
                     memory = Math.Max(memory, Memory());
             }
-            times.Sort();
-            Tell("median-frame", times[times.Count / 2]);
-            Tell("longest-frame", times[^1]);
+            foreach (var time in times)
+                Tell($"frame-of-duel-{duel}", time);
             Tell("match-memory", memory);
 
             while (world.Scenes.Find(Menu) == null)

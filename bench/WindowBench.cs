@@ -8,24 +8,56 @@ internal static class WindowBench
 {
     private const int Duels = 3;
 
+    /// <summary>Each plays the same duels, to a few frames.</summary>
+    private const int Visits = 3;
+
+    /// <summary>Frames by which two visits may differ, and some to spare.</summary>
+    private const int Drift = 5;
+
     public static IEnumerable<Figure> Run()
+    {
+        var visits = Enumerable.Range(0, Visits).Select(_ => Watch()).ToArray();
+        var memory = visits.Select(seen => seen["match-memory"].Concat(seen["menu-memory"]).Max());
+        var frames = Enumerable.Range(0, Duels).Select(duel => visits.Select(seen => seen[$"frame-of-duel-{duel}"].ToArray()).ToArray());
+        return
+        [
+            new Figure("first-frame", Middle(visits.Select(seen => seen["first-picture"].First())), "s", 1.5),
+            new Figure("match-memory", Middle(memory), "MB", 420),
+            new Figure("worst-frame", frames.Max(Longest), "medians", 3),
+        ];
+    }
+
+    private static ILookup<string, double> Watch()
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-bench").FullName;
         try
         {
             // The second start is that of everybody who has played before.
             Visit.Watch(folder, duels: 0);
-            var seen = Visit.Watch(folder, Duels);
-            return
-            [
-                new Figure("first-frame", seen["first-picture"].First(), "s", 1.5),
-                new Figure("match-memory", seen["match-memory"].Concat(seen["menu-memory"]).Max(), "MB", 420),
-                new Figure("worst-frame", seen["longest-frame"].Zip(seen["median-frame"], (longest, median) => longest / median).Max(), "medians", 3),
-            ];
+            return Visit.Watch(folder, Duels);
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <summary>
+    /// What the game itself holds up comes back with each visit at the same place. A machine that stops for a moment,
+    /// as shared ones do many times a minute, does so somewhere else.
+    /// </summary>
+    /// <param name="visits">The frames of the same duel in each.</param>
+    /// <returns>The longest frame, in medians.</returns>
+    private static double Longest(double[][] visits)
+    {
+        var longest = Enumerable.Range(0, visits.Min(frames => frames.Length))
+            .Max(at => visits.Min(frames => frames[Math.Max(at - Drift, 0)..Math.Min(at + Drift + 1, frames.Length)].Max()));
+        return longest / Middle(visits.SelectMany(frames => frames));
+    }
+
+    private static double Middle(IEnumerable<double> values)
+    {
+        var sorted = values.Order().ToArray();
+        return sorted[sorted.Length / 2];
     }
 }

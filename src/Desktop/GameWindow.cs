@@ -78,6 +78,9 @@ internal sealed class GameWindow : IDisposable
 
     public World World { get; }
 
+    /// <summary>Seconds of every step, whatever the clock says, so that a run can be repeated; null follows the clock.</summary>
+    public float? Step { get; init; }
+
     public void Run()
     {
         var pace = new FramePace();
@@ -86,7 +89,8 @@ internal sealed class GameWindow : IDisposable
         {
             FollowWindow();
             _input.Read();
-            World.Step(pace.Next());
+            var passed = pace.Next();
+            World.Step(Step ?? passed);
             if (_isMinimised)
             {
                 FramePace.Rest();

@@ -3,7 +3,10 @@ namespace Vostrel.Engine;
 /// <summary>The one source of chance, so that a seed replays a whole match.</summary>
 public sealed class RandomSource(int seed)
 {
-    private readonly Random _random = new(seed);
+    private Random _random = new(seed);
+
+    /// <summary>Begins anew, so that what follows can be repeated within a longer run.</summary>
+    public void Restart(int seed) => _random = new Random(seed);
 
     /// <returns>A whole number from min up to but without max; min when there is nothing between them.</returns>
     public int Range(int min, int max) => max <= min ? min : _random.Next(min, max);
