@@ -26,6 +26,9 @@ internal static class Duellist
         Main.SetSinglePlayer(false);
         Main.fromInGameToMenu = Main.scopeTutorialOn = false;
         run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);
+        // A worn rifle sways more than this player can aim with.
+        Array.Clear(Main.numMatchesFovSS);
+        Array.Clear(Main.numMatchesStabilitySS);
         CommonNoInternetDialog.instance.DisableNoInternetObj();
         PhotonNetworkManager.instance!.ConnectToPhoton();
         run.World.Scenes.Load(MenuScene.Name);
