@@ -52,6 +52,8 @@ public sealed class ServiceHost : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = LargestForm;
             kestrel.Listen(options.Address, options.Port, listen =>
             {
+                var doorman = Doorman.ForThisProcess();
+                listen.Use(next => caller => doorman.Receive(caller, next));
                 if (options.Certificate is { } certificate)
                     listen.UseHttps(certificate);
             });
