@@ -103,6 +103,33 @@ public sealed class RoomTests
         Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 600_000);
     }
 
+    /// <summary>Nobody's line breaks under what another one says.</summary>
+    [Fact]
+    public void WhoSaysTooMuchIsNotHeardForAMoment()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Create(ada, "a");
+        Enter(bo, "a");
+        for (var i = 0; i < 5000; i++)
+            _hall.Say(ada.Guest, new string('x', 300));
+        Assert.InRange(bo.News.OfType<Said>().Sum(said => said.Text.Length), 1, 100_000);
+
+        _clock.Now += TimeSpan.FromSeconds(1);
+        _hall.Say(ada.Guest, "hit");
+        Assert.Equal("hit", bo.Last<Said>().Text);
+    }
+
+    [Fact]
+    public void OneNetworkDoesNotTakeEveryPlace()
+    {
+        var (near, far) = (IPAddress.Parse("192.0.2.1"), IPAddress.Parse("192.0.2.2"));
+        var door = new Doorman(Doorman.MostOfNetwork + 2);
+        Assert.All(Enumerable.Range(0, Doorman.MostOfNetwork), _ => Assert.True(door.TryEnter(near)));
+        Assert.Equal((false, true, true, false), (door.TryEnter(near), door.TryEnter(far), door.TryEnter(null), door.TryEnter(null)));
+        door.Leave(near);
+        Assert.True(door.TryEnter(near));
+    }
+
     [Fact]
     public void ARoomGoesOnAtAnotherServiceOnly()
     {

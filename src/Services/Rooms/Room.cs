@@ -8,11 +8,11 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
     public static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(20);
 
-    /// <summary>Characters kept for those who come later; beyond them the oldest words go.</summary>
-    private const int LongestMemory = 512 * 1024;
+    /// <summary>Characters kept for those who come later, for each seat; beyond them the oldest words go.</summary>
+    private const int LongestMemory = 64 * 1024;
 
     /// <summary>Even an empty word takes room.</summary>
-    private const int Envelope = 128;
+    public const int Envelope = 128;
 
     private readonly Lock _lock = new();
     private readonly List<Seat> _seats = [];
@@ -86,8 +86,8 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             var said = new Said(guest.UserId, text);
             _memory.Add(said);
             _memoryLength += Length(said);
-            if (_memoryLength > LongestMemory)
-                Forget(said => _memoryLength > LongestMemory / 2);
+            if (_memoryLength > LongestMemory * setup.Seats)
+                Forget(said => _memoryLength > LongestMemory * setup.Seats / 2);
             Tell(said, except: guest);
         }
     }

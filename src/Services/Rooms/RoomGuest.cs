@@ -14,5 +14,8 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
 
     public Room? Room { get; set; }
 
+    /// <summary>What the player may still say.</summary>
+    public Breath Breath { get; } = new();
+
     public void Tell(object news) => tell(news);
 }

@@ -79,9 +79,8 @@ internal sealed class RoomHall(TimeProvider clock)
 
     public void Say(RoomGuest guest, string text)
     {
-        if (text is not { Length: <= Protocol.Say.Longest })
-            return;
-        guest.Room?.Say(guest, text);
+        if (text is { Length: <= Protocol.Say.Longest } && guest.Breath.TryTake(Room.Envelope + text.Length, clock.GetUtcNow()))
+            guest.Room?.Say(guest, text);
     }
 
     public void Leave(RoomGuest guest)
