@@ -1,6 +1,7 @@
 using System.Threading.Channels;
 using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
 using Vostrel.Engine;
 using Vostrel.Protocol;
 
@@ -12,10 +13,13 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
 {
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
 
+    /// <summary>Bytes that may wait for the server's word that they have arrived. A connection that ends while there is no more room never tells its end.</summary>
+    private const int LongestQueue = 16 * 1024 * 1024;
+
     public async Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended)
     {
         var address = new Uri(await server().ConfigureAwait(false), Routes.Rooms);
-        var connection = new HubConnectionBuilder()
+        var builder = new HubConnectionBuilder()
             .WithUrl(address, HttpTransportType.WebSockets, options =>
             {
                 options.Proxy = new HttpTransport.OutwardProxy();
@@ -23,8 +27,9 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
             })
             .WithStatefulReconnect()
             .WithServerTimeout(LongestSilence)
-            .WithKeepAliveInterval(LongestSilence / 4)
-            .Build();
+            .WithKeepAliveInterval(LongestSilence / 4);
+        builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = LongestQueue);
+        var connection = builder.Build();
         foreach (var type in news)
             connection.On(type.Name, [type], message => { hear(message[0]!); return Task.CompletedTask; });
 
