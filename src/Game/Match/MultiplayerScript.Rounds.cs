@@ -184,7 +184,7 @@ public sealed partial class MultiplayerScript
         {
             _wonUnheardAt = null;
             var round = winRoundIdCounter - 1;
-            if (kill.Time < roundsTimer[round])
+            if (!IsFirst(roundsTimer[round], kill.Time))
                 LoseDecidedRound(round, kill.Time);
             return true;
         }
@@ -206,6 +206,10 @@ public sealed partial class MultiplayerScript
         Main.opponentKillTime = time;
     }
 
+    /// <summary>Of two kills in the same millisecond the room master's counts, on both sides.</summary>
+    private static bool IsFirst(float own, float opponents) =>
+        own < opponents || own == opponents && (Main.isSinglePlayer || Main.instance.IsRoomMaster);
+
     /// <summary>Decides the round once a kill has stood for a while: of two, the earlier counts.</summary>
     private void ResolveRound()
     {
@@ -218,7 +222,7 @@ public sealed partial class MultiplayerScript
             reload = false;
             if (gameoverdelaytimer < KillWait)
             {
-                if (Main.youKilledOpponent && Main.playerShotTime <= Main.opponentKillTime)
+                if (Main.youKilledOpponent && IsFirst(Main.playerShotTime, Main.opponentKillTime))
                 {
                     Main.playerTimingIsLess = true;
                     Main.opponentKilledYou = false;
@@ -238,7 +242,7 @@ public sealed partial class MultiplayerScript
             reload = false;
             if (gameoverdelaytimer < KillWait)
             {
-                if (Main.opponentKilledYou && Main.opponentKillTime <= Main.playerShotTime)
+                if (Main.opponentKilledYou && !IsFirst(Main.playerShotTime, Main.opponentKillTime))
                 {
                     Main.opponentTimingIsLess = true;
                     Main.youKilledOpponent = false;

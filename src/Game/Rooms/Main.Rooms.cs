@@ -97,7 +97,7 @@ public sealed partial class Main
     /// <summary>Somebody else is in the room still.</summary>
     internal bool HasOpponent => _rooms?.HasCompany == true;
 
-    private bool IsRoomMaster => _rooms?.IsMasterClient() == true;
+    internal bool IsRoomMaster => _rooms?.IsMasterClient() == true;
 
     private void ConnectToRooms()
     {
