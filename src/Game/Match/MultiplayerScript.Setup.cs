@@ -42,6 +42,8 @@ public sealed partial class MultiplayerScript
         bulletProjectileEnemy = MakeBullet();
 
         ClearMatchCounters();
+        // Left by a Glory match, it would begin every later round before the opponent's.
+        mainScriptRef.shortCameraOn = false;
         if (Main.tutorialOn)
         {
             setResultScreenStatus(false);
