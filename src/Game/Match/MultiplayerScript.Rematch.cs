@@ -72,6 +72,7 @@ public sealed partial class MultiplayerScript
         playerWonTheMatch = false;
         matchOver = false;
         Main.exitToMenu = false;
+        inGameMenuRefScript.applicationIsPause = false;
         touchDownStatus = false;
         backButtonClicked = false;
         fireButtonClicked = false;

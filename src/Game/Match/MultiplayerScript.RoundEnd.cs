@@ -105,19 +105,24 @@ public sealed partial class MultiplayerScript
             matchOver = true;
     }
 
+    /// <summary>Who leaves after the last kill changes nothing for either side.</summary>
+    private bool IsDecidedByRounds =>
+        !mainScriptRef.isGloryModeOn && Math.Max(winRoundCount, opponentWinRoundCount) > ROUND_COUNT / 2;
+
     private void CheckConnections()
     {
         if (Main.opponentIsDisconnected && !Main.isSinglePlayer)
         {
             // Who was away himself when the other one was lost has lost.
-            EndMatch(won: !inGameMenuRefScript.applicationIsPause);
-            inGameMenuRefScript.applicationIsPause = false;
+            if (!IsDecidedByRounds)
+                EndMatch(won: !inGameMenuRefScript.applicationIsPause);
             Main.opponentIsDisconnected = false;
             Main.logEvent("MultiplayerMatchOpponentDisconnected");
         }
         else if (Main.playerIsDisconnected && !Main.isSinglePlayer)
         {
-            EndMatch(won: false);
+            if (!IsDecidedByRounds)
+                EndMatch(won: false);
             Main.playerIsDisconnected = false;
             Main.logEvent("MultiplayerMatchPlayerDisconnected");
         }

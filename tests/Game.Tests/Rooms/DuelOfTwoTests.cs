@@ -264,6 +264,61 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    [Fact]
+    public void TwoKillsAtTheSameMomentHaveOneWinner()
+    {
+        PlayTo("round");
+        foreach (var game in new[] { Ada, Bo })
+        {
+            game.Do(run =>
+            {
+                (Main.youKilledOpponent, Main.playerShotTime) = (true, 1.5f);
+                run.Main.processMessage("K~1500~Head");
+            });
+        }
+        players.Until(_ => MultiplayerScript.instance.displayWinMessage);
+        Assert.Equal(Ada.Ask(_ => MultiplayerScript.instance.winRoundCount), Bo.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount));
+        Assert.Equal(Bo.Ask(_ => MultiplayerScript.instance.winRoundCount), Ada.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount));
+        AssertHealthy();
+    }
+
+    /// <summary>A look at another window must not cost a duel that is won already, nor does leaving save a lost one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LeavingAfterTheLastKillChangesNothing(bool winnerLeaves)
+    {
+        PlayTo("round");
+        var (leaves, stays) = winnerLeaves ? (Ada, Bo) : (Bo, Ada);
+        if (!winnerLeaves)
+            LookAway(stays);
+        Ada.Do(Duellist.Aim, "Head");
+        players.Until(_ => Math.Max(MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount) == 2, 200);
+        leaves.Do(Duellist.GoToMenu);
+        players.Until(() => stays.Ask(Duellist.ShowsResult), 30);
+        Assert.Equal(!winnerLeaves, stays.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void WhoLookedAwayInTheLastMatchStillWinsAnAbandonedRematch()
+    {
+        PlayTo("result");
+        LookAway(Ada);
+        AgreeToRematch();
+        players.Until(Duellist.IsInRound);
+        Bo.Do(Duellist.GoToMenu);
+        players.Until(() => Ada.Ask(Duellist.ShowsResult), 60);
+        Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        AssertHealthy();
+    }
+
+    private static void LookAway(SeparateGame game)
+    {
+        game.Do(run => run.World.SetPaused(true));
+        game.Do(run => run.World.SetPaused(false));
+    }
+
     /// <summary>Up to a moment of a duel in which Ada alone shoots, if somebody has to.</summary>
     private void PlayTo(string phase)
     {
@@ -288,8 +343,12 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
                 players.Until(Duellist.ShowsResult, 200);
                 break;
         }
-        if (phase != "rematch")
-            return;
+        if (phase == "rematch")
+            AgreeToRematch();
+    }
+
+    private void AgreeToRematch()
+    {
         Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
         Bo.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
         players.Until(_ => Main.reMatchIsOn, 20);
