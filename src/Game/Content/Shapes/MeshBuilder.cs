@@ -74,6 +74,16 @@ public sealed class MeshBuilder
         (_colors[count], _colors[count + 1], _colors[count + 2]) = (a.Color, b.Color, c.Color);
     }
 
+    /// <summary>A triangle that is shaded as part of a bent surface; the builder's place should only move it.</summary>
+    public void Triangle(
+        (Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c, (Vector3 A, Vector3 B, Vector3 C) normals)
+    {
+        var count = _normals.Count;
+        Triangle(a, b, c);
+        if (_normals.Count > count)
+            (_normals[count], _normals[count + 1], _normals[count + 2]) = normals;
+    }
+
     /// <summary>A flat or slightly bent four-sided face; corners run clockwise as seen from the front.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)

@@ -9,6 +9,9 @@ internal sealed class Terrain
     private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
     private static readonly float[] LinesZ = Lines((-212, -104, 2.75f), (104, 212, 2.75f));
 
+    /// <summary>Facets that are so many times as long as wide would look like the teeth of a saw.</summary>
+    private const float LongestFacet = 3;
+
     private readonly float[] _heights;
 
     /// <param name="shape">Height of the land at x and z.</param>
@@ -64,7 +67,15 @@ internal sealed class Terrain
                 var c = (Corner(column + 1, row + 1), paints[at + columns + 1].Color);
                 var d = (Corner(column, row + 1), paints[at + columns].Color);
                 var builder = site.Begin(paints[at].Surface, a.Color, default, default, a.Item1);
-                if (RunsUp(a.Item1.Y, b.Item1.Y, c.Item1.Y, d.Item1.Y))
+                var (width, length) = (c.Item1.X - a.Item1.X, c.Item1.Z - a.Item1.Z);
+                var runsUp = RunsUp(a.Item1.Y, b.Item1.Y, c.Item1.Y, d.Item1.Y);
+                if (MathF.Max(width, length) > LongestFacet * MathF.Min(width, length))
+                {
+                    var (na, nb, nc, nd) = (Normal(column, row), Normal(column + 1, row), Normal(column + 1, row + 1), Normal(column, row + 1));
+                    builder.Triangle(a, runsUp ? c : d, b, (na, runsUp ? nc : nd, nb));
+                    builder.Triangle(runsUp ? a : b, d, c, (runsUp ? na : nb, nd, nc));
+                }
+                else if (runsUp)
                 {
                     builder.Triangle(a, c, b);
                     builder.Triangle(a, d, c);
