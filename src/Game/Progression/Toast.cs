@@ -10,6 +10,9 @@ internal static class Toast
 
     private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
 
+    /// <summary>Above the upper edge, with its shadow.</summary>
+    private const float Away = Height + 60;
+
     /// <summary>From the window's upper edge to below a note.</summary>
     public const float Bottom = Gap + Height + Gap;
 
@@ -28,7 +31,7 @@ internal static class Toast
     /// <returns>What it says, and the row to put more into.</returns>
     public static (Text Message, SceneObject Row) Add(SceneObject canvas, Sprite icon, string term, string state)
     {
-        var note = Ui.Panel(canvas, Theme.Surface.WithAlpha(0.96f), "Note").At(Anchor.Top, 0, Height, Width, Height);
+        var note = Ui.Panel(canvas, Theme.Surface.WithAlpha(0.96f), "Note").At(Anchor.Top, 0, Away, Width, Height);
         (note.Border, note.BorderColor) = (1.5f, Theme.Accent.WithAlpha(0.6f));
         var row = Ui.Row(note.Object, 18).Pad(24, 10).Object;
         PageKit.Picture(row, icon, 46, Theme.Accent);
@@ -36,7 +39,7 @@ internal static class Toast
         PageKit.Heading(texts, "", 20, Theme.Accent).Says(term);
         var message = PageKit.Heading(texts, "", 28);
         canvas.Add<Animator>(animator => animator.Add(new Clip(state, Seconds)
-            .Slide("Note", (0, 0, Height), (Slide, 0, -Gap), (Seconds - Slide, 0, -Gap), (Seconds, 0, Height))));
+            .Slide("Note", (0, 0, Away), (Slide, 0, -Gap), (Seconds - Slide, 0, -Gap), (Seconds, 0, Away))));
         return (message, row);
     }
 }
