@@ -96,7 +96,9 @@ public sealed class ResultHandlerScript : Behaviour
     internal static string? FollowOpponent(Button rematch)
     {
         rematch.Object.SetActive(Main.instance.HasOpponent);
-        return rematch.Object.IsActive && Main.opponentReadyForRematch
+        var isAsked = rematch.Object.IsActive && Main.opponentReadyForRematch;
+        rematch.Label!.Color = isAsked ? Theme.Accent : Theme.Ink;
+        return isAsked
             ? string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Asks for rematch"), Main.opponentName)
             : null;
     }
