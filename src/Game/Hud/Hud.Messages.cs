@@ -24,6 +24,8 @@ public static partial class Hud
         var kill = Ui.Box(menu.inGamePopupCanvas, "KillBanner").Spot(Anchor.Center, 0, 250, 1200, 210).Object;
         menu.targetEliminatedObject = kill;
         menu.targetEliminatedHeadingText = Clear(Ui.Heading(kill, "", 84, align: Anchor.Center, name: "Heading")).Spot(Anchor.Top, 0, -52, 1200, 104);
+        // Whoever falls in the snow leaves white behind the white letters.
+        (menu.targetEliminatedHeadingText.Outline, menu.targetEliminatedHeadingText.OutlineColor) = (5, Theme.Night.WithAlpha(0.85f));
         AddLine(kill, 92, 90);
         menu.targetEliminatedText = Clear(Ui.Heading(kill, "", 60, Theme.Accent, Anchor.Center, "Time")).Spot(Anchor.Bottom, 0, 42, 400, 80);
         kill.SetActive(false);
