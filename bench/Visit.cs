@@ -102,16 +102,23 @@ internal static class Visit
             world.Random.Restart(duel + 1);
             var times = new List<double>();
             var (start, memory) = (Stopwatch.GetTimestamp(), 0.0);
+            var (collections, collecting) = (GC.CollectionCount(0), 0.0);
             while (!Main.GetIsResultScreenOn())
             {
                 yield return true;
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 start = Stopwatch.GetTimestamp();
+                if (GC.CollectionCount(0) is var count && count != collections)
+                {
+                    collections = count;
+                    collecting = Math.Max(collecting, GC.GetGCMemoryInfo(GCKind.Any).PauseDurations[0].TotalMilliseconds);
+                }
                 if (times.Count % 60 == 0)
                     memory = Math.Max(memory, Memory());
             }
             foreach (var time in times)
                 Tell($"frame-of-duel-{duel}", time);
+            Tell("collecting", collecting);
             Tell("match-memory", memory);
 
             while (world.Scenes.Find(Menu) == null)
