@@ -19,7 +19,6 @@ public sealed class Animator : Component
     private float _fadeLength;
     private bool _isNew;
     private bool _hasEnded;
-    private bool _isHeld;
 
     /// <summary>A state's clip came to its end; it stays in its last pose unless another state follows.</summary>
     public event Action<string>? Ended;
@@ -28,9 +27,6 @@ public sealed class Animator : Component
 
     /// <summary>The running state, or null before the first one.</summary>
     public string? Current => _state?.Name;
-
-    /// <summary>Seconds into the running state.</summary>
-    public float Time => _time;
 
     /// <summary>What it plays when it comes on. Null leaves everything as it is.</summary>
     public string? DefaultState
@@ -72,8 +68,6 @@ public sealed class Animator : Component
         return this;
     }
 
-    public bool Has(string state) => Find(state) != null;
-
     public bool IsIn(string state) => _state?.Name == state;
 
     /// <summary>Switches to a state at once and from its beginning. An unknown one changes nothing.</summary>
@@ -85,7 +79,6 @@ public sealed class Animator : Component
     {
         if (Find(state) is not { } next)
             return;
-        _isHeld = false;
         if (IsRunning)
             Begin(next, seconds);
         else
@@ -94,13 +87,6 @@ public sealed class Animator : Component
 
     /// <summary>Like <see cref="CrossFade"/>, with the blending time as a share of the running state's length.</summary>
     public void CrossFadeShare(string state, float share) => CrossFade(state, share * (_state?.Clip.Length ?? 0));
-
-    /// <summary>Freezes the pose until a state is asked for or playback is started again.</summary>
-    public void StopPlayback() => _isHeld = true;
-
-    public void StartPlayback() => _isHeld = false;
-
-    public bool GetBool(string parameter) => GetInt(parameter) != 0;
 
     public void SetBool(string parameter, bool value) => SetInt(parameter, value ? 1 : 0);
 
@@ -155,7 +141,7 @@ public sealed class Animator : Component
 
     internal void Step(float delta)
     {
-        if (_state is not { } state || _isHeld || _hasEnded && _fadeTime >= _fadeLength)
+        if (_state is not { } state || _hasEnded && _fadeTime >= _fadeLength)
             return;
 
         var clip = state.Clip;

@@ -13,6 +13,4 @@ public sealed class RandomSource(int seed)
 
     /// <returns>A number from min to max, both included.</returns>
     public float Range(float min, float max) => min + (max - min) * (float)(_random.Next() / (double)(int.MaxValue - 1));
-
-    public double NextDouble() => _random.NextDouble();
 }

@@ -16,7 +16,6 @@ public sealed class AudioSource : Component
     private float _tail;
     private float _time;
     private float _startedAt;
-    private bool _isPaused;
     private long _start;
 
     /// <summary>Another clip ends the one that is playing.</summary>
@@ -81,7 +80,6 @@ public sealed class AudioSource : Component
             return;
 
         IsPlaying = true;
-        _isPaused = false;
         _delay = seconds;
         _time = 0;
         _tail = 0;
@@ -92,15 +90,9 @@ public sealed class AudioSource : Component
     public void Stop()
     {
         IsPlaying = false;
-        _isPaused = false;
         _time = 0;
         _tail = 0;
     }
-
-    /// <summary>Holds the clip where it is until <see cref="Resume"/> or <see cref="Play"/>.</summary>
-    public void Pause() => _isPaused = true;
-
-    public void Resume() => _isPaused = false;
 
     internal override void Joined(World world)
     {
@@ -114,8 +106,6 @@ public sealed class AudioSource : Component
 
     internal void Step(float seconds)
     {
-        if (_isPaused)
-            return;
         if (!IsPlaying)
         {
             _tail -= seconds;
@@ -171,7 +161,7 @@ public sealed class AudioSource : Component
             volume * (1 - MathF.Max(pan, 0) * 0.7f),
             volume * (1 + MathF.Min(pan, 0) * 0.7f),
             Loop,
-            isHeld || _isPaused);
+            isHeld);
         return true;
     }
 

@@ -99,15 +99,7 @@ public sealed partial class Main
     public static float maxUpgradeT7RotationSpeed = 0.5f;
 
     /// <summary>How many levels each part of a gun has.</summary>
-    public static int GunUpgradeLevelCount(int gun) => gun switch
-    {
-        GUN_AP => 3,
-        GUN_SSX => 5,
-        GUN_MM => 7,
-        GUN_WM => 9,
-        GUN_T7 => 12,
-        _ => 0,
-    };
+    public static int GunUpgradeLevelCount(int gun) => Guns.Find(gun)?.Levels ?? 0;
 
     private static float[,,,] CreateGunParameters()
     {

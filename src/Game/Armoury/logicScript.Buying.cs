@@ -54,8 +54,6 @@ public sealed partial class logicScript
         Main.buyButtonIsOn = true;
     }
 
-    private static bool IsPaidInCash(int gun) => gun is Main.GUN_MM or Main.GUN_T7;
-
     private static int CountUp(string key)
     {
         var count = Stored.GetInt(key) + 1;
@@ -96,7 +94,7 @@ public sealed partial class logicScript
         else
         {
             var price = Main.GunsCost[gun];
-            var isCash = IsPaidInCash(gun);
+            var isCash = Guns.All[gun].IsPaidInCash;
             if (price >= (isCash ? Main.GetTotalCash() : Main.GetTotalCoins()))
             {
                 OfferMoney("Insufficient_Coins", isCash);

@@ -6,13 +6,6 @@ namespace Vostrel.Game;
 // The armoury's page of guns: their cards, and the bar that says what the chosen one costs.
 public sealed partial class logicScript
 {
-    private static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
-    private static readonly string[] GunEvents = ["ARMOURY_SVD", "ARMOURY_SS", "ARMOURY_MM", "ARMOURY_WM", "ARMOURY_T7"];
-    private static readonly string?[] UnlockKeys = [null, "BlinkScottUnlock", "BlinkMMUnlock", "BlinkWMUnlock", "BlinkT7Unlock"];
-
-    private static readonly Vector3[] GunViews =
-        [new(0.89f, 0.954f, 2.337f), new(0.97f, 0.954f, 2.287f), new(0.88f, 0.954f, 2.3f), new(0.85f, 0.954f, 2.4f), new(0.98f, 0.954f, 2.2f)];
-
     public GunLockCanvas gunLockCanvas = null!;
     public AudioSource gunSelecSound = null!;
 
@@ -75,13 +68,13 @@ public sealed partial class logicScript
         var gun = gunSelectionIndex;
         for (var other = 0; other < GunModels.Length; other++)
             GunModels[other].SetActive(other == gun);
-        rightPanelItemName.Value = Term(GunTerms[gun]);
+        rightPanelItemName.Value = Term(Guns.All[gun].Term);
         rightPanelItemNameBottom.Value = " ";
 
         var isOwned = gun == Main.GUN_AP || Main.GunsOwned[gun] == 1;
         var isForSale = gun != Main.currentEquippedGunId && !isOwned && !IsShownGunLocked;
-        rifleBarCoinsTexture.SetActive(isForSale && !IsPaidInCash(gun));
-        rifleBarPremiumTexture.SetActive(isForSale && IsPaidInCash(gun));
+        rifleBarCoinsTexture.SetActive(isForSale && !Guns.All[gun].IsPaidInCash);
+        rifleBarPremiumTexture.SetActive(isForSale && Guns.All[gun].IsPaidInCash);
         if (isForSale)
         {
             var shown = lastSelectedGunsCost;
@@ -103,14 +96,14 @@ public sealed partial class logicScript
         if (buySVDTutorialOn)
             return;
 
-        if (UnlockKeys[gun] is { } key && Stored.GetInt(key) == 1)
+        if (Guns.All[gun].UnlockKey is { } key && Stored.GetInt(key) == 1)
         {
             Stored.SetInt(key, 2);
             UnlockMarks[gun]!.SetActive(false);
         }
         for (var other = 0; other < GunMarks.Length; other++)
             GunMarks[other].SetActive(other == gun);
-        newCamPos = GunViews[gun];
+        newCamPos = Guns.All[gun].View;
         gunSelecSound.Play();
 
         lastSelectedGunsCost = gun == Main.GUN_AP ? Main.GunsCost[gunSelectionIndex] : currentSelectedGunsCost;
@@ -131,7 +124,7 @@ public sealed partial class logicScript
         else
             HideAllUpgrades();
         setGunActiveStatus();
-        Main.logEvent(GunEvents[gun]);
+        Main.logEvent(Guns.All[gun].Event);
         ClearComplete();
     }
 

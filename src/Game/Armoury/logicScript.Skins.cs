@@ -10,7 +10,6 @@ public sealed partial class logicScript
 {
     private const int NumSkins = 3;
 
-    private static readonly string[] GunsInKeys = ["GunAP", "GunSX", "GunMM", "GunWM", "GunT7"];
     private static readonly Vector3 SkinPlace = new(0.59f, 0.96f, 2.93f);
 
     public SceneObject skinRightPanel = null!;
@@ -51,7 +50,7 @@ public sealed partial class logicScript
 
     /// <summary>Where the start of a rental is stored.</summary>
     /// <param name="skin">Counted from 1.</param>
-    public static string SkinDateKey(int gun, int skin) => $"Skin{skin}_{GunsInKeys[gun]}_TimeDateInfo";
+    public static string SkinDateKey(int gun, int skin) => $"Skin{skin}_{Guns.All[gun].Key}_TimeDateInfo";
 
     public void handleSkin1BuyButton() => RentSkin(1);
 

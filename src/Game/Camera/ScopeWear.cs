@@ -4,26 +4,10 @@ namespace Vostrel.Game;
 internal static class ScopeWear
 {
     /// <returns>The limits by scope level, or null for no known gun.</returns>
-    public static int[]? ZoomLimits(int gun) => gun switch
-    {
-        Main.GUN_AP => Main.scopeMaxFOVMatchesZuzozure,
-        Main.GUN_SSX => Main.scopeMaxFOVMatchesScott,
-        Main.GUN_MM => Main.scopeMaxFOVMatchesMarksman,
-        Main.GUN_WM => Main.scopeMaxFOVMatchesVozuveza,
-        Main.GUN_T7 => Main.scopeMaxFOVMatchesT7,
-        _ => null,
-    };
+    public static int[]? ZoomLimits(int gun) => Guns.Find(gun)?.ZoomLimits();
 
     /// <returns>The limits by scope level, or null for no known gun.</returns>
-    public static int[]? SteadinessLimits(int gun) => gun switch
-    {
-        Main.GUN_AP => Main.stabilityMaxMatchesZuzozure,
-        Main.GUN_SSX => Main.stabilityMaxMatchesScott,
-        Main.GUN_MM => Main.stabilityMaxMatchesMarksman,
-        Main.GUN_WM => Main.stabilityMaxMatchesVozuveza,
-        Main.GUN_T7 => Main.stabilityMaxMatchesT7,
-        _ => null,
-    };
+    public static int[]? SteadinessLimits(int gun) => Guns.Find(gun)?.SteadinessLimits();
 
     /// <returns>One more than the best scope upgrade that the player owns for the gun; 0 without any.</returns>
     public static int ScopeLevel(int gun, int upgrades)

@@ -5,19 +5,6 @@ namespace Vostrel.Game;
 // The rifle in the player's hands.
 public sealed partial class MultiplayerScript
 {
-    private static readonly string[] ClipPrefixes =
-        ["ZuzOzure AP 7.62", "Scott Sx 99", "Marksman M II", "Vozuveza WM .50", "T7 Terminator"];
-
-    /// <summary>How far before the eye each gun is held, at each of the three ranges of play.</summary>
-    private static readonly float[,] HolderDepths =
-    {
-        { 1.12f, 1, 1 },
-        { 1.2f, 1.02f, 1 },
-        { 1.25f, 1, 0.84f },
-        { 1, 1.05f, 0.95f },
-        { 1.3f, 1.15f, 1.1f },
-    };
-
     public readonly int GET_IDLE_ANIM = 0;
     public readonly int GET_AIM_TO_IDLE = 1;
     public readonly int GET_IDLE_TO_AIM = 3;
@@ -61,16 +48,15 @@ public sealed partial class MultiplayerScript
     /// <returns>Null when the equipped gun is none of the five.</returns>
     public SceneObject? GetPlayerGunModel()
     {
-        var gun = Main.currentEquippedGunId;
-        if (gun < 0 || gun >= HolderDepths.GetLength(0))
+        if (Guns.Find(Main.currentEquippedGunId) is not { } gun)
             return null;
 
         var band = Main.thirtythreeOn ? 0 : Main.sixtySixOn ? 1 : 2;
-        rotationGun.LocalPosition = rotationGun.LocalPosition with { Z = HolderDepths[gun, band] };
+        rotationGun.LocalPosition = rotationGun.LocalPosition with { Z = gun.HolderDepths[band] };
         if (gunAnimationsModel != null)
             return gunAnimationsModel;
 
-        var template = gunLoader.GetGunModel((CGunModels.GunModels)(2 * gun + 1))!;
+        var template = gunLoader.GetGunModel((CGunModels.GunModels)(2 * gun.Id + 1))!;
         return gunAnimationsModel = template.Copy(rotationGun, active: true);
     }
 
@@ -116,18 +102,17 @@ public sealed partial class MultiplayerScript
     /// <returns>The name of the equipped rifle's clip, or nothing for another number.</returns>
     public string GetPlayerGunAnim(int clip)
     {
-        var gun = Main.currentEquippedGunId;
-        if (gun < 0 || gun >= ClipPrefixes.Length)
+        if (Guns.Find(Main.currentEquippedGunId) is not { } gun)
             return "";
         var movement = clip switch
         {
             0 => "Idle",
             1 => "AimToIdle",
             3 => "IdleToAim",
-            4 => gun == Main.GUN_MM ? "Reload01" : "Reload",
+            4 => gun.ReloadClip,
             _ => null,
         };
-        return movement == null ? "" : $"{ClipPrefixes[gun]}_{movement}";
+        return movement == null ? "" : $"{gun.Title}_{movement}";
     }
 
     public bool IsIdleAnimationOn() => animGun?.IsPlaying(GetPlayerGunAnim(GET_IDLE_ANIM)) == true;

@@ -86,7 +86,7 @@ public sealed partial class MultiplayerScript
             bulletHitDelayCounter = 0;
             posMissParticle = storedBulletRay.At(50);
         }
-        TellPeer("H~-1~ ");
+        TellPeer(new DuelMessage.Hit(-1, " "));
     }
 
     private void Hit(in RayHit hit)
@@ -155,7 +155,7 @@ public sealed partial class MultiplayerScript
 
     private void Wound()
     {
-        TellPeer($"H~{Main.opponentHealth}~{hitstring}");
+        TellPeer(new DuelMessage.Hit(Main.opponentHealth, hitstring));
         PlayHurtAnimation(2);
         playBulletHitAnim = true;
         playLargeBloodFX();
@@ -182,11 +182,11 @@ public sealed partial class MultiplayerScript
             Glory.gloryModePhotonHelper.SendKillMessage(killCtrForGlory, timeForKillGlory);
         }
         CountKillTime();
-        TellPeer($"K~{milliseconds}~{hitstring}");
+        TellPeer(new DuelMessage.Kill(milliseconds, hitstring));
     }
 
     /// <summary>The shooter's device is the only judge of a shot; the other one believes it.</summary>
-    private void TellPeer(string message)
+    private void TellPeer(DuelMessage message)
     {
         if (!isSinglePlayer)
             Main.instance.sendReliableMessage(message);

@@ -34,7 +34,7 @@ public sealed partial class MultiplayerScript
             var wins = playerStoredWinsCountForCurrentMultiplayerMatch;
             opponentStanceId = stance = Stances.OfComputer(wins, Main.playerStats.totalWins, World.Random);
         }
-        if (gun is < Main.GUN_AP or > Main.GUN_T7)
+        if (Guns.Find(gun) == null)
             gun = Main.GUN_AP;
 
         gunPlayerObject = Arm(soldierPlayerObj, Main.currentEquippedGunId, Main.GetGunPosition(Main.currentGunId, StanceOf(1)));
@@ -76,14 +76,7 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>A better computer opponent has a better gun.</summary>
-    private static int GunOfComputer(int level) => level switch
-    {
-        <= 5 => Main.GUN_AP,
-        <= 10 => Main.GUN_SSX,
-        <= 15 => Main.GUN_MM,
-        <= 20 => Main.GUN_WM,
-        _ => Main.GUN_T7,
-    };
+    private static int GunOfComputer(int level) => Guns.All.First(gun => level <= gun.ComputerLevel).Id;
 
     private SceneObject Arm(SceneObject soldier, int gun, Vector3 position)
     {

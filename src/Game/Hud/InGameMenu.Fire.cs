@@ -55,7 +55,7 @@ public sealed partial class InGameMenu
         if (match.startCameraJerkAfterShoot || match.scopeAnimAfterFire)
             return;
 
-        var sound = ShotSound();
+        var sound = Guns.All[Main.currentEquippedGunId].Shot(match);
         sound.Object.Position = Eye.Object.Position - Vector3.UnitY;
         sound.Play();
         firefeedbackTimer = 0;
@@ -63,15 +63,6 @@ public sealed partial class InGameMenu
         match.storedBulletRay = Eye.RayThrough(AimPoint());
         match.fireButtonClicked = true;
     }
-
-    private AudioSource ShotSound() => Main.currentEquippedGunId switch
-    {
-        Main.GUN_SSX => multiplayerScriptRef.sound_gun2_bullet,
-        Main.GUN_MM => multiplayerScriptRef.sound_gun3_bullet,
-        Main.GUN_WM => multiplayerScriptRef.sound_gun4_bullet,
-        Main.GUN_T7 => multiplayerScriptRef.sound_gun5_bullet,
-        _ => multiplayerScriptRef.sound_gun1_bullet,
-    };
 
     /// <summary>Where the wind's mark and the distance's mark meet. The better scopes of the T7 correct that themselves.</summary>
     private Vector2 AimPoint()

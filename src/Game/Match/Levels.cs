@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Every level there is, in one table: a new one is a new row.</summary>
+/// <summary>Every level there is, in one table.</summary>
 public static class Levels
 {
     public static readonly Level[] All =

@@ -27,7 +27,7 @@ public sealed partial class Main
         if (isGloryModeOn)
             gloryModeManager!.gloryModePhotonHelper.SendMessageMyLevelLoaded();
         else if (!IsRoomMaster)
-            sendReliableMessage("Le~0");
+            sendReliableMessage(new DuelMessage.Loaded(0));
         inGameSceneLoaded = true;
         World.Scenes.SetActive(scene);
     }

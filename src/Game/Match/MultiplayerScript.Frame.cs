@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -37,8 +38,6 @@ public sealed partial class MultiplayerScript
     public bool lockCameraOnPlayer;
 
     public void SetCameraJerkAfterShoot(bool value) => startCameraJerkAfterShoot = value;
-
-    private static readonly Vector3 GunTurn = new(270, 90, 0);
 
     // The clips of the rifle in the player's hands, which stays the same through a match.
     private string _idleClip = "";
@@ -170,22 +169,8 @@ public sealed partial class MultiplayerScript
 
     private void PlaceSoldiersGuns()
     {
-        PlaceGun(gunPlayerObject, Main.currentEquippedGunId);
-        PlaceGun(gunOpponentObject, Main.opponentSelectedGunId);
-    }
-
-    private static void PlaceGun(SceneObject gun, int id)
-    {
-        gun.LocalEuler = GunTurn;
-        gun.LocalPosition = id switch
-        {
-            Main.GUN_MM => new(-0.054f, 0.411f, 0.01f),
-            Main.GUN_SSX or Main.GUN_WM => new(-0.06f, 0.32f, 0.01f),
-            Main.GUN_T7 => new(-0.101f, 0.474f, 0.003f),
-            _ => new(-0.076f, 0.422f, 0.0302f),
-        };
-        if (id == Main.GUN_T7)
-            gun.LocalScale = new(1, 1, 0.8f);
+        Rifles.PutInHand(gunPlayerObject, Main.currentEquippedGunId);
+        Rifles.PutInHand(gunOpponentObject, Main.opponentSelectedGunId);
     }
 
     /// <summary>The first match has no banner, and its clock waits while the player learns to fire.</summary>

@@ -184,9 +184,5 @@ public sealed partial class MultiplayerScript : Behaviour
     }
 
     /// <summary>Tells the other device where this side's soldier stands in every round.</summary>
-    private void SendPositions()
-    {
-        var numbers = Main.playerPositionsArray.SelectMany(place => new[] { place.X, place.Y, place.Z });
-        mainScriptRef.sendReliableMessage("EP~" + string.Join('~', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture))));
-    }
+    private void SendPositions() => mainScriptRef.sendReliableMessage(new DuelMessage.Positions(Main.playerPositionsArray, null));
 }

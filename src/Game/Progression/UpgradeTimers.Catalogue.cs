@@ -44,11 +44,6 @@ public static partial class UpgradeTimers
         NUM_UPGRADE_TIMER_OBJECTS,
     }
 
-    private static readonly int[] LevelsOfGun = [3, 5, 7, 9, 12];
-
-    private static readonly string[] GunNames =
-        ["Ace Point: ", "Scott Sx 99: ", "Marksman Mk II: ", "Weidman WM .50: ", "T7 Terminator: "];
-
     // Gun by gun, as in all tables of parts here.
     private static readonly int[] BarrelWaits =
     [
@@ -142,11 +137,11 @@ public static partial class UpgradeTimers
 
     private static IEnumerable<string> CreateTexts() =>
     [
-        .. OfGuns("Scope", gun => LevelsOfGun[gun]),
-        .. OfGuns("Barrel", gun => LevelsOfGun[gun]),
+        .. OfGuns("Scope", gun => gun.Levels),
+        .. OfGuns("Barrel", gun => gun.Levels),
         .. OfGuns("Skin", _ => 3),
-        .. OfGuns("Magazine", gun => LevelsOfGun[gun]),
-        .. OfGuns("Bullet", gun => LevelsOfGun[gun]),
+        .. OfGuns("Magazine", gun => gun.Levels),
+        .. OfGuns("Bullet", gun => gun.Levels),
         .. Numbered("Accessory", 3),
         .. Numbered(ScriptLocalization.Get("Stance"), 3),
         .. Numbered(ScriptLocalization.Get("Helmet"), 10),
@@ -154,8 +149,8 @@ public static partial class UpgradeTimers
         .. Numbered(ScriptLocalization.Get("Guards"), 10),
     ];
 
-    private static IEnumerable<string> OfGuns(string term, Func<int, int> levels) =>
-        GunNames.SelectMany((name, gun) => Numbered(name + ScriptLocalization.Get(term), levels(gun)));
+    private static IEnumerable<string> OfGuns(string term, Func<Gun, int> levels) =>
+        Guns.All.SelectMany(gun => Numbered(gun.NoticeName + ScriptLocalization.Get(term), levels(gun)));
 
     private static IEnumerable<string> Numbered(string name, int count) =>
         Enumerable.Range(1, count).Select(number => $"{name} {number}");

@@ -170,7 +170,7 @@ public sealed partial class MultiplayerScript
         {
             Main.waitingForOppTimer = 0;
             Main.readyForRematch = true;
-            mainScriptRef.sendReliableMessage("Re~True");
+            mainScriptRef.sendReliableMessage(new DuelMessage.Rematch());
             ResetMultiplayer();
         }
         SetCurrentViewId(NORMAL_VIEW);

@@ -147,7 +147,7 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
                 + ScriptLocalization.Get("to unlock this gun");
             return;
         }
-        lockedText.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Rifle unlocked"), ScriptLocalization.Get(LobbyPages.GunTerms[gun]));
+        lockedText.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Rifle unlocked"), ScriptLocalization.Get(Guns.All[gun].Term));
         World.Settings.SetInt($"Gun{gun}UnlockShown", 1);
         rankUpGuns.Celebrate();
     }

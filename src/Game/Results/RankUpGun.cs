@@ -74,18 +74,6 @@ internal sealed class RankUpGun : Component
     public void Turn(Vector2 pixels)
     {
         if (_studio != null)
-            gunRankUpObj!.LocalEuler += new Vector3(0, -pixels.X * SpeedOf(-pixels.X), 0);
+            gunRankUpObj!.LocalEuler += new Vector3(0, -pixels.X * 0.0167f * MultiPlayerCamera.SpeedOf(-pixels.X), 0);
     }
-
-    /// <summary>A quick hand turns it further.</summary>
-    private static float SpeedOf(float pixels) => 0.0167f * pixels switch
-    {
-        <= -20 => 5,
-        <= -13 => 3.5f,
-        < -0.1f => 2,
-        <= 0.1f => 5,
-        < 13 => 2,
-        < 20 => 3,
-        _ => 5.5f,
-    };
 }

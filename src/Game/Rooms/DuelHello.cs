@@ -63,15 +63,13 @@ internal sealed record DuelHello : DuelMessage
         DeviceClass = fields.Text(20, 16),
     };
 
-    public string Write() => Write("R",
+    public override string Write() => Write("R",
     [
         Clean(Id, LongestId), Clean(Name, LongestName), Clean(Picture, LongestLink),
         Whole(Wins), Whole(Games), Whole(Kills), Whole(Shots), Whole(HeadShots), Whole(Health), Whole(Power),
         List(GunParts), List(Armour), List(Stances), List(Accessories),
         Whole(Rank), Whole(Gun), Whole(Level), Whole(HelpMatches), Whole(AreaTurn), DeviceClass,
     ]);
-
-    private static string Whole(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static string List(int[] numbers) => string.Concat(numbers.Select(number => $"{Whole(number)},"));
 

@@ -12,21 +12,45 @@ internal abstract record DuelMessage
     public const char Separator = '~';
 
     /// <summary>The other player has loaded the level; from the master, when play begins.</summary>
-    public sealed record Loaded(double Start) : DuelMessage;
+    public sealed record Loaded(double Start) : DuelMessage
+    {
+        public override string Write() => Write("Le", Start.ToString("G15", CultureInfo.InvariantCulture));
+    }
 
     /// <summary>The other player has shot.</summary>
     /// <param name="Health">What is left to this player; -1 after a miss.</param>
-    public sealed record Hit(int Health, string Area) : DuelMessage;
+    public sealed record Hit(int Health, string Area) : DuelMessage
+    {
+        public override string Write() => Write("H", Whole(Health), Area);
+    }
 
-    public sealed record Kill(float Time, string Area) : DuelMessage;
+    public sealed record Kill(int Milliseconds, string Area) : DuelMessage
+    {
+        public float Time => Milliseconds / 1000f;
+
+        public override string Write() => Write("K", Whole(Milliseconds), Area);
+    }
 
     /// <summary>Where the other soldier stands in each round.</summary>
     /// <param name="Start">When both load the match; null in a rematch.</param>
-    public sealed record Positions(Vector3[] Places, float? Start) : DuelMessage;
+    public sealed record Positions(Vector3[] Places, float? Start) : DuelMessage
+    {
+        public override string Write()
+        {
+            var places = Places.SelectMany(place => new[] { place.X, place.Y, place.Z }).Select(Number);
+            return Start is { } start ? Write("I", places.Prepend(Number(start))) : Write("EP", places);
+        }
+    }
 
-    public sealed record Rematch : DuelMessage;
+    public sealed record Rematch : DuelMessage
+    {
+        public override string Write() => Write("Re", "True");
+    }
 
-    public sealed record Unknown : DuelMessage;
+    public sealed record Unknown : DuelMessage
+    {
+        public override string Write() => "";
+    }
 
     /// <returns>Null for a message that is not as it should be.</returns>
     public static DuelMessage? Read(string text)
@@ -39,19 +63,20 @@ internal abstract record DuelMessage
             "EP" => new Positions(ReadPlaces(ref fields, 1), null),
             "Le" => new Loaded(fields.Number(1, 0, double.MaxValue)),
             "H" => new Hit(fields.Whole(1, -1, DuelHello.MostHealth), fields.HitArea(2)),
-            "K" => new Kill(fields.Whole(1, 0, int.MaxValue) / 1000f, fields.HitArea(2)),
+            "K" => new Kill(fields.Whole(1, 0, int.MaxValue), fields.HitArea(2)),
             "Re" => ReadRematch(ref fields),
             _ => new Unknown(),
         };
         return message is Unknown || fields.AreSound ? message : null;
     }
 
-    public static string Write(string tag, params IEnumerable<string> fields) => string.Join(Separator, fields.Prepend(tag));
+    public abstract string Write();
 
-    public static IEnumerable<string> Write(IEnumerable<Vector3> places) =>
-        places.SelectMany(place => new[] { place.X, place.Y, place.Z }).Select(Write);
+    protected static string Write(string tag, params IEnumerable<string> fields) => string.Join(Separator, fields.Prepend(tag));
 
-    public static string Write(float number) => number.ToString("G7", CultureInfo.InvariantCulture);
+    protected static string Whole(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static string Number(float number) => number.ToString("G7", CultureInfo.InvariantCulture);
 
     private static Rematch ReadRematch(ref DuelFields fields)
     {

@@ -60,7 +60,7 @@ public sealed partial class Main
             HelpMatches = userHelpMatchCount,
             AreaTurn = lockPlaneID,
             DeviceClass = playerDeviceStr,
-        }.Write());
+        });
     }
 
     /// <summary>Answers a hello with the places of this side's soldier.</summary>
@@ -71,7 +71,7 @@ public sealed partial class Main
             doOnceSetupLevelMultiplayer = false;
             SetupLevelMultiplayer(true, false);
         }
-        sendReliableMessage(DuelMessage.Write("I", DuelMessage.Write(playerPositionsArray).Prepend(DuelMessage.Write(matchStartTime))));
+        sendReliableMessage(new DuelMessage.Positions(playerPositionsArray, matchStartTime));
     }
 
     /// <summary>Acts on what the opponent's device says.</summary>

@@ -62,7 +62,7 @@ public sealed partial class Main
         _rooms is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom or PhotonNetworkManager.RoomTypes.JoinRoom };
 
     /// <summary>Sends a duel message that must not be lost.</summary>
-    public void sendReliableMessage(string message) => _rooms?.SendMessage(message);
+    internal void sendReliableMessage(DuelMessage message) => _rooms?.SendMessage(message.Write());
 
     public void OpponentDisconnected()
     {
@@ -121,6 +121,6 @@ public sealed partial class Main
     {
         startTheGameSync = true;
         timeToStart = _rooms!.RoomClock + StartDelay;
-        sendReliableMessage(DuelMessage.Write("Le", timeToStart.ToString("G15", System.Globalization.CultureInfo.InvariantCulture)));
+        sendReliableMessage(new DuelMessage.Loaded(timeToStart));
     }
 }

@@ -68,6 +68,8 @@ internal static class PagePreview
         ("BarrelLesson", ShowBarrelLesson),
     ];
 
+    internal static IEnumerable<string> Names => Pages.Select(page => page.Name);
+
     private static UIManager Manager => UIManager.S_UIManager!;
 
     public static void Define(Scenes scenes)

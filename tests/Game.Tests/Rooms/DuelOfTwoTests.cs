@@ -174,6 +174,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         // Both hold the same moment, on clocks that agree.
         Assert.Equal(Ada.Ask(_ => Main.timeToStart), Bo.Ask(_ => Main.timeToStart), 3);
         Assert.Equal(Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock), Bo.Ask(_ => PhotonNetworkManager.instance!.RoomClock), 0.2);
+        players.Wire.Delay = default;
         Bo.Do(Duellist.Aim, "");
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((2, 2), (Ada.Ask(_ => MultiplayerScript.instance.winRoundCount), Bo.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount)));

@@ -20,18 +20,6 @@ internal static class GunClips
     /// <summary>When the new magazine snaps in, in all reloads.</summary>
     private const float Click = 2.6f;
 
-    // How far the game's holder is from the eye.
-    private static readonly float[] Holder = [1, 1.02f, 0.92f, 0.98f, 1.15f];
-
-    private static readonly (string Prefix, string Reload, float Length)[] Names =
-    [
-        ("ZuzOzure AP 7.62", "_Reload", 2.95f),
-        ("Scott Sx 99", "_Reload", 2.95f),
-        ("Marksman M II", "_Reload01", 2.9f),
-        ("Vozuveza WM .50", "_Reload", 3),
-        ("T7 Terminator", "_Reload", 2.85f),
-    ];
-
     private static readonly Vector3 Rest = new(0.268f, -0.305f, 0.36f);
     private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
 
@@ -44,7 +32,7 @@ internal static class GunClips
 
     public static void Add(SceneObject rifle, int gun)
     {
-        var (prefix, reload, length) = Names[gun];
+        var prefix = Guns.All[gun].Title;
         rifle.LocalScale = new(Flat * Size, Flat * Size, Size);
         var rest = Place(gun, 0, Rest, RestTurn);
         rifle.LocalPosition = new(rest.Move.X, rest.Move.Y, rest.Move.Z);
@@ -53,7 +41,7 @@ internal static class GunClips
             .Add(Idle(gun, prefix + "_Idle"))
             .Add(Between(gun, prefix + "_AimToIdle", 0.3f, Aimed, default, Rest, RestTurn))
             .Add(Between(gun, prefix + "_IdleToAim", 0.4f, Rest, RestTurn, Aimed, default))
-            .Add(Reload(gun, prefix + reload, length)));
+            .Add(Reload(gun, $"{prefix}_{Guns.All[gun].ReloadClip}", Guns.All[gun].ReloadSeconds)));
     }
 
     private static Clip Idle(int gun, string name)
@@ -128,5 +116,5 @@ internal static class GunClips
 
     /// <summary>From the grip's place before the eye to the flattened model's place in its holder.</summary>
     private static ((float, float X, float Y, float Z) Move, (float, float X, float Y, float Z) Turn) Place(int gun, float time, Vector3 position, Vector3 turn) =>
-        ((time, position.X * Flat, position.Y * Flat, position.Z - Holder[gun]), (time, turn.X * Flat, turn.Y * Flat, turn.Z));
+        ((time, position.X * Flat, position.Y * Flat, position.Z - Guns.All[gun].HolderDepth), (time, turn.X * Flat, turn.Y * Flat, turn.Z));
 }

@@ -8,22 +8,10 @@ namespace Vostrel.Game.Content;
 /// <summary>Makes the five rifles: as soldiers carry them, as the player holds them, and for show in the menu.</summary>
 public static class Rifles
 {
-    internal static readonly GunDesign[] Designs = [new ClassicRifle(), new ChassisRifle(), new MarksmanRifle(), new HeavyRifle(), new RailRifle()];
+    internal static readonly GunDesign[] Designs = [.. Guns.All.Select(gun => gun.Design)];
 
     /// <summary>From a soldier's wrist to the middle of the grip, in the rifle's space.</summary>
     internal static readonly Vector3 Palm = new(0, 0.01f, 0.07f);
-
-    // Where the game puts each rifle in a soldier's right hand, and how it scales the rifle there.
-    private static readonly (Vector3 Position, float Stretch)[] InHand =
-    [
-        (new(-0.076f, 0.422f, 0.0302f), 1),
-        (new(-0.06f, 0.32f, 0.01f), 1),
-        (new(-0.054f, 0.411f, 0.01f), 1),
-        (new(-0.06f, 0.32f, 0.01f), 1),
-        (new(-0.101f, 0.474f, 0.003f), 0.8f),
-    ];
-
-    private static readonly string[] CameraTags = ["CameraGunAP", "CameraGunSX", "CameraGunMM", "CameraGunWM", "CameraGunT7"];
 
     internal static readonly Material[] Metals =
     [
@@ -87,9 +75,9 @@ public static class Rifles
     /// <summary>Places a soldier's rifle, already a child of the right hand.</summary>
     internal static void PutInHand(SceneObject rifle, int gun)
     {
-        rifle.LocalPosition = InHand[gun].Position;
+        rifle.LocalPosition = Guns.All[gun].InHand;
         rifle.LocalEuler = new(270, 90, 0);
-        rifle.LocalScale = new(1, 1, InHand[gun].Stretch);
+        rifle.LocalScale = new(1, 1, Guns.All[gun].Stretch);
     }
 
     /// <summary>Puts a rifle made for show into a hand, without the places and sizes of a match.</summary>
@@ -102,7 +90,7 @@ public static class Rifles
     private static SceneObject Carried(int gun, string name, SceneObject? parent)
     {
         var design = Designs[gun];
-        var (position, stretch) = InHand[gun];
+        var (position, stretch) = (Guns.All[gun].InHand, Guns.All[gun].Stretch);
         var grip = new Vector3(position.Z, position.X, -position.Y) + Palm;
         var rifle = new SceneObject(name, parent, active: false);
         AddBody(rifle, gun);
@@ -127,7 +115,7 @@ public static class Rifles
     private static SceneObject Held(int gun, string name, SceneObject? parent)
     {
         var design = Designs[gun];
-        var rifle = new SceneObject(name, parent, active: false) { Tag = CameraTags[gun] };
+        var rifle = new SceneObject(name, parent, active: false) { Tag = "Camera" + Guns.All[gun].Key };
         AddBody(rifle, gun);
         Add(rifle, design, "Frame", design.Frame, Metals);
         Add(rifle, design, "Bolt", design.Bolt, Metals);

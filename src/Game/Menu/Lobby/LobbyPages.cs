@@ -13,8 +13,6 @@ internal static class LobbyPages
 
     private const float FightWidth = 300;
 
-    internal static readonly string[] GunTerms = ["Ace point", "Scott Sx", "MarksMann", "VozuVeza", "T7"];
-
     public static void Add(logicScript menu)
     {
         var page = PageKit.HiddenCanvas("Lobby", 0);
@@ -34,7 +32,7 @@ internal static class LobbyPages
     private static SceneObject Armoury(logicScript menu, SceneObject bar)
     {
         Action[] choices = [menu.handleGunSVDButton, menu.handleGunScottSXButton, menu.handleGunMMButton, menu.handleGunWMButton, menu.handleGunT7Button];
-        var cards = choices.Select((choose, gun) => new ItemButton(bar, GunTerms[gun], null, choose, RiflePictures.Get(gun))).ToArray();
+        var cards = choices.Select((choose, gun) => new ItemButton(bar, Guns.All[gun].Term, null, choose, RiflePictures.Get(gun))).ToArray();
         (menu.armorySvdHighlightImage, menu.armorySXHighlightImage, menu.armoryMMHighlightImage, menu.armoryWMHighlightImage, menu.armoryT7HighlightImage) =
             (cards[0].Mark, cards[1].Mark, cards[2].Mark, cards[3].Mark, cards[4].Mark);
         (menu.armorySXHighlightImageUnlock, menu.armoryMMHighlightImageUnlock, menu.armoryWMHighlightImageUnlock, menu.armoryT7HighlightImageUnlock) =

@@ -192,7 +192,7 @@ public sealed partial class logicScript
             if (Main.gunLockLevels[gun] == Main.achievements.levelNumber)
             {
                 UnlockMarks[gun]!.SetActive(true);
-                Stored.SetInt(UnlockKeys[gun]!, 1);
+                Stored.SetInt(Guns.All[gun].UnlockKey!, 1);
             }
         }
     }

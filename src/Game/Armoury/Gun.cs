@@ -1,0 +1,50 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>All that is particular to one rifle beside its prices and strength, which the game data may change.</summary>
+/// <param name="Term">Its name in the armoury.</param>
+/// <param name="Title">What its movements are filed under.</param>
+/// <param name="Key">Part of its stored keys and of its tag.</param>
+internal sealed record Gun(int Id, string Term, string Title, string Key, GunDesign Design)
+{
+    /// <summary>What a finished upgrade calls it.</summary>
+    public required string NoticeName { get; init; }
+
+    /// <summary>The event of looking at it.</summary>
+    public required string Event { get; init; }
+
+    /// <summary>Stored as 1 once a rank has opened it, as 2 once the player has seen that.</summary>
+    public string? UnlockKey { get; init; }
+
+    public bool IsPaidInCash { get; init; }
+
+    /// <summary>The best level of the computer opponent that carries it.</summary>
+    public int ComputerLevel { get; init; } = int.MaxValue;
+
+    /// <summary>Where the armoury's camera looks at it from.</summary>
+    public required Vector3 View { get; init; }
+
+    public string ReloadClip { get; init; } = "Reload";
+    public required float ReloadSeconds { get; init; }
+
+    /// <summary>How far before the eye its movements are drawn for.</summary>
+    public required float HolderDepth { get; init; }
+
+    /// <summary>How far before the eye it is held, at each of the three ranges of play.</summary>
+    public required float[] HolderDepths { get; init; }
+
+    /// <summary>Its place in a soldier's right hand, and how long it is made there.</summary>
+    public required Vector3 InHand { get; init; }
+    public float Stretch { get; init; } = 1;
+
+    public required Func<MultiplayerScript, AudioSource> Shot { get; init; }
+
+    /// <summary>Won matches that the scope and the steadiness last, by scope level.</summary>
+    public required Func<int[]> ZoomLimits { get; init; }
+    public required Func<int[]> SteadinessLimits { get; init; }
+
+    public int Levels => Design.Levels - 1;
+}

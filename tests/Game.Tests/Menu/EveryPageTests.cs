@@ -1,0 +1,25 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+public class EveryPageTests
+{
+    public static TheoryData<string> Pages => [.. PagePreview.Names];
+
+    [Theory]
+    [MemberData(nameof(Pages))]
+    public void APageOpensWithoutAnError(string page)
+    {
+        var errors = new List<string>();
+        Log.Enabled = false;
+        FirstValues.Restore();
+        using var world = new World(new StoredSettings(null), seed: 1);
+        GameProgram.Start(world, page);
+        Log.Sink = errors.Add;
+        for (var i = 0; i < 60 * 12; i++)
+            world.Step(1 / 60f);
+        Log.Sink = Console.WriteLine;
+        Assert.False(world.FindNamed("Preview")!.GetAllBelow<Behaviour>()[0].IsEnabled, "never opened");
+        Assert.True(world.ErrorCount == 0, string.Join("\n", errors));
+    }
+}
