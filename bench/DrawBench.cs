@@ -35,12 +35,10 @@ internal static unsafe class DrawBench
 
     public static void OpenWindow()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        if (GameWindow.HasDesktop)
-            Raylib.InitWindow(Width, Height, GameTitle.Name);
-        if (!Raylib.IsWindowReady())
+        if (!GameWindow.HasDesktop)
             throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        NativeWindow.Open(Width, Height);
     }
 
     private static Figure[] Measure()

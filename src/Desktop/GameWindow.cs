@@ -29,14 +29,11 @@ internal sealed class GameWindow : IDisposable
     public GameWindow(Options options)
     {
         _options = options;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         if (!HasDesktop)
             throw new InvalidOperationException("There is no desktop to open a window on.");
 
-        Raylib.InitWindow(options.Width, options.Height, GameTitle.Name);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window could be opened: this needs a desktop with OpenGL 3.3.");
+        NativeWindow.Open(options.Width, options.Height);
         FitMonitor();
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);

@@ -10,6 +10,10 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 // Energy and upgrades go on while a laptop is closed.
 GameClock.Elapsed = WakingClock.Seconds;
 
+// Elsewhere the console tells.
+if (OperatingSystem.IsWindows())
+    AppDomain.CurrentDomain.UnhandledException += (_, fault) => Failure.Tell($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
+
 try
 {
     var options = Options.Parse(args);
@@ -27,6 +31,6 @@ catch (OperationCanceledException)
 }
 catch (Exception failure) when (failure is ArgumentException or InvalidOperationException)
 {
-    Console.Error.WriteLine(failure.Message);
+    Failure.Tell(failure.Message);
     return 1;
 }

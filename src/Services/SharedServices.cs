@@ -152,7 +152,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
                 ? new Note(version, address, secret)
                 : null;
         }
-        catch (IOException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             // The host is only just starting.
             return null;

@@ -16,7 +16,7 @@ internal static class Device
     private const uint NvidiaTotal = 0x9048, AmdFree = 0x87FC;
 
     /// <summary>Two letters.</summary>
-    public static string Language => System.Globalization.CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+    public static string Language => System.Globalization.CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
     public static string DataFolder(string profile)
     {

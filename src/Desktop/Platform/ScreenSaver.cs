@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Vostrel.Engine;
 
@@ -24,8 +26,13 @@ internal sealed partial class ScreenSaver : IDisposable
                 XScreenSaverSuspend(_display, 1);
                 _ = XFlush(_display);
             }
+            else if (OperatingSystem.IsMacOS())
+            {
+                // This program ends with the game.
+                Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]).Dispose();
+            }
         }
-        catch (DllNotFoundException)
+        catch (Exception missing) when (missing is DllNotFoundException or Win32Exception)
         {
             Log.Write("The screen may go dark by itself: the system's screen saver library is missing.");
         }

@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Protocol;
 
 namespace Vostrel.Game.Tests;
 
@@ -97,6 +98,31 @@ public sealed class RoadTests : OnlineTest
             }
         }
         _run.Dispose();
+    }
+
+    [Fact]
+    public async Task ADeletedProfileStaysDeleted()
+    {
+        Start();
+        Greet();
+        Fight();
+        Main.SkipLessons();
+        Restart();
+        var (user, device) = (_run.Main.GetOrvikZozadiUserID(), _run.Main.GetOrvikZozadiDeviceID());
+        _visitor.Click("Settings");
+        _visitor.Click("Delete profile");
+        _visitor.Click("No");
+        Assert.Contains("\"coins\":", await AskForProfile());
+        _visitor.Click("Delete profile");
+        _visitor.Click("Yes");
+        Until(_run, () => _visitor.Reachable().Any(button => button.Object.Name == "OK"));
+        _visitor.Click("OK");
+        Assert.True(_run.World.IsQuitting);
+        _run.Dispose();
+        Assert.Equal(Answers.ProfileNotFound, await AskForProfile());
+
+        async Task<string> AskForProfile() =>
+            System.Text.Encoding.UTF8.GetString((await Servers.Send(new HttpCall($"{Routes.Profile}?uid={user}&udi={device}"), default)).Body);
     }
 
     private void Roam(RandomSource chance)

@@ -210,6 +210,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Wire.Delay = TimeSpan.FromMilliseconds(1);
         players.Wire.IsDead = alone;
         await players.ReplaceServers();
+        players.Until(() => !Ada.Ask(IsBack) && !Bo.Ask(IsBack));
+        players.Until(() => Ada.Ask(IsBack) && (alone || Bo.Ask(IsBack)));
+        players.Wire.Delay = default;
         Ada.Do(Duellist.Aim, "Head");
 
         players.Until(() => Ada.Ask(Duellist.ShowsResult), 200);
@@ -220,6 +223,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
             Assert.Equal((false, 2), Bo.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.opponentWinRoundCount)));
         }
         AssertHealthy();
+
+        static bool IsBack(GameRun run) => PhotonNetworkManager.instance is { IsConnectedAndReady: true, hasJoinedRoom: true, IsMoving: false };
     }
 
     [Fact]

@@ -1,0 +1,40 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Vostrel.Game;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Opens the window, or ends the program with a reason: the library itself would go on without one and crash.</summary>
+internal static unsafe class NativeWindow
+{
+    /// <summary>No graphics interface, too old a version of it, and a system that can't open a window. There are harmless faults, too.</summary>
+    private static readonly int[] FatalFaults = [65542, 65543, 65550];
+
+    public static void Open(int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Hear);
+        Raylib.InitWindow(width, height, GameTitle.Name);
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        if (!Raylib.IsWindowReady())
+            Refuse();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Hear(int level, sbyte* text, sbyte* values)
+    {
+        var message = Logging.GetLogMessage((nint)text, (nint)values);
+        if (FatalFaults.Any(fault => message.Contains($"Error: {fault} ", StringComparison.Ordinal)))
+            Refuse();
+        if (level >= (int)TraceLogLevel.Error)
+            Console.Error.WriteLine(message);
+    }
+
+    private static void Refuse()
+    {
+        Failure.Tell("No window could be opened: this needs a desktop with OpenGL 3.3.");
+        Environment.Exit(1);
+    }
+}
