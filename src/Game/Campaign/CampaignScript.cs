@@ -22,8 +22,8 @@ public sealed class CampaignScript : UIPage
     {
         var last = CMissionsManager.instance!.missions.Max(mission => mission.MissionID);
         // After the last mission it is offered again.
-        SetupMission(Math.Clamp(Main.GetMissionLevel(), 0, last));
-        ShowMissions();
+        Choose(Math.Clamp(Main.missionToContinue ?? Main.GetMissionLevel(), 0, last));
+        Main.missionToContinue = null;
     }
 
     public void SetupMission(int missionID) => Main.instance.SetupMission(missionID);
@@ -40,6 +40,13 @@ public sealed class CampaignScript : UIPage
         pages.HidePage(EUIPageId.CAMPAIGN);
     }
 
+    /// <summary>A mission that was won can be played again, for the stars that are missing.</summary>
+    private void Choose(int mission)
+    {
+        SetupMission(mission);
+        ShowMissions();
+    }
+
     private void ShowMissions()
     {
         var next = Main.instance.CurrentMission;
@@ -53,6 +60,7 @@ public sealed class CampaignScript : UIPage
             condition.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Mission_Locked"), mission.MissionID);
             padlock.Object.SetActive(!isOpen);
             name.Color = isOpen ? Theme.Ink : Theme.Muted;
+            row.Get<Button>()!.IsInteractable = isOpen;
             row.Choose(mission.MissionID == next?.MissionID);
             if (mission.MissionID == next?.MissionID)
                 _briefing.Show(mission);
@@ -82,6 +90,11 @@ public sealed class CampaignScript : UIPage
     {
         var face = Ui.Rectangle(list, Theme.Raised, mission.MissionName).Sized(0, 0);
         face.CornerSize = Theme.CornerSize;
+        face.TakesPointer = true;
+        var button = face.Object.Add<Button>();
+        (button.Face, button.HoverBorder, button.PressScale) = (face, Theme.Accent, 1);
+        button.Clicked += logicScript.Click;
+        button.Clicked += () => Choose(mission.MissionID);
         var row = Ui.Row(face.Object, 18).Pad(24, 8);
         row.Align = Anchor.Left;
         PageKit.Heading(row.Object, $"{mission.MissionID + 1}", 40, Theme.Muted).Sized(40, 56).Hug(false);

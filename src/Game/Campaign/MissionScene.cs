@@ -73,7 +73,7 @@ internal static class MissionScene
             star.Align = Anchor.Left;
             MissionBriefing.AddStar(star.Object, term);
         }
-        PageKit.Answers(panel, ("Start", start.OnStartMisiionClick, ButtonLook.Primary), ("Main menu", MissionResultScreenScript.GoHome, ButtonLook.Secondary))[1]
+        PageKit.Answers(panel, ("Start", start.OnStartMisiionClick, ButtonLook.Primary), ("Campaign", MissionResultScreenScript.GoHome, ButtonLook.Secondary))[1]
             .LeadsBack(page);
         return page;
     }
@@ -127,7 +127,7 @@ internal static class MissionScene
     }
 
     private static void Home(SceneObject panel, MissionResultScreenScript result) =>
-        PageKit.Answers(panel, ("Main menu", result.onHomeClick, ButtonLook.Primary))[0].LeadsBack(result.Object);
+        PageKit.Answers(panel, ("Campaign", result.onHomeClick, ButtonLook.Primary))[0].LeadsBack(result.Object);
 
     private static SceneObject Page(string name, SceneObject root)
     {

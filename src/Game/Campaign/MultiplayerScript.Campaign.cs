@@ -129,8 +129,10 @@ public sealed partial class MultiplayerScript
             Main.scopeTutorialOn = true;
         destroyAssets();
         GoToMenu();
-        // "Main menu" is where the buttons before and after a mission lead to, not the workshop.
+        // The way leads back to the campaign, not to the workshop.
         Main.fromInGameToMenu = false;
+        var played = mainScriptRef.CurrentMission!.MissionID;
+        Main.missionToContinue = CMissionGameManager.instance.hasWonGame ? played + 1 : played;
         Main.exitToMenu = Main.opponentIsDisconnected = Main.playerIsDisconnected = false;
         // What the scene still shows stands on what has just gone.
         IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;

@@ -67,6 +67,7 @@ public sealed partial class Main
         sessionCount = CountUp("SessionCount");
         sessionCountAfterRefill = CountUp("SessionCountAfterRefill");
         WriteProductTable();
+        PlayMoney.CountDay();
 
         CreateMissing("MusicSoundIsOn", 1, "SFXSoundIsOn", "VOSoundIsOn");
         if (Stored.GetInt("langSelected") == 1)

@@ -284,6 +284,16 @@ public sealed partial class InGameMenu
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
     }
 
+    /// <summary>In the match about wind and distance, says what the cross in the scope is for.</summary>
+    private void TeachWind(bool isDue)
+    {
+        if (!Main.showWindDistancetutorial || isDue == tutorialMajorCanvas.IsActiveSelf)
+            return;
+        tutorialMajorCanvas.SetActive(isDue);
+        if (isDue)
+            Teach(ScriptLocalization.Get("Tutorial_17"));
+    }
+
     private void Teach(string text) => setText_Animated(tutorialMajorText, text, TypingSpeed);
 
     private void SlideIn(SceneObject panel)

@@ -77,6 +77,7 @@ public sealed partial class InGameMenu
         if (doOnceBinocularView)
         {
             doOnceBinocularView = false;
+            TeachWind(isDue: false);
             Hide(inGameScope.Object, windDistanceAnimObj);
             Play(scopeUpgradesCanvas, "ScopeUpgradeSetOff");
             MultiPlayerCamera.instance.setScopeCamStatus(false);
@@ -117,6 +118,7 @@ public sealed partial class InGameMenu
                 shootYVal = shootXValWind = 0;
         }
         Show(windDistanceAnimObj);
+        TeachWind(isDue: aquiringTargetDone && !match.reload && !ShowsKill);
         if (ShowsKill)
             return;
 

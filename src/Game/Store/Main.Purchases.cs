@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -71,6 +72,12 @@ public sealed partial class Main
     /// <summary>With a blank before it, to follow <see cref="getProductCurrencyCode"/>.</summary>
     public static string getProductPrice(int productID) =>
         PlaceInCatalogue(productID) is { } place ? $" {Stored.GetString($"ProductCurrencyCode{place}")}{Stored.GetString($"ProductPrices{place}")}" : "99.99";
+
+    /// <returns>Null for a product that the store does not list.</returns>
+    internal static int? PriceInCents(int productID) =>
+        PlaceInCatalogue(productID) is { } place && decimal.TryParse(Stored.GetString($"ProductPrices{place}"), CultureInfo.InvariantCulture, out var price)
+            ? (int)(price * 100)
+            : null;
 
     public static string getProductCurrencyCode(int productID) =>
         PlaceInCatalogue(productID) == null ? "$" : ScriptLocalization.Get("BUY");

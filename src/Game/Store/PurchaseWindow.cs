@@ -1,9 +1,10 @@
+using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Asks whether a pack is to be bought, and says that no real money moves. It lasts for one purchase.</summary>
+/// <summary>Asks whether a pack is to be bought, pays it from the purse of play money, and says that no real money moves. It lasts for one purchase.</summary>
 internal sealed class PurchaseWindow : Component
 {
     private const int Order = PageKit.DialogOrder + 5;
@@ -12,7 +13,11 @@ internal sealed class PurchaseWindow : Component
     private string _product = "";
     private SceneObject _waiting = null!;
     private SceneObject _failed = null!;
+    private SceneObject _tooDear = null!;
     private bool _isReported;
+
+    private static string PurseText =>
+        string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Purse holds"), $"${Numbers.Exact(PlayMoney.Cents / 100f, 2)}");
 
     public static PurchaseWindow Open(CIAPHelper shop, string product)
     {
@@ -35,6 +40,7 @@ internal sealed class PurchaseWindow : Component
         PageKit.Picture(goods, product < Main.FirstGoldProduct ? MenuIcons.Coins : MenuIcons.Cash, 110);
         PageKit.Heading(goods, Numbers.Grouped(Main.getProductValue(product)), 84);
         PageKit.Heading(panel, Main.getProductPrice(product).Trim(), Theme.Large, Theme.Muted, Anchor.Center);
+        PageKit.Heading(panel, PurseText, Theme.Body, Theme.Ink, Anchor.Center);
         PageKit.Paragraph(panel, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money");
         PageKit.Answers(panel, ("Cancel", Object.Destroy, ButtonLook.Secondary), ("BUY", Confirm, ButtonLook.Primary));
 
@@ -42,6 +48,7 @@ internal sealed class PurchaseWindow : Component
         PageKit.Waiting(_waiting);
         _failed = PageKit.Next(panel, "Failed");
         PageKit.Message(_failed, "Purchase failed");
+        _tooDear = PageKit.Paragraph(_failed, "", Theme.Body, Theme.Muted, Anchor.Center).Says("Purse too small").Object;
         PageKit.Answers(_failed, ("OK", Object.Destroy, ButtonLook.Primary));
     }
 
@@ -56,7 +63,9 @@ internal sealed class PurchaseWindow : Component
             {
                 if (!IsAlive)
                     return;
-                if (isOnline)
+                var isPaid = isOnline && Main.PriceInCents(_shop.getProductIDFromProducts(_product)) is { } price && PlayMoney.TryPay(price);
+                _tooDear.SetActive(isOnline);
+                if (isPaid)
                 {
                     Report(_shop.ProcessPurchase);
                     Object.Destroy();

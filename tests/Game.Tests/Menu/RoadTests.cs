@@ -141,16 +141,19 @@ public sealed class RoadTests : OnlineTest
             return;
         }
         string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Glory"];
-        var buttons = _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name)).ToArray();
-        // A waiting sign stands for servers, which have a time of their own.
+        // A waiting sign stands for servers, which have a time of their own and must not use up his clicks.
+        Button[] buttons = [];
+        Until(_run, () => MultiplayerScript.instance.Alive() != null || (buttons = Choices()).Length > 0);
         if (buttons.Length == 0)
-            Thread.Sleep(5);
-        if (buttons.Length == 0 || chance.Range(0, 8) == 0)
+            return;
+        if (chance.Range(0, 8) == 0)
             _visitor.Press(Key.Escape);
         else
             _visitor.Touch(buttons[chance.Range(0, buttons.Length)]);
         _visitor.Wait(chance.Range(0, 3) * 0.6f);
         Assert.Equal(0, _run.World.ErrorCount);
+
+        Button[] Choices() => [.. _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name))];
     }
 
     private static void SpendAll()

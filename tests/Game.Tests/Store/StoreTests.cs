@@ -41,12 +41,31 @@ public sealed class StoreTests : OnlineTest
         Until(run, () => Page("Bought") != null);
         run.Step(3);
         Assert.Equal((60, 1, false), (Main.GetTotalCash(), Main.playerStats.GetTotalIAPs(), Menu.inappPanel.IsActiveSelf));
+
+        // The purse holds no second one of the next size, until some days have been played.
+        Assert.Equal(1000 - 199, PlayMoney.Cents);
+        Ask(8);
+        Find("Purchase", "BUY").Press();
+        Until(run, () => Page("Purchase")!.FindBelow("Failed")!.IsActive);
+        Assert.Equal((60, 801), (Main.GetTotalCash(), PlayMoney.Cents));
+        Find("Purchase", "OK").Press();
+        run.Step(2);
+        for (var day = 0; day < 2; day++)
+        {
+            run.Wait(TimeSpan.FromDays(1));
+            PlayMoney.CountDay();
+            PlayMoney.CountDay();
+        }
+        Ask(8);
+        Find("Purchase", "BUY").Press();
+        Until(run, () => Main.GetTotalCash() == 190);
+        Assert.Equal(1001 - 999, PlayMoney.Cents);
         Assert.Equal(0, run.World.ErrorCount);
 
-        void Ask()
+        void Ask(int product = 6)
         {
-            Menu.BuyProduct(6);
-            Menu.BuyProduct(6);
+            Menu.BuyProduct(product);
+            Menu.BuyProduct(product);
             Until(run, () => Page("Purchase") != null);
         }
     }

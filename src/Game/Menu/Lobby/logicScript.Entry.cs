@@ -90,7 +90,11 @@ public sealed partial class logicScript
             handleMainUpgradesButton();
         }
         else
+        {
             ReturnToMainPage();
+            if (Main.missionToContinue != null)
+                NewUI_MainMenu.instance!.CLick_CAMPAING();
+        }
         BeginEnergyLesson();
         OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
