@@ -60,7 +60,7 @@ public sealed class CampaignScript : UIPage
             condition.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Mission_Locked"), mission.MissionID);
             padlock.Object.SetActive(!isOpen);
             name.Color = isOpen ? Theme.Ink : Theme.Muted;
-            row.Get<Button>()!.IsInteractable = isOpen;
+            row.Get<Button>()!.IsEnabled = isOpen;
             row.Choose(mission.MissionID == next?.MissionID);
             if (mission.MissionID == next?.MissionID)
                 _briefing.Show(mission);
