@@ -107,8 +107,8 @@ public sealed partial class MultiplayerScript
             return;
 
         CountAnyHit();
-        // The round is decided already and only waits to be told.
-        if (Main.youKilledOpponent)
+        // The round, or the whole match, is decided already and only waits to be told.
+        if (Main.youKilledOpponent || Main.instance.isGloryModeOn && Glory.gloryModePhotonHelper.IsTimeUp)
             return;
 
         CountHit(area);

@@ -45,7 +45,11 @@ public static class COrvikCollectionOfBots
     /// <summary>Draws a room's bots and the pace of their arrival.</summary>
     public static COrvikGloryBots Draw(int count)
     {
-        var bots = new COrvikGloryBots { botTimePreset = [.. Any(Waits).Select(seconds => new COrvikBotsTimer { timer = seconds })] };
+        var bots = new COrvikGloryBots
+        {
+            botTimePreset = [.. Any(Waits).Select(seconds => new COrvikBotsTimer { timer = seconds })],
+            killSeed = Random.Range(0, int.MaxValue),
+        };
         for (var i = 0; i < count; i++)
         {
             var info = GetRandomBot([.. bots.botPlayers.Select(bot => bot.m_playerID)]);

@@ -57,10 +57,10 @@ public sealed class COrvikGloryModeGameManager : Behaviour
         m_UIManager.RearrangeElementsInit(m_players);
     }
 
-    /// <summary>Most kills first; among equals, whoever needed less time for them.</summary>
+    /// <summary>Most kills first; among equals, whoever needed less time for them. Nobody's place depends on the device.</summary>
     public void SortListBasedOnRank()
     {
-        m_players = [.. m_players.OrderByDescending(player => player.m_score).ThenBy(player => player.m_score_p2)];
+        m_players = [.. m_players.OrderByDescending(player => player.m_score).ThenBy(player => player.m_score_p2).ThenBy(player => player.m_playerID, StringComparer.Ordinal)];
         for (var i = 0; i < m_players.Count; i++)
             m_players[i].m_rank = i + 1;
         m_UIManager.RearrangeElementsInGame(m_players);

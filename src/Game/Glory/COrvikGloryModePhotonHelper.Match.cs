@@ -7,6 +7,9 @@ public sealed partial class COrvikGloryModePhotonHelper
 {
     private const double PlayDelay = 5;
 
+    /// <summary>Seconds that a word may need to the others.</summary>
+    private const double LongestWay = 1;
+
     /// <summary>Seconds after its own loading in which the master waits for the others. Whoever needs longer comes in later.</summary>
     private const float LongestLoad = 30;
 
@@ -28,7 +31,11 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     public bool MayPlay => HasEveryoneLoadedLevel && Clock >= TimeToStartMatchAfterAllLevelLoad;
 
-    private bool IsOver => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
+    /// <summary>Nobody kills any more.</summary>
+    public bool IsTimeUp => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
+
+    /// <summary>The last kills of all have arrived everywhere, so that all see one result.</summary>
+    public bool IsOver => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + LongestWay;
 
     public void ResetGloryMatchMakingVariables()
     {

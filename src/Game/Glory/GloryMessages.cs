@@ -64,6 +64,9 @@ public sealed class COrvikGloryBots
     /// <summary>How long each of them is awaited.</summary>
     public List<COrvikBotsTimer> botTimePreset = [];
 
+    /// <summary>From this every device draws the same kills for them.</summary>
+    public int killSeed;
+
     internal bool IsSound =>
         botPlayers is { Count: < RoomSetup.MostSeats } && botTimePreset != null && botTimePreset.Count >= botPlayers.Count
         && botTimePreset.TrueForAll(wait => wait is { timer: >= 0 and <= 60 })

@@ -50,14 +50,16 @@ public sealed class COrvikGloryModeBotPlayerInfo
     public int currentScore;
     public List<KillTimeHelper> killTimes = [];
 
-    /// <summary>Draws up when it will kill. Every device does so by itself.</summary>
-    public void MakeKillTimes(double a_TotalMatchTime)
+    /// <summary>Draws up when it will kill. Every device does so by itself, and all come to the same.</summary>
+    /// <param name="seed">The room's.</param>
+    public void MakeKillTimes(double a_TotalMatchTime, int seed)
     {
+        var random = new RandomSource(botID.Aggregate(seed, (mixed, letter) => unchecked(mixed * 31 + letter)));
         killTimes = [];
         for (var (left, gap) = (a_TotalMatchTime, NextGap()); (left -= gap) >= 0; gap = NextGap())
             killTimes.Add(new() { KillTime = left, PotentialKillTime = gap });
 
-        float NextGap() => Math.Max(World.Current.Random.Range((float)minBotTime, (float)maxBotTime), ShortestGap);
+        float NextGap() => Math.Max(random.Range((float)minBotTime, (float)maxBotTime), ShortestGap);
     }
 
     public sealed class KillTimeHelper

@@ -12,7 +12,7 @@ public sealed partial class MultiplayerScript
         foreach (var bot in Glory.m_bots)
         {
             bot.m_botInfo!.scorePosted = false;
-            bot.m_botInfo.MakeKillTimes(Main.instance.gloryDuration);
+            bot.m_botInfo.MakeKillTimes(Main.instance.gloryDuration, Glory.gloryModePhotonHelper.currentBotProperties.killSeed);
         }
     }
 
@@ -36,13 +36,12 @@ public sealed partial class MultiplayerScript
         var room = Glory.gloryModePhotonHelper;
         if (!room.HasEveryoneLoadedLevel || !doonceloadAfterABSuccess || doOnceResetGame)
             return;
-        var left = room.TimeToEndMatch - room.Clock;
-        if (left > 0)
-        {
-            Glory.m_UIManager.ShowTimeLeft(Math.Min(left, Main.instance.gloryDuration));
-            UpdateBotKills(left);
+        var left = Math.Clamp(room.TimeToEndMatch - room.Clock, 0, Main.instance.gloryDuration);
+        Glory.m_UIManager.ShowTimeLeft(left);
+        // Also at the end: otherwise the kills since the last frame would be missing on this device.
+        UpdateBotKills(left);
+        if (!room.IsOver)
             return;
-        }
 
         doOnceResetGame = true;
         // Without a single kill there has been no ranking yet.

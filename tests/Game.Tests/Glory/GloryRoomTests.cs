@@ -31,7 +31,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
 
         players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
-        Assert.Equal(Bo.Ask(_ => Score("bo")), Cy.Ask(_ => Score("bo")));
+        Assert.Equal(Bo.Ask(Ranking), Cy.Ask(Ranking));
         Assert.Equal((8, true), Bo.Ask(_ => (Glory.m_players.Count, Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected))));
         players.Until(() => Bo.Ask(run => run.Main.scoreSent));
         Assert.Equal(points + Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
@@ -130,7 +130,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     private void AssertOneRanking()
     {
         players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
-        Assert.Equal(Bo.Ask(People), Cy.Ask(People));
+        Assert.Equal(Bo.Ask(Ranking), Cy.Ask(Ranking));
         Assert.True(Bo.Ask(_ => Score("cy") > 0));
         AssertHealthy();
     }
@@ -195,7 +195,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
     }
 
-    private static string People(GameRun run) => string.Join(' ', Glory.m_players.Where(player => !player.m_isBot).OrderBy(player => player.m_name).Select(player => $"{player.m_name} {player.m_score} {player.m_score_p2}"));
+    private static string Ranking(GameRun run) => string.Join(' ', Glory.m_players.Select(player => $"{player.m_rank} {player.m_name} {player.m_score} {player.m_score_p2}"));
 
     private static int Score(string name) => Glory.m_players.Find(player => player.m_name == name)!.m_score;
 

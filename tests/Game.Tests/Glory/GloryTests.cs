@@ -84,7 +84,7 @@ public sealed class GloryTests : IDisposable
     public void ABotsKillsFillTheMatchAndEnd(double fastest, double slowest, int? kills)
     {
         var bot = new COrvikGloryModeBotPlayerInfo { minBotTime = fastest, maxBotTime = slowest };
-        bot.MakeKillTimes(900);
+        bot.MakeKillTimes(900, seed: 1);
         Assert.InRange(bot.killTimes.Count, kills ?? 0, kills ?? 900);
     }
 
