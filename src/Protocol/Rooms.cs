@@ -17,13 +17,16 @@ public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlo
 
     /// <summary>Begins the name of a room that friends enter by its code.</summary>
     public const string CodeMark = "RS";
+
+    /// <summary>The code tells what is played: from the second number on it is Glory.</summary>
+    public const int FirstCode = 111111, FirstGloryCode = 500000, LastCode = 999999;
 }
 
 /// <summary>Looks for a listed room with a free seat.</summary>
 /// <param name="Request">Comes back with the outcome, so that a late one is not taken for another's. It is the same for the calls below.</param>
 public sealed record FindRoom(int Request, RoomPlayer Player, bool IsGlory, string? League);
 
-/// <summary>Opens a room. For a listed one the service looks first whether somebody else has just opened its like.</summary>
+/// <summary>Opens a room. For a listed one the service looks first whether somebody else has just opened its like; another one may get another code.</summary>
 public sealed record CreateRoom(int Request, RoomPlayer Player, RoomSetup Setup);
 
 public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
@@ -67,7 +70,6 @@ public enum RoomRefusal
 
     NameTaken,
     Unreadable,
-    TooManyWrongCodes,
 }
 
 public sealed record MemberEntered(RoomMember Member);

@@ -31,6 +31,12 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>Results remembered of a player. Nobody plays as many within <see cref="Memory"/>.</summary>
     public const int MostResults = 5000;
 
+    /// <summary>Duels that a player may have played before we hear of any, out of reach of the network.</summary>
+    public const int MostDuelsAtOnce = 40;
+
+    /// <summary>Nobody goes on for long at a higher pace than this, with a search, the way into the level and the rounds.</summary>
+    public const double DuelsInSecond = 1 / 60.0;
+
     private const int LongestName = 24;
     private const int LongestId = 64;
     private const int HighestBadge = 22;
@@ -46,6 +52,8 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
 
     /// <summary>Nobody gets more for one match.</summary>
     private readonly int _bestOfGlory = document.gloryScores.Select(score => score.pointsToReward).DefaultIfEmpty().Max();
+
+    private readonly Allowances<long> _duels = new(MostDuelsAtOnce, DuelsInSecond);
 
     private readonly byte[] _key =
         database.Query("SELECT value FROM secrets WHERE name = 'sessions'", row => (byte[])row.GetValue(0))[0];
@@ -71,7 +79,9 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             var player = players.Claim(caller);
             if (player.IsBot)
             {
-                StoreDuel(player, post.sco, (int)post.sco.playerScore);
+                DemandTime(player);
+                // Any game may report it, with the points that a Glory match has brought it.
+                StoreDuel(player, post.sco, (int)Math.Min(post.sco.playerScore, player.Points + _bestOfGlory));
                 return post;
             }
 
@@ -82,7 +92,10 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
                 _ => throw Refusal.Garbled("uso"),
             };
             if (!IsRepeat(player, post.sco))
+            {
+                DemandTime(player);
                 StoreDuel(player, post.sco, ladder.AfterDuel(player.Points, won));
+            }
 
             return post;
         });
@@ -141,6 +154,14 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         }
 
         return new(caller.UserId, caller.Device!, score);
+    }
+
+    /// <summary>A game keeps what comes too early, and tells it again.</summary>
+    private void DemandTime(Player player)
+    {
+        var now = clock.GetUtcNow();
+        if (!_duels.Of(player.Id, now).TryTake(1, now))
+            throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many results.");
     }
 
     private bool IsRepeat(Player player, CUserScore score)

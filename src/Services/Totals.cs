@@ -22,7 +22,21 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     private const int LongestName = 24;
     private const int HighestBadge = 22;
 
-    /// <summary>Who starts over keeps what was reached.</summary>
+    /// <summary>More than any duel brings.</summary>
+    private const int KillsForDuel = 6;
+
+    /// <summary>
+    /// Wins that a player brings along from elsewhere at once; few have more. Nobody can prove them,
+    /// so with them alone nobody leads the board.
+    /// </summary>
+    private const int MostWinsBrought = 500;
+
+    private const int KillsForWin = 3;
+
+    private readonly Allowances<long> _wins = new(Matches.MostDuelsAtOnce, Matches.DuelsInSecond);
+    private readonly Allowances<long> _kills = new(Matches.MostDuelsAtOnce * KillsForDuel, Matches.DuelsInSecond * KillsForDuel);
+
+    /// <summary>Who starts over keeps what was reached. What rises faster than anybody plays comes up with the next posts.</summary>
     public Task<string> Post(RequestFields form)
     {
         var caller = form.Caller();
@@ -32,12 +46,13 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
             throw Refusal.Garbled("una");
         return database.Transact(() =>
         {
+            var player = players.Claim(caller).Id;
             database.Execute(
                 """
                 INSERT INTO totals (board, player, score, name, badge) VALUES ($0, $1, $2, $3, $4)
                 ON CONFLICT DO UPDATE SET score = max(score, $2), name = $3, badge = $4
                 """,
-                board, players.Claim(caller).Id, score, name, badge);
+                board, player, Believed(board, player, score), name, badge);
             return "Score Saved";
         });
     }
@@ -71,6 +86,27 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
         });
 
         int RivalsAbove(int score) => rivals.Count(rival => rival.Points > score);
+    }
+
+    private int Believed(string board, long player, int score)
+    {
+        var isWins = board == "wins";
+        var known = database.Query(
+            """
+            SELECT max(
+                ifnull((SELECT score FROM totals WHERE board = $0 AND player = $1), 0),
+                min(ifnull(profile ->> $2, 0), $3))
+            FROM players WHERE id = $1
+            """,
+            row => row.GetInt32(0), board, player, isWins ? "totalWins" : "totalKills", isWins ? MostWinsBrought : MostWinsBrought * KillsForWin)[0];
+        if (score <= known)
+            return score;
+
+        var now = clock.GetUtcNow();
+        var time = (isWins ? _wins : _kills).Of(player, now);
+        var rise = Math.Min(score - known, (int)time.Left(now));
+        time.Take(rise);
+        return known + rise;
     }
 
     private static string Board(RequestFields fields) =>

@@ -39,6 +39,33 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(0, (int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerScore"]!);
     }
 
+    /// <summary>A journey's duels arrive at once; what is too much comes again later and is not lost.</summary>
+    [Fact]
+    public async Task No_more_duels_count_than_there_was_time_for()
+    {
+        var session = await _services.Session("ann", "ann-pc");
+        var due = new Queue<int>(Enumerable.Range(0, Matches.MostDuelsAtOnce + 3));
+        Assert.Equal(3, await Send());
+        Assert.Equal(3, await Send());
+        Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal(1, await Send());
+        Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal(0, await Send());
+        // 100 points after four wins, and ten for each of the others.
+        Assert.Equal(120 + 10 * (Matches.MostDuelsAtOnce - 1), await Points(LeagueBoard));
+
+        // Nor does a bot lead by a word.
+        await _services.PostScore("/getZozadiDailyScore", "rook", "rook_device", await _services.Session("rook", "rook_device"), 2_000_000_000, 0);
+        Assert.Equal(50, (int)(await _services.OwnRow("/getZozadiDailyScore?uid=rook&udi=rook_device", "rook"))!["playerScore"]!);
+
+        async Task<int> Send()
+        {
+            while (due.Count > 0 && (await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 0, $"{due.Peek()}")).Status == HttpStatusCode.OK)
+                due.Dequeue();
+            return due.Count;
+        }
+    }
+
     /// <summary>They are looked through with each of the player's results, while everybody else waits.</summary>
     [Fact]
     public async Task Results_made_up_by_the_thousand_are_not_all_kept()

@@ -5,6 +5,8 @@ namespace Vostrel.Services.Tests;
 /// <summary>Rooms by themselves: what their guests hear, without a network between them.</summary>
 public sealed class RoomTests
 {
+    private static readonly IPAddress Neighbourhood = IPAddress.Parse("192.0.2.1");
+
     private readonly SetClock _clock = new();
     private readonly RoomHall _hall;
     private int _requests;
@@ -166,29 +168,42 @@ public sealed class RoomTests
         Assert.Equal(RoomRefusal.NoSuchRoom, friend.Last<RoomRefused>().Reason);
         Create(eve, "RS1");
         Assert.Equal(RoomRefusal.Unreadable, eve.Last<RoomRefused>().Reason);
-        Create(eve, "RS1", isListed: false);
-        for (var i = 1; i < WrongCodes.MostOfPlayer; i++)
-            Enter(eve, $"RS-{i}");
-        Assert.Equal(RoomRefusal.NoSuchRoom, eve.Last<RoomRefused>().Reason);
+        // A wish that is taken is not refused, and without guesses left no wish is heard.
+        Assert.NotEqual("RS1", CodeFor(eve, "RS1"));
+        while (_hall.Guess(eve.Guest) == default)
+            Enter(eve, "RS-1");
+        Assert.NotEqual("RS3", CodeFor(eve, "RS3"));
+        Assert.Equal(default, _hall.Guess(friend.Guest));
+    }
 
-        var again = new Listener("eve");
-        Enter(again, "RS1");
-        Create(again, "RS1", isListed: false);
-        Assert.Equal([RoomRefusal.TooManyWrongCodes, RoomRefusal.TooManyWrongCodes], again.News.OfType<RoomRefused>().Select(refused => refused.Reason));
-        Create(again, "by chance");
-        Assert.Equal("by chance", again.Last<RoomJoined>().Setup.Name);
-        // Other keys don't help from the same network.
-        for (var i = 0; i < WrongCodes.MostOfNetwork; i++)
-            Enter(new Listener($"eve{i}", IPAddress.Parse("192.0.2.1")), "RS2");
-        var neighbour = new Listener("eve's", IPAddress.Parse("192.0.2.1"));
-        Enter(neighbour, "RS1");
-        Assert.Equal(RoomRefusal.TooManyWrongCodes, neighbour.Last<RoomRefused>().Reason);
-
+    /// <summary>With ever new keys, which are free.</summary>
+    [Fact]
+    public void WhoGuessesSlowsTheNeighboursDownAndNoMore()
+    {
+        var (host, friend) = (new Listener("host"), new Listener("friend", Neighbourhood));
+        Create(host, "RS1", isListed: false);
+        for (var i = 0; i < 2 * Guesses.MostOfNetwork; i++)
+            _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
+        Assert.InRange(_hall.Guess(friend.Guest), TimeSpan.FromSeconds(1), Guesses.LongestWait);
+        Assert.Equal(default, _hall.Guess(new Listener("far", IPAddress.Parse("192.0.2.2")).Guest));
+        Assert.StartsWith(RoomSetup.CodeMark, CodeFor(new Listener("next door", Neighbourhood), "RS3"), StringComparison.Ordinal);
         Enter(friend, "RS1");
         Assert.Equal(["host", "friend"], friend.Last<RoomJoined>().Members.Select(member => member.UserId));
-        _clock.Now += TimeSpan.FromHours(1);
-        Enter(neighbour, "RS1");
-        Assert.Equal(RoomRefusal.NoSeat, neighbour.Last<RoomRefused>().Reason);
+
+        _clock.Now += 2 * Guesses.LongestWait;
+        Assert.Equal(default, _hall.Guess(friend.Guest));
+    }
+
+    [Fact]
+    public void RightCodesCostNothing()
+    {
+        Create(new Listener("host"), "RS1", isListed: false);
+        var friend = new Listener("friend", Neighbourhood);
+        for (var i = 0; i < 2 * Guesses.MostOfNetwork; i++)
+        {
+            Assert.Equal(default, _hall.Guess(friend.Guest));
+            Enter(friend, "RS1");
+        }
     }
 
     [Fact]
@@ -227,6 +242,12 @@ public sealed class RoomTests
 
     private void Create(Listener guest, string name, string? league = null, bool isListed = true) =>
         _hall.Create(guest.Guest, new CreateRoom(++_requests, Player(guest), new RoomSetup(name, isListed, 2, IsGlory: false, league)));
+
+    private string CodeFor(Listener guest, string wish)
+    {
+        Create(guest, wish, isListed: false);
+        return guest.Last<RoomJoined>().Setup.Name;
+    }
 
     private void Enter(Listener guest, string name) => _hall.Enter(guest.Guest, new EnterRoom(++_requests, Player(guest), name));
 

@@ -31,12 +31,35 @@ public class TotalsTests : IAsyncLifetime
         static bool IsOfTheHouse(JsonNode row) => ((string)row["userID"]!).StartsWith("rival-", StringComparison.Ordinal);
     }
 
+    /// <summary>A total is only a word. What the saved profile has is believed as far as it is common, and the rest as time passes.</summary>
+    [Fact]
+    public async Task Nobody_leads_by_one_word()
+    {
+        await Post("eve", "wins", "2147483647");
+        await Post("eve", "wins", "2147483647");
+        Assert.Equal(Matches.MostDuelsAtOnce, await Wins("eve"));
+        _services.Clock.Now += TimeSpan.FromMinutes(3);
+        await Post("eve", "wins", "2147483647");
+        Assert.Equal(Matches.MostDuelsAtOnce + 3, await Wins("eve"));
+
+        // Who has played elsewhere brings it along.
+        await _services.Save("ann", "ann-pc", RunningServices.Profile.Replace("\"totalWins\":1,", "\"totalWins\":321,"));
+        await Post("ann", "wins", "322");
+        Assert.Equal(322, await Wins("ann"));
+        await _services.Save("eve", "eve-pc", RunningServices.Profile.Replace("\"totalWins\":1,", "\"totalWins\":2147483647,"));
+        await Post("eve", "wins", "2147483647");
+        Assert.InRange(await Wins("eve"), 400, 600);
+    }
+
     [Theory]
     [InlineData("losses", "1")]
     [InlineData("wins", "-1")]
     [InlineData("wins", "99999999999")]
     public async Task Nonsense_is_refused(string board, string score) =>
         Assert.Equal(HttpStatusCode.BadRequest, await Post("ann", board, score));
+
+    private async Task<int> Wins(string user) =>
+        (int)(await _services.OwnRow($"/totalScore?uid={user}&udi={user}-pc&ubo=wins", user))!["playerScore"]!;
 
     private async Task<HttpStatusCode> Post(string user, string board, string score) =>
         (await _services.Post("/totalScore", ("uid", user), ("udi", $"{user}-pc"), ("ubo", board), ("usc", score), ("una", user), ("uba", "4"))).Status;

@@ -76,7 +76,7 @@ public sealed partial class COrvikNetworkManager
             yield return steps.Current;
         CommonNoInternetDialog.instance.DisableLoadingObj();
 
-        if (_dueScores.Count == 0)
+        if (_dueScores is [] or [{ IsEarly: true }, ..])
             Main.instance.scoreSent = true;
         else
             AskForScoreRetry();
@@ -133,8 +133,9 @@ public sealed partial class COrvikNetworkManager
             if (request.Error != null)
             {
                 Log.Write($"A result was not taken: {request.Error}");
-                // A server that has failed itself, on a full disk perhaps, may take it later.
-                score.IsRefused = request.Error.StartsWith("HTTP/1.1 4", StringComparison.Ordinal);
+                // A server that has failed itself, on a full disk perhaps, may take it later, and so does one that has heard too much at once.
+                score.IsEarly = request.Error.StartsWith("HTTP/1.1 429", StringComparison.Ordinal);
+                score.IsRefused = !score.IsEarly && request.Error.StartsWith("HTTP/1.1 4", StringComparison.Ordinal);
                 if (score.IsRefused)
                     score.Session = null;
                 break;
@@ -167,5 +168,8 @@ public sealed partial class COrvikNetworkManager
     {
         public CSessionData1? Session { get; set; }
         public bool IsRefused { get; set; }
+
+        /// <summary>It goes out with a later one. Nobody needs to hear of it.</summary>
+        public bool IsEarly { get; set; }
     }
 }

@@ -7,10 +7,10 @@ namespace Vostrel.Game;
 // The ways into a room, and back out where there is none.
 public sealed partial class PhotonNetworkManager
 {
-    public const int MIN_ROOM_CODE_PWF_PVP = 111111;
-    public const int MAX_ROOM_CODE_PWF_PVP = 499999;
-    public const int MIN_ROOM_CODE_PWF_GLORY = 500000;
-    public const int MAX_ROOM_CODE_PWF_GLORY = 999999;
+    public const int MIN_ROOM_CODE_PWF_PVP = RoomSetup.FirstCode;
+    public const int MAX_ROOM_CODE_PWF_PVP = RoomSetup.FirstGloryCode - 1;
+    public const int MIN_ROOM_CODE_PWF_GLORY = RoomSetup.FirstGloryCode;
+    public const int MAX_ROOM_CODE_PWF_GLORY = RoomSetup.LastCode;
 
     private const int PlayersOfDuel = 2;
 
@@ -137,7 +137,12 @@ public sealed partial class PhotonNetworkManager
                 mainRef.PlayWithFriendLevelID = room.Setup.Level;
         }
         if (currentRoomType == RoomTypes.CreateRoom)
+        {
+            // The wished one may have been taken.
+            GeneratedPrivateRoomID = room.Setup.Name;
+            ToDisplayGeneratedRoomID = GeneratedPrivateRoomID.Replace(RoomSetup.CodeMark, "");
             AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), ToDisplayGeneratedRoomID);
+        }
         if (mainRef.isGloryModeOn)
             Glory.gloryModePhotonHelper.EnterRoom();
         else
@@ -176,7 +181,6 @@ public sealed partial class PhotonNetworkManager
         {
             RoomRefusal.NoSuchRoom => "No such room",
             RoomRefusal.NoSeat => "Room is full",
-            RoomRefusal.TooManyWrongCodes => "Too many codes",
             _ => null,
         });
     }

@@ -32,6 +32,8 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>Without anybody present there is nobody to wait for.</summary>
     public bool IsOver => _seats.TrueForAll(seat => seat.Guest == null);
 
+    public bool HasCompany => _seats.Count > 1;
+
     /// <summary>Whether a search may lead this player here: never back to where they come from.</summary>
     public bool Suits(string userId, bool isGlory, string? league)
     {

@@ -14,8 +14,8 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
 
     public Room? Room { get; set; }
 
-    /// <summary>What the player may still say.</summary>
-    public Breath Breath { get; } = new();
+    /// <summary>Characters that the player may still say: far more than any match needs, and so few that another game can always follow.</summary>
+    public Allowance Breath { get; } = new(64 * 1024, backInSecond: 32 * 1024);
 
     public void Tell(object news) => tell(news);
 }

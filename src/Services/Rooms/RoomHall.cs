@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Security.Cryptography;
+
 namespace Vostrel.Services;
 
 /// <summary>All rooms of a service, and the ways into them. Any thread may call it.</summary>
@@ -7,7 +10,7 @@ internal sealed class RoomHall(TimeProvider clock)
 
     /// <summary>By name and origin: who goes on with a room neither meets the players of a new one nor learns of it.</summary>
     private readonly Dictionary<(string Name, string? Origin), Room> _rooms = [];
-    private readonly WrongCodes _wrongCodes = new(clock);
+    private readonly Guesses _guesses = new(clock);
     private readonly string _id = Guid.NewGuid().ToString("N");
     private readonly long _start = clock.GetTimestamp();
 
@@ -37,15 +40,18 @@ internal sealed class RoomHall(TimeProvider clock)
             // Two who looked for each other at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
-            // Who may not try codes must not learn them by opening rooms either.
-            else if (!setup.IsListed && _wrongCodes.AreTooMany(guest))
-                Refuse(guest, call.Request, RoomRefusal.TooManyWrongCodes);
+            else if (!setup.IsListed)
+                Open(setup with { Name = FreeCode(guest, setup) }).TryEnter(guest, call.Player, call.Request);
             else if (_rooms.ContainsKey((setup.Name, null)))
-                RefuseCode(guest, call.Request, RoomRefusal.NameTaken);
+                Refuse(guest, call.Request, RoomRefusal.NameTaken);
             else
                 Open(setup).TryEnter(guest, call.Player, call.Request);
         }
     }
+
+    /// <summary>To be asked before each <see cref="Enter"/> and <see cref="Resume"/>.</summary>
+    /// <returns>How long the guest has to wait with it.</returns>
+    public TimeSpan Guess(RoomGuest guest) => _guesses.Take(guest);
 
     public void Enter(RoomGuest guest, EnterRoom call)
     {
@@ -54,12 +60,12 @@ internal sealed class RoomHall(TimeProvider clock)
             LeaveRoom(guest);
             if (!IsSound(call.Player) || call.Name == null)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
-            else if (_wrongCodes.AreTooMany(guest))
-                Refuse(guest, call.Request, RoomRefusal.TooManyWrongCodes);
             else if (!_rooms.TryGetValue((call.Name, null), out var room))
-                RefuseCode(guest, call.Request, RoomRefusal.NoSuchRoom);
+                Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request))
-                RefuseCode(guest, call.Request, RoomRefusal.NoSeat);
+                Refuse(guest, call.Request, RoomRefusal.NoSeat);
+            else
+                _guesses.GiveBack(guest);
         }
     }
 
@@ -74,6 +80,9 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request, call.Heard, returns: true))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
+            // Where nobody else is yet, it may have been any name.
+            else if (room.HasCompany)
+                _guesses.GiveBack(guest);
         }
     }
 
@@ -107,10 +116,24 @@ internal sealed class RoomHall(TimeProvider clock)
 
     private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Tell(new RoomRefused(request, reason));
 
-    private void RefuseCode(RoomGuest guest, int request, RoomRefusal reason)
+    /// <summary>
+    /// The one that the guest wishes for, or else another: a refusal would tell that the code leads to somebody.
+    /// Each wish counts as a guess, for the same reason. Without guesses left, chance decides alone.
+    /// </summary>
+    private string FreeCode(RoomGuest guest, RoomSetup setup)
     {
-        _wrongCodes.Count(guest);
-        Refuse(guest, request, reason);
+        var name = _guesses.TryTake(guest) ? setup.Name : Draw();
+        while (_rooms.ContainsKey((name, null)))
+            name = Draw();
+        return name;
+
+        string Draw()
+        {
+            var code = setup.IsGlory
+                ? RandomNumberGenerator.GetInt32(RoomSetup.FirstGloryCode, RoomSetup.LastCode + 1)
+                : RandomNumberGenerator.GetInt32(RoomSetup.FirstCode, RoomSetup.FirstGloryCode);
+            return RoomSetup.CodeMark + code.ToString(CultureInfo.InvariantCulture);
+        }
     }
 
     /// <param name="origin">The service at which the room was before.</param>

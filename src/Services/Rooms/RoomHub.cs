@@ -37,9 +37,9 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
 
     public void CreateRoom(CreateRoom call) => hall.Create(Guest, call);
 
-    public void EnterRoom(EnterRoom call) => hall.Enter(Guest, call);
+    public Task EnterRoom(EnterRoom call) => Guess(() => hall.Enter(Guest, call));
 
-    public void ResumeRoom(ResumeRoom call) => hall.Resume(Guest, call);
+    public Task ResumeRoom(ResumeRoom call) => Guess(() => hall.Resume(Guest, call));
 
     public void LeaveRoom(LeaveRoom _) => hall.Leave(Guest);
 
@@ -48,6 +48,16 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
     public void Say(Say call) => hall.Say(Guest, call.Text);
 
     public void AskClock(AskClock call) => hall.TellClock(Guest, call.Asked);
+
+    /// <summary>What the game says meanwhile waits as well.</summary>
+    private async Task Guess(Action enter)
+    {
+        if (hall.Guess(Guest) is { Ticks: > 0 } wait)
+            await Task.Delay(wait, Context.ConnectionAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        // Nobody would take a game that has gone out of the room again.
+        if (!Context.ConnectionAborted.IsCancellationRequested)
+            enter();
+    }
 
     /// <summary>The way to a game. The connection keeps the order in which it is given its messages.</summary>
     private sealed class Way(HubCallerContext caller, IClientProxy game)

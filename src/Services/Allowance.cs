@@ -1,0 +1,52 @@
+namespace Vostrel.Services;
+
+/// <summary>So much may happen at once, and after that only as much as time brings back.</summary>
+internal sealed class Allowance(double most, double backInSecond)
+{
+    private double _left = double.PositiveInfinity;
+    private DateTimeOffset _last = DateTimeOffset.MaxValue;
+
+    public double BackInSecond => backInSecond;
+
+    /// <returns>Less than nothing where more was taken than there was.</returns>
+    public double Left(DateTimeOffset now)
+    {
+        // A clock that has been set back takes nothing away.
+        var passed = Math.Max((now - _last).TotalSeconds, 0);
+        _last = now;
+        return _left = Math.Min(_left + passed * backInSecond, most);
+    }
+
+    public void Take(double amount) => _left -= amount;
+
+    /// <returns>False when there is not enough left.</returns>
+    public bool TryTake(double amount, DateTimeOffset now)
+    {
+        if (amount > Left(now))
+            return false;
+        Take(amount);
+        return true;
+    }
+}
+
+/// <summary>One for each of those who come. Whoever has long kept still is forgotten, and has all of it again.</summary>
+internal sealed class Allowances<TKey>(double most, double backInSecond) where TKey : notnull
+{
+    private const int FewestToForget = 1000;
+
+    private readonly Dictionary<TKey, Allowance> _known = [];
+    private int _mostKnown = FewestToForget;
+
+    public Allowance Of(TKey key, DateTimeOffset now)
+    {
+        if (_known.TryGetValue(key, out var known))
+            return known;
+        if (_known.Count >= _mostKnown)
+        {
+            foreach (var whole in _known.Where(entry => entry.Value.Left(now) >= most).ToList())
+                _known.Remove(whole.Key);
+            _mostKnown = Math.Max(FewestToForget, 2 * _known.Count);
+        }
+        return _known[key] = new Allowance(most, backInSecond);
+    }
+}

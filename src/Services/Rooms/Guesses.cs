@@ -1,0 +1,62 @@
+using System.Net;
+
+namespace Vostrel.Services;
+
+/// <summary>
+/// Slows down whoever tries codes, since nobody mistypes as many as it takes to find a stranger's room. Others behind the
+/// same address still get in, at worst a moment later. A guess counts until its code turns out to be right.
+/// </summary>
+internal sealed class Guesses(TimeProvider clock)
+{
+    public const int MostOfPlayer = 60;
+
+    /// <summary>Room for a school behind one address.</summary>
+    public const int MostOfNetwork = 300;
+
+    /// <summary>A game that goes on with a lost room has a little more patience than this.</summary>
+    public static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(15);
+
+    private readonly Lock _lock = new();
+    private readonly Allowances<string> _players = new(MostOfPlayer, backInSecond: 0.5);
+    private readonly Allowances<IPAddress> _networks = new(MostOfNetwork, backInSecond: 2);
+
+    /// <returns>How long this guess has to wait.</returns>
+    public TimeSpan Take(RoomGuest guest)
+    {
+        var now = clock.GetUtcNow();
+        lock (_lock)
+            return TimeSpan.FromSeconds(Of(guest, now).Max(Wait));
+
+        double Wait(Allowance guesses)
+        {
+            // Who comes after an attack doesn't pay for all of it.
+            if (guesses.Left(now) > -LongestWait.TotalSeconds * guesses.BackInSecond)
+                guesses.Take(1);
+            return Math.Clamp(-guesses.Left(now) / guesses.BackInSecond, 0, LongestWait.TotalSeconds);
+        }
+    }
+
+    /// <returns>False for a guess that would have to wait.</returns>
+    public bool TryTake(RoomGuest guest)
+    {
+        var now = clock.GetUtcNow();
+        lock (_lock)
+        {
+            var all = Of(guest, now);
+            if (all.Exists(guesses => guesses.Left(now) < 1))
+                return false;
+            all.ForEach(guesses => guesses.Take(1));
+            return true;
+        }
+    }
+
+    /// <summary>The code was right.</summary>
+    public void GiveBack(RoomGuest guest)
+    {
+        lock (_lock)
+            Of(guest, clock.GetUtcNow()).ForEach(guesses => guesses.Take(-1));
+    }
+
+    private List<Allowance> Of(RoomGuest guest, DateTimeOffset now) =>
+        guest.Network == null ? [_players.Of(guest.UserId, now)] : [_players.Of(guest.UserId, now), _networks.Of(guest.Network, now)];
+}
