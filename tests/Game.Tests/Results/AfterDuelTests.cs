@@ -66,6 +66,20 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
     }
 
+    /// <summary>The server has heard of too many duels at once, and wants the rest later.</summary>
+    [Fact]
+    public void AnEarlyResultWaitsWithoutAWord()
+    {
+        using var run = LaunchToMenu();
+        Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed("HTTP/1.1 429 Too Many Requests")) : null;
+        Play(run, isWon: true);
+        Until(run, () => ShowsResult);
+        Assert.False(IsDialogUp);
+        Servers.Fault = _ => null;
+        OpenBoard(run);
+        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+    }
+
     [Fact]
     public void AResultThatTheServerMissedOutlastsTheGame()
     {
