@@ -54,7 +54,8 @@ public sealed record AskClock(double Asked);
 /// <param name="UserId">Who the player is there.</param>
 /// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
 /// <param name="Service">Another one after each start.</param>
-public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service);
+/// <param name="IsQuiet">When the room was opened, nobody else was around who might have looked for one.</param>
+public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service, bool IsQuiet = false);
 
 public sealed record RoomRefused(int Request, RoomRefusal Reason);
 

@@ -232,6 +232,23 @@ public sealed class RoomTests
         Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
     }
 
+    [Fact]
+    public void ARoomKnowsWhetherAnybodyMightCome()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        _hall.Arrive(ada.Guest);
+        Create(ada, "first");
+        Assert.True(ada.Last<RoomJoined>().IsQuiet);
+
+        _hall.Arrive(bo.Guest);
+        Create(ada, "second");
+        Assert.False(ada.Last<RoomJoined>().IsQuiet);
+
+        _hall.Depart(bo.Guest);
+        Create(ada, "third");
+        Assert.True(ada.Last<RoomJoined>().IsQuiet);
+    }
+
     private void Resume(RoomHall hall, Listener guest, RoomJoined room) =>
         hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0));
 

@@ -177,6 +177,8 @@ public sealed partial class COrvikGloryModePhotonHelper
         {
             waitForMaxTimeToInit = false;
             timeToCloseRoom = Clock + maxTimeForMatchSearch;
+            if (!IsAlone && Rooms.IsQuiet)
+                timeToCloseRoom -= timeToStopMoreEntries - timeToStopMoreEntriesAlone;
             if (Members.Count > 1)
                 SendCloseRoomMessageTimeForNewPlayer();
         }

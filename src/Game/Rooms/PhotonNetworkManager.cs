@@ -50,6 +50,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public bool IsConnectedAndReady => World.Live.IsReady;
 
+    /// <summary>Hardly anybody will come into this room, as nobody else is around.</summary>
+    internal bool IsQuiet => hasJoinedRoom && _room!.IsQuiet && !HasCompany;
+
     public bool HasCompany => _members.Count > 1;
 
     public static void Build()

@@ -27,6 +27,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>The service that had the room before this one; null for a new room.</summary>
     public string? Origin { get; init; }
 
+    /// <summary>Nobody was around who might come in.</summary>
+    public bool IsQuiet { get; init; }
+
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Without anybody present there is nobody to wait for.</summary>
@@ -75,7 +78,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             Tell(new MemberEntered(member));
             _seats.Add(new Seat(member) { Guest = guest });
             guest.Room = this;
-            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service));
+            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service, IsQuiet));
             _memory.ForEach(guest.Tell);
             return true;
         }

@@ -10,12 +10,28 @@ internal sealed class RoomHall(TimeProvider clock)
 
     /// <summary>By name and origin: who goes on with a room neither meets the players of a new one nor learns of it.</summary>
     private readonly Dictionary<(string Name, string? Origin), Room> _rooms = [];
+    private readonly HashSet<RoomGuest> _guests = [];
     private readonly Guesses _guesses = new(clock);
     private readonly string _id = Guid.NewGuid().ToString("N");
     private readonly long _start = clock.GetTimestamp();
 
     /// <summary>Games take a time below 1 for a clock that they don't have yet.</summary>
     private double Now => 1 + clock.GetElapsedTime(_start).TotalSeconds;
+
+    public void Arrive(RoomGuest guest)
+    {
+        lock (_lock)
+            _guests.Add(guest);
+    }
+
+    public void Depart(RoomGuest guest)
+    {
+        lock (_lock)
+        {
+            LeaveRoom(guest);
+            _guests.Remove(guest);
+        }
+    }
 
     public void Find(RoomGuest guest, FindRoom call)
     {
@@ -45,7 +61,7 @@ internal sealed class RoomHall(TimeProvider clock)
             else if (_rooms.ContainsKey((setup.Name, null)))
                 Refuse(guest, call.Request, RoomRefusal.NameTaken);
             else
-                Open(setup).TryEnter(guest, call.Player, call.Request);
+                Open(setup, isQuiet: !_guests.Any(other => other.Room == null && other.UserId != guest.UserId)).TryEnter(guest, call.Player, call.Request);
         }
     }
 
@@ -137,7 +153,8 @@ internal sealed class RoomHall(TimeProvider clock)
     }
 
     /// <param name="origin">The service at which the room was before.</param>
-    private Room Open(RoomSetup setup, string? origin = null) => _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Origin = origin };
+    private Room Open(RoomSetup setup, string? origin = null, bool isQuiet = false) =>
+        _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Origin = origin, IsQuiet = isQuiet };
 
     /// <summary>Only its players know where a room was before. Where it still is, they have their seats.</summary>
     private Room? FindAgain(RoomGuest guest, ResumeRoom call)

@@ -22,6 +22,7 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
 
         var way = new Way(Context, hub.Clients.Client(Context.ConnectionId));
         Context.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), way.Send, Networks.Of(http.Connection.RemoteIpAddress));
+        hall.Arrive(Guest);
         return Task.CompletedTask;
     }
 
@@ -29,7 +30,7 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
     {
         // A service that ends loses all at once. None of them has left, and they meet again at the next one.
         if (Context.Items.ContainsKey(typeof(RoomGuest)) && !service.ApplicationStopping.IsCancellationRequested)
-            hall.Leave(Guest);
+            hall.Depart(Guest);
         return Task.CompletedTask;
     }
 

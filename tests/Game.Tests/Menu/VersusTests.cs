@@ -24,9 +24,9 @@ public sealed class VersusTests : IDisposable
     private static bool IsSearching => Menu.menuState == logicScript.MENU_STATE_VS;
 
     [Theory]
-    [InlineData(4, 10)]
+    [InlineData(4, 4)]
     [InlineData(5, 25)]
-    public void ABeginnerWaitsTenSecondsForTheComputerAndOthersAsLongAsTheGameDataSay(int games, int seconds)
+    public void ABeginnerHardlyWaitsForTheComputerAndOthersAsLongAsTheGameDataSay(int games, int seconds)
     {
         Main.instance.matchmakingWaitTime = 25;
         Main.playerStats.SetTotalGamesPlayed(games);

@@ -6,7 +6,10 @@ namespace Vostrel.Game;
 public sealed partial class logicScript
 {
     private const int GamesOfBeginner = 5;
-    private const int BeginnerWaits = 10;
+
+    /// <summary>Seconds for which nobody is waited for where nobody is expected.</summary>
+    private const int QuietWait = 4;
+
     private const float LongestHandshake = 30;
 
     /// <summary>From the opponent's appearance to the loading of the match.</summary>
@@ -46,7 +49,8 @@ public sealed partial class logicScript
                 FightComputer();
             return;
         }
-        var limit = Main.playerStats.totalGamesPlayed < GamesOfBeginner ? BeginnerWaits : Main.instance.matchmakingWaitTime;
+        var isQuiet = Main.playerStats.totalGamesPlayed < GamesOfBeginner || PhotonNetworkManager.instance.Alive() is { IsQuiet: true };
+        var limit = isQuiet ? QuietWait : Main.instance.matchmakingWaitTime;
         if (Main.instance.isPlayingWithFriend() || Main.waitTimerVersusScreen <= limit)
             return;
         versusPageBackButton.Object.SetActive(false);
