@@ -7,7 +7,7 @@ public sealed partial class logicScript
 {
     private const int GamesOfBeginner = 5;
     private const int BeginnerWaits = 10;
-    private const float LongestHandshake = 30;
+    private const float LongestHandshake = 15;
 
     /// <summary>From the opponent's appearance to the loading of the match.</summary>
     private const float LongestMeeting = 45;
@@ -97,6 +97,7 @@ public sealed partial class logicScript
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         Main.rMessageReceived = false;
         Main.logEvent("MultiplayerMatch");
+        Main.instance.CallToDuel();
         // Whoever came now would wait for a match that is on.
         PhotonNetworkManager.instance.Alive()?.CloseTheRoom();
         LeaveForMatch();
