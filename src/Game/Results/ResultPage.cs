@@ -29,6 +29,7 @@ internal static class ResultPage
         result.victoryText = PageKit.Heading(head, "", 92);
         result.victoryText.LetterSpacing = 0.05f;
         result.Reason = PageKit.Label(head, "", Theme.Body, Theme.Muted, Anchor.Right).Grow();
+        PageKit.Space(head, 20);
         result.Wins = PageKit.Heading(head, "", 92, align: Anchor.Right);
 
         var columns = Ui.Row(panel, 72, "Columns").Sized(800, Height);

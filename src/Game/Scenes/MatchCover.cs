@@ -119,7 +119,7 @@ internal sealed class MatchCover : Behaviour, IWayBack
     private void AddQuestion()
     {
         _question = PageKit.HiddenCanvas("Leave", Order + 1);
-        PageKit.Question(_question, "Leave match?", () => Main.exitToMenu = true, () => _question.SetActive(false));
+        PageKit.Question(_question, "Leave match?", () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
     }
 
     private Camera Open(Camera eye)
