@@ -246,6 +246,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
     /// <summary>Whenever a line breaks, its player soon knows, is back at the menu and has won nothing. The other one may win.</summary>
     [Theory]
+    [InlineData("search", true)]
     [InlineData("versus", true)]
     [InlineData("versus", false)]
     [InlineData("change", true)]
@@ -264,7 +265,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         loser.Do(Duellist.PullPlug);
 
         players.Until(() => loser.Ask(_ => logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES }), 30);
-        players.Until(() => other.Ask(Duellist.ShowsResult), 30);
+        if (phase != "search")
+            players.Until(() => other.Ask(Duellist.ShowsResult), 30);
         Assert.Equal(wins, loser.Ask(_ => Main.playerStats.totalWins));
         AssertHealthy();
     }
@@ -390,6 +392,13 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     /// <summary>Up to a moment of a duel in which Ada alone shoots, if somebody has to.</summary>
     private void PlayTo(string phase)
     {
+        if (phase == "search")
+        {
+            players.GoToMenu();
+            Ada.Do(Duellist.LookForDuel);
+            players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.hasJoinedRoom));
+            return;
+        }
         players.MeetByChance();
         Bo.Do(Duellist.Aim, "");
         Ada.Do(Duellist.Aim, phase is "kill" or "result" or "rematch" ? "Head" : "");
