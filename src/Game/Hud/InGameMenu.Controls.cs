@@ -12,6 +12,7 @@ public sealed partial class InGameMenu
         && !settingsPage.IsActive
         && !Main.GetIsResultScreenOn()
         && !Main.exitToMenu
+        && !delayStartStatus
         && !Main.readyForRematch;
 
     /// <summary>The button is there, or will be once the gun has come down.</summary>
@@ -56,7 +57,7 @@ public sealed partial class InGameMenu
             if (MayAct)
                 handleScopeOutButton();
         }
-        else if (IsAiming && !delayStartStatus && !ShowsKill && !multiplayerScriptRef.displayWinMessage)
+        else if (IsAiming && !ShowsKill && !multiplayerScriptRef.displayWinMessage)
         {
             if (IsLesson)
                 OpenSettings();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -17,7 +18,7 @@ public sealed partial class InGameMenu : Behaviour
     private const float LongestWaitForRematch = 20;
 
     /// <summary>Seconds after its own loading in which a device waits for the opponent's.</summary>
-    private const float LongestWaitForOpponent = 60;
+    private const float LongestWaitForOpponent = 30;
 
     /// <summary>The scope's picture before any zoom: far larger than the window.</summary>
     private static readonly Vector3 WideQuad = new(30, 30, 1);
@@ -198,29 +199,49 @@ public sealed partial class InGameMenu : Behaviour
                 delayStatusTimer = DelayIsOver;
             return !mayBegin;
         }
-        if (Main.isSinglePlayer || !mainScriptRef.waitingForOpponentForSync)
+        if (Main.isSinglePlayer || !mainScriptRef.IsDuelAhead && !mainScriptRef.waitingForOpponentForSync)
             return false;
+        if (!Main.exitToMenu)
+            WaitForOpponent();
+        return true;
+    }
+
+    private void WaitForOpponent()
+    {
+        if (Main.displayPlayerDisconnectedMsg)
+        {
+            CallOff(ScriptLocalization.Disconnected);
+            return;
+        }
+        if (!mainScriptRef.waitingForOpponentForSync)
+            return;
 
         _waitForOpponent += Time.Delta;
-        if (_waitForOpponent > LongestWaitForOpponent && !Main.opponentIsDisconnected)
-        {
-            // Connected still, but no longer playing.
-            mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_PEERDISCONNECTED);
-            mainScriptRef.OpponentDisconnected();
-        }
         if (mainScriptRef.startTheGameSync && mainScriptRef.RoomTime > Main.timeToStart)
         {
-            mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;
+            mainScriptRef.EndDuelWait();
             delayStatusTimer = DelayIsOver;
         }
-        if (Main.opponentIsDisconnected)
+        else if (_waitForOpponent > LongestWaitForOpponent || Main.opponentIsDisconnected && mainScriptRef.IsDuelOverdue(LongestWaitForOpponent))
         {
-            mainScriptRef.inGameSceneLoaded = mainScriptRef.waitingForOpponentForSync = mainScriptRef.startTheGameSync = false;
+            // Nobody can tell whose fault it is, so nobody wins.
+            CallOff(ScriptLocalization.Opponent_disconnected);
+        }
+        else if (Main.opponentIsDisconnected)
+        {
+            mainScriptRef.inGameSceneLoaded = false;
+            mainScriptRef.EndDuelWait();
             Log.Write("Opponent Disconnected while waiting for sync");
             delayStartStatus = false;
             ResetScope();
         }
-        return true;
+    }
+
+    /// <summary>Back to the menu from a duel that never began.</summary>
+    private static void CallOff(string reason)
+    {
+        Main.exitToMenu = true;
+        Toast.Show(HudIcons.Leave, "Duel", reason);
     }
 
     /// <returns>True during the moment between the loaded level and the first round.</returns>

@@ -84,6 +84,11 @@ public sealed partial class Main
     /// <summary>A hello has come in and this side's spawn positions are still to be drawn.</summary>
     public bool doOnceSetupLevelMultiplayer;
 
+    /// <summary>When the two left the menu for a duel that has not begun yet. Until it does, whoever loses the line has only missed it.</summary>
+    private double? _duelCalledAt;
+
+    internal bool IsDuelAhead => _duelCalledAt != null;
+
     public static bool opponentIsDisconnected;
     public static bool displayOpponentDisconnectedMsg;
     public static float opponentDisconnectedMsgTimerCounter;
@@ -116,7 +121,20 @@ public sealed partial class Main
         inGameSceneLoadedOpponent = false;
         waitingForOpponentForSync = false;
         startTheGameSync = false;
+        _duelCalledAt = null;
     }
+
+    internal void CallToDuel() => _duelCalledAt = World.Time.RealNow;
+
+    /// <summary>The wait for the common start is over.</summary>
+    internal void EndDuelWait()
+    {
+        waitingForOpponentForSync = startTheGameSync = false;
+        _duelCalledAt = null;
+    }
+
+    /// <summary>Somebody has waited so long for the duel that both have given it up.</summary>
+    internal bool IsDuelOverdue(double patience) => World.Time.RealNow - _duelCalledAt > patience;
 
     /// <summary>Nothing of a match that was left may reach into the next.</summary>
     public static void ForgetMatch()

@@ -57,6 +57,11 @@ public sealed partial class MultiplayerScript
         OpenLoadingScreen();
         if (!bundleLoadSuccess)
             return;
+        if (Main.exitToMenu)
+        {
+            ExitMatch();
+            return;
+        }
         if (!doonceloadAfterABSuccess)
         {
             // First, so that a failure does not charge the match again with every frame.
@@ -67,11 +72,6 @@ public sealed partial class MultiplayerScript
         StepGunSpeed();
         if (Main.thermalOn)
             updateThermalEffect();
-        if (Main.exitToMenu)
-        {
-            ExitMatch();
-            return;
-        }
         AnswerHud();
         StepGunIdle();
         UpdateIdleAnimations(2);

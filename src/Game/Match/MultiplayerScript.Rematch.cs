@@ -69,7 +69,7 @@ public sealed partial class MultiplayerScript
 
     private void ClearShots()
     {
-        playerWonTheMatch = false;
+        playerWonTheMatch = isWonByDeparture = false;
         matchOver = false;
         Main.exitToMenu = false;
         inGameMenuRefScript.applicationIsPause = false;

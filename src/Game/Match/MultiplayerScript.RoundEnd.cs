@@ -115,7 +115,10 @@ public sealed partial class MultiplayerScript
         {
             // Who was away himself when the other one was lost has lost.
             if (!IsDecidedByRounds)
+            {
                 EndMatch(won: !inGameMenuRefScript.applicationIsPause);
+                isWonByDeparture = playerWonTheMatch;
+            }
             Main.opponentIsDisconnected = false;
             Main.logEvent("MultiplayerMatchOpponentDisconnected");
         }

@@ -45,6 +45,9 @@ public sealed partial class MultiplayerScript
     public bool matchOver;
     public bool playerWonTheMatch;
     public bool playerWonDuringTutorial;
+
+    /// <summary>The opponent left, whatever the rounds say.</summary>
+    internal bool isWonByDeparture;
     public bool shouldTriggerGameOverGlory;
     public bool doOnceResetGame;
 

@@ -8,6 +8,9 @@ internal static class Toast
 {
     public const float Seconds = 4;
 
+    /// <summary>A loading screen doesn't hide it.</summary>
+    private const int Order = 105;
+
     private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
 
     /// <summary>Above the upper edge, with its shadow.</summary>
@@ -19,7 +22,7 @@ internal static class Toast
     /// <summary>Says something once, whatever scene is up.</summary>
     public static void Show(Sprite icon, string term, string message)
     {
-        var canvas = Ui.Canvas(term, 90);
+        var canvas = Ui.Canvas(term, Order);
         canvas.TakesPointer = false;
         canvas.Object.KeepAcrossScenes();
         Add(canvas.Object, icon, term, term).Message.Value = message;

@@ -23,6 +23,9 @@ public sealed class ResultHandlerScript : Behaviour
     internal Text victoryText = null!;
     internal Text Wins = null!;
 
+    /// <summary>Why a match was won that the rounds didn't decide.</summary>
+    internal Text Reason = null!;
+
     internal SceneObject Rounds = null!;
     internal SceneObject Lines = null!;
     internal Text newScoreFinalScoreText = null!;
@@ -57,6 +60,7 @@ public sealed class ResultHandlerScript : Behaviour
         victoryText.Color = won ? Theme.Accent : Theme.Ink;
         Mark.Color = won ? Theme.Accent : Theme.Bad;
         Wins.Value = $"{match.winRoundCount} : {match.opponentWinRoundCount}";
+        Reason.Value = match.isWonByDeparture ? ScriptLocalization.DisconnectedText : "";
         var isFriendly = Main.instance.isPlayingWithFriend();
         ShowRounds(match, hasRewards: !isFriendly);
         ShowScore(match);

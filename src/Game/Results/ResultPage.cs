@@ -26,8 +26,10 @@ internal static class ResultPage
         result.Mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
 
         var head = PageKit.Line(panel, 104);
-        result.victoryText = PageKit.Heading(head, "", 92).Grow();
+        result.victoryText = PageKit.Heading(head, "", 92);
         result.victoryText.LetterSpacing = 0.05f;
+        result.Reason = PageKit.Label(head, "", Theme.Body, Theme.Muted, Anchor.Right).Grow();
+        PageKit.Space(head, 20);
         result.Wins = PageKit.Heading(head, "", 92, align: Anchor.Right);
 
         var columns = Ui.Row(panel, 72, "Columns").Sized(800, Height);

@@ -72,10 +72,10 @@ public sealed partial class Main
         opponentDisconnectedMsgTimerCounter = 0;
     }
 
-    /// <summary>This device has lost its room during a match.</summary>
+    /// <summary>This device has lost its room during a match, or on the way into a duel.</summary>
     public void PlayerDisconnected()
     {
-        if (!isSinglePlayer && !opponentIsDisconnected && gamePlayOn)
+        if (!isSinglePlayer && !opponentIsDisconnected && (gamePlayOn || IsDuelAhead))
         {
             playerIsDisconnected = true;
             displayPlayerDisconnectedMsg = true;

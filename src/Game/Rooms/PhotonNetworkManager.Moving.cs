@@ -23,7 +23,7 @@ public sealed partial class PhotonNetworkManager
 
     private bool HasMatch => hasJoinedRoom && (mainRef.isGloryModeOn
         ? Glory.gloryModePhotonHelper.hasStartMatchReceived
-        : Main.gamePlayOn && !mainRef.waitingForOpponentForSync && _members.Count == PlayersOfDuel);
+        : Main.gamePlayOn && !mainRef.IsDuelAhead && _members.Count == PlayersOfDuel);
 
     /// <returns>False when there is no match to go on with.</returns>
     private bool TryMove()

@@ -21,6 +21,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private const float LongestConnect = 10;
 
+    /// <summary>Seconds of a duel without anybody else in the room.</summary>
+    private const float LongestSolitude = 20;
+
     public static PhotonNetworkManager? instance;
 
     public Main mainRef = null!;
@@ -45,6 +48,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     private int _requests;
 
     private bool _isClosed;
+    private float _solitude;
 
     private COrvikGloryModeGameManager Glory => mainRef.gloryModeManager!;
 
@@ -121,8 +125,19 @@ public sealed partial class PhotonNetworkManager : Behaviour
     {
         StepClock();
         StepMove();
+        LeaveEmptyDuel();
         if (shouldCheckPhotonConnection && CGameFSM.S_FSM.Alive() is { ONPageNo: >= 1 })
             WaitForConnection();
+    }
+
+    /// <summary>A duel has no end without an opponent, even if the service never said that he has gone.</summary>
+    private void LeaveEmptyDuel()
+    {
+        var isAlone = Main.gamePlayOn && !Main.isSinglePlayer && !mainRef.isGloryModeOn && !Main.GetIsResultScreenOn() && !IsMoving
+            && !Main.opponentIsDisconnected && !Main.playerIsDisconnected && (!hasJoinedRoom || _members.Count != PlayersOfDuel);
+        _solitude = isAlone ? _solitude + Time.Delta : 0;
+        if (_solitude > LongestSolitude)
+            mainRef.PlayerDisconnected();
     }
 
     private void WaitForConnection()
@@ -162,7 +177,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     /// <summary>The room is lost, together with the connection.</summary>
     private void OnLeftRoom()
     {
-        if (Main.gamePlayOn)
+        if (Main.gamePlayOn || mainRef.IsDuelAhead)
             mainRef.PlayerDisconnected();
         else if (Main.multiPlayerMatchOn || logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS })
             mainRef.LoseRoomBeforeMatch();

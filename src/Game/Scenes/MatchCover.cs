@@ -8,10 +8,12 @@ namespace Vostrel.Game;
 /// Covers a match until it begins: tells where it is played, against whom and with which keys, and shows the land as
 /// soon as it is there, without the soldiers who have to be found.
 /// </summary>
-internal sealed class MatchCover : Behaviour
+internal sealed class MatchCover : Behaviour, IWayBack
 {
     /// <summary>Seconds after the level is there in which everything is drawn once behind the dark, so that the match does not stutter later.</summary>
     public const float Darkness = 0.6f;
+
+    private const int Order = 100;
 
     private const float TurnsPerSecond = 400;
     private const float FadeSeconds = 0.7f;
@@ -26,6 +28,7 @@ internal sealed class MatchCover : Behaviour
     private const int HiddenLayer = 20;
 
     private SceneObject _head = null!;
+    private SceneObject _question = null!;
     private Text _place = null!;
     private Text _player = null!;
     private Text _opponent = null!;
@@ -38,14 +41,13 @@ internal sealed class MatchCover : Behaviour
 
     public static Canvas Build(MultiplayerScript match)
     {
-        var canvas = Ui.Canvas("Loading", 100);
+        var canvas = Ui.Canvas("Loading", Order);
         var page = canvas.Object;
-        // Nothing below it hears Escape.
-        page.Add<WayBack>();
         canvas.Object.Add<MatchCover>(cover =>
         {
             cover._match = match;
             cover.Fill(page);
+            cover.AddQuestion();
         });
 
         match.DownloadCheckPanel = Ui.Box(page, "Download").At(Anchor.Center, 0, -130, 900, 80).Object;
@@ -54,6 +56,14 @@ internal sealed class MatchCover : Behaviour
         match.DownloadProgressBar.Object.Parent!.Rect!.At(Anchor.Bottom, 0, 0, 900, 12);
         match.DownloadCheckPanel.SetActive(false);
         return canvas;
+    }
+
+    /// <summary>Nothing below hears Escape. Whoever waits for others may give it up.</summary>
+    public bool GoBack()
+    {
+        if (!Main.MissionBasedGamePlay && (!Main.isSinglePlayer || Main.instance.isGloryModeOn) && _match.inGameMenuRefScript.delayStartStatus)
+            _question.SetActive(true);
+        return true;
     }
 
     protected override void Frame()
@@ -94,6 +104,7 @@ internal sealed class MatchCover : Behaviour
 
     protected override void Disabled()
     {
+        _question.SetActive(false);
         _view?.Object.Destroy();
         _view = null;
         _shown = -Darkness;
@@ -103,6 +114,12 @@ internal sealed class MatchCover : Behaviour
             page.Alpha = 1;
         if (Camera.Main is { } eye)
             eye.Mask = ~0;
+    }
+
+    private void AddQuestion()
+    {
+        _question = PageKit.HiddenCanvas("Leave", Order + 1);
+        PageKit.Question(_question, "Leave match?", () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
     }
 
     private Camera Open(Camera eye)

@@ -49,7 +49,7 @@ public sealed class VersusTests : IDisposable
         Search();
         (Main.multiPlayerMatchOn, Main.dataReceived, Main.opponentName) = (true, true, "Gone");
 
-        Assert.InRange(SecondsTo(() => Main.singlePlayerMatchOn), 29.9f, 30.1f);
+        Assert.InRange(SecondsTo(() => Main.singlePlayerMatchOn), 14.9f, 15.1f);
         _visitor.Wait(3);
         Assert.NotEqual("Gone", Menu.vsScreenTextOpponentName.Value);
         Assert.InRange(Main.opponentTotalPlayed, 95, 109);

@@ -244,6 +244,70 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>Whenever a line breaks, its player soon knows, is back at the menu and has won nothing. The other one may win.</summary>
+    [Theory]
+    [InlineData("search", true)]
+    [InlineData("versus", true)]
+    [InlineData("versus", false)]
+    [InlineData("change", true)]
+    [InlineData("change", false)]
+    [InlineData("loading", true)]
+    [InlineData("loading", false)]
+    [InlineData("start", true)]
+    [InlineData("start", false)]
+    [InlineData("round", true)]
+    [InlineData("round", false)]
+    public void PullingThePlugWinsNothing(string phase, bool isHost)
+    {
+        PlayTo(phase);
+        var (loser, other) = Ada.Ask(_ => PhotonNetworkManager.instance!.IsMasterClient()) == isHost ? (Ada, Bo) : (Bo, Ada);
+        var wins = loser.Ask(_ => Main.playerStats.totalWins);
+        loser.Do(Duellist.PullPlug);
+
+        players.Until(() => loser.Ask(_ => logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES }), 30);
+        if (phase != "search")
+            players.Until(() => other.Ask(Duellist.ShowsResult), 30);
+        Assert.Equal(wins, loser.Ask(_ => Main.playerStats.totalWins));
+        AssertHealthy();
+    }
+
+    /// <summary>Both are there and wait for each other: nobody can tell whose fault it is.</summary>
+    [Fact]
+    public void ADuelThatNeverBeginsHasNoWinner()
+    {
+        PlayTo("loading");
+        players.Until(_ => Main.instance.startTheGameSync);
+        var wins = Ada.Ask(_ => Main.playerStats.totalWins) + Bo.Ask(_ => Main.playerStats.totalWins);
+        Array.ForEach([Ada, Bo], game => game.Do(_ => Main.timeToStart = double.MaxValue));
+
+        players.Until(_ => logicScript.instance.Alive() != null, 40);
+        Assert.Equal(wins, Ada.Ask(_ => Main.playerStats.totalWins) + Bo.Ask(_ => Main.playerStats.totalWins));
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void WhoWaitsForTheOpponentMayLeave()
+    {
+        PlayTo("loading");
+        players.Frozen = Bo;
+        players.Until(() => Ada.Ask(_ => Main.instance.waitingForOpponentForSync));
+        Ada.Do(run => run.World.Input.SetKey(Key.Escape, true));
+        players.Pass(0.1);
+        Ada.Do(run => run.World.Canvases.Single(canvas => canvas.IsRunning && canvas.Object.Name == "Leave").Object.FindBelow("Yes")!.Get<Button>()!.Press());
+        players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null), 10);
+        AssertHealthy();
+    }
+
+    /// <summary>A service that errs may never say that the opponent has gone.</summary>
+    [Fact]
+    public void ADuelWithoutAnOpponentEndsByItself()
+    {
+        PlayTo("round");
+        Ada.Do(_ => PhotonNetworkManager.instance!.hasJoinedRoom = false);
+        players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null), 40);
+        AssertHealthy();
+    }
+
     /// <summary>The earlier kill wins a round, even when the word of it arrives in the next one.</summary>
     [Theory]
     [InlineData(false)]
@@ -328,13 +392,23 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     /// <summary>Up to a moment of a duel in which Ada alone shoots, if somebody has to.</summary>
     private void PlayTo(string phase)
     {
+        if (phase == "search")
+        {
+            players.GoToMenu();
+            Ada.Do(Duellist.LookForDuel);
+            players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.hasJoinedRoom));
+            return;
+        }
         players.MeetByChance();
         Bo.Do(Duellist.Aim, "");
         Ada.Do(Duellist.Aim, phase is "kill" or "result" or "rematch" ? "Head" : "");
         switch (phase)
         {
+            case "change":
+                players.Until(_ => logicScript.instance.Alive() == null);
+                break;
             case "loading":
-                players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() == null));
+                players.Until(_ => MultiplayerScript.instance.Alive() is { bundleLoadSuccess: false });
                 break;
             case "start":
                 players.Until(() => Bo.Ask(_ => Main.instance.waitingForOpponentForSync));

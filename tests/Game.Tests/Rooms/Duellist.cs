@@ -8,6 +8,7 @@ namespace Vostrel.Game.Tests;
 internal static class Duellist
 {
     private static ScriptedPlayer _player = null!;
+    private static LiveTransport _network = null!;
 
     private static UIManager Pages => UIManager.S_UIManager!;
 
@@ -26,12 +27,22 @@ internal static class Duellist
         Main.SetSinglePlayer(false);
         Main.fromInGameToMenu = Main.scopeTutorialOn = false;
         run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);
+        // Far from the next rank, whose ceremony would come between a result and the menu.
+        Main.RestoreRank(6, 0);
         // A worn rifle sways more than this player can aim with.
         Array.Clear(Main.numMatchesFovSS);
         Array.Clear(Main.numMatchesStabilitySS);
         CommonNoInternetDialog.instance.DisableNoInternetObj();
+        run.World.Live.Transport = _network;
         PhotonNetworkManager.instance!.ConnectToPhoton();
         run.World.Scenes.Load(MenuScene.Name);
+    }
+
+    /// <summary>The servers know at once; otherwise they take some seconds.</summary>
+    public static void PullPlug(GameRun run)
+    {
+        run.World.Live.Close();
+        run.World.Live.Transport = null;
     }
 
     public static bool IsInMenu(GameRun run) =>
@@ -87,14 +98,12 @@ internal static class Duellist
         var run = new GameRun(starts: false, device: new DeviceInfo { AccountKey = place.Key, Id = place.Key.PadRight(32, '0') });
         run.World.UsesBackgroundWork = false;
         run.World.Web.Transport = new HttpTransport(() => Task.FromResult(place.Server), place.Key);
-        run.World.Live.Transport = new LiveTransport(() => Task.FromResult(place.Server), place.Key);
+        run.World.Live.Transport = _network = new LiveTransport(() => Task.FromResult(place.Server), place.Key);
         OnlineObjects.BuildWithoutStart();
         run.Main.StartMain();
         Main.SkipLessons();
         Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
         run.Settings.SetInt("WindTutorial", 1);
-        // Far from the next rank, whose ceremony would come between a result and the menu.
-        Main.RestoreRank(6, 0);
         // These games run faster than the words between them.
         run.Main.matchmakingWaitTime = 60;
         Main.playerStats.totalGamesPlayed = 9;

@@ -10,7 +10,7 @@ public sealed partial class logicScript
     /// <summary>Seconds for which nobody is waited for where nobody is expected.</summary>
     private const int QuietWait = 4;
 
-    private const float LongestHandshake = 30;
+    private const float LongestHandshake = 15;
 
     /// <summary>From the opponent's appearance to the loading of the match.</summary>
     private const float LongestMeeting = 45;
@@ -101,6 +101,7 @@ public sealed partial class logicScript
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         Main.rMessageReceived = false;
         Main.logEvent("MultiplayerMatch");
+        Main.instance.CallToDuel();
         // Whoever came now would wait for a match that is on.
         PhotonNetworkManager.instance.Alive()?.CloseTheRoom();
         LeaveForMatch();
