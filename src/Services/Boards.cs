@@ -78,13 +78,13 @@ internal sealed class Boards(
             return Stand(
                 ladder.At(viewer?.Points ?? 0), Best(Humans, Length), Best(Bots, MostBots), own, points => PlayersAbove(time.Day, points));
         });
-        var rivals = Rivals.InGlory(gloryRewards, time.Day, time.ShareOfDayGone);
+        var rivals = Rivals.InGlory(gloryRewards, standings.League, time.Day, time.ShareOfDayGone);
         return new LeaderboardData(Rows(standings, rivals, "glory", time));
     }
 
     /// <returns>The player's place when that day was over.</returns>
     public int FinalGloryPlace(int day, int points) =>
-        1 + Rivals.InGlory(gloryRewards, day, shareOfDayGone: 1).Count(rival => rival.Points > points) + PlayersAbove(day, points);
+        1 + Rivals.InGlory(gloryRewards, ladder.At(0), day, shareOfDayGone: 1).Count(rival => rival.Points > points) + PlayersAbove(day, points);
 
     private int PlayersAbove(int day, int points) =>
         database.Query(

@@ -11,6 +11,7 @@ internal static class Rivals
     private const int MostMatchesADay = 22;
     private const int HighestBadge = 22;
     private const int MostWinsADay = 3;
+    private const int BadgeSpread = 7;
 
     // In days.
     private const int ShortestCareer = 60;
@@ -35,18 +36,16 @@ internal static class Rivals
         foreach (var name in Pick(season))
         {
             var standing = (4 * season.NextDouble() + today.NextDouble()) / 5;
-            var badge = Math.Clamp(league.Number + season.Next(-2, 5), 1, HighestBadge);
-            yield return new BoardRow("rival-" + name, name, badge, league.Lowest + (int)(standing * spread));
+            yield return new BoardRow("rival-" + name, name, BadgeOf(name, league), league.Lowest + (int)(standing * spread));
         }
     }
 
     /// <summary>Each plays a number of matches spread over the day, and has the rewards of those that are over.</summary>
-    public static IEnumerable<BoardRow> InGlory(List<COrvikGloryModeScoreHelper> rewards, int day, double shareOfDayGone)
+    public static IEnumerable<BoardRow> InGlory(List<COrvikGloryModeScoreHelper> rewards, LeagueStep league, int day, double shareOfDayGone)
     {
         var random = new Random(day);
         foreach (var name in Pick(random))
         {
-            var badge = random.Next(1, HighestBadge + 1);
             var points = 0;
             for (var matches = random.Next(1, MostMatchesADay); matches > 0; matches--)
             {
@@ -57,7 +56,7 @@ internal static class Rivals
             }
 
             if (points > 0)
-                yield return new BoardRow("rival-" + name, name, badge, points);
+                yield return new BoardRow("rival-" + name, name, BadgeOf(name, league), points);
         }
     }
 
@@ -65,7 +64,7 @@ internal static class Rivals
     public static IEnumerable<BoardRow> OfAllTime(int day, bool countsKills)
     {
         var random = new Random(Count);
-        foreach (var name in Pick(random))
+        foreach (var name in Names[..Count])
         {
             var winsADay = MostWinsADay * Math.Pow(random.NextDouble(), 2);
             var killsForAWin = 2 + random.NextDouble();
@@ -76,9 +75,14 @@ internal static class Rivals
         }
     }
 
+    /// <summary>About as far as the players who meet them, and the same on every board of the day.</summary>
+    private static int BadgeOf(string name, LeagueStep league) =>
+        Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, HighestBadge);
+
+    /// <summary>Those of the boards of a day. Who leads those of all time is too far up to be met there.</summary>
     private static IEnumerable<string> Pick(Random random)
     {
-        var names = Names.ToArray();
+        var names = Names[Count..];
         random.Shuffle(names);
         return names.Take(Count);
     }

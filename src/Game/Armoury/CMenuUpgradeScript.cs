@@ -7,7 +7,7 @@ public sealed class CMenuUpgradeScript : Component
 {
     private static readonly string[] Events = ["UPGRADE_Barrel", "UPGRADE_Scope", "UPGRADE_Magazine", "UPGRADE_Bullet"];
 
-    public Color nonSelectedColor = Theme.Muted;
+    public Color nonSelectedColor = Theme.Ink;
     public Color selectedColor = Theme.Accent;
     public Text barrelText = null!;
     public Text scopeText = null!;

@@ -125,6 +125,7 @@ public sealed partial class logicScript
         SetUpgrade(MENU_BARREL);
         ShowAllUpgrades();
         CheckIfUpgradeIsOn();
+        CheckSkins();
         InitSkins();
     }
 

@@ -38,6 +38,8 @@ public sealed partial class logicScript
             buyButtonWaitTimer = 0;
             InstantBuy();
         }
+        else if (ChosenTimer is { } ready && IsWaitingToBeTaken(ready))
+            buyItemButtonClicked = true;
         else if (!TellOfUpgradeInProgress() && ChosenTimer != null && !IsPanelLocked)
             // Skins and stances are rented, by buttons of their own.
             buyItemButtonClicked = indexOfHit is not (MENU_SKIN or MENU_STANCE);

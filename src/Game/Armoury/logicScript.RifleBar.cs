@@ -79,8 +79,8 @@ public sealed partial class logicScript
         {
             var shown = lastSelectedGunsCost;
             (lastSelectedGunsCost, diffGunsCost) = RollingPrice.Next(shown, currentSelectedGunsCost, diffGunsCost);
-            if (shown != lastSelectedGunsCost || !int.TryParse(rifleBarStateCostText.Value, out _))
-                rifleBarStateCostText.Value = Plain(lastSelectedGunsCost);
+            if (shown != lastSelectedGunsCost || !char.IsAsciiDigit(rifleBarStateCostText.Value[0]))
+                rifleBarStateCostText.Value = Numbers.Grouped(lastSelectedGunsCost);
         }
         else
             rifleBarStateCostText.Value = Term(gun == Main.currentEquippedGunId ? "Equipped" : isOwned ? "Select" : "LOCKED");

@@ -32,6 +32,9 @@ public sealed partial class logicScript
     public SceneObject rightPanelDollar = null!;
     public SceneObject rightPanelPremiumIcon = null!;
 
+    /// <summary>Holds both and the price.</summary>
+    public SceneObject rightPanelPriceObject = null!;
+
     /// <summary>Says for a moment that an upgrade has been taken.</summary>
     public SceneObject rightPanelItemUpgradedObj = null!;
 
@@ -96,7 +99,7 @@ public sealed partial class logicScript
             : GetItemNameAndDescription(-1, item.Slot, index);
         // The lesson on upgrades names its own price for the bullet.
         if (index < item.Levels(Main.currentGunId) && (indexOfHit != MENU_BULLET || Stored.GetInt("buyUpgradeTutorialDone") != 0))
-            rightPanelCostText.Value = Plain(PriceOf(item, index, gun));
+            rightPanelCostText.Value = Numbers.Grouped(PriceOf(item, index, gun));
     }
 
     /// <summary>Keeps the panel in step with the chosen item's upgrade, once a frame.</summary>
@@ -116,6 +119,7 @@ public sealed partial class logicScript
 
         if (timer is { } finished && IsWaitingToBeTaken(finished))
         {
+            OfferTaking();
             // The dialog tries again by itself, or another action has taken it over and leaves this one to the next frame.
             if (finished != _timerPutOff && !checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
                 TestConnection(finished);
@@ -226,14 +230,22 @@ public sealed partial class logicScript
         SetPurchaseShown(true);
     }
 
+    /// <summary>What has been waited for is paid for.</summary>
+    private void OfferTaking()
+    {
+        rightPanelPurchaseText.Value = Term("Take");
+        SetPurchaseShown(true, hasPrice: false);
+    }
+
     private void HidePurchase()
     {
         rightPanelCostText.Value = " ";
         SetPurchaseShown(false);
     }
 
-    private void SetPurchaseShown(bool isShown, bool isCash = false)
+    private void SetPurchaseShown(bool isShown, bool isCash = false, bool hasPrice = true)
     {
+        rightPanelPriceObject.SetActive(hasPrice);
         rightPanelPurchaseObject.SetActive(isShown);
         rightPanelPurchaseText.Object.SetActive(isShown);
         rightPanelDollar.SetActive(isShown && !isCash);
@@ -278,7 +290,7 @@ public sealed partial class logicScript
             return;
         _secondsShown = seconds;
         rightPanelTimerText.Value = TimeText.Of(left);
-        rightPanelCostText.Value = Plain(UpgradeTimers.PremiumCurrencyData[timer]);
+        rightPanelCostText.Value = Numbers.Grouped(UpgradeTimers.PremiumCurrencyData[timer]);
     }
 
     private void TestConnection(int timer)

@@ -108,7 +108,7 @@ public sealed partial class logicScript
             row.Description.Value = string.Create(
                 CultureInfo.InvariantCulture,
                 $"{Main.GunSkinPercentage[0, skin]}% {Term("XP Bonus")}, {TimeText.Length(Main.GunSkinTimer[0, skin])}");
-            row.Cost.Value = Plain(PriceOfSkin(skin + 1));
+            row.Cost.Value = Numbers.Grouped(PriceOfSkin(skin + 1));
             row.Timer.Value = " ";
         }
         ShowRentedSkin();

@@ -94,8 +94,8 @@ public sealed partial class logicScript
         stanceProneDurationText.Value = TimeText.Length(Main.StanceTimer[Main.STANCE_PRONE]);
         stanceCrouchDescriptionText.Value = stanceProneDescriptionText.Value =
             $"{Term("MonopodCapacityText")}x {Plain(Main.maxFuelCountStance / Main.maxFuelCount)}";
-        stanceCrouchRightPanelCostText.Value = Plain(Main.StanceCost[Main.STANCE_CROUCH]);
-        stanceProneRightPanelCostText.Value = Plain(Main.StanceCost[Main.STANCE_PRONE]);
+        stanceCrouchRightPanelCostText.Value = Numbers.Grouped(Main.StanceCost[Main.STANCE_CROUCH]);
+        stanceProneRightPanelCostText.Value = Numbers.Grouped(Main.StanceCost[Main.STANCE_PRONE]);
     }
 
     private void ShowRentedStance()

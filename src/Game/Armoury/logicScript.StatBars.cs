@@ -20,6 +20,13 @@ public sealed partial class logicScript
 
     public void NewUIUpdate()
     {
+        if (tutorialUpgradeTimerOn || scopeTutorialUpgradeTimerStateOn)
+        {
+            // A lesson's upgrade is owned from the start, but its wait is to show what it will bring.
+            foreach (var row in StatRows)
+                row.StepFill(Time.Delta);
+            return;
+        }
         var gun = gunSelectionIndex;
         for (var stat = 0; stat < GunStats; stat++)
         {
@@ -35,7 +42,10 @@ public sealed partial class logicScript
         if (upgradesPageOn)
             ShowNextPart();
         else if (gearPageOn)
+        {
+            ShowEquippedGun();
             ShowNextArmour();
+        }
         foreach (var row in StatRows)
             row.EndFrame();
 
@@ -162,6 +172,12 @@ public sealed partial class logicScript
             return;
         row.ShowGain(StatScale.Gain(stat, gain));
         row.ShowGainBar(row.Fill + (stat < GainLengths.Length ? GainLengths[stat] : StatScale.Gain(stat, gain) / 100));
+    }
+
+    private void ShowEquippedGun()
+    {
+        for (var stat = 0; stat < GunStats; stat++)
+            StatRows[stat].Fill = EquippedShare(stat);
     }
 
     private void ShowNextArmour()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 
@@ -42,7 +41,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
     {
         Object.SetActive(player != null);
         (playerID, isLocalPlayer) = (player?.m_playerID ?? "", isLocal);
-        rank.Value = Number(place + 1);
+        rank.Value = Numbers.Grouped(place + 1);
         playerName.Value = player?.m_name ?? Unknown;
         kills.Value = timeForKills.Value = Unknown;
         _kills = 0;
@@ -55,8 +54,8 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
 
     public void ShowScore(COrvikGloryModePlayer player, int place)
     {
-        rank.Value = Number(place + 1);
-        kills.Value = Number(player.m_score);
+        rank.Value = Numbers.Grouped(place + 1);
+        kills.Value = Numbers.Grouped(player.m_score);
         timeForKills.Value = Numbers.Exact(player.m_score_p2, 2);
         ShowPresence(player);
     }
@@ -68,7 +67,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
             playerName.Color = player.m_isDisconnected ? Theme.Muted : Theme.Ink;
     }
 
-    public void ShowReward(int points) => Reward!.Value = points > 0 ? $"+{Number(points)}" : "";
+    public void ShowReward(int points) => Reward!.Value = points > 0 ? $"+{Numbers.Grouped(points)}" : "";
 
     /// <summary>Lights up whoever has just killed.</summary>
     public void NoteKills(int kills)
@@ -113,6 +112,4 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         if (shouldScale)
             Object.LocalScale = share <= 0.5f ? Vector3.Lerp(startScale, midScale, share + 0.5f) : Vector3.Lerp(midScale, Vector3.One, share);
     }
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

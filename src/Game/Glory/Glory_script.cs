@@ -65,15 +65,15 @@ public sealed class Glory_script : UIPage
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.ON_GLORY_BATTLE_CLICK, OnBattleClick);
         // The price below is that of this mode.
         main.isGloryModeOn = true;
-        battleEnergyText.Value = Plain(Main.GetMinimumEnergyRequired());
+        battleEnergyText.Value = Numbers.Grouped(Main.GetMinimumEnergyRequired());
         rank.Sprite = Menu.rankTextures[Main.achievements.levelNumber];
         RankName.Value = Main.achievements.LevelNames[Main.achievements.levelNumber];
 
         var stats = Main.playerStats;
-        HighestKills.Value = Plain(stats.Glory_HighestKills);
-        kills.Value = Plain(stats.GetTotalKillsinGlory());
-        headshot.Value = Plain(stats.Glory_totalHeadShots);
-        TotalMatchesPlayed.Value = Plain(stats.Glory_totalGamesPlayed);
+        HighestKills.Value = Numbers.Grouped(stats.Glory_HighestKills);
+        kills.Value = Numbers.Grouped(stats.GetTotalKillsinGlory());
+        headshot.Value = Numbers.Grouped(stats.Glory_totalHeadShots);
+        TotalMatchesPlayed.Value = Numbers.Grouped(stats.Glory_totalGamesPlayed);
     }
 
     protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
@@ -87,6 +87,4 @@ public sealed class Glory_script : UIPage
 
         static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
     }
-
-    private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

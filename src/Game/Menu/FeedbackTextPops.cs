@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -61,7 +60,7 @@ public sealed class FeedbackTextPops : Component
     {
         foreach (var other in new[] { coinsPanel, goldPanel, energyPanel, pillPanel })
             other.SetActive(other == panel);
-        text.Value = string.Create(CultureInfo.InvariantCulture, $"{(amount >= 1 ? "+" : "")}{amount}");
+        text.Value = $"{(amount >= 1 ? "+" : "")}{Numbers.Grouped(amount)}";
         flown.Position = from;
         World.Tweens.Move(flown, to, FlightSeconds).Ease(ease);
         World.Tweens.Scale(panel, new Vector3(size), ShrinkSeconds).Ease(Ease.InQuad).Then(() =>

@@ -38,10 +38,10 @@ public sealed partial class logicScript
     {
         if (_coinsSeen < 0)
             _coinsSeen = Main.GetTotalCoins();
-        topBarCoinsText.Value = Plain(_coinsSeen);
-        topBarCurrencyText.Value = Plain(Main.GetTotalCash());
-        topBarPillsText.Value = Plain(Main.GetTotalPills());
-        thermalMainText.Value = Plain(Main.GetTotalThermalOwned());
+        topBarCoinsText.Value = Numbers.Grouped(_coinsSeen);
+        topBarCurrencyText.Value = Numbers.Grouped(Main.GetTotalCash());
+        topBarPillsText.Value = Numbers.Grouped(Main.GetTotalPills());
+        thermalMainText.Value = Numbers.Grouped(Main.GetTotalThermalOwned());
     }
 
     private void ShowCoins()
@@ -61,7 +61,7 @@ public sealed partial class logicScript
         var counter = label.Object.Parent!;
         World.Tweens.Scale(counter, Popped, PopSeconds).Delay(FlightSeconds).Ease(Ease.InOutQuad).Then(() =>
         {
-            label.Value = Plain(balance());
+            label.Value = Numbers.Grouped(balance());
             World.Tweens.Scale(counter, Vector3.One, PopSeconds).Ease(Ease.InOutQuad);
         });
     }

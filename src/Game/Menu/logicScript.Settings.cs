@@ -46,6 +46,10 @@ public sealed partial class logicScript
         NewAchievements.resetAchievementArray();
         updateMissions();
         WriteRentals();
+        WriteBalances();
+        _xpShown = -1;
+        foreach (var row in StatRows)
+            row.Forget();
         LanguageText.RefreshAll();
         updateFlag();
         Stored.SetInt("langSelected", 1);

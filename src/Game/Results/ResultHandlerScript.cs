@@ -123,7 +123,7 @@ public sealed class ResultHandlerScript : Behaviour
             var wasPlayed = seconds > 0;
             var isMine = wasPlayed && match.GetRoundWinPlayer(round) == 1;
             var (winner, time) = wasPlayed
-                ? (isMine ? ScriptLocalization.Get("You") : Main.opponentName, $"{Numbers.Exact(seconds, 2)} s")
+                ? (isMine ? ScriptLocalization.Get("You") : Main.opponentName, Numbers.Seconds(seconds))
                 : ("--", "--");
 
             // What was not needed any more steps back.
@@ -173,8 +173,8 @@ public sealed class ResultHandlerScript : Behaviour
         Badge.Sprite = RankBadges.Of(rank);
         Rank.Value = Main.achievements.LevelNames[rank];
         var xp = Main.GetTotalXP();
-        ExperienceReading.Value = $"{Numbers.Grouped(xp)} / {Numbers.Grouped(Main.xpRequired[rank])} {ScriptLocalization.Get("XP")}";
-        ExperienceBar.FillAmount = (float)xp / Main.xpRequired[rank];
+        ExperienceReading.Value = RankProgress.Reading(rank, xp);
+        ExperienceBar.FillAmount = RankProgress.Share(rank, xp);
     }
 
     private void ShowTip()

@@ -90,7 +90,7 @@ public sealed class PVP_Script : UIPage
             return;
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.ON_PVP_BATTLE_CLICK, OnBattleClick);
         main.isGloryModeOn = false;
-        battleEnergyText.Value = Plain(Main.GetMinimumEnergyRequired());
+        battleEnergyText.Value = Numbers.Grouped(Main.GetMinimumEnergyRequired());
         ShowPlayer();
 
         if (Menu.TUT_inide_PVP)
@@ -109,8 +109,6 @@ public sealed class PVP_Script : UIPage
         battleBtn.IsInteractable = true;
     }
 
-    private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
-
     private static void CountLessonStep()
     {
         var step = Stored.GetInt("TUTORIAL_STEP") + 1;
@@ -121,10 +119,10 @@ public sealed class PVP_Script : UIPage
     private void ShowPlayer()
     {
         var stats = Main.playerStats;
-        loss.Value = Plain(stats.totalGamesPlayed - stats.totalWins);
-        kills.Value = Plain(stats.totalKills);
-        headshot.Value = Plain(stats.totalHeadShots);
-        wins.Value = Plain(stats.totalWins);
+        loss.Value = Numbers.Grouped(stats.totalGamesPlayed - stats.totalWins);
+        kills.Value = Numbers.Grouped(stats.totalKills);
+        headshot.Value = Numbers.Grouped(stats.totalHeadShots);
+        wins.Value = Numbers.Grouped(stats.totalWins);
         ShowLeague();
     }
 
@@ -133,7 +131,7 @@ public sealed class PVP_Script : UIPage
         var points = COrvikPlayerProfile.instance.profileInfo.CurrentPoints;
         var ladder = CLeagueManager.instance!;
         leagueName.Value = LeagueNames.Step(ladder.GetSubLeagueName(points));
-        leagueMedal.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("From points"), ladder.GetMinPointsAllowedInLeague(points));
+        leagueMedal.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("From points"), Numbers.Grouped(ladder.GetMinPointsAllowedInLeague(points)));
         rank.Sprite = LeagueEmblems.Of(ladder.GetCurrentLeagueNumber(points));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -30,10 +29,8 @@ internal sealed class PregameOffers : Behaviour
             return;
         _shown = now;
         foreach (var (text, count) in _owned)
-            text.Value = Plain(count());
+            text.Value = Numbers.Grouped(count());
     }
-
-    private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void AddOffer(SceneObject row, Sprite icon, string term, Func<int> count, int pack, int price, Action<SceneObject> buy)
     {
@@ -42,7 +39,7 @@ internal sealed class PregameOffers : Behaviour
         _owned.Add((PageKit.Heading(row, "", Theme.Large, Theme.Accent), count));
         var tag = new PriceButton(row, logicScript.Click);
         tag.Coins.SetActive(false);
-        (tag.Button.Label!.Value, tag.Amount.Value) = ($"+{Plain(pack)}", Plain(price));
+        (tag.Button.Label!.Value, tag.Amount.Value) = ($"+{Numbers.Grouped(pack)}", Numbers.Grouped(price));
         tag.Button.Sized(190, 0);
         tag.Button.Clicked += () => buy(tag.Button.Object);
     }

@@ -49,7 +49,7 @@ internal sealed class Refill : Behaviour
             return;
         _shown = now;
 
-        _count.Value = IsEnergy ? EnergyText : count.ToString(CultureInfo.InvariantCulture);
+        _count.Value = IsEnergy ? EnergyText : Numbers.Grouped(count);
         _wait.Value = IsEnergy ? WaitText : Term("Owned:");
         _free.Note.Value = pause < 0 ? "" : string.Format(
             CultureInfo.InvariantCulture, Term("waitForTime"), $"{pause / 3600:00}", $"{pause / 60 % 60:00}", $"{pause % 60:00}");
@@ -84,9 +84,9 @@ internal sealed class Refill : Behaviour
 
     private string DescribeBought() => IsEnergy ? DescribeEnergy(Main.numEnergyPerBuy) : DescribeThermal(Main.thermalIapPackCount);
 
-    private string DescribePrice() => (IsEnergy ? Main.energyCost : Main.thermalCost).ToString(CultureInfo.InvariantCulture);
+    private string DescribePrice() => Numbers.Grouped(IsEnergy ? Main.energyCost : Main.thermalCost);
 
-    private static string DescribeThermal(int charges) => $"{charges.ToString(CultureInfo.InvariantCulture)} {Term("Thermal")}";
+    private static string DescribeThermal(int charges) => $"{Numbers.Grouped(charges)} {Term("Thermal")}";
 
     private static string DescribeEnergy(int units) => units < Main.MAX_FUEL_COUNT
         ? string.Format(CultureInfo.InvariantCulture, Term("xEnergyBars"), units)

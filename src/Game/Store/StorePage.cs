@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -32,7 +31,7 @@ internal static class StorePage
         {
             var pack = i;
             PackCard.Add(pills, HudIcons.Pill, () => Amount(Main.pillsIAP[pack], "PillsPack"), () => Discount(Main.pillsDiscountVal, pack),
-                () => Main.pillsCostGold[pack].ToString(CultureInfo.InvariantCulture), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
+                () => Numbers.Grouped(Main.pillsCostGold[pack]), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
             AddProduct(gold, MenuIcons.Cash, pack + Main.FirstGoldProduct, "Gold", () => Discount(Main.goldDiscountVal, pack));
             AddProduct(coins, MenuIcons.Coins, pack, "CoinsPack", () => Discount(Main.coinsDiscountVal, pack));
         }
@@ -55,7 +54,7 @@ internal static class StorePage
     /// <summary>The smallest pack is the measure of the others.</summary>
     private static string Discount(int[] table, int pack) => pack == 0
         ? ""
-        : $"{ScriptLocalization.Get("Over")} {table[pack].ToString(CultureInfo.InvariantCulture)}{ScriptLocalization.Get("Discount")}";
+        : $"{ScriptLocalization.Get("Over")} {Numbers.Grouped(table[pack])}{ScriptLocalization.Get("Discount")}";
 
     private static SceneObject AddWaiting()
     {

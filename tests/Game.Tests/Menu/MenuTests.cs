@@ -30,10 +30,10 @@ public sealed class MenuTests : OnlineTest
         Assert.True(MultiplayerScript.instance.playerWonTheMatch);
         MultiplayerScript.instance.handleResultsPanelNext();
         Assert.True(player.Until(() => logicScript.instance.Alive() is { upgradesPageOn: true }, 30));
-        Assert.Equal("12000", Menu.topBarCoinsText.Value);
+        Assert.Equal("12,000", Menu.topBarCoinsText.Value);
         run.Step(200);
 
-        Assert.Equal("12200", Menu.topBarCoinsText.Value);
+        Assert.Equal("12,200", Menu.topBarCoinsText.Value);
         Assert.False(run.World.Screen.HasPostProcessing || run.Main.inGameSceneLoaded || run.Main.waitingForOpponentForSync);
         Assert.Equal(0, run.World.ErrorCount);
         Menu.FightFromPage();

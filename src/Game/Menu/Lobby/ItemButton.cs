@@ -21,7 +21,7 @@ internal sealed class ItemButton
         var column = Ui.Column(face, 0, "Content").Pad(16, 14);
         column.Align = Anchor.Center;
         if (icon != null)
-            Icon = Ui.Picture(column.Object, icon, Theme.Muted, "Icon").Sized(IconSize, IconSize);
+            Icon = Ui.Picture(column.Object, icon, Theme.Ink, "Icon").Sized(IconSize, IconSize);
         if (picture != null)
             Ui.Picture(column.Object, picture, name: "Picture").Sized(PictureWidth, PictureWidth * picture.Size.Y / picture.Size.X);
         Name = Ui.Heading(column.Object, "", 26, align: Anchor.Center).Says(term).Sized(100, 36);
@@ -94,6 +94,7 @@ internal sealed class PriceButton
         var chip = Ui.Rectangle(content, Theme.Night.WithAlpha(0.88f), "Price").Hug();
         chip.CornerSize = 4;
         chip.IsEnabled = look == ButtonLook.Primary;
+        Tag = chip.Object;
         var row = Ui.Row(chip.Object, 8).Pad(14, 4).Object;
         Coins = PageKit.Picture(row, MenuIcons.Coins, 30).Object;
         Cash = PageKit.Picture(row, MenuIcons.Cash, 30).Object;
@@ -101,6 +102,10 @@ internal sealed class PriceButton
     }
 
     public Button Button { get; }
+
+    /// <summary>All that says the price.</summary>
+    public SceneObject Tag { get; }
+
     public SceneObject Coins { get; }
     public SceneObject Cash { get; }
     public Text Amount { get; }

@@ -37,7 +37,7 @@ internal static class LobbyPanels
         menu.rightPanelPurchaseObject = price.Button.Object;
         menu.rightPanelPurchaseText = price.Button.Label!;
         menu.rightPanelCostText = price.Amount;
-        (menu.rightPanelDollar, menu.rightPanelPremiumIcon) = (price.Coins, price.Cash);
+        (menu.rightPanelPriceObject, menu.rightPanelDollar, menu.rightPanelPremiumIcon) = (price.Tag, price.Coins, price.Cash);
     }
 
     public static void AddStances(logicScript menu, SceneObject panel)
@@ -58,9 +58,9 @@ internal static class LobbyPanels
     {
         menu.skinRightPanel = panel.Parent!;
         PageKit.Heading(panel, "", 38).Says("Skin");
-        var one = new RentalCard(panel, "Skin", menu.handleSkin1PreviewButton, menu.handleSkin1BuyButton, " 1");
-        var two = new RentalCard(panel, "Skin", menu.handleSkin2PreviewButton, menu.handleSkin2BuyButton, " 2");
-        var three = new RentalCard(panel, "Skin", menu.handleSkin3PreviewButton, menu.handleSkin3BuyButton, " 3");
+        var one = new RentalCard(panel, "Skin", menu.handleSkin1PreviewButton, menu.handleSkin1BuyButton, "1");
+        var two = new RentalCard(panel, "Skin", menu.handleSkin2PreviewButton, menu.handleSkin2BuyButton, "2");
+        var three = new RentalCard(panel, "Skin", menu.handleSkin3PreviewButton, menu.handleSkin3BuyButton, "3");
         menu.skinCards = [one.Card, two.Card, three.Card];
         (menu.skin1Image, menu.skin2Image, menu.skin3Image) = (one.Picture, two.Picture, three.Picture);
         (menu.skin1RightPanelDescriptionText, menu.skin2RightPanelDescriptionText, menu.skin3RightPanelDescriptionText) =
@@ -150,7 +150,7 @@ internal static class LobbyPanels
     {
         public RentalCard(SceneObject panel, string term, Action tryOn, Action rent, string number = "")
         {
-            var face = Ui.Rectangle(panel, Theme.Raised, $"{term}{number}").Sized(400, 196);
+            var face = Ui.Rectangle(panel, Theme.Raised, $"{term} {number}").Sized(400, 196);
             (face.CornerSize, face.Border, face.BorderColor, face.TakesPointer) = (Theme.CornerSize, 1.5f, Theme.Line, true);
             Card = face.Object;
             var card = Card.Add<Button>();
@@ -161,11 +161,8 @@ internal static class LobbyPanels
             var head = PageKit.Line(column, 44);
             Picture = Ui.Picture(head, null, name: "Picture").Sized(150, 44);
             Picture.Object.SetActive(number.Length > 0);
-            var name = PageKit.Heading(head, "", 28).Grow();
-            if (number.Length == 0)
-                name.Says(term);
-            else
-                name.Value = $"{ScriptLocalization.Get(term)}{number}";
+            PageKit.Heading(head, "", 28).Says(term);
+            PageKit.Heading(head, number, 28).Grow();
             Timer = PageKit.Heading(head, "", 26, Theme.Accent, Anchor.Right);
             Lock = PageKit.Picture(head, MenuIcons.Lock, 30, Theme.Muted).Object;
             Description = PageKit.Label(column, "", Theme.Small, Theme.Muted);

@@ -105,7 +105,7 @@ public sealed partial class logicScript
         }
         else if (buyRifleArmoryPageZuzOzureClickBuyOn)
         {
-            rifleBarStateCostText.Value = Plain(Main.GunsCost[Main.GUN_AP]);
+            rifleBarStateCostText.Value = Numbers.Grouped(Main.GunsCost[Main.GUN_AP]);
             rifleBarCoinsTexture.SetActive(true);
             Tell("Tutorial_8", AtRiflePrice);
         }
@@ -243,6 +243,8 @@ public sealed partial class logicScript
     {
         pageBackButton.Object.SetActive(true);
         purchase_sfx.Play();
+        if (LobbyItem.At(indexOfHit) is { } item)
+            LetBarsFill(item);
         settingUpgradesIndex();
         updateTextForHitpoint();
         SetLevelOnBottomBar();

@@ -178,7 +178,7 @@ public sealed partial class logicScript
             return;
         _missionSecondsShown = (int)left.TotalSeconds;
         timeForDailyMission.Value =
-            string.Create(CultureInfo.InvariantCulture, $"{Term("Daily Mission Resets in")} {left.Hours}:{left.Minutes}:{left.Seconds}");
+            $"{Term("Daily Mission Resets in")} {TimeText.Of(left)}";
     }
 
     private void StepShow()

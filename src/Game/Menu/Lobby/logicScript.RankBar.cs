@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -43,6 +42,6 @@ public sealed partial class logicScript
         _xpShown = xp;
         var rank = Main.achievements.levelNumber;
         topBarRankBar.FillAmount = RankProgress.Share(rank, displayXp);
-        rankXPText.Value = RankProgress.Span(rank) is > 0 and var span ? string.Create(CultureInfo.InvariantCulture, $"{xp} / {span} XP") : "";
+        rankXPText.Value = RankProgress.Reading(rank, displayXp);
     }
 }

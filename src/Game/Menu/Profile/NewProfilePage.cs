@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -36,18 +35,18 @@ public sealed class NewProfilePage : UIPage
     public void SetupPage()
     {
         var stats = Main.playerStats;
-        profilePanelTotalMatchesText.Value = Number(stats.totalGamesPlayed + stats.Glory_totalGamesPlayed);
-        profilePanelTotalWinsText.Value = Number(stats.totalWins);
-        profilePanelTotalKillsText.Value = Number(stats.totalKills + stats.GetTotalKillsinGlory());
-        profilePanelTotalHeadshotsText.Value = Number(stats.totalHeadShots + stats.Glory_totalHeadShots);
+        profilePanelTotalMatchesText.Value = Numbers.Grouped(stats.totalGamesPlayed + stats.Glory_totalGamesPlayed);
+        profilePanelTotalWinsText.Value = Numbers.Grouped(stats.totalWins);
+        profilePanelTotalKillsText.Value = Numbers.Grouped(stats.totalKills + stats.GetTotalKillsinGlory());
+        profilePanelTotalHeadshotsText.Value = Numbers.Grouped(stats.totalHeadShots + stats.Glory_totalHeadShots);
         playerNameText.Value = Stored.GetString("PlayerName", "Player Name");
         if (stats.totalGamesPlayed != 0)
-            profilePanelWinPercentageText.Value = Number(stats.totalWins * 100 / stats.totalGamesPlayed);
+            profilePanelWinPercentageText.Value = $"{Numbers.Grouped(stats.totalWins * 100 / stats.totalGamesPlayed)}%";
         profilePanelFastestKillText.Value = stats.fastestKillTime == PlayerStats.NoKillTime
             ? "-"
-            : Numbers.Exact(stats.fastestKillTime, 2);
-        profilePanelCoinsEarnedText.Value = Number(Stored.GetInt("totalEarningsSoft"));
-        profilePanelGolDEarnedText.Value = Number(Stored.GetInt("totalEarningsPremium"));
+            : Numbers.Seconds(stats.fastestKillTime);
+        profilePanelCoinsEarnedText.Value = Numbers.Grouped(Stored.GetInt("totalEarningsSoft"));
+        profilePanelGolDEarnedText.Value = Numbers.Grouped(Stored.GetInt("totalEarningsPremium"));
         ShowRank();
         ShowLeague(Stored.GetInt("CurrentLeagueScore"));
     }
@@ -66,7 +65,7 @@ public sealed class NewProfilePage : UIPage
         var xp = Main.GetTotalXP();
         profilePanelRankText.Value = Main.achievements.LevelNames[rank];
         profilePanelRankImage.Sprite = logicScript.instance!.rankTextures[rank];
-        BadgeRankXpText.Value = RankProgress.Span(rank) is > 0 and var span ? $"{Number(xp)}/ {Number(span)}" : "";
+        BadgeRankXpText.Value = RankProgress.Reading(rank, xp);
         BadgeRankSlider.FillAmount = RankProgress.Share(rank, xp);
     }
 
@@ -76,8 +75,9 @@ public sealed class NewProfilePage : UIPage
         MedalText.Value = LeagueNames.Step(ladder.GetSubLeagueName(points));
         MedalImage.Sprite = Main.instance.LeagueMedals.ElementAtOrDefault(ladder.GetCurrentLeagueNumber(points));
         LeagueSilder.FillAmount = ladder.GetCurrentSubLeagueValue(points);
-        LeagueXP.Value = $"{Number(points)} / {Number(ladder.GetMaximumSubLeagueValue(points))}";
+        // The last step is open.
+        LeagueXP.Value = ladder.GetMaximumSubLeagueValue(points) is >= 0 and var most
+            ? $"{Numbers.Grouped(points)} / {Numbers.Grouped(most)}"
+            : Numbers.Grouped(points);
     }
-
-    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -116,9 +116,9 @@ public sealed partial class logicScript
         WriteOpponent(7, vsScreenTextOpponentHealth, isKnown ? OpponentHealth : 0);
         WriteOpponent(8, vsScreenTextOpponentPower, isKnown ? OpponentPower : 0);
 
-        void Write(int line, Text label, int value) => label.Value = due >= line ? Plain(value) : " ";
+        void Write(int line, Text label, int value) => label.Value = due >= line ? Numbers.Grouped(value) : " ";
 
-        void WriteOpponent(int line, Text label, int value) => label.Value = due < line ? " " : isKnown ? Plain(value) : "-";
+        void WriteOpponent(int line, Text label, int value) => label.Value = due < line ? " " : isKnown ? Numbers.Grouped(value) : "-";
     }
 
     // A person has said it; the computer's follows from what it carries.

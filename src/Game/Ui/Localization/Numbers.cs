@@ -23,6 +23,9 @@ internal static class Numbers
     /// <summary>With a fixed number of decimals, as in 35.03.</summary>
     public static string Exact(float number, int decimals) => number.ToString($"F{decimals}", Current);
 
+    /// <summary>A short time, as in 8.20 s.</summary>
+    public static string Seconds(float seconds) => $"{Exact(seconds, 2)} s";
+
     /// <summary>As in 1,250.5, without a decimal that would be 0.</summary>
     public static string Short(float number) => number.ToString("#,0.#", Current);
 
