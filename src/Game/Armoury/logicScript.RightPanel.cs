@@ -12,8 +12,6 @@ public sealed partial class logicScript
 
     private const float NoticeSeconds = 1.5f;
 
-    private static readonly Color Complete = Theme.Good;
-
     /// <summary>The panel of items with levels; skins and stances have their own.</summary>
     public SceneObject rightPanelCanvas = null!;
 
@@ -210,18 +208,15 @@ public sealed partial class logicScript
 
     private void ShowComplete()
     {
-        rightPanelItemNameBottom.Value = EquippedText.Value = Term("Fully Upgraded");
-        rightPanelItemNameBottom.Color = Complete;
+        rightPanelItemNameBottom.Value = " ";
+        EquippedText.Value = Term("Fully Upgraded");
         EquippedText.Object.SetActive(true);
     }
 
-    /// <summary>The line below the name is an ordinary one again.</summary>
     private void ClearComplete()
     {
-        if (IsComplete)
-            return;
-        rightPanelItemNameBottom.Color = Color.White;
-        EquippedText.Object.SetActive(false);
+        if (!IsComplete)
+            EquippedText.Object.SetActive(false);
     }
 
     private void OfferPurchase()

@@ -10,15 +10,13 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    public const float Edge = 104;
-
-    private const float WayHeight = 120, Width = 600, Height = 700, ButtonWidth = 560, WayWidth = 226, ChoiceWidth = 178, TitleHeight = 78;
+    private const float WayHeight = 120, Width = 560, Height = 700, ButtonWidth = Width, WayWidth = 226, ChoiceWidth = 178, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
         AddBackground(pages);
         var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
-        var row = Ui.Row(page.Object).Fill(right: Edge, top: PageKit.HeadTop + PageKit.HeadHeight + 56);
+        var row = Ui.Row(page.Object).Fill(right: PageKit.Edge, top: PageKit.HeadTop + PageKit.HeadHeight + 56);
         (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
         (column.Align, column.Stretches) = (Anchor.TopLeft, false);

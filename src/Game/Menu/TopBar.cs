@@ -39,11 +39,11 @@ internal static class TopBar
 
     private static void AddRank(logicScript menu, SceneObject bar)
     {
-        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.Left, -8, 0, 440, BadgeSize + 16).Object.Add<LessonGate>();
+        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24).Object.Add<LessonGate>();
         // His figures have to be read before whatever the camera sees.
-        var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.Left, -12, -6, 444, BadgeSize + 24);
+        var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24);
         (plate.CornerSize, plate.Border, plate.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
-        var line = Ui.Row(bar, 6).Object;
+        var line = Ui.Row(plate.Object, 6).Pad(12, 8).Object;
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
         var texts = Ui.Column(line, 0, "Texts").Sized(320, 0).Object;
         menu.topBarPlayerNameText = PageKit.Heading(texts, "", Theme.Body).Sized(0, 32);

@@ -9,6 +9,11 @@ namespace Vostrel.Game;
 public sealed class ResultHandlerScript : Behaviour
 {
     private const float CountSeconds = 0.9f, LineSeconds = 0.2f, LineDelay = 0.07f;
+    private const int FewRounds = 5;
+
+    /// <summary>Of a line's height, with air above and below.</summary>
+    private const float LetterShare = 0.64f;
+
     private const float MostRoundHeight = 66, RoundGap = 8, MostLineHeight = 44;
 
     // Hints for somebody's first games, by their number.
@@ -116,7 +121,10 @@ public sealed class ResultHandlerScript : Behaviour
     private void ShowRounds(MultiplayerScript match, bool hasRewards)
     {
         Clear(Rounds);
-        var height = ResultPage.LineHeight(match.ROUND_COUNT, RoundGap, MostRoundHeight, hasRewards);
+        var gap = match.ROUND_COUNT > FewRounds ? RoundGap / 2 : RoundGap;
+        Rounds.Get<VerticalLayout>()!.Spacing = gap;
+        var height = ResultPage.LineHeight(match.ROUND_COUNT, gap, MostRoundHeight, hasRewards);
+        var size = MathF.Min(30, height * LetterShare);
         for (var round = 0; round < match.ROUND_COUNT; round++)
         {
             var seconds = match.GetRoundWinTime(round);
@@ -131,9 +139,9 @@ public sealed class ResultHandlerScript : Behaviour
             face.CornerSize = Theme.CornerSize;
             face.Object.Add<CanvasGroup>().Alpha = wasPlayed ? 1 : 0.5f;
             var row = Ui.Row(face.Object).Pad(20, 2).Object;
-            PageKit.Label(row, $"{ScriptLocalization.Get("Round")} {round + 1}", Theme.Small, Theme.Muted).Grow(0.6f);
-            PageKit.Heading(row, winner, 30, isMine ? Theme.Accent : wasPlayed ? Theme.Ink : Theme.Muted).Grow();
-            Ui.Heading(row, time, 30, Theme.Muted, Anchor.Right).Sized(150, 0);
+            PageKit.Label(row, $"{ScriptLocalization.Get("Round")} {round + 1}", MathF.Min(Theme.Small, size), Theme.Muted).Grow(0.6f);
+            PageKit.Heading(row, winner, size, isMine ? Theme.Accent : wasPlayed ? Theme.Ink : Theme.Muted).Grow();
+            Ui.Heading(row, time, size, Theme.Muted, Anchor.Right).Sized(150, 0);
         }
     }
 

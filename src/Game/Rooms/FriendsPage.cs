@@ -48,14 +48,24 @@ internal static class FriendsPage
         })];
 
         PageKit.Label(panel, "", Theme.Body, Theme.Muted).Says("Map");
+        AddPortrait(page, panel);
         var map = PageKit.Line(panel, Theme.ButtonHeight);
         // An arrow that has no further to go leaves its place empty.
         page.LeftArrowObj = PageKit.IconButton(PageKit.Place(map, 72), Theme.ArrowLeft, () => page.SelectMap(-1)).Fill().Object;
         page.MAP_Text = PageKit.Heading(map, "", 44, align: Anchor.Center).Grow();
         page.RightArrowObj = PageKit.IconButton(PageKit.Place(map, 72), Theme.ArrowRight, () => page.SelectMap(1)).Fill().Object;
-        PageKit.Spring(panel);
         PageKit.Paragraph(panel, "", color: Theme.Muted).Says("Room code follows");
         PageKit.Button(panel, "Create room", page.OnCreateRoomClick, ButtonLook.Primary).Sized(0, 100);
+    }
+
+    /// <summary>Takes what height the window leaves.</summary>
+    private static void AddPortrait(Play_With_Friends page, SceneObject panel)
+    {
+        var window = Ui.Box(panel, "Portrait").Grow().Object;
+        window.Add<Mask>();
+        page.MapPortrait = Ui.Picture(window, Levels.Duels[0].Portrait, name: "Picture");
+        var size = page.MapPortrait.Sprite!.Size;
+        page.MapPortrait.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (size.X / size.Y, AspectMode.Covers));
     }
 
     /// <summary>The clipboard shows nobody what it holds, so the button says that it worked.</summary>

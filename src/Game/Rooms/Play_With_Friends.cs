@@ -34,6 +34,9 @@ public sealed class Play_With_Friends : UIPage
     /// <summary>What the player asked for: to open a room, or to enter one.</summary>
     public bool HasCreateRoom;
 
+    /// <summary>Of the chosen map.</summary>
+    internal Image MapPortrait = null!;
+
     internal Tabs Choice = null!;
 
     /// <summary>Duel and Glory.</summary>
@@ -165,6 +168,7 @@ public sealed class Play_With_Friends : UIPage
     {
         LeftArrowObj.SetActive(MapCounter > 0);
         RightArrowObj.SetActive(MapCounter < MapNames.Length - 1);
+        MapPortrait.Sprite = Levels.Duels[MapCounter].Portrait;
         MAP_Text.Says(MapNames[MapCounter]);
         Main.instance.PlayWithFriendLevelID = Levels.Duels[MapCounter].Id;
     }

@@ -14,8 +14,12 @@ internal static class PagePreview
         ("MainMenu", () => { }),
         ("Armoury", () => logicScript.instance!.handleMainArmoryButton()),
         ("LockedRifle", ShowLockedRifle),
+        ("LongRifle", () => ShowLongest(logicScript.instance!.handleMainArmoryButton)),
+        ("LongBarrel", () => ShowLongest(logicScript.instance!.handleMainUpgradesButton)),
         ("Upgrades", () => logicScript.instance!.handleMainUpgradesButton()),
         ("Gear", () => logicScript.instance!.handleMainGearButton()),
+        ("Crouching", () => ShowStance(logicScript.instance!.handleStanceCrouchPreviewButton)),
+        ("Prone", () => ShowStance(logicScript.instance!.handleStancePronePreviewButton)),
         ("Skins", ShowSkins),
         ("Achievements", ShowAchievements),
         ("Missions", ShowMissions),
@@ -223,10 +227,46 @@ internal static class PagePreview
     private static void ShowSkins()
     {
         var menu = logicScript.instance!;
+        OnGearPage(() =>
+        {
+            menu.handleUpgradeOnSoldierSkin();
+            menu.handleSkin2PreviewButton();
+        });
+    }
+
+    private static void OnGearPage(Action choose)
+    {
+        var menu = logicScript.instance!;
         menu.handleMainGearButton();
-        // The page comes first, and its soldier has to be there.
-        World.Current.Tweens.Call(2, menu.handleUpgradeOnSoldierSkin);
-        World.Current.Tweens.Call(2.5f, menu.handleSkin2PreviewButton);
+        Wait();
+
+        // The camera is on its way first.
+        void Wait() => World.Current.Tweens.Call(0.2f, menu.gearPageOn ? choose : Wait);
+    }
+
+    private static void ShowStance(Action tryOn)
+    {
+        var menu = logicScript.instance!;
+        OnGearPage(() =>
+        {
+            menu.handleUpgradeOnSoldierStance();
+            // He stands up first.
+            World.Current.Tweens.Call(1.5f, tryOn);
+        });
+    }
+
+    /// <summary>The rifle that reaches furthest, with its last barrel.</summary>
+    private static void ShowLongest(Action open)
+    {
+        var menu = logicScript.instance!;
+        Main.GunsOwned[Main.GUN_WM] = 1;
+        for (var level = 0; level < Main.GunUpgradeLevelCount(Main.GUN_WM); level++)
+            Main.GunsOwnedData[Main.GUN_WM, Main.BARREL, level] = 1;
+        Main.SetCurrentEquippedGunId(Main.GUN_WM);
+        Main.SetCurrentGunId(Main.GUN_WM);
+        menu.gunSelectionIndex = Main.GUN_WM;
+        menu.settingUpgradesIndex();
+        open();
     }
 
     private static void ShowAchievements()

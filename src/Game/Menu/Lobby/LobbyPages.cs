@@ -20,9 +20,9 @@ internal static class LobbyPages
         var stage = PageKit.Stage(page, "Armory", menu.MainBackButton);
         menu.pageTitle = page.GetAllBelow<Text>()[0];
         menu.pageBackButton = page.GetAllBelow<Button>()[0];
-        LobbyPanels.AddItem(menu, stage.Side(Anchor.Right));
-        LobbyPanels.AddStances(menu, stage.Side(Anchor.Right));
-        LobbyPanels.AddSkins(menu, stage.Side(Anchor.Right));
+        LobbyPanels.AddItem(menu, stage.ShortSide());
+        LobbyPanels.AddStances(menu, stage.ShortSide());
+        LobbyPanels.AddSkins(menu, stage.ShortSide());
         menu.armoryObject = Armoury(menu, stage.Bar(BarHeight));
         menu.newUpgradesObject = Upgrades(menu, stage.Bar(BarHeight));
         menu.gearObject = Gear(menu, stage.Bar(BarHeight));

@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 internal static class LobbyPanels
 {
     private const int Stats = 7;
-    private const float StatHeight = 46;
+    private const float StatHeight = 46, BuyHeight = 76;
 
     public static void AddItem(logicScript menu, SceneObject panel)
     {
@@ -16,23 +16,22 @@ internal static class LobbyPanels
         menu.LockHeading1 = PageKit.Heading(panel, "", 38);
         var levels = PageKit.Line(panel, 40);
         menu.rightPanelItemName = PageKit.Heading(levels, "", 30);
-        menu.rightPanelItemNameBottom = PageKit.Heading(levels, "", 24, Theme.Muted).Grow();
+        menu.rightPanelItemNameBottom = PageKit.Heading(levels, "", 24).Grow();
         menu.EquippedText = PageKit.Heading(levels, "", 22, Theme.Good, Anchor.Right);
+        menu.rightPanelTimerText = PageKit.Heading(levels, "", 30, Theme.Accent, Anchor.Right);
 
         var stats = Ui.Column(panel, 4, "Stats").Sized(400, Stats * StatHeight + (Stats - 1) * 4).Object;
         AddStats(menu, stats);
-        PageKit.Spring(panel);
         AddLocks(menu, panel);
 
         // A lock takes the place of what could be bought.
-        panel = Ui.Column(panel, 12, "Open").Sized(400, 196).Object;
+        panel = PageKit.Group(panel, "Open");
         menu.UnLockedRightPanelObj = panel;
-        PageKit.Spring(panel);
-        menu.rightPanelItemUpgradedObj = PageKit.Heading(panel, "", 26, Theme.Good, Anchor.Center).Says("Upgrade_Complete").Object;
+        // As high as the button, whose place it takes for a moment.
+        menu.rightPanelItemUpgradedObj = PageKit.Heading(panel, "", 26, Theme.Good, Anchor.Center).Says("Upgrade_Complete").Sized(0, BuyHeight).Object;
         menu.rightPanelItemUpgradedObj.SetActive(false);
-        menu.rightPanelTimerText = PageKit.Heading(panel, "", 30, Theme.Accent, Anchor.Center);
         var price = new PriceButton(panel, menu.handleRightPanelBuyItemClick);
-        price.Button.Sized(0, 76);
+        price.Button.Sized(0, BuyHeight);
         menu.rightPanelBuyButton = price.Button;
         menu.rightPanelPurchaseObject = price.Button.Object;
         menu.rightPanelPurchaseText = price.Button.Label!;

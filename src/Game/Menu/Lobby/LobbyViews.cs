@@ -22,6 +22,9 @@ internal static class LobbyViews
     /// <summary>The window for which pictures are framed, as its width to its height.</summary>
     public const float Wide = 16 / 9f;
 
+    /// <summary>How far the first rifle's barrel reaches.</summary>
+    private const float ShortMuzzle = 1.17f;
+
     private const float Narrow = 4 / 3f;
 
     /// <summary>Straight ahead. Angles grow past a full turn, so that the camera takes the short way to each of them.</summary>
@@ -48,6 +51,18 @@ internal static class LobbyViews
     {
         var narrowness = Narrowness(aspect);
         return (BesidePanel - 0.06f * narrowness, Widen(Field, 1 + 0.18f * narrowness));
+    }
+
+    /// <summary>Walks along a longer barrel, so that its muzzle stays where a short one's is seen.</summary>
+    public static Vector3 BeforeMuzzle(Vector3 place, Vector3 muzzle) => place + new Vector3(MathF.Max(muzzle.X - ShortMuzzle, 0), 0, 0);
+
+    /// <summary>The height of a view, in degrees, in which a point is no further to the right than a share of the window.</summary>
+    /// <param name="point">As the camera sees it.</param>
+    public static float FieldTo(Vector3 point, float share, float aside, float aspect)
+    {
+        const float Air = 0.04f, Widest = 80;
+        var room = (2 * share - 1 - Air - aside) * aspect * point.Z;
+        return point.Z <= 0 ? 0 : MathF.Min(2 * MathF.Atan2(point.X, room) * Angles.ToDegrees, Widest);
     }
 
     /// <summary>How a part of the rifle sits beside the panel. A barrel is shown to its muzzle, and the soldier behind it beside the heading.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -35,15 +36,26 @@ public sealed partial class logicScript
     private static bool IsPlanningWithFriends =>
         UIManager.S_UIManager.Alive()?.isShowingPage(UIPage.EUIPageId.PLAY_WITH_FRIENDS) == true;
 
+    /// <summary>Where the barrel on show ends, with all that is screwed on it.</summary>
+    private Vector3 Muzzle
+    {
+        get
+        {
+            var barrel = _partModels[gunSelectionIndex][1][IndexOf(MENU_BARREL)]!;
+            return barrel.ToWorld(new(0, GunDesign.Bore, barrel.Get<MeshRenderer>()!.Mesh!.Bounds.Max.Z));
+        }
+    }
+
     private static float Glide(float value, float target, float speed, float delta, float firmness = Firm) =>
         value + Math.Min(speed * delta, 1) * (target - value) * firmness;
 
     private void MoveCamera()
     {
+        var place = upgradesPageOn && indexOfHit == MENU_BARREL ? LobbyViews.BeforeMuzzle(newCamPos, stage.ToLocal(Muzzle)) : newCamPos;
         currCamPos = new(
-            Glide(currCamPos.X, newCamPos.X, _posSpeed, Time.Delta),
-            Glide(currCamPos.Y, newCamPos.Y, _posSpeed, Time.Delta),
-            Glide(currCamPos.Z, newCamPos.Z, _posSpeed, Time.Delta));
+            Glide(currCamPos.X, place.X, _posSpeed, Time.Delta),
+            Glide(currCamPos.Y, place.Y, _posSpeed, Time.Delta),
+            Glide(currCamPos.Z, place.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
         // Elsewhere the ammunition would stand before what is looked at.
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn);
@@ -54,7 +66,10 @@ public sealed partial class logicScript
             : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect, IsPlanningWithFriends)
             : (0, LobbyViews.Field);
         camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
-        camera.FieldOfView = Glide(camera.FieldOfView, FitField(field), _posSpeed, Time.Delta);
+        field = FitField(field);
+        if (armoryPageOn || upgradesPageOn && indexOfHit == MENU_BARREL)
+            field = MathF.Max(field, FieldToMuzzle(aside));
+        camera.FieldOfView = Glide(camera.FieldOfView, field, _posSpeed, Time.Delta);
     }
 
     /// <summary>A narrow window sees as much from side to side as a wide one.</summary>
@@ -62,6 +77,13 @@ public sealed partial class logicScript
     {
         var aspect = World.Screen.Aspect;
         return aspect >= LobbyViews.Wide ? field : LobbyViews.Widen(field, LobbyViews.Wide / aspect);
+    }
+
+    /// <returns>The height of a view in which the longest barrel ends before the panel begins.</returns>
+    private float FieldToMuzzle(float aside)
+    {
+        var view = lobbyPages.Find(Stage.ViewPath)!.Rect!;
+        return LobbyViews.FieldTo(eye.ToLocal(Muzzle), view.WorldBounds.Z / World.Screen.Width, aside, World.Screen.Aspect);
     }
 
     private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)

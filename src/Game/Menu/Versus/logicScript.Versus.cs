@@ -109,6 +109,9 @@ public sealed partial class logicScript
 
         var isKnown = Main.dataReceived;
         vsScreenTextOpponentName.Value = isKnown ? Main.opponentName : Term("Finding_Opponent");
+        // Without a badge beside it, what is going on stands in the middle.
+        vsScreenOpponentRankIconTexture.Object.Parent!.SetActive(isKnown);
+        vsScreenTextOpponentName.Align = isKnown ? Anchor.Right : Anchor.Center;
         vsScreenOpponentRankNameText.Value = isKnown ? Main.achievements.LevelNames[OpponentRank] : " ";
         WriteOpponent(4, vsScreenTextOpponentWins, Main.opponentTotalWins);
         WriteOpponent(5, vsScreenTextOpponentPlays, Main.opponentTotalPlayed);

@@ -185,6 +185,15 @@ internal sealed class Stage
         return Ui.Column(panel, 14, "Content").Pad(26, 24).Object;
     }
 
+    /// <summary>A panel at the right edge that ends where its content does.</summary>
+    public SceneObject ShortSide(float width = 480)
+    {
+        var place = Ui.Column(_middle, 0, "Right").Sized(width, 0).Object;
+        var column = Ui.Panel(place).Object.Add<VerticalLayout>().Pad(26, 24);
+        (column.Spacing, column.Stretches, column.FitsLength) = (14, true, true);
+        return column.Object;
+    }
+
     /// <summary>A row along the lower edge.</summary>
     public SceneObject Bar(float height = 96) => PageKit.Line(_frame, height);
 }
