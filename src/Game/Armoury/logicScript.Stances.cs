@@ -9,6 +9,9 @@ public sealed partial class logicScript
     private const float SlowBreath = 0.03f;
     private const float SecondsToStand = 1;
 
+    /// <summary>Close by, the bar would hide who kneels or lies.</summary>
+    private const float LowBack = 0.45f;
+
     private static readonly Vector3 LyingAcross = new(0, 162, 0);
     private static readonly Vector3 StancePlace = new(0.38f, 0.791f, 3.001f);
 
@@ -111,8 +114,8 @@ public sealed partial class logicScript
         upgrade_stanceIndex = Main.STANCE_CROUCH;
         standShadow.SetActive(false);
         crouchShadow.SetActive(true);
-        Face(FacingCamera, atOnce: true);
-        Pose("crouchidle", fade, 1);
+        Face(FacingCamera, atOnce: true, LowBack);
+        Pose("kneel", fade, 1);
     }
 
     private void LieDown()
@@ -120,7 +123,7 @@ public sealed partial class logicScript
         upgrade_stanceIndex = Main.STANCE_PRONE;
         standShadow.SetActive(false);
         crouchShadow.SetActive(false);
-        Face(LyingAcross, atOnce: true, back: 0.45f);
+        Face(LyingAcross, atOnce: true, back: LowBack);
         Pose("proneidle", 0, SlowBreath);
     }
 

@@ -85,6 +85,8 @@ internal static class LobbyStage
         var animator = soldier.Get<Animator>()!;
         animator.Add("crouchidle", LobbyClips.Ready);
         animator.Add(LobbyClips.Dressed);
+        // As he does in a match, while the lobby's own crouch is half upright.
+        animator.Add("kneel", SoldierClips.CrouchIdle);
         animator.DefaultState = "crouchidle";
         soldier.SetActive(true);
 

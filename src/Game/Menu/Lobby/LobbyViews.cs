@@ -93,7 +93,7 @@ internal static class LobbyViews
         logicScript.MENU_BODY => (-0.02f, 60),
         logicScript.MENU_KNEE => (-0.42f, 48),
         logicScript.MENU_STANCE when stance == 2 => (0.16f, 56),
-        logicScript.MENU_STANCE => (0.02f, 56),
+        logicScript.MENU_STANCE => (-0.06f, 56),
         _ => (BesidePanel, Field),
     };
 
@@ -103,7 +103,7 @@ internal static class LobbyViews
         logicScript.MENU_HEAD => AtHead,
         // Down, to the guards below the camera.
         logicScript.MENU_KNEE => new(17, 342.2f, 0),
-        logicScript.MENU_STANCE when stance == 1 => new(17.82f, 400, 1.33f),
+        logicScript.MENU_STANCE when stance == 1 => new(22, 400, 1.33f),
         logicScript.MENU_STANCE when stance == 2 => new(21.82f, 404, 1.33f),
         logicScript.MENU_STANCE => new(8.82f, 398, 1.33f),
         logicScript.MENU_SKIN => new(0, 350.2f, 0),

@@ -85,7 +85,7 @@ public sealed partial class logicScript
         playCrouchStanceCounter += Time.Delta;
         if (indexOfHit != MENU_STANCE || playCrouchStanceCounter <= 1 || !playCrouchAnim)
             return;
-        Pose(isStanding: false, 0.1f);
+        CrouchDown(StandFade);
         playCrouchAnim = false;
         playCrouchStanceCounter = 0;
     }
