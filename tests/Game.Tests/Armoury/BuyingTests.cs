@@ -105,6 +105,7 @@ public sealed class BuyingTests
         dialog.OnGoOnClick();
         lobby.Wait(1);
         Assert.False(dialog.noInternetObj.IsActive);
+        Assert.Equal(("Take", false), (lobby.Menu.rightPanelPurchaseText.Value, lobby.Menu.rightPanelPriceObject.IsActiveSelf));
         lobby.Choose(logicScript.MENU_SCOPE);
         lobby.Wait(0.2f);
         lobby.Choose(logicScript.MENU_BARREL);
@@ -153,14 +154,38 @@ public sealed class BuyingTests
     }
 
     [Fact]
+    public void TheGearPageShowsTheRifleInHandAndItsOwnSkin()
+    {
+        using var lobby = new Lobby(Plenty, 10_000);
+        var menu = lobby.Menu;
+        lobby.Choose(logicScript.MENU_SKIN);
+        menu.handleSkin1BuyButton();
+        Assert.EndsWith("1", menu.skinLvlText.Value, StringComparison.Ordinal);
+        lobby.Wait(1.2f);
+
+        lobby.ShowGun(Main.GUN_WM);
+        menu.handleBuyGunButton();
+        Assert.Equal(ScriptLocalization.Get("Nil"), menu.skinLvlText.Value);
+
+        lobby.ShowGun(Main.GUN_AP);
+        lobby.Wait(1);
+        lobby.Choose(logicScript.MENU_HEAD);
+        lobby.Wait(0.2f);
+        Assert.Equal(StatScale.Share(Main.POWER, lobby.Run.Main.GetPower(Main.GUN_WM)), menu.powerNewUICurrentUpgValObj.Value);
+    }
+
+    [Fact]
     public void ALessonGoesOnWithoutMoney()
     {
         using var lobby = new Lobby(coins: 100);
         lobby.Menu.buyScopeTutorialOn = true;
         lobby.Menu.handleUpgradeOnSoldierScope();
+        lobby.Wait(0.2f);
+        var (zoom, gain) = (lobby.Menu.zoomNewUIVal.Value, lobby.Menu.displayZoomIncreText.Value);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.5f);
         Assert.True(lobby.Menu.scopeTutorialUpgradeTimerStateOn);
+        Assert.Equal((zoom, gain), (lobby.Menu.zoomNewUIVal.Value, lobby.Menu.displayZoomIncreText.Value));
 
         lobby.Menu.handleRightPanelBuyItemClick();
         Assert.True(lobby.Menu.buyUpgradeTutorialBuyClicked);

@@ -54,7 +54,10 @@ internal static class LobbyViews
     }
 
     /// <summary>Walks along a longer barrel, so that its muzzle stays where a short one's is seen.</summary>
-    public static Vector3 BeforeMuzzle(Vector3 place, Vector3 muzzle) => place + new Vector3(MathF.Max(muzzle.X - ShortMuzzle, 0), 0, 0);
+    public static Vector3 BeforeBarrel(Vector3 muzzle) => new(Excess(muzzle), 0, 0);
+
+    /// <summary>Steps back from a longer rifle, so that all of it is seen.</summary>
+    public static Vector3 BeforeRifle(Vector3 muzzle) => new(0.5f * Excess(muzzle), 0, -Excess(muzzle));
 
     /// <summary>The height of a view, in degrees, in which a point is no further to the right than a share of the window.</summary>
     /// <param name="point">As the camera sees it.</param>
@@ -109,6 +112,8 @@ internal static class LobbyViews
         logicScript.MENU_SKIN => new(0, 350.2f, 0),
         _ => new(-15, 388.5f, 0),
     };
+
+    private static float Excess(Vector3 muzzle) => MathF.Max(muzzle.X - ShortMuzzle, 0);
 
     /// <returns>0 for a wide window, 1 for one of the old shape.</returns>
     private static float Narrowness(float aspect) => Math.Clamp((Wide - aspect) / (Wide - Narrow), 0, 1);

@@ -51,7 +51,9 @@ public sealed partial class logicScript
 
     private void MoveCamera()
     {
-        var place = upgradesPageOn && indexOfHit == MENU_BARREL ? LobbyViews.BeforeMuzzle(newCamPos, stage.ToLocal(Muzzle)) : newCamPos;
+        var place = armoryPageOn ? newCamPos + LobbyViews.BeforeRifle(stage.ToLocal(Muzzle))
+            : upgradesPageOn && indexOfHit == MENU_BARREL ? newCamPos + LobbyViews.BeforeBarrel(stage.ToLocal(Muzzle))
+            : newCamPos;
         currCamPos = new(
             Glide(currCamPos.X, place.X, _posSpeed, Time.Delta),
             Glide(currCamPos.Y, place.Y, _posSpeed, Time.Delta),
