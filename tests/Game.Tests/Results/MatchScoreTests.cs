@@ -15,8 +15,15 @@ public sealed class MatchScoreTests
         using var run = new GameRun(starts: false);
         var match = new MatchScore
         {
-            KillTimes = new[] { 6.8f, 9.2f, 0 }, Heart = 1, Head = 1, FirstBlood = true, IsDominated = true, IsWon = true,
-            Hits = hits, WinSpree = streak, RanksAbove = ranksAbove,
+            KillTimes = new[] { 6.8f, 9.2f, 0 },
+            Heart = 1,
+            Head = 1,
+            FirstBlood = true,
+            IsDominated = true,
+            IsWon = true,
+            Hits = hits,
+            WinSpree = streak,
+            RanksAbove = ranksAbove,
         };
 
         Assert.Equal(score, match.Lines().Sum(line => line.Points));
@@ -28,7 +35,13 @@ public sealed class MatchScoreTests
         using var run = new GameRun(starts: false);
         var lost = new MatchScore
         {
-            KillTimes = new[] { 30f, 20, 10 }, Heart = 1, Head = 1, Hits = 2, RanksAbove = 2, FirstBlood = true, WinSpree = 3,
+            KillTimes = new[] { 30f, 20, 10 },
+            Heart = 1,
+            Head = 1,
+            Hits = 2,
+            RanksAbove = 2,
+            FirstBlood = true,
+            WinSpree = 3,
         };
 
         Assert.Equal((4500, 0), (lost.Lines().Sum(line => line.Points), lost.Seconds));
