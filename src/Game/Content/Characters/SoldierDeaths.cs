@@ -72,7 +72,7 @@ internal static class SoldierDeaths
         (0.42f, LyingDead(0.02f)),
         (0.9f, LyingDead(0)));
 
-    private static void Dust(SceneObject soldier) => soldier.Find("FallDust")?.Get<Particles>()?.Play();
+    private static void Dust(SceneObject soldier) => soldier.Find(Soldier.FallDust)?.Get<Particles>()?.Play();
 
     private static FigurePose OnBack(float above) => Fall(new FigurePose
     {
