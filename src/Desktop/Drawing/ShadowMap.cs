@@ -17,6 +17,9 @@ internal sealed unsafe class ShadowMap : IDisposable
     /// <summary>Where a scope is taken to look when there is nobody in its direction.</summary>
     private const float UsualRange = 300;
 
+    /// <summary>In a wide view, how far beyond the figure before the eye shadows reach, and the least share of their usual distance.</summary>
+    private const float BeyondFigure = 4, LeastShare = 0.25f;
+
     /// <summary>How far towards the sun things cast shadows into the region.</summary>
     private const float Height = 150;
 
@@ -59,7 +62,7 @@ internal sealed unsafe class ShadowMap : IDisposable
     {
         var (focus, radius) = camera.FieldOfView < NarrowView
             ? FocusAfar(view, air.ShadowDistance)
-            : (view.Eye + view.Forward * (air.ShadowDistance * 0.35f), air.ShadowDistance * 0.85f);
+            : FocusAhead(view, air.ShadowDistance);
 
         // The region stays where it is as long as it serves, which keeps edges calm and spares drawing it anew.
         var fits = _radius >= radius * 0.8f && _radius <= radius * 1.5f && Vector3.Distance(focus, _center) < _radius * 0.25f;
@@ -152,7 +155,23 @@ internal sealed unsafe class ShadowMap : IDisposable
     private (Vector3 Focus, float Radius) FocusAfar(in View view, float longest)
     {
         // The figure closest to the line of sight tells how far away the player looks.
-        var (range, best) = (UsualRange, 0.8f);
+        var range = FigureAhead(view) ?? UsualRange;
+        var radius = Math.Clamp(range * view.Reach * 1.3f, Math.Min(16, longest), longest);
+        return (view.Eye + view.Forward * range, radius);
+    }
+
+    private (Vector3 Focus, float Radius) FocusAhead(in View view, float longest)
+    {
+        // The points of the whole region are as wide as a leg, whose shadow would fall to pieces before the eye.
+        if (FigureAhead(view) is { } range)
+            longest = Math.Clamp(range * BeyondFigure, longest * LeastShare, longest);
+        return (view.Eye + view.Forward * (longest * 0.35f), longest * 0.85f);
+    }
+
+    /// <returns>How far away the figure is that is closest to the line of sight; null when there is nobody.</returns>
+    private float? FigureAhead(in View view)
+    {
+        var (range, best) = ((float?)null, 0.8f);
         foreach (var item in _items.All)
         {
             if (item.BonesAt < 0)
@@ -161,12 +180,11 @@ internal sealed unsafe class ShadowMap : IDisposable
             var distance = way.Length();
             var ahead = Vector3.Dot(way, view.Forward);
             // The player's own arms reach around the eye.
-            if (distance < item.Half.Length() * 1.2f || ahead < best * distance)
+            if (distance < item.Half.Length() * 0.8f || ahead < best * distance)
                 continue;
             (range, best) = (ahead, ahead / distance);
         }
-        var radius = Math.Clamp(range * view.Reach * 1.3f, Math.Min(16, longest), longest);
-        return (view.Eye + view.Forward * range, radius);
+        return range;
     }
 
     /// <summary>What a camera does not see leaves no shadow in its picture either.</summary>

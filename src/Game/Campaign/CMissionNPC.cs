@@ -34,10 +34,18 @@ public sealed class CMissionNPC : Behaviour
         if (IsEnemy)
             mission.CurrentKillCtr++;
         else
+        {
+            movementScript.Halt();
+            Fall();
             mission.TriggerGameOver(false, CurrentNPC == TypeOfNPC.HOSTAGE ? "Mission_HostageHit" : "Mission_CivilianHit");
+        }
     }
 
-    public void OnHearingShot() => movementScript.ShootLogic();
+    public void OnHearingShot()
+    {
+        if (!HasFallen)
+            movementScript.ShootLogic();
+    }
 
     /// <summary>Puts him back to where the bullet met him, for the kill cam.</summary>
     internal void ReturnToHit()
@@ -47,8 +55,13 @@ public sealed class CMissionNPC : Behaviour
         CurrentAnimator?.Speed = Suspense;
     }
 
+    internal bool HasFallen { get; private set; }
+
     internal void Fall()
     {
+        if (HasFallen)
+            return;
+        HasFallen = true;
         if (CurrentAnimator is not { } animator)
             return;
         animator.Speed = 1;

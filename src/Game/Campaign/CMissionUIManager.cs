@@ -23,6 +23,9 @@ public sealed class CMissionUIManager : Behaviour
     /// <summary>The last one hit is seen to fall before the page covers him.</summary>
     private const float FallSeconds = 1.6f;
 
+    /// <summary>So is somebody who was not to be hit, while the scope is still at the eye.</summary>
+    private const float MistakeSeconds = 1.3f;
+
     private bool _showsResult;
     private int _hits;
     private string _warning = "";
@@ -41,8 +44,10 @@ public sealed class CMissionUIManager : Behaviour
         var mission = CMissionGameManager.instance;
         if (!mission.hasWonGame)
         {
-            inGameMenuRef.CloseForMissionResult();
-            MissionResultScreenFailure.SetActive(true);
+            if (mission.currentTarget is { HasFallen: true })
+                World.Tweens.Call(MistakeSeconds, ShowFailure, Object);
+            else
+                ShowFailure();
             return;
         }
 
@@ -51,6 +56,12 @@ public sealed class CMissionUIManager : Behaviour
             MissionResultScreen.Get<MissionResultScreenScript>()!.Show(mission.Outcome);
             MissionResultScreen.SetActive(true);
         }, Object);
+    }
+
+    private void ShowFailure()
+    {
+        inGameMenuRef.CloseForMissionResult();
+        MissionResultScreenFailure.SetActive(true);
     }
 
     public void UpdateTimeText(float seconds)

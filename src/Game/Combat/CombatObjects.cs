@@ -32,6 +32,14 @@ public static class CombatObjects
         match.pointerTemplate = Pointer();
     }
 
+    /// <summary>Dust has the colour of the ground that it comes from. Both soldiers must be there.</summary>
+    public static void Suit(MultiplayerScript match, Color dust)
+    {
+        (match.bulletHitMissParticle.StartColor, match.bulletHitMissParticle.EndColor) = (dust.WithAlpha(0.6f), dust.WithAlpha(0));
+        Soldier.Suit(match.soldierPlayerObj, dust);
+        Soldier.Suit(match.soldierEnemyObj, dust);
+    }
+
     private static SceneObject Lamp(SceneObject holder)
     {
         var lamp = new SceneObject("GunLight", holder) { LocalPosition = new(-0.4f, 0.5f, -0.3f) };
@@ -72,14 +80,13 @@ public static class CombatObjects
     {
         dust.Burst = 26;
         dust.Duration = 0.2f;
-        dust.Life = (0.5f, 1.4f);
-        dust.Speed = (0.3f, 1.6f);
-        dust.Size = (0.08f, 0.2f);
-        dust.Growth = 4;
+        dust.Life = (0.4f, 1.2f);
+        // All of the puff is there in a moment: it's the only thing that tells a player how to correct his aim.
+        dust.Speed = (0.2f, 2.8f);
+        dust.Size = (0.12f, 0.26f);
+        dust.Growth = 3;
         dust.Spread = 180;
-        dust.Drag = 2.5f;
-        dust.StartColor = new(0.74f, 0.69f, 0.6f, 0.45f);
-        dust.EndColor = new(0.74f, 0.69f, 0.6f, 0);
+        dust.Drag = 7;
     }
 
     private static void MissSparks(Particles sparks)

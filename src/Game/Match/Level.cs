@@ -76,6 +76,9 @@ public sealed record Level(int Id, string Term, string Key)
 
     /// <summary>A bullet that strikes what most of the level is made of.</summary>
     public AudioClip Impact { get; init; } = Sounds.ImpactEarth;
+
+    /// <summary>What bullets, muzzles and falling bodies raise: of the ground's colour, but apart from it, so that a miss is seen at once.</summary>
+    public Color Dust { get; init; } = Color.FromHex("E4E1D8");
     public Neighbours Neighbours { get; init; }
 
     /// <param name="area">Twice the number of the play area.</param>

@@ -29,6 +29,7 @@ public static class Levels
             GunLights = [Color.FromHex("ffe9c6"), Color.FromHex("f2c08e")],
             ThermalGrey = 0.1f,
             Ambience = match => match.sound_ambience_desertnormal,
+            Dust = Color.FromHex("F6D6A6"),
             Neighbours = Neighbours.Village,
         },
         new(Main.SNOW_LEVEL, "Snow", "SNOW_LEVEL")
@@ -57,6 +58,7 @@ public static class Levels
             ScopeColor = new(0, 1, 0),
             CrosshairColor = Color.Black,
             Ambience = match => match.sound_mountain_ambience,
+            Dust = Color.FromHex("A3B0C2"),
             Neighbours = Neighbours.Wilderness,
         },
         // Has no landscape yet.
@@ -93,6 +95,7 @@ public static class Levels
             ScopeColor = null,
             ThermalGrey = 0.1f,
             Ambience = match => match.sound_ambience_desertnormal,
+            Dust = Color.FromHex("DCC9AC"),
             Neighbours = Neighbours.Wilderness,
         },
         new(Main.RUINS_LEVEL, "Ruins", "RUINS_LEVEL")
@@ -119,6 +122,7 @@ public static class Levels
             GunLights = [Color.FromHex("ffdcb8"), Color.FromHex("e59a6b")],
             ScopeColor = null,
             Ambience = match => match.sound_mountain_ambience,
+            Dust = Color.FromHex("F0CBAC"),
             Neighbours = Neighbours.Village,
         },
         new(Main.DOWNTOWN_LEVEL, "Downtown", "DOWNTOWN_LEVEL")
@@ -157,6 +161,7 @@ public static class Levels
             Scene = "MissionIndustry",
             Landscape = IndustryMap.Make,
             Impact = Sounds.ImpactMetal,
+            Dust = Color.FromHex("DCC9AC"),
         },
     ];
 

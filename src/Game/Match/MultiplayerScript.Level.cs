@@ -90,6 +90,7 @@ public sealed partial class MultiplayerScript
         var place = Levels.Of(id);
         lockPlanes = (place.LockPlanes(this) ??= Maps.LockPlanes(id, Object)).Copy(active: true);
         MatchSounds.Suit(this, id);
+        CombatObjects.Suit(this, place.Dust);
         // Otherwise the first look around and the first body to fall would stop the picture for a moment.
         MultiPlayerCamera.instance.FindLimits();
         if (World.UsesBackgroundWork)

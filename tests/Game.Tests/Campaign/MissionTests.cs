@@ -46,7 +46,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void AHostageIsNotToBeHit()
+    public void AHostageIsNotToBeHitAndIsSeenToFall()
     {
         using var run = new GameRun();
         var player = Start(run, 3, new ScriptedPlayer(run.World) { Opponent = () => Person(HOSTAGE).Object });
@@ -54,6 +54,9 @@ public sealed class MissionTests
         Assert.True(player.Until(() => Mission.hasGameEnded, 60));
 
         Assert.Equal((false, 0, "Mission_HostageHit"), (Mission.hasWonGame, Mission.CurrentKillCtr, Mission.Defeat));
+        Assert.False(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
+        Assert.True(Person(HOSTAGE).CurrentAnimator!.IsIn("standdeath"));
+        Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
         Leave(run, player);
     }
 

@@ -9,6 +9,8 @@ public static class Soldier
     /// <summary>The layer of the hit areas, and of nothing else.</summary>
     public const int HitLayer = 9;
 
+    internal const string FallDust = "FallDust", BlastDust = "BlastDust";
+
     private static readonly Lazy<Mesh> Player = new(() => SoldierMesh.Build("soldier", SoldierColors.Player));
     private static readonly Lazy<Mesh> Opponent = new(() => SoldierMesh.Build("opponent", SoldierColors.Opponent));
     private static readonly Material Cloth = new("soldier") { Gloss = 0.04f };
@@ -42,8 +44,8 @@ public static class Soldier
         BlobShadow.Add(soldier, "StandShadow", new(0, 0), new(1, 1));
         BlobShadow.Add(soldier, "CrouchShadow", new(0, -0.05f), new(1.1f, 1.4f));
         BlobShadow.Add(soldier, "SoldierRoundShadow", new(0, 0), new(1.3f, 1.3f));
-        Dust(soldier, "FallDust", new(0, 0.1f, -0.4f), new(0.8f, 0.05f, 1.4f), 16);
-        Dust(soldier, "BlastDust", new(0.05f, 0.1f, 1.1f), new(0.4f, 0.05f, 0.6f), 8);
+        Dust(soldier, FallDust, new(0, 0.1f, -0.4f), new(0.8f, 0.05f, 1.4f), 16);
+        Dust(soldier, BlastDust, new(0.05f, 0.1f, 1.1f), new(0.4f, 0.05f, 0.6f), 8);
         _ = new SceneObject("AimPoint", soldier) { LocalPosition = new(0, 1.3f, 0) };
         return soldier;
     }
@@ -84,6 +86,15 @@ public static class Soldier
         return gun;
     }
 
+    /// <summary>Gives the dust that he raises the colour of the ground he stands on.</summary>
+    public static void Suit(SceneObject soldier, Color ground)
+    {
+        foreach (var name in (ReadOnlySpan<string>)[FallDust, BlastDust])
+            Tint(soldier.Find(name)!.Get<Particles>()!, ground);
+    }
+
+    private static void Tint(Particles dust, Color ground) => (dust.StartColor, dust.EndColor) = (ground.WithAlpha(0.4f), ground.WithAlpha(0));
+
     private static void SetUp(Animator animator)
     {
         animator
@@ -121,7 +132,6 @@ public static class Soldier
             dust.Growth = 3;
             dust.Spread = 60;
             dust.Drag = 2;
-            dust.StartColor = new(0.72f, 0.67f, 0.6f, 0.4f);
-            dust.EndColor = new(0.72f, 0.67f, 0.6f, 0);
+            Tint(dust, new(0.72f, 0.67f, 0.6f));
         });
 }

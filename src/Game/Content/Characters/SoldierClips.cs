@@ -70,7 +70,7 @@ internal static class SoldierClips
     {
         soldier.FindBelow("Muzzle")?.Get<Particles>()?.Play();
         if (soldier.Get<Animator>()?.IsIn("standfire") == false)
-            soldier.Find("BlastDust")?.Get<Particles>()?.Play();
+            soldier.Find(Soldier.BlastDust)?.Get<Particles>()?.Play();
     }
 
     private static Clip Hurt(string name, RiflePose pose, float force) => Bake(name, pose, 0.7f, false, time =>

@@ -6,6 +6,9 @@ namespace Vostrel.Game.Content;
 /// <summary>How soldiers fall. All end on the ground, the rifle still in the right hand.</summary>
 internal static class SoldierDeaths
 {
+    /// <summary>A limp foot lies on its side. Upright, its sole looks like a black block beside him.</summary>
+    private static readonly Quaternion FallenLeft = Angles.Look(Vector3.Normalize(new(-0.47f, 0.19f, 0.86f)), new(-0.5f, 0.13f, -0.85f));
+
     /// <summary>Thrown back by the hit, the knees give way, down on the pack.</summary>
     public static readonly Clip Standing = PoseClips.Through("standdeath",
         (0, RiflePose.Standing.Hold()),
@@ -72,7 +75,7 @@ internal static class SoldierDeaths
         (0.42f, LyingDead(0.02f)),
         (0.9f, LyingDead(0)));
 
-    private static void Dust(SceneObject soldier) => soldier.Find("FallDust")?.Get<Particles>()?.Play();
+    private static void Dust(SceneObject soldier) => soldier.Find(Soldier.FallDust)?.Get<Particles>()?.Play();
 
     private static FigurePose OnBack(float above) => Fall(new FigurePose
     {
@@ -80,7 +83,7 @@ internal static class SoldierDeaths
         HipsTurn = new(-86 + above * 200, 14, 0),
         Back = new(4 - above * 300, 0, 0),
         Head = new(-104 + above * 500, 24, -14),
-        LeftFoot = new(new(-0.26f, 0.09f, 0.3f), Angles.FromEuler(-62, -44, 0), new(-1, 0.25f, 0)),
+        LeftFoot = new(new(-0.26f, 0.08f, 0.3f), FallenLeft, new(-1, 0.25f, 0)),
         RightFoot = new(new(0.34f, 0.08f, 0.14f), Angles.FromEuler(-50, 70, 0), new(1, 0.12f, 0)),
     }, new(0.62f, 0.05f + above, -0.72f), new(0, 74, 86), new(-0.66f, 0.06f + above, -0.98f), new(-0.9f, 0.1f, -0.4f));
 
@@ -90,7 +93,7 @@ internal static class SoldierDeaths
         HipsTurn = new(93, 16, 5),
         Back = new(2, 0, 3),
         Head = new(76, 60, 4),
-        LeftFoot = new(new(-0.34f, 0.1f, -0.36f), Angles.FromEuler(120, -50, 0), new(-1, 0.05f, 0.5f)),
+        LeftFoot = new(new(-0.34f, 0.1f, -0.36f), Angles.FromEuler(162, -50, 0), new(-1, 0.05f, 0.5f)),
         RightFoot = new(new(0.16f, 0.09f, -0.76f), Angles.FromEuler(150, 24, 0), new(0.5f, -0.4f, 0)),
     }, new(0.5f, 0.05f + above, 0.62f), new(0, -28, -84), new(-0.36f, 0.06f + above, 0.92f), new(-1, 0.1f, 0.1f));
 
@@ -100,7 +103,7 @@ internal static class SoldierDeaths
         HipsTurn = new(-85, -14, -8),
         Back = new(3 - above * 300, -8, 0),
         Head = new(-100 + above * 500, -30, 10),
-        LeftFoot = new(new(-0.34f, 0.09f, 0.34f), Angles.FromEuler(-50, -50, 0), new(-1, 0.15f, 0)),
+        LeftFoot = new(new(-0.34f, 0.08f, 0.34f), FallenLeft, new(-1, 0.15f, 0)),
         RightFoot = new(new(0.36f, 0.08f, 0.14f), Angles.FromEuler(-40, 76, 0), new(1, 0.1f, 0)),
     }, new(0.42f, 0.05f + above, -0.86f), new(0, 118, 86), new(-0.62f, 0.06f + above, -0.62f), new(-0.5f, 0.3f, 0.5f));
 

@@ -272,7 +272,7 @@ internal sealed class SoldierMesh
         shape.Place = Matrix4x4.CreateTranslation(ankle);
         shape.Color = _colors.Leather * 1.12f;
         shape.Slab(0.1f, 0.018f, new(-0.07f, -0.075f), new(0.2f, -0.075f), new(0.205f, -0.05f), new(0.18f, -0.025f), new(0.1f, -0.005f), new(0.05f, 0.04f), new(-0.06f, 0.04f), new(-0.075f, -0.02f));
-        shape.Color = _colors.Plate * 0.8f;
+        shape.Color = _colors.Leather * 0.85f;
         shape.Slab(0.108f, 0.006f, new(-0.08f, -0.095f), new(-0.02f, -0.095f), new(-0.01f, -0.088f), new(0.02f, -0.088f), new(0.03f, -0.095f), new(0.17f, -0.095f), new(0.215f, -0.08f), new(0.215f, -0.064f), new(-0.08f, -0.064f));
 
         // Knee pads.

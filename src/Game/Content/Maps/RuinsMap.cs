@@ -78,14 +78,19 @@ internal static class RuinsMap
         {
             site.Pillar(Surface.Plaster, Stone, default, 4.2f, 4.2f, 0.5f, 16);
             site.Pillar(Surface.Water, Color.FromHex("5C6E62"), new Vector3(0, 0.02f, 0), 3.8f, 3.8f, 0.5f, 16);
-            site.Pillar(Surface.Plaster, Stone, new Vector3(0, 0, 0), 0.6f, 0.4f, 2.2f, 10);
-            site.Pillar(Surface.Plaster, Stone, new Vector3(0, 2.2f, 0), 0.5f, 1.4f, 0.4f, 12);
+            // Its bowl has come down. On its pillar it would hide the feet of whoever stands behind, who would seem to stand on it.
+            site.Pillar(Surface.Plaster, Stone, default, 0.6f, 0.5f, 0.9f, 10);
+            using (site.Enter(new Vector3(-1.9f, 0.3f, -0.9f), 30, roll: 9))
+            {
+                site.Pillar(Surface.Plaster, Stone, default, 1.4f, 1.3f, 0.2f, 12);
+                site.Pillar(Surface.Plaster, Stone, new Vector3(0, 0.2f, 0), 1.3f, 0.5f, 0.45f, 12);
+            }
         }
         Street(site, land, 1);
         site.Lorry(land.Point(-5, 164), 160, Color.FromHex("5E6650"), isWreck: true);
         Tram(site, land.Point(26, 164), 14);
         foreach (var (x, z, size) in new[] { (-74f, 177f, 2.2f), (22f, 196f, 2.8f), (70f, 178f, 1.8f), (-24f, 196f, 2f), (104f, 196f, 3f) })
-            site.Fire(land.Point(x, z) + new Vector3(0, 0.3f, 0), size);
+            site.Blaze(land.Point(x, z), size);
     }
 
     private static void Cathedral(Site site, Vector3 foot)
@@ -210,7 +215,7 @@ internal static class RuinsMap
         site.Lorry(On(40, 163), 12, Color.FromHex("8B5A3F"), isWreck: true);
         site.Sandbags(On(4, 168), 5, 6, 1);
         foreach (var (x, z, size) in new[] { (-54f, 177f, 2f), (-5f, 177f, 1.6f), (50f, 197f, 2.8f), (86f, 180f, 1.9f), (-108f, 197f, 3f) })
-            site.Fire(On(x, z) + new Vector3(0, 0.3f, 0), size);
+            site.Blaze(On(x, z), size);
     }
 
     private static void Street(Site site, Terrain land, int side)

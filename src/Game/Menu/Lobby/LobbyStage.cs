@@ -115,6 +115,7 @@ internal static class LobbyStage
     {
         var cool = new MapLamp(stage.ToWorld(new(-0.6f, 1.7f, 3.9f)), new Color(0.6f, 0.82f, 1), 1.8f, 2.2f);
         var warm = new MapLamp(stage.ToWorld(new(1.4f, 1.8f, 2.1f)), new Color(1, 0.8f, 0.58f), 2, 1.5f);
+        MapScene.AddLamp(quality.lightForLowEnd_1!, cool);
         MapScene.AddLamp(quality.pointLightsHIGH_1!, cool);
         MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, cool);
         MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, warm);

@@ -7,6 +7,8 @@ namespace Vostrel.Game.Content;
 internal static class Debris
 {
     private static readonly Color Brick = Color.FromHex("9A5B44");
+    private static readonly Color Charcoal = Color.FromHex("3A2C25");
+    private static readonly Color Soot = Color.FromHex("3B3430");
     private static readonly Color Slab = Color.FromHex("9C948A");
 
     /// <summary>
@@ -97,6 +99,23 @@ internal static class Debris
             site.Box(Surface.Plaster, site.Vary(color, 0.07f), foot + new Vector3(cos * (radius + thick / 2), height - radius + sin * (radius + thick / 2), 0),
                 new Vector3(thick, MathF.PI * (radius + thick) / stones * 1.04f, deep), new Vector3(0, 0, around * Angles.ToDegrees));
         }
+    }
+
+    /// <summary>A heap of beams and joists that burns.</summary>
+    /// <param name="size">Of its flames; about as high as they reach.</param>
+    public static void Blaze(this Site site, Vector3 foot, float size)
+    {
+        const int Beams = 9;
+        site.Lump(Surface.Ground, Soot, foot, new Vector3(size * 2.1f, size * 0.24f, size * 1.9f), 0.25f, 10, 4);
+        for (var i = 0; i < Beams; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + site.Range(-0.3f, 0.3f)) / Beams);
+            var away = size * site.Range(0.45f, 1.15f);
+            var top = new Vector3(site.Range(-0.3f, 0.3f) * size, size * site.Range(0.25f, 0.55f), site.Range(-0.3f, 0.3f) * size);
+            site.Beam(Surface.Wood, site.Vary(Charcoal, 0.3f), foot + new Vector3(cos * away, 0, sin * away), foot + top, size * site.Range(0.07f, 0.12f));
+        }
+        // Any lower, and the ground would cut the flames off.
+        site.Fire(foot + new Vector3(0, size * 0.5f, 0), size);
     }
 
     private static void Furniture(Site site, Vector3 foot)
