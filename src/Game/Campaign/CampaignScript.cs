@@ -15,7 +15,7 @@ public sealed class CampaignScript : UIPage
     {
         pages.Object.Add<CMissionsManager>();
         var page = PageKit.Page<CampaignScript>(pages, EUIPageId.CAMPAIGN, 2);
-        page.Build(PageKit.Sheet(page.Object, "Campaign", page.Close), pages.Object.Get<CMissionsManager>()!);
+        page.Build(PageKit.Stage(page.Object, "Campaign", page.Close), pages.Object.Get<CMissionsManager>()!);
     }
 
     public void SetUpPage()
@@ -35,9 +35,10 @@ public sealed class CampaignScript : UIPage
     private void Close()
     {
         logicScript.Click();
-        var pages = UIManager.S_UIManager!;
-        pages.ShowPage(EUIPageId.MAIN_MENU_PAGE);
-        pages.HidePage(EUIPageId.CAMPAIGN);
+        var menu = logicScript.instance!;
+        menu.PlaySoldierCrouch();
+        m_UIManager!.HidePage(EUIPageId.CAMPAIGN);
+        menu.OnExitFromPlayWithFriendsClick();
     }
 
     /// <summary>A mission that was won can be played again, for the stars that are missing.</summary>
@@ -67,17 +68,14 @@ public sealed class CampaignScript : UIPage
         }
     }
 
-    private void Build(SceneObject sheet, CMissionsManager campaign)
+    private void Build(Stage stage, CMissionsManager campaign)
     {
-        var halves = Ui.Row(sheet, 28, "Halves").Grow().Object;
-        var rows = Ui.Column(halves, 10, "Missions").Grow(5);
-        rows.SharesLength = true;
-        var list = rows.Object;
+        var list = stage.Side(Anchor.Left, 600);
+        list.Get<VerticalLayout>()!.SharesLength = true;
         foreach (var mission in campaign.missions)
             AddRow(list, mission);
 
-        var panel = Ui.Panel(halves, name: "Briefing").Grow(7).Object;
-        var column = Ui.Column(panel, 16, "Content").Pad(40, 34).Object;
+        var column = stage.Side(Anchor.Right, 660);
         _briefing = MissionBriefing.Add(column);
         PageKit.Space(column, 2);
         foreach (var term in MissionStars.Terms)

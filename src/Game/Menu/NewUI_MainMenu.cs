@@ -117,12 +117,16 @@ public sealed partial class NewUI_MainMenu : Behaviour
     {
         Switchboard.ONPageNo = mode;
         Switchboard.Top_Left_MainMenuPanel?.SetActive(false);
+        var menu = logicScript.instance!;
+        menu.PlaySoldierStand();
+        menu.HideMainMenuObjects();
         Main.logEvent(description, 1);
     }
 
     private static void Open(EUIPageId page, params ReadOnlySpan<EUIPageId> hidden)
     {
         Pages.ShowPage(page);
+        logicScript.instance!.modeView = Pages.GetPageByEnum(page)?.Object.Find(Stage.ViewPath)?.Rect;
         foreach (var other in hidden)
             Pages.HidePage(other);
     }

@@ -32,6 +32,7 @@ internal static class LobbyViews
 
     public static readonly Vector3 AtBarrel = new(16.86f, 309.3f, 1.338f);
     public static readonly Vector3 AtHead = new(8.4f, 334, 2.15f);
+    public static readonly Vector3 AtStanding = new(6, 310, 0);
     public static readonly Vector3 AtOpponent = new(0, 330, 0);
 
     /// <returns>An angle of view in which everything looks smaller by a factor.</returns>
@@ -39,11 +40,10 @@ internal static class LobbyViews
         2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * factor) * Angles.ToDegrees;
 
     /// <summary>In a narrow window the buttons reach further across: the soldier steps back from them, with all of his rifle.</summary>
-    /// <param name="isBelowHeading">A long heading runs above him.</param>
-    public static (float Aside, float Field) FrameMain(float aspect, bool isBelowHeading)
+    public static (float Aside, float Field) FrameMain(float aspect)
     {
         var narrowness = Narrowness(aspect);
-        return (-0.2f * narrowness, Widen(Field, MathF.Max(1 + 0.43f * narrowness, isBelowHeading ? 1.25f : 1)));
+        return (-0.2f * narrowness, Widen(Field, 1 + 0.43f * narrowness));
     }
 
     /// <summary>The panel takes more of a narrow window: the rifle shrinks, so that its muzzle stays in view.</summary>
@@ -66,6 +66,17 @@ internal static class LobbyViews
         const float Air = 0.04f, Widest = 80;
         var room = (2 * share - 1 - Air - aside) * aspect * point.Z;
         return point.Z <= 0 ? 0 : MathF.Min(2 * MathF.Atan2(point.X, room) * Angles.ToDegrees, Widest);
+    }
+
+    /// <summary>From head to foot between the panels of a mode's page, as large as he fits there.</summary>
+    /// <param name="view">What the panels leave free: left, bottom, right and top as shares of the window's width.</param>
+    public static (float Aside, float Field) FrameStanding(Vector4 view, float aspect)
+    {
+        // What has to be seen of the place where he stands, from there to the camera as 1.
+        const float Width = 0.36f, Height = 0.66f;
+        var share = MathF.Max(view.Z - view.X, 0.1f);
+        var slope = MathF.Max(Height, Width / (share * MathF.Max(aspect, Wide)));
+        return (view.X + view.Z - 1, 2 * MathF.Atan(slope / 2) * Angles.ToDegrees);
     }
 
     /// <summary>How a part of the rifle sits beside the panel. A barrel is shown to its muzzle, and the soldier behind it beside the heading.</summary>

@@ -33,8 +33,10 @@ public sealed partial class logicScript
     private float fogEndValue = ClearAir;
     private float _fogEnd = 10;
 
-    private static bool IsPlanningWithFriends =>
-        UIManager.S_UIManager.Alive()?.isShowingPage(UIPage.EUIPageId.PLAY_WITH_FRIENDS) == true;
+    /// <summary>What the mode's page leaves free for the soldier.</summary>
+    internal UiRect? modeView;
+
+    private bool IsModeOpen => menuState == MENU_STATE_UPGRADES && !(mainPageOn || armoryPageOn || upgradesPageOn || gearPageOn);
 
     /// <summary>Where the barrel on show ends, with all that is screwed on it.</summary>
     private Vector3 Muzzle
@@ -60,12 +62,13 @@ public sealed partial class logicScript
             Glide(currCamPos.Z, place.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
         // Elsewhere the ammunition would stand before what is looked at.
-        bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn);
+        bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !IsModeOpen);
         var camera = eye.Get<Camera>()!;
         var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
             : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
             : armoryPageOn ? LobbyViews.FrameRifle(World.Screen.Aspect)
-            : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect, IsPlanningWithFriends)
+            : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
+            : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, World.Screen.Aspect)
             : (0, LobbyViews.Field);
         camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
         field = FitField(field);

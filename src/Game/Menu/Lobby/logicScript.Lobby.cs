@@ -36,7 +36,7 @@ public sealed partial class logicScript
             FirstTimeEnergyAnim();
     }
 
-    /// <summary>The first page that is on decides where the camera looks; beneath a mode's page it stays as it is.</summary>
+    /// <summary>The first page that is on decides where the camera looks; none of them is beneath a mode's page.</summary>
     private void FollowPage()
     {
         if (mainPageOn)
@@ -47,5 +47,7 @@ public sealed partial class logicScript
             TurnCamera(part);
         else if (gearPageOn)
             TurnCamera(LobbyViews.AtGear(indexOfHit, upgrade_stanceIndex), indexOfHit == MENU_HEAD ? 1 : TurnSpeed);
+        else if (IsModeOpen)
+            TurnCamera(LobbyViews.AtStanding);
     }
 }

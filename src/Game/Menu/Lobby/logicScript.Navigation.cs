@@ -97,7 +97,8 @@ public sealed partial class logicScript
     {
         newCamPos = LobbyViews.Mode;
         mainPageOn = false;
-        ShowMainPage(false);
+        // The main page itself goes when the mode's page says so.
+        ShowMissions(false);
     }
 
     /// <summary>A mode's page has closed.</summary>

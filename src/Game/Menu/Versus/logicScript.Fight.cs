@@ -61,6 +61,7 @@ public sealed partial class logicScript
         fightButtonStatus = false;
         if (!HasEnergy)
         {
+            PlaySoldierCrouch();
             ReturnToMainPage();
             (Main.waitAfterbuttonClicked, Main.waitAfterbuttonClickedCounter) = (false, 0);
             BuyEnergyButton();
