@@ -10,6 +10,7 @@ public sealed partial class logicScript
 
     private static readonly Vector3 FacingCamera = new(0, 90, 0);
     private static readonly Vector3 TowardsCamera = new(0, 150, 0);
+    private static readonly Vector3 VestView = new(0.265f, 0.95f, 2.41f);
     private static readonly float[] ScopeViewHeights = [1.06f, 1.045f, 1.04f, 1.04f, 1.04f];
     private static readonly float[] ScopeViewSides = [0.84f, 0.84f, 0.84f, 0.86f, 0.917f];
 
@@ -25,6 +26,10 @@ public sealed partial class logicScript
     public SceneObject gearBodyHighlightImage = null!;
     public SceneObject gearLimbHighlightImage = null!;
     public SceneObject gearStanceHighlightImage = null!;
+    public SceneObject gearAccessoryHighlightImage = null!;
+
+    /// <summary>What the panel shows of the accessories.</summary>
+    internal MedalCase medals = null!;
 
     /// <summary>The lesson on upgrades waits for the barrel to be chosen, and then for it to be bought.</summary>
     public bool buyUpgradeUpgradePageScopeClickOn;
@@ -39,9 +44,9 @@ public sealed partial class logicScript
     ];
 
     private SceneObject[] GearMarks => field ??=
-        [gearHeadHighlightImage, gearBodyHighlightImage, gearLimbHighlightImage, gearStanceHighlightImage, newUpgradeSkinHighlightImage];
+        [gearHeadHighlightImage, gearBodyHighlightImage, gearLimbHighlightImage, gearStanceHighlightImage, newUpgradeSkinHighlightImage, gearAccessoryHighlightImage];
 
-    private Text[] GearLevelTexts => field ??= [helmetLvlText, vestLvlText, guardsLvlText, stanceLvlText, skinLvlText];
+    private Text[] GearLevelTexts => field ??= [helmetLvlText, vestLvlText, guardsLvlText, stanceLvlText, skinLvlText, accessoriesLvlText];
 
     private bool IsNoticeUp => rightPanelItemUpgradedObj.IsActive;
 
@@ -106,7 +111,7 @@ public sealed partial class logicScript
     {
         ChangeUpgradeLevelTextColor(1);
         if (!Main.backButtonClicked)
-            ChooseArmour(MENU_BODY, "Vest", gearBodyHighlightImage, new Vector3(0.265f, 0.95f, 2.41f), "GEARS_VEST");
+            ChooseArmour(MENU_BODY, "Vest", gearBodyHighlightImage, VestView, "GEARS_VEST");
     }
 
     public void handleUpgradeOnSoldierKnee()
@@ -118,11 +123,14 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierAccessory()
     {
-        if (!Main.backButtonClicked && !spawnAnimationDone)
-            Choose(MENU_ACCESSORIES);
+        if (Main.backButtonClicked || spawnAnimationDone || IsNoticeUp)
+            return;
+        ChangeUpgradeLevelTextColor(5);
+        // They would be worn on the vest.
+        ChooseArmour(MENU_ACCESSORIES, "Accessories", gearAccessoryHighlightImage, VestView);
     }
 
-    /// <summary>Marks a level on the page of gear: helmet, vest, guards, stance, skin.</summary>
+    /// <summary>Marks a level on the page of gear: helmet, vest, guards, stance, skin, accessories.</summary>
     public void ChangeUpgradeLevelTextColor(int index)
     {
         for (var text = 0; text < GearLevelTexts.Length; text++)
@@ -156,7 +164,7 @@ public sealed partial class logicScript
         markTab();
     }
 
-    private void ChooseArmour(int slot, string heading, SceneObject mark, Vector3 view, string analytics)
+    private void ChooseArmour(int slot, string heading, SceneObject mark, Vector3 view, string? analytics = null)
     {
         LockHeading1.Value = Term(heading);
         doOnceStoreHealthVal = true;
@@ -172,7 +180,8 @@ public sealed partial class logicScript
             Choose(slot);
             InitSkins();
             newCamPos = view;
-            Main.logEvent(analytics);
+            if (analytics != null)
+                Main.logEvent(analytics);
         }
         ClearComplete();
     }

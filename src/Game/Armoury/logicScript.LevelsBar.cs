@@ -13,6 +13,9 @@ public sealed partial class logicScript
     public Text vestLvlText = null!;
     public Text guardsLvlText = null!;
 
+    /// <summary>How many there are of them, which have no levels.</summary>
+    public Text accessoriesLvlText = null!;
+
     /// <summary>Counts from 1, so with nothing bought everything is at the first level.</summary>
     public void SetLevelOnBottomBar()
     {
@@ -23,6 +26,7 @@ public sealed partial class logicScript
         Show(helmetLvlText, upgrade_helmetIndex);
         Show(vestLvlText, upgrade_packIndex);
         Show(guardsLvlText, upgrade_kneeIndex);
+        accessoriesLvlText.Value = $"{Plain(Math.Max(upgrade_accessoriesIndex - 1, 0))}/2";
 
         static void Show(Text label, int levels) => label.Value = $"{ScriptLocalization.Get("Lvl")} {Plain(levels + 1)}";
     }

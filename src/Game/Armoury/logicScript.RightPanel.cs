@@ -76,7 +76,7 @@ public sealed partial class logicScript
             {
                 ItemKind.Armour when Main.instance.ArmorOwnedData[Main.NUM_HEALTH_UPGRADES - 1, item.Column] == 1 => Term("Fully Upgraded"),
                 ItemKind.Armour => NameAndNext(Level(_upgradeId + 1), Plain(_upgradeId + 2)),
-                ItemKind.Accessory => _upgradeId < 3 ? $"Accesory {Plain(_upgradeId + 1)}" : "Fully Upgraded Error Accessory",
+                ItemKind.Accessory => MedalCase.NameAt(_upgradeId),
                 _ => NameOfStance(_upgradeId),
             };
         }

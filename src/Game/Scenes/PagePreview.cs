@@ -21,6 +21,7 @@ internal static class PagePreview
         ("Crouching", () => ShowStance(logicScript.instance!.handleStanceCrouchPreviewButton)),
         ("Prone", () => ShowStance(logicScript.instance!.handleStancePronePreviewButton)),
         ("Skins", ShowSkins),
+        ("Accessories", ShowAccessories),
         ("Achievements", ShowAchievements),
         ("Missions", ShowMissions),
         ("MissionNotice", ShowMissionNotice),
@@ -222,6 +223,13 @@ internal static class PagePreview
         World.Current.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
         World.Current.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
         logicScript.instance!.restoreNotAvailable();
+    }
+
+    private static void ShowAccessories()
+    {
+        var menu = logicScript.instance!;
+        menu.handleMainGearButton();
+        World.Current.Tweens.Call(2, menu.handleUpgradeOnSoldierAccessory);
     }
 
     private static void ShowSkins()

@@ -81,6 +81,8 @@ internal static class LobbyPages
         var limbs = new ItemButton(bar, "Guards", LobbyIcons.Guards, menu.handleUpgradeOnSoldierKnee);
         var stance = new ItemButton(bar, "Stance", LobbyIcons.Stance, menu.handleUpgradeOnSoldierStance);
         var skin = new ItemButton(bar, "Skin", LobbyIcons.Skin, menu.handleUpgradeOnSoldierSkin);
+        var accessories = new ItemButton(bar, "Accessories", LobbyIcons.Medal, menu.handleUpgradeOnSoldierAccessory);
+        (menu.gearAccessoryHighlightImage, menu.accessoriesLvlText) = (accessories.Mark, accessories.Level);
         (menu.gearHeadHighlightImage, menu.gearBodyHighlightImage, menu.gearLimbHighlightImage, menu.gearStanceHighlightImage, menu.newUpgradeSkinHighlightImage) =
             (head.Mark, body.Mark, limbs.Mark, stance.Mark, skin.Mark);
         (menu.helmetNotification, menu.packNotification, menu.kneeNotification, menu.stanceNotification, menu.skinNotification) =

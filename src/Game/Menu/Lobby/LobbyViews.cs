@@ -104,7 +104,7 @@ internal static class LobbyViews
     public static (float Aside, float Field) FrameGear(int slot, int stance) => slot switch
     {
         logicScript.MENU_HEAD => (-0.46f, 50),
-        logicScript.MENU_BODY => (-0.02f, 60),
+        logicScript.MENU_BODY or logicScript.MENU_ACCESSORIES => (-0.02f, 60),
         logicScript.MENU_KNEE => (-0.42f, 48),
         logicScript.MENU_STANCE when stance == 2 => (0.16f, 56),
         logicScript.MENU_STANCE => (-0.06f, 56),

@@ -1,0 +1,66 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Takes the place of the values beside the soldier for the accessories, which have none.</summary>
+internal sealed class MedalCase : Component
+{
+    /// <summary>With the steps at which they are owned.</summary>
+    private static readonly (string Term, Sprite Picture, int Step)[] Medals = [("Scout medal", Content.Medals.Scout, 2), ("Spotter medal", Content.Medals.Spotter, 3)];
+
+    private readonly List<(Image Face, Image Picture, SceneObject Tick)> _cards = [];
+    private SceneObject[] _values = [];
+
+    /// <param name="values">What is hidden as long as the case is open.</param>
+    public static MedalCase Add(SceneObject panel, params SceneObject[] values)
+    {
+        var column = PageKit.Group(panel, "Medals");
+        column.SetActive(false);
+        return column.Add<MedalCase>(medals =>
+        {
+            medals._values = values;
+            medals.Fill(column);
+        });
+    }
+
+    /// <returns>What the player is offered at this step.</returns>
+    public static string NameAt(int step) => ScriptLocalization.Get(step < Medals[0].Step ? Medals[0].Term : Medals[1].Term);
+
+    public void Show(bool isOpen, int step)
+    {
+        Object.SetActive(isOpen);
+        foreach (var part in _values)
+            part.SetActive(!isOpen);
+        if (!isOpen)
+            return;
+        for (var i = 0; i < Medals.Length; i++)
+        {
+            var isOwned = step >= Medals[i].Step;
+            var isNext = !isOwned && (i == 0 || step >= Medals[i - 1].Step);
+            var (face, picture, tick) = _cards[i];
+            face.BorderColor = isNext ? Theme.Accent : Theme.Line;
+            picture.Color = Color.White.WithAlpha(isOwned ? 1 : isNext ? 0.6f : 0.25f);
+            tick.SetActive(isOwned);
+        }
+    }
+
+    private void Fill(SceneObject column)
+    {
+        var line = PageKit.Line(column, 250);
+        line.Get<HorizontalLayout>()!.SharesLength = true;
+        foreach (var (term, sprite, _) in Medals)
+        {
+            var face = Ui.Rectangle(line, Theme.Sunken, term);
+            (face.CornerSize, face.Border) = (Theme.CornerSize, 2);
+            var card = Ui.Column(face.Object, 8).Pad(12, 14);
+            card.Align = Anchor.Center;
+            var picture = Ui.Picture(card.Object, sprite).Sized(130, 170);
+            PageKit.Label(card.Object, "", Theme.Small, align: Anchor.Center).Says(term);
+            var tick = Ui.Picture(face.Object, Theme.Check, Theme.Good, "Owned").At(Anchor.TopRight, -10, -10, 30, 30);
+            _cards.Add((face, picture, tick.Object));
+        }
+        PageKit.Space(column, 4);
+        PageKit.Paragraph(column, "", Theme.Small, Theme.Muted).Says("Collector's pieces");
+    }
+}
