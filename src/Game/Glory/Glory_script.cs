@@ -43,6 +43,9 @@ public sealed class Glory_script : UIPage
         PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
         if (!Menu.OnAfterBattleClick())
             return;
+        var stored = World.Settings;
+        if (stored.Has(Play_With_Friends.Lesson) && stored.GetInt(Play_With_Friends.Lesson) == Play_With_Friends.Ahead)
+            stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
         m_UIManager!.HidePage(EUIPageId.GLORY_PAGE);
         m_UIManager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Main.logEvent("GLORY_BATTLE_CLICK", 1);

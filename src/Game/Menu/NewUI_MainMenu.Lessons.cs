@@ -5,11 +5,8 @@ namespace Vostrel.Game;
 // While a lesson runs, only the buttons that it speaks of react. Later rules have the last word.
 public sealed partial class NewUI_MainMenu
 {
-    private const string FriendsLesson = "StartPlayWithFriendsTutorial";
     private const string UpgradeLessonDone = "buyUpgradeTutorialDone";
     private const string WindLesson = "WindTutorial";
-    private const int Due = 1;
-    private const int Over = 2;
     private const float OffAlpha = 0.4f;
 
     // Blinkers by what they mark.
@@ -22,8 +19,8 @@ public sealed partial class NewUI_MainMenu
 
     private void StepLessons()
     {
-        if (Stored.GetInt(UpgradeLessonDone) != 0)
-            Stored.SetInt(FriendsLesson, Over);
+        if (Stored.GetInt(UpgradeLessonDone) != 0 && !Stored.Has(Play_With_Friends.Lesson))
+            Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         if (Stored.GetInt(WindLesson) != 1)
             Stored.SetInt(WindLesson, 0);
 
@@ -69,7 +66,7 @@ public sealed partial class NewUI_MainMenu
         menu.tutorialBarCanvas.Object.SetActive(false);
         Switchboard.Turn_Off_All_Tutorial();
         Switchboard.DisableBlinkerTutorial(IdleBlinker);
-        Stored.SetInt(FriendsLesson, Over);
+        Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         Stored.SetInt(UpgradeLessonDone, 1);
         var step = Stored.GetInt("TUTORIAL_STEP") + 1;
         Stored.SetInt("TUTORIAL_STEP", step);
@@ -79,18 +76,18 @@ public sealed partial class NewUI_MainMenu
 
     private void StepFriendsLesson(logicScript menu)
     {
-        switch (Stored.GetInt(FriendsLesson))
+        switch (Stored.GetInt(Play_With_Friends.Lesson))
         {
-            case Due:
+            case Play_With_Friends.Due:
                 Switchboard.Turn_Off_All_Tutorial();
                 Switchboard.TutorialObjs.ElementAtOrDefault(FriendsPicture)?.SetActive(true);
-                Switch(false, PVP_ModeButton, Glory_ModeButton);
+                Switch(false, Modes);
                 Switch(true, Play_with_Friends_Button);
                 Switch(false, Lobby);
                 menu.Teach(ScriptLocalization.Tutorial_14_1);
                 Switchboard.Turn_On_Blinker(FriendsBlinker);
                 break;
-            case Over:
+            case Play_With_Friends.Over:
                 Switch(true, Modes);
                 Switch(true, Lobby);
                 Switchboard.Turn_Off_blinker();

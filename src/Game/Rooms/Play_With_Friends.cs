@@ -8,8 +8,9 @@ namespace Vostrel.Game;
 /// <summary>Arranges a private match: opens a room whose code the player passes on, or enters a friend's.</summary>
 public sealed class Play_With_Friends : UIPage
 {
-    private const string Lesson = "StartPlayWithFriendsTutorial";
-    private const int Due = 1, Over = 2;
+    /// <summary>Where the lesson on this page stands; of players who began before there was one, nothing is written.</summary>
+    internal const string Lesson = "StartPlayWithFriendsTutorial";
+    internal const int Ahead = 0, Due = 1, Over = 2;
 
     private static readonly int[] RoundChoices = [3, 5, 11];
 
@@ -41,6 +42,8 @@ public sealed class Play_With_Friends : UIPage
 
     /// <summary>Duel and Glory.</summary>
     internal SceneObject[] Modes = [];
+
+    internal static bool IsLessonDue => Stored.GetInt(Lesson) == Due;
 
     private static logicScript Menu => logicScript.instance!;
     private static StoredSettings Stored => World.Current.Settings;
@@ -108,7 +111,7 @@ public sealed class Play_With_Friends : UIPage
 
     public void Click_on_Tutorial_BG()
     {
-        if (Stored.GetInt(Lesson) != Due)
+        if (!IsLessonDue)
             return;
         Menu.Teach(ScriptLocalization.Get("Tutorial_14.3"));
         Stored.SetInt(Lesson, Over);
@@ -139,10 +142,9 @@ public sealed class Play_With_Friends : UIPage
         MapCounter = 0;
         ShowMap();
 
-        var isLesson = Stored.GetInt(Lesson) == Due;
-        TutorialBG.SetActive(isLesson);
-        BackButton.SetActive(!isLesson);
-        if (isLesson)
+        TutorialBG.SetActive(IsLessonDue);
+        BackButton.SetActive(!IsLessonDue);
+        if (IsLessonDue)
             Menu.Teach(ScriptLocalization.Get("Tutorial_14.2"));
     }
 

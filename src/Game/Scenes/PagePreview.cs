@@ -71,6 +71,7 @@ internal static class PagePreview
         ("RifleLesson", ShowRifleLesson),
         ("DuelLesson", ShowDuelLesson),
         ("BarrelLesson", ShowBarrelLesson),
+        ("FriendsLesson", ShowFriendsLesson),
     ];
 
     internal static IEnumerable<string> Names => Pages.Select(page => page.Name);
@@ -134,10 +135,17 @@ internal static class PagePreview
         menu.handleMainUpgradesButton();
     }
 
+    private static void ShowFriendsLesson()
+    {
+        World.Current.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
+        Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
+        Show(EUIPageId.MAIN_MENU_PAGE);
+    }
+
     private static void ShowLessonButtons()
     {
         World.Current.Settings.SetInt("buyUpgradeTutorialDone", 0);
-        World.Current.Settings.SetInt("StartPlayWithFriendsTutorial", 0);
+        World.Current.Settings.SetInt(Play_With_Friends.Lesson, 0);
         Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Show(EUIPageId.MAIN_MENU_PAGE);
     }

@@ -80,7 +80,7 @@ public sealed partial class logicScript
 
     private void OpenStore(int tab)
     {
-        if (Stored.GetInt("tutorialOn") == 0 || Stored.GetInt("StartPlayWithFriendsTutorial") == 1 || IsPageMoving)
+        if (Stored.GetInt("tutorialOn") == 0 || Play_With_Friends.IsLessonDue || IsPageMoving)
             return;
         Main.waitAfterbuttonClicked = true;
         if (inappCanvas == null || energyTutorialOn || showingEnergyAnimOn || Main.tutorialOn || buySVDTutorialOn || buyBarrelTutorialOn || Main.scopeTutorialOn)

@@ -28,7 +28,7 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("buyUpgradeTutorialDone=0 barrel", 0, "U")]
     [InlineData("buyUpgradeTutorialDone=0 glory", 0, "G")]
     [InlineData("buyUpgradeTutorialDone=0 StartPlayWithFriendsTutorial=1", 0, "F")]
-    [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1", 0, All)]
+    [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1", 0, "F")]
     [InlineData("buyUpgradeTutorialDone=1", 5, "D")]
     [InlineData("buyUpgradeTutorialDone=1", 6, All)]
     [InlineData("buyUpgradeTutorialDone=1 WindTutorial=1", 5, All)]

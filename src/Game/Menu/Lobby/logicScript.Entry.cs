@@ -75,7 +75,7 @@ public sealed partial class logicScript
         topBarCanvas.Object.SetActive(true);
         if (Main.scopeTutorialOn)
             EnterScopeLesson();
-        else if (IsBuyingLessonDue)
+        else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
             ReturnToMainPage();
         else if (isBack && Stored.GetInt("GunUnlockedThisGame") == 1)
         {

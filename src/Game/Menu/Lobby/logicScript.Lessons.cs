@@ -11,7 +11,7 @@ public sealed partial class logicScript
     private const int ScopePrice = 700;
 
     /// <summary>What a lesson points at, by the number of its blinker.</summary>
-    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6;
+    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6, AtUpgradesBack = 7;
 
     internal const int AtBattle = 4;
 
@@ -216,8 +216,11 @@ public sealed partial class logicScript
         Main.buyUpgradeTutorialOn = false;
         Tut_onGloryModeClick = true;
         Stored.SetInt("buyUpgradeTutorialDone", 1);
+        // To come after the first Glory battle.
+        Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
         CountLessonStep();
         EndPurchaseLesson();
+        Tell("Tutorial_13.1", AtUpgradesBack);
     }
 
     private void StepScopeLesson()

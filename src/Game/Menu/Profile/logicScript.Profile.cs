@@ -8,7 +8,7 @@ public sealed partial class logicScript
 
     /// <summary>While a lesson leads the player through the menu, its other pages stay closed.</summary>
     internal bool IsLedByLesson =>
-        Stored.GetInt("tutorialOn") == 0 || Stored.GetInt("StartPlayWithFriendsTutorial") == 1
+        Stored.GetInt("tutorialOn") == 0 || Play_With_Friends.IsLessonDue
         || Main.tutorialOn || buySVDTutorialOn || buyBarrelTutorialOn || Main.scopeTutorialOn;
 
     public void OnNewProfileClick()
