@@ -22,6 +22,7 @@ public sealed partial class logicScript
 
     public Text rightPanelCostText = null!;
     public Text rightPanelTimerText = null!;
+    public RadialProgressBar upgradeRing = null!;
     public Text rightPanelPurchaseText = null!;
     public SceneObject rightPanelPurchaseObject = null!;
     public Button rightPanelBuyButton = null!;
@@ -112,6 +113,7 @@ public sealed partial class logicScript
         else if (!tutorialUpgradeTimerOn && !scopeTutorialUpgradeTimerStateOn)
         {
             rightPanelTimerText.Value = " ";
+            ShowRing(TimeSpan.Zero, 0);
             _secondsShown = -1;
         }
 
@@ -260,8 +262,11 @@ public sealed partial class logicScript
         buyButtonWaitTimer += Time.Delta;
         if (buyButtonWaitTimer <= NoticeSeconds)
         {
-            if (!IsComplete)
+            if (!IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf)
+            {
                 rightPanelItemUpgradedObj.SetActive(true);
+                rightPanelItemUpgradedObj.Get<scaleIn>()!.trigger();
+            }
             return false;
         }
         buyButtonWaitTimer = 0;
@@ -285,7 +290,17 @@ public sealed partial class logicScript
             return;
         _secondsShown = seconds;
         rightPanelTimerText.Value = TimeText.Of(left);
+        ShowRing(left, UpgradeTimers.TimeDateData[timer]);
         rightPanelCostText.Value = Numbers.Grouped(UpgradeTimers.PremiumCurrencyData[timer]);
+    }
+
+    /// <param name="whole">Seconds of the whole wait; 0 for none.</param>
+    private void ShowRing(TimeSpan left, float whole)
+    {
+        upgradeRing.Object.SetActive(whole > 0);
+        upgradeRing.LoadingText.SetActive(whole > 0);
+        if (whole > 0)
+            (upgradeRing.currentValue, upgradeRing.speed) = (100 - 100 * (float)left.TotalSeconds / whole, 100 / whole);
     }
 
     private void TestConnection(int timer)

@@ -16,10 +16,19 @@ internal static class MainMenuPage
     {
         AddBackground(pages);
         var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
-        var row = Ui.Row(page.Object).Fill(right: PageKit.Edge, top: PageKit.HeadTop + PageKit.HeadHeight + 56);
+        // A high window has room below, a wide one for larger buttons.
+        const float Top = PageKit.HeadTop + PageKit.HeadHeight + 56;
+        var place = Ui.Box(Ui.Box(page.Object).Fill(right: PageKit.Edge).Object, "Modes").Fill(top: Top).Object;
+        place.Add<panelMoverScript>(mover =>
+        {
+            mover.isStretchedOut = true;
+            (mover._valForLongPhone, mover._valForNormalPhone, mover._valForPad) = (new(0, Top, 0), new(0, Top, 0), new(0, Top + 70, 0));
+        });
+        var row = Ui.Row(place);
         (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
         (column.Align, column.Stretches) = (Anchor.TopLeft, false);
+        column.Object.Add<RectTransformResizerScript>(size => (size._ScaleValForLongPhone, size._ScaleValForNormalPhone, size._ScaleValForPad) = (1.12f, 1, 1));
 
         var list = column.Object;
         menu.menuTitle = Wordmark.Add(list, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);
@@ -90,21 +99,9 @@ internal static class MainMenuPage
     {
         var duel = DuelPrice.Add(list, onClick).Sized(ButtonWidth, 124);
         duel.Label!.Size = 52;
-        AddLight(duel.Object);
+        // It runs over the button now and then.
+        PageKit.Light(duel.Object, ButtonWidth, 140, 0.9f, (4, 7));
+        duel.Object.Find("Content")!.MoveToLast();
         return duel;
-    }
-
-    /// <summary>A light that runs over the button now and then.</summary>
-    private static void AddLight(SceneObject button)
-    {
-        var window = Ui.Box(button, "Light").Object;
-        window.Add<Mask>();
-        var light = Ui.Picture(window, MenuIcons.Light, name: "Ray").At(Anchor.Center, -ButtonWidth, 0, 160, 140);
-        light.Object.Add<Shiner>(shiner =>
-        {
-            (shiner.startPos, shiner.endPos) = (new(-ButtonWidth, 0, 0), new(ButtonWidth, 0, 0));
-            (shiner.shineTime, shiner.triggerTimeMin, shiner.triggerTimeMax) = (0.9f, 4, 7);
-        });
-        button.Find("Content")!.MoveToLast();
     }
 }

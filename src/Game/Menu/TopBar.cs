@@ -73,6 +73,7 @@ internal static class TopBar
         var line = chip.Object.Add<HorizontalLayout>().Pad(16, 8);
         (line.Spacing, line.Stretches) = (12, true);
         PageKit.Picture(chip.Object, icon, 34);
+        PageKit.Light(chip.Object, width, Height, 0.5f);
         return chip.Object;
     }
 

@@ -63,6 +63,7 @@ public sealed partial class logicScript
         {
             label.Value = Numbers.Grouped(balance());
             World.Tweens.Scale(counter, Vector3.One, PopSeconds).Ease(Ease.InOutQuad);
+            counter.GetAllBelow<Shiner>().FirstOrDefault()?.makeItShine();
         });
     }
 }

@@ -14,6 +14,8 @@ internal static class UpgradeBar
         // Right behind the line with the money, from where the bar comes.
         var canvas = Ui.Canvas("NotificationsCanvas", menu.topBarCanvas.Order - 1);
         canvas.TakesPointer = false;
+        // Its units keep step with those of the line above.
+        canvas.Object.Add<CanvasResizerScript>(fit => (fit._valForLongPhone, fit._valForNormalPhone, fit._valForPad) = (1, 1, 0.63f));
         // The bar moves from and to the middle of its place.
         var place = Ui.Box(canvas.Object, "Place").At(Anchor.Top.ToVector(), new(0, -Top - Height / 2), new(Width, Height));
         var bar = Ui.Rectangle(place.Object, Theme.Surface, "Bar").At(Anchor.Center, 0, 0, Width, Height);

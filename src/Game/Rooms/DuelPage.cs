@@ -7,6 +7,8 @@ namespace Vostrel.Game;
 /// <summary>Builds the duel's page: the league's board at one side of the soldier, the player's standing and the way into battle at the other.</summary>
 internal static class DuelPage
 {
+    private const float BannerHeight = 102;
+
     public static void Add(UIManager pages)
     {
         var page = PageKit.Page<PVP_Script>(pages, EUIPageId.PVP_PAGE, 1);
@@ -16,12 +18,14 @@ internal static class DuelPage
         DailyBoard.Add(stage.Side(Anchor.Left, 560)).Filled += page.OnBoardFilled;
 
         var side = stage.Side(Anchor.Right, 560);
-        var league = PageKit.Line(side, 150);
-        page.rank = PageKit.Picture(league, null, 150);
+        page.leagueBanner = Ui.Picture(side, null, name: "Banner").Sized(0, BannerHeight);
+        page.leagueName = Ui.Heading(page.leagueBanner.Object, "", 44).Fill(150, 0, 110);
+        page.light = PageKit.Light(page.leagueBanner.Object, 508, BannerHeight, 0.8f);
+        var league = PageKit.Line(side, 110);
+        page.rank = PageKit.Picture(league, null, 110);
         var names = Ui.Column(league, 0, "League").Grow();
         names.Align = Anchor.Left;
         PageKit.Label(names.Object, "", Theme.Small, Theme.Muted).Says("League");
-        page.leagueName = PageKit.Heading(names.Object, "", 44);
         page.leagueMedal = PageKit.Label(names.Object, "", Theme.Body, Theme.Accent);
         PageKit.Space(side, 8);
         (page.wins, page.loss, page.kills, page.headshot) = (Total("Victories"), Total("Losses"), Total("Kill count"), Total("Kills by headshot"));

@@ -16,6 +16,10 @@ public sealed class PVP_Script : UIPage
     public Text leagueMedal = null!;
     public Image rank = null!;
 
+    /// <summary>The strip of the whole league, with a light for the moment at which the page opens.</summary>
+    public Image leagueBanner = null!;
+    internal Shiner light = null!;
+
     public Text kills = null!;
     public Text headshot = null!;
     public Text wins = null!;
@@ -92,6 +96,7 @@ public sealed class PVP_Script : UIPage
         main.isGloryModeOn = false;
         battleEnergyText.Value = Numbers.Grouped(Main.GetMinimumEnergyRequired());
         ShowPlayer();
+        World.Tweens.Call(0.4f, light.makeItShine, Object);
 
         if (Menu.TUT_inide_PVP)
             CountLessonStep();
@@ -132,7 +137,8 @@ public sealed class PVP_Script : UIPage
         var ladder = CLeagueManager.instance!;
         leagueName.Value = LeagueNames.Step(ladder.GetSubLeagueName(points));
         leagueMedal.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("From points"), Numbers.Grouped(ladder.GetMinPointsAllowedInLeague(points)));
-        rank.Sprite = LeagueEmblems.Of(ladder.GetCurrentLeagueNumber(points));
+        var league = ladder.GetCurrentLeagueNumber(points);
+        (rank.Sprite, leagueBanner.Sprite) = (LeagueEmblems.Of(league), LeagueEmblems.BannerOf(league));
     }
 
     private void GoToBattle()

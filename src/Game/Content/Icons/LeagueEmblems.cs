@@ -33,6 +33,9 @@ public static class LeagueEmblems
     /// <param name="leagueNumber">Counted from 1 over the whole ladder; anything else gets the nearest.</param>
     public static Sprite Of(int leagueNumber) => All[Math.Clamp(leagueNumber, 1, All.Length) - 1];
 
+    /// <param name="leagueNumber">Counted like that of an emblem.</param>
+    public static Sprite BannerOf(int leagueNumber) => Banners[(Math.Clamp(leagueNumber, 1, All.Length) - 1) / StepsInLeague];
+
     private static List<SpriteLayer> Draw(League league, int step)
     {
         var emblem = new StruckEmblem();

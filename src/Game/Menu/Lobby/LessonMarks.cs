@@ -31,6 +31,11 @@ internal static class LessonMarks
         var frame = Ui.Rectangle(mark, Theme.Accent.WithAlpha(0.12f), "Frame");
         (frame.CornerSize, frame.Border, frame.BorderColor, frame.Shadow) = (Theme.CornerSize + Outside, 4, Theme.Accent, 0);
         frame.Object.Add<CanvasGroup>();
+        frame.Object.Add<colorLerpScript>(change =>
+        {
+            (change.imageToChange, change.isImage, change.autoStart, change.lerpTime) = (frame, true, true, 1 / PulseSeconds);
+            change.colorOffsets = [Theme.Accent.WithAlpha(0.12f), Theme.Ink.WithAlpha(0.3f)];
+        });
         mark.Add<Animator>(animator => animator
             .Add(new Clip("Pulse", PulseSeconds, loops: true).Fade("Frame", (0, 1), (PulseSeconds / 2, 0.25f), (PulseSeconds, 1)))
             .DefaultState = "Pulse");

@@ -27,6 +27,11 @@ internal static class LobbyPages
         menu.newUpgradesObject = Upgrades(menu, stage.Bar(BarHeight));
         menu.gearObject = Gear(menu, stage.Bar(BarHeight));
         AddGunLock(menu, stage.View);
+        // All of the view but its notices.
+        var grip = Ui.Box(stage.View, "Rifle");
+        grip.IsLeftAlone = true;
+        menu.turning.Area = grip.Object.Add<PointerArea>();
+        menu.armouryGrip = grip.Object;
     }
 
     private static SceneObject Armoury(logicScript menu, SceneObject bar)

@@ -18,7 +18,7 @@ internal static class LobbyPanels
         menu.rightPanelItemName = PageKit.Heading(levels, "", 30);
         menu.rightPanelItemNameBottom = PageKit.Heading(levels, "", 24).Grow();
         menu.EquippedText = PageKit.Heading(levels, "", 22, Theme.Good, Anchor.Right);
-        menu.rightPanelTimerText = PageKit.Heading(levels, "", 30, Theme.Accent, Anchor.Right);
+        AddWait(menu, levels);
 
         var stats = Ui.Column(panel, 4, "Stats").Sized(400, Stats * StatHeight + (Stats - 1) * 4).Object;
         AddStats(menu, stats);
@@ -31,6 +31,7 @@ internal static class LobbyPanels
         // As high as the button, whose place it takes for a moment.
         menu.rightPanelItemUpgradedObj = PageKit.Heading(panel, "", 26, Theme.Good, Anchor.Center).Says("Upgrade_Complete").Sized(0, BuyHeight).Object;
         menu.rightPanelItemUpgradedObj.SetActive(false);
+        menu.rightPanelItemUpgradedObj.Add<scaleIn>().scaleTime = 0.35f;
         var price = new PriceButton(panel, menu.handleRightPanelBuyItemClick);
         price.Button.Sized(0, BuyHeight);
         menu.rightPanelBuyButton = price.Button;
@@ -38,6 +39,20 @@ internal static class LobbyPanels
         menu.rightPanelPurchaseText = price.Button.Label!;
         menu.rightPanelCostText = price.Amount;
         (menu.rightPanelPriceObject, menu.rightPanelDollar, menu.rightPanelPremiumIcon) = (price.Tag, price.Coins, price.Cash);
+    }
+
+    /// <summary>An upgrade under way: how far it is, as a number and a ring, and the time left.</summary>
+    private static void AddWait(logicScript menu, SceneObject line)
+    {
+        var share = PageKit.Heading(line, "", Theme.Small, Theme.Muted);
+        var ring = PageKit.Picture(line, MenuIcons.Ring, 34, Theme.Line);
+        menu.rightPanelTimerText = PageKit.Heading(line, "", 30, Theme.Accent, Anchor.Right);
+        menu.upgradeRing = ring.Object.Add<RadialProgressBar>(progress =>
+        {
+            (progress.LoadingText, progress.ProgressIndicator) = (share.Object, share);
+            progress.LoadingBar = Ui.Picture(ring.Object, MenuIcons.Ring, Theme.Accent, "Done");
+            progress.LoadingBar.Fill = FillDirection.Radial;
+        });
     }
 
     public static void AddStances(logicScript menu, SceneObject panel)

@@ -16,6 +16,8 @@ internal static class LobbyStage
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
     private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
 
+    private static readonly Vector3 RiflePlace = new(0.75f, 0.93f, 3);
+
     /// <summary>Across the versus screen from the player's soldier.</summary>
     private static readonly Vector3 OpponentPlace = new(2.18f, 0, 4.05f);
 
@@ -64,7 +66,8 @@ internal static class LobbyStage
     {
         menu.stage = stage;
         menu.eye = stage.Find("Camera")!;
-        menu.soldierObj = stage.Find("Soldier")!;
+        menu.soldierObj = stage.Find("Turntable/Soldier")!;
+        menu.turning = stage.Find("Turntable")!.Get<GunRotation>()!;
         menu.standShadow = menu.soldierObj.Find("StandShadow")!;
         menu.crouchShadow = menu.soldierObj.Find("CrouchShadow")!;
         var hand = menu.soldierObj.Find(Skeleton.Paths[(int)Joint.RightHand])!;
@@ -80,8 +83,11 @@ internal static class LobbyStage
 
     private static void AddSoldier(SceneObject stage)
     {
-        var soldier = Soldier.CreateTemplate(stage);
-        (soldier.LocalPosition, soldier.LocalEuler, soldier.LocalScale) = (SoldierPlace, new(0, 90, 0), new(Size));
+        // Around the rifle's middle.
+        var turntable = new SceneObject("Turntable", stage) { LocalPosition = RiflePlace };
+        turntable.Add<GunRotation>();
+        var soldier = Soldier.CreateTemplate(turntable);
+        (soldier.LocalPosition, soldier.LocalEuler, soldier.LocalScale) = (SoldierPlace - RiflePlace, new(0, 90, 0), new(Size));
         var animator = soldier.Get<Animator>()!;
         animator.Add("crouchidle", LobbyClips.Ready);
         animator.Add(LobbyClips.Dressed);

@@ -267,6 +267,7 @@ public sealed partial class logicScript
         rightPanelPurchaseText.Value = Term("Instant");
         rightPanelCostText.Value = "1";
         Show(rightPanelTimerText, left);
+        ShowRing(left, LessonSeconds);
         return false;
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class logicScript
     /// <summary>The frame that armoury, upgrades and gear share.</summary>
     public SceneObject lobbyPages = null!;
 
+    /// <summary>Where the mouse takes hold of the rifle.</summary>
+    public SceneObject armouryGrip = null!;
+
     public Text pageTitle = null!;
     public Button pageBackButton = null!;
 
@@ -249,6 +252,7 @@ public sealed partial class logicScript
         mainPageOn = false;
         ShowMainPage(false);
         page.SetActive(true);
+        armouryGrip.SetActive(page == armoryObject);
         rightPanelCanvas.SetActive(true);
         lobbyPages.SetActive(true);
     }

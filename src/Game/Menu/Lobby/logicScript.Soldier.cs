@@ -11,6 +11,10 @@ public sealed partial class logicScript
     public SceneObject stage = null!;
 
     public SceneObject soldierObj = null!;
+
+    /// <summary>The armoury's rifle gives way to the mouse.</summary>
+    public GunRotation turning = null!;
+
     public SceneObject standShadow = null!;
     public SceneObject crouchShadow = null!;
 

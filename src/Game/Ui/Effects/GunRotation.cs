@@ -3,103 +3,62 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Tilts a model as the player drags over the picture, and lets it spring back.</summary>
+/// <summary>Turns a model as the player drags over the picture, and lets it spring back.</summary>
 public sealed class GunRotation : Behaviour
 {
     private const float SpringSeconds = 0.4f;
-    private const float FollowSeconds = 0.01f;
-    private const float swipeFactorLeft = 0.01f, swipeFactorRight = 0.01f, swipeFactorUp = 0.001f, swipeFactorDown = 0.001f;
 
-    // How far a drag must reach to count, as shares of the window.
-    private const float LeastAcross = 0.005f, LeastUp = 0.01f;
+    /// <summary>How fast it comes after the pointer.</summary>
+    private const float Follow = 12;
 
-    // Degrees at which the model springs back.
-    private const float MinYaw = -6, MaxYaw = 8, MinPitch = -5, MaxPitch = 1.2f;
+    // Degrees for each hundredth of the window.
+    private const float Across = 1.4f, Up = 0.2f;
+
+    // How far it gives way, in degrees.
+    private const float MaxYaw = 32, MinPitch = -5, MaxPitch = 1.2f;
+
+    /// <summary>Where a drag has to begin; null for anywhere.</summary>
+    public PointerArea? Area;
 
     private Vector3 originalRotation;
-    private Vector3 currentRotation;
     private Vector3 shownRotation;
     private Vector2 startPosition;
-    private double startTime;
     private bool isPressed;
-    private bool paused;
 
     protected override void FirstFrame() => originalRotation = shownRotation = Signed(Object.LocalEuler);
 
     protected override void Frame()
     {
         var input = World.Input;
-        if (input.IsButtonDown(0))
-            Press(input.Pointer);
-        else if (input.IsButtonHeld(0) && isPressed)
-            Drag(input.Pointer);
-        if (!input.IsButtonUp(0))
-            return;
-        isPressed = false;
-        SpringBack();
-    }
-
-    private void Press(Vector2 point)
-    {
-        isPressed = true;
-        Begin(point);
-        World.Tweens.Cancel(Object);
-    }
-
-    private void Begin(Vector2 point)
-    {
-        startPosition = point;
-        startTime = Time.Now;
-        currentRotation = originalRotation;
-    }
-
-    private void Drag(Vector2 point)
-    {
-        var way = point - startPosition;
-        var (pitch, yaw) = (currentRotation.X, currentRotation.Y);
-        if (-way.X > LeastAcross * World.Screen.Width)
-            yaw = Bound(yaw + swipeFactorLeft * -way.X / ((2.2f - yaw) * -2), MinYaw, float.PositiveInfinity);
-        if (way.X > LeastAcross * World.Screen.Width)
-            yaw = Bound(yaw + swipeFactorRight * way.X / (yaw * 2), float.NegativeInfinity, MaxYaw);
-        if (-way.Y > LeastUp * World.Screen.Height)
-            pitch = Bound(pitch + swipeFactorDown * -way.Y, float.NegativeInfinity, MaxPitch);
-        if (way.Y > LeastUp * World.Screen.Height)
-            pitch = Bound(pitch - swipeFactorUp * way.Y, MinPitch, float.PositiveInfinity);
-        currentRotation = currentRotation with { X = pitch, Y = yaw };
-
-        if (Time.Now - startTime > SpringSeconds)
+        if (input.IsButtonDown(0) && Area is not { IsHovered: false })
         {
-            Begin(point);
+            (isPressed, startPosition) = (true, input.Pointer);
             World.Tweens.Cancel(Object);
-            paused = true;
-            SpringBack();
         }
-        if (paused)
-        {
-            World.Tweens.Call(SpringSeconds, () => paused = false);
+        if (!isPressed)
             return;
-        }
-        World.Tweens.Cancel(Object);
-        Turn(currentRotation, FollowSeconds);
+        if (input.IsButtonHeld(0))
+            Drag(input.Pointer - startPosition);
+        else
+            Release();
     }
 
-    private float Bound(float angle, float min, float max)
+    private void Drag(Vector2 way)
     {
-        if (angle >= min && angle <= max)
-            return angle;
-        paused = true;
-        SpringBack();
-        return Math.Clamp(angle, min, max);
+        var yaw = Math.Clamp(-way.X / World.Screen.Width * 100 * Across, -MaxYaw, MaxYaw);
+        var pitch = Math.Clamp(-way.Y / World.Screen.Height * 100 * Up, MinPitch, MaxPitch);
+        Show(Vector3.Lerp(shownRotation, originalRotation + new Vector3(pitch, yaw, 0), Math.Min(Follow * Time.Delta, 1)));
     }
 
-    private void SpringBack() => Turn(originalRotation, SpringSeconds).Ease(Ease.InOutQuad);
+    private void Release()
+    {
+        isPressed = false;
+        var from = shownRotation;
+        World.Tweens.Value(0, 1, SpringSeconds, share => Show(Vector3.Lerp(from, originalRotation, share)), Object).Ease(Ease.InOutQuad);
+    }
 
     // Read back from the object, an angle below zero would be one below 360, and the model would spin.
-    private Tween Turn(Vector3 to, float seconds)
-    {
-        var from = shownRotation;
-        return World.Tweens.Value(0, 1, seconds, share => Object.LocalEuler = shownRotation = Vector3.Lerp(from, to, share), Object);
-    }
+    private void Show(Vector3 rotation) => Object.LocalEuler = shownRotation = rotation;
 
     /// <summary>The limits are about zero.</summary>
     private static Vector3 Signed(Vector3 euler) => new(Angles.Difference(0, euler.X), Angles.Difference(0, euler.Y), Angles.Difference(0, euler.Z));

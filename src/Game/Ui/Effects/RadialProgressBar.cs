@@ -17,13 +17,19 @@ public sealed class RadialProgressBar : Behaviour
     public float speed;
     public float currentValue;
 
+    private int _shown = -1;
+
     protected override void Frame()
     {
         var fills = currentValue < Full;
         if (fills)
             currentValue += speed * Time.Delta;
         LoadingText.SetActive(fills);
-        ProgressIndicator.Value = fills ? string.Create(CultureInfo.InvariantCulture, $"{(int)currentValue}%") : "Done";
         LoadingBar.FillAmount = currentValue / Full;
+        // Writing a text that stays the same would leave garbage in every frame.
+        if (_shown == (int)currentValue)
+            return;
+        _shown = (int)currentValue;
+        ProgressIndicator.Value = fills ? string.Create(CultureInfo.InvariantCulture, $"{_shown}%") : "Done";
     }
 }

@@ -134,6 +134,22 @@ internal static partial class PageKit
         return Ui.Column(face.Object, 8, "Content").Pad(24, 22).Object;
     }
 
+    /// <summary>A light that sweeps over a face.</summary>
+    /// <param name="pauses">Between two sweeps; null waits until it is asked for one.</param>
+    public static Shiner Light(SceneObject face, float width, float height, float seconds, (float Least, float Most)? pauses = null)
+    {
+        var window = Ui.Box(face, "Light").Fill().Object;
+        window.Rect!.IsLeftAlone = true;
+        window.Add<Mask>();
+        var light = Ui.Picture(window, MenuIcons.Light, name: "Ray").At(Anchor.Center, -width, 0, height * 8 / 7, height);
+        return light.Object.Add<Shiner>(shiner =>
+        {
+            (shiner.startPos, shiner.endPos, shiner.shineTime) = (new(-width, 0, 0), new(width, 0, 0), seconds);
+            shiner.shouldLoop = shiner.autoTrigger = pauses != null;
+            (shiner.triggerTimeMin, shiner.triggerTimeMax) = pauses ?? default;
+        });
+    }
+
     /// <summary>Rows below each other that scroll when there are too many.</summary>
     public static SceneObject List(SceneObject column) => Ui.List(column).Grow().Content!.Object;
 
