@@ -91,6 +91,7 @@ public sealed partial class NewUI_MainMenu
                 Switch(true, Modes);
                 Switch(true, Lobby);
                 Switchboard.Turn_Off_blinker();
+                Switchboard.DisableBlinkerTutorial(FriendsBlinker);
                 Switchboard.DisableBlinkerTutorial(IdleBlinker);
                 Switchboard.Turn_Off_All_Tutorial();
                 break;

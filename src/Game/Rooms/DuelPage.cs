@@ -20,7 +20,7 @@ internal static class DuelPage
         var side = stage.Side(Anchor.Right, 560);
         page.leagueBanner = Ui.Picture(side, null, name: "Banner").Sized(0, BannerHeight);
         page.leagueName = Ui.Heading(page.leagueBanner.Object, "", 44).Fill(150, 0, 110);
-        page.light = PageKit.Light(page.leagueBanner.Object, 508, BannerHeight, 0.8f);
+        page.light = PageKit.Shine(page.leagueBanner.Object, 508, BannerHeight, 0.8f);
         var league = PageKit.Line(side, 110);
         page.rank = PageKit.Picture(league, null, 110);
         var names = Ui.Column(league, 0, "League").Grow();

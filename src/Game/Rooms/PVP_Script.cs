@@ -18,7 +18,7 @@ public sealed class PVP_Script : UIPage
 
     /// <summary>The strip of the whole league, with a light for the moment at which the page opens.</summary>
     public Image leagueBanner = null!;
-    internal Shiner light = null!;
+    internal Shine light = null!;
 
     public Text kills = null!;
     public Text headshot = null!;

@@ -69,6 +69,29 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstGloryBattleAfterTheBarrelBringsTheLessonOnFriendsOnce()
+    {
+        _run.Settings.SetInt("buyUpgradeTutorialDone", 1);
+        _run.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
+        ShowAgain();
+        Assert.True(Buttons.PVP_ModeButton.IsRunning);
+        _run.Step(100);
+        Buttons.CLick_GLORY();
+        ((Glory_script)Pages.GetPageByEnum(EUIPageId.GLORY_PAGE)!).OnGettingInternetSuccess();
+
+        ShowAgain();
+        Assert.Equal((false, true, false), (Buttons.PVP_ModeButton.IsRunning, Buttons.Play_with_Friends_Button.IsRunning, Buttons.Campaign_ModeButton.IsRunning));
+        Buttons.CLick_PLAY_WITH_FRIENDS();
+        var page = (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
+        Assert.False(page.BackButton.IsActive);
+        page.Click_on_Tutorial_BG();
+        page.OnBack_Click();
+
+        Assert.True(Buttons.PVP_ModeButton.IsRunning);
+        Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    [Fact]
     public void OnlyTheFirstOfTwoQuickClicksOpensItsPage()
     {
         var menu = logicScript.instance!;

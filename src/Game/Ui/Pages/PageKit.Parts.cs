@@ -134,20 +134,32 @@ internal static partial class PageKit
         return Ui.Column(face.Object, 8, "Content").Pad(24, 22).Object;
     }
 
-    /// <summary>A light that sweeps over a face.</summary>
+    /// <summary>A light that sweeps over a face, again and again or when a balance changes.</summary>
     /// <param name="pauses">Between two sweeps; null waits until it is asked for one.</param>
     public static Shiner Light(SceneObject face, float width, float height, float seconds, (float Least, float Most)? pauses = null)
     {
-        var window = Ui.Box(face, "Light").Fill().Object;
-        window.Rect!.IsLeftAlone = true;
-        window.Add<Mask>();
-        var light = Ui.Picture(window, MenuIcons.Light, name: "Ray").At(Anchor.Center, -width, 0, height * 8 / 7, height);
-        return light.Object.Add<Shiner>(shiner =>
+        return Ray(face, width, height).Add<Shiner>(shiner =>
         {
             (shiner.startPos, shiner.endPos, shiner.shineTime) = (new(-width, 0, 0), new(width, 0, 0), seconds);
             shiner.shouldLoop = shiner.autoTrigger = pauses != null;
             (shiner.triggerTimeMin, shiner.triggerTimeMax) = pauses ?? default;
         });
+    }
+
+    /// <summary>A light that sweeps over a face whenever it is asked to.</summary>
+    public static Shine Shine(SceneObject face, float width, float height, float seconds) => face.Add<Shine>(shine =>
+    {
+        (shine.mask, shine.shineTime) = (Ray(face, width, height), seconds);
+        (shine.maskStartPosition, shine.maskEndPosition) = (new(-width, 0, 0), new(width, 0, 0));
+    });
+
+    /// <summary>Beside the face, which alone it lights.</summary>
+    private static SceneObject Ray(SceneObject face, float width, float height)
+    {
+        var window = Ui.Box(face, "Light");
+        window.IsLeftAlone = true;
+        window.Object.Add<Mask>();
+        return Ui.Picture(window.Object, MenuIcons.Light, name: "Ray").At(Anchor.Center, -width, 0, height * 8 / 7, height).Object;
     }
 
     /// <summary>Rows below each other that scroll when there are too many.</summary>
