@@ -28,9 +28,6 @@ public sealed partial class logicScript
     public SceneObject gearStanceHighlightImage = null!;
     public SceneObject gearAccessoryHighlightImage = null!;
 
-    /// <summary>What the panel shows of the accessories.</summary>
-    internal MedalCase medals = null!;
-
     /// <summary>The lesson on upgrades waits for the barrel to be chosen, and then for it to be bought.</summary>
     public bool buyUpgradeUpgradePageScopeClickOn;
     public bool buyUpgradeUpgradePageScopeBuyOn;

@@ -77,7 +77,7 @@ public sealed partial class logicScript
             {
                 ItemKind.Armour when Main.instance.ArmorOwnedData[Main.NUM_HEALTH_UPGRADES - 1, item.Column] == 1 => Term("Fully Upgraded"),
                 ItemKind.Armour => NameAndNext(Level(_upgradeId + 1), Plain(_upgradeId + 2)),
-                ItemKind.Accessory => MedalCase.NameAt(_upgradeId),
+                ItemKind.Accessory => NameOfMedal(),
                 _ => NameOfStance(_upgradeId),
             };
         }
@@ -143,7 +143,7 @@ public sealed partial class logicScript
         var levels = LobbyItem.At(indexOfHit) is { Kind: ItemKind.Armour }
             ? Main.NUM_HEALTH_UPGRADES
             : Main.GunUpgradeLevelCount(Main.currentEquippedGunId);
-        rightPanelItemName.Value = Level(levels + 1);
+        rightPanelItemName.Value = indexOfHit == MENU_ACCESSORIES ? " " : Level(levels + 1);
         rightPanelItemUpgradedObj.SetActive(false);
         rightPanelPurchaseText.Value = Term("BUY");
         HidePurchase();
@@ -184,6 +184,13 @@ public sealed partial class logicScript
         return NameAndNext(Name(index + 1), Name(index + 2));
 
         string Name(int number) => number < 3 || gun is Main.GUN_AP or Main.GUN_T7 ? Level(number) : $"{Term("Skin")} {Plain(number)}";
+    }
+
+    /// <summary>It stands below its picture.</summary>
+    private string NameOfMedal()
+    {
+        rightPanelItemNameBottom.Value = " ";
+        return " ";
     }
 
     private string NameOfStance(int index)
@@ -265,7 +272,7 @@ public sealed partial class logicScript
             if (!IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf)
             {
                 rightPanelItemUpgradedObj.SetActive(true);
-                rightPanelItemUpgradedObj.Get<scaleIn>()!.trigger();
+                rightPanelItemUpgradedObj.Get<scaleIn>()?.trigger();
             }
             return false;
         }

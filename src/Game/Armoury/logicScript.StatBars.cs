@@ -49,7 +49,6 @@ public sealed partial class logicScript
         foreach (var row in StatRows)
             row.EndFrame();
 
-        medals.Show(gearPageOn && indexOfHit == MENU_ACCESSORIES, upgrade_accessoriesIndex);
         if (armoryPageOn)
             ShowRifleBar();
         else if (upgradesPageOn || gearPageOn)

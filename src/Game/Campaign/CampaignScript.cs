@@ -96,9 +96,12 @@ public sealed class CampaignScript : UIPage
         var row = Ui.Row(face.Object, 18).Pad(24, 8);
         row.Align = Anchor.Left;
         PageKit.Heading(row.Object, $"{mission.MissionID + 1}", 40, Theme.Muted).Sized(40, 56).Hug(false);
-        var name = PageKit.Heading(row.Object, "", Theme.Large).Says(mission.MissionName).Grow();
+        // Some languages need the whole line for either.
+        var texts = Ui.Column(row.Object, 0, "Texts").Grow();
+        texts.Align = Anchor.Left;
+        var name = PageKit.Heading(texts.Object, "", Theme.Large).Says(mission.MissionName);
+        var condition = PageKit.Label(texts.Object, "", Theme.Small, Theme.Muted);
         var stars = StarRow.Add(row.Object, 30);
-        var condition = PageKit.Label(row.Object, "", Theme.Small, Theme.Muted, Anchor.Right);
         var padlock = PageKit.Picture(row.Object, MenuIcons.Lock, 32, Theme.Muted);
         _rows.Add((mission, face.Object, stars, condition, padlock, name));
     }

@@ -141,7 +141,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
             {
                 var component = typeof(SceneObject).GetMethod(nameof(SceneObject.Add))!.MakeGenericMethod(field.FieldType).Invoke(item, [null]);
                 field.SetValue(owner, component);
-                if (component is FeedbackTextPops or CMenuUpgradeScript or GunLockCanvas)
+                if (component is FeedbackTextPops or CMenuUpgradeScript or GunLockCanvas or RadialProgressBar)
                     Bind(component, root);
             }
         }

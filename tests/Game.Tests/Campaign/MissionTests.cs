@@ -105,7 +105,8 @@ public sealed class MissionTests
             MissionResultScreenScript.GoHome();
         ReachMenu(run, player);
 
-        Assert.True(player.Until(() => logicScript.instance!.mainPageOn || logicScript.instance.upgradesPageOn, 10));
+        var pages = UIManager.S_UIManager!;
+        Assert.True(player.Until(() => pages.isShowingPage(UIPage.EUIPageId.CAMPAIGN) || logicScript.instance!.upgradesPageOn, 10));
         Assert.Equal(quits, logicScript.instance!.upgradesPageOn);
     }
 

@@ -39,7 +39,7 @@ public sealed class RoadTests : OnlineTest
         Restart();
         _visitor.Click("Upgrades");
         _visitor.Click(Menu.rightPanelBuyButton);
-        Assert.True(_visitor.Until(() => !IsLessonUp, 40));
+        Assert.True(_visitor.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
         Assert.Equal(1, Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0]);
         _visitor.Click(Menu.pageBackButton);
         Restart();

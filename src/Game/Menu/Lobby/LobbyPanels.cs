@@ -22,7 +22,7 @@ internal static class LobbyPanels
 
         var stats = Ui.Column(panel, 4, "Stats").Sized(400, Stats * StatHeight + (Stats - 1) * 4).Object;
         AddStats(menu, stats);
-        menu.medals = MedalCase.Add(panel, levels, stats);
+        MedalCase.Add(panel, stats);
         AddLocks(menu, panel);
 
         // A lock takes the place of what could be bought.

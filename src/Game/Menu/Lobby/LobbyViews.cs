@@ -73,7 +73,7 @@ internal static class LobbyViews
     public static (float Aside, float Field) FrameStanding(Vector4 view, float aspect)
     {
         // What has to be seen of the place where he stands, from there to the camera as 1.
-        const float Width = 0.36f, Height = 0.66f;
+        const float Width = 0.42f, Height = 0.66f;
         var share = MathF.Max(view.Z - view.X, 0.1f);
         var slope = MathF.Max(Height, Width / (share * MathF.Max(aspect, Wide)));
         return (view.X + view.Z - 1, 2 * MathF.Atan(slope / 2) * Angles.ToDegrees);

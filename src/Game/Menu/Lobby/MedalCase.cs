@@ -4,34 +4,36 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>Takes the place of the values beside the soldier for the accessories, which have none.</summary>
-internal sealed class MedalCase : Component
+internal sealed class MedalCase : Behaviour
 {
     /// <summary>With the steps at which they are owned.</summary>
     private static readonly (string Term, Sprite Picture, int Step)[] Medals = [("Scout medal", Content.Medals.Scout, 2), ("Spotter medal", Content.Medals.Spotter, 3)];
 
     private readonly List<(Image Face, Image Picture, SceneObject Tick)> _cards = [];
-    private SceneObject[] _values = [];
+    private SceneObject _case = null!;
+    private SceneObject _values = null!;
 
     /// <param name="values">What is hidden as long as the case is open.</param>
-    public static MedalCase Add(SceneObject panel, params SceneObject[] values)
+    public static void Add(SceneObject panel, SceneObject values) => panel.Add<MedalCase>(medals =>
     {
-        var column = PageKit.Group(panel, "Medals");
-        column.SetActive(false);
-        return column.Add<MedalCase>(medals =>
-        {
-            medals._values = values;
-            medals.Fill(column);
-        });
+        (medals._case, medals._values) = (PageKit.Group(panel, "Medals"), values);
+        medals.Fill(medals._case);
+    });
+
+    protected override void Enabled() => Follow();
+
+    protected override void Frame() => Follow();
+
+    private void Follow()
+    {
+        if (logicScript.instance.Alive() is { } menu)
+            Show(menu.gearPageOn && menu.indexOfHit == logicScript.MENU_ACCESSORIES, menu.upgrade_accessoriesIndex);
     }
 
-    /// <returns>What the player is offered at this step.</returns>
-    public static string NameAt(int step) => ScriptLocalization.Get(step < Medals[0].Step ? Medals[0].Term : Medals[1].Term);
-
-    public void Show(bool isOpen, int step)
+    private void Show(bool isOpen, int step)
     {
-        Object.SetActive(isOpen);
-        foreach (var part in _values)
-            part.SetActive(!isOpen);
+        _case.SetActive(isOpen);
+        _values.SetActive(!isOpen);
         if (!isOpen)
             return;
         for (var i = 0; i < Medals.Length; i++)
