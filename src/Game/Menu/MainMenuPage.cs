@@ -28,6 +28,8 @@ internal static class MainMenuPage
         (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
         (column.Align, column.Stretches) = (Anchor.TopLeft, false);
+        // From the corner that it hangs in.
+        column.Object.Rect!.Pivot = System.Numerics.Vector2.One;
         column.Object.Add<RectTransformResizerScript>(size => (size._ScaleValForLongPhone, size._ScaleValForNormalPhone, size._ScaleValForPad) = (1.12f, 1, 1));
 
         var list = column.Object;
