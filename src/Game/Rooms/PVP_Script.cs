@@ -8,6 +8,8 @@ namespace Vostrel.Game;
 /// <summary>The duel's page: the player's league and totals, and the way into a search for an opponent.</summary>
 public sealed class PVP_Script : UIPage
 {
+    private const int GamesWithHint = 6;
+
     public Button battleBtn = null!;
     public Text battleEnergyText = null!;
 
@@ -29,6 +31,9 @@ public sealed class PVP_Script : UIPage
     public SceneObject tutoriabBG = null!;
 
     public SceneObject BackButton = null!;
+
+    /// <summary>Leads to the missions.</summary>
+    internal SceneObject campaignHint = null!;
 
     /// <summary>The battle button leads to the lesson about the wind.</summary>
     public bool isWindTutOn;
@@ -61,6 +66,12 @@ public sealed class PVP_Script : UIPage
                     CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.ON_PVP_BATTLE_CLICK);
             },
             showLoading: false);
+    }
+
+    public void OnCampaignClick()
+    {
+        OnBackClick();
+        NewUI_MainMenu.instance!.CLick_CAMPAING();
     }
 
     public void OnBackClick()
@@ -102,6 +113,8 @@ public sealed class PVP_Script : UIPage
             CountLessonStep();
         tutoriabBG.SetActive(Menu.TUT_inide_PVP);
         BackButton.SetActive(!Menu.TUT_inide_PVP);
+        // Nobody has to find the missions alone, nor is told of them for ever.
+        campaignHint.SetActive(BackButton.IsActiveSelf && Main.playerStats.totalGamesPlayed < GamesWithHint && Main.GetMissionLevel() == 0);
         // Where the lessons allow no way back, the battle is the only way on, with or without a board.
         battleBtn.IsInteractable = !BackButton.IsActiveSelf;
         isWindTutOn = Main.winsUntilWind == Main.playerStats.totalWins && Stored.GetInt("WindTutorial") != 1;

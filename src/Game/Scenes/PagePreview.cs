@@ -26,6 +26,7 @@ internal static class PagePreview
         ("Missions", ShowMissions),
         ("MissionNotice", ShowMissionNotice),
         ("DuelPage", () => NewUI_MainMenu.instance!.CLick_PVP()),
+        ("FirstDuels", ShowFirstDuels),
         ("GloryPage", () => NewUI_MainMenu.instance!.CLick_GLORY()),
         ("GloryWaiting", ShowGloryWaiting),
         ("GloryResult", ShowGloryResult),
@@ -124,6 +125,13 @@ internal static class PagePreview
     {
         var menu = logicScript.instance!;
         Main.buyRifleTutorialOn = menu.buySVDTutorialOn = menu.buyRifleMainPageBattleOn = true;
+        NewUI_MainMenu.instance!.CLick_PVP();
+    }
+
+    private static void ShowFirstDuels()
+    {
+        Main.playerStats.SetTotalGamesPlayed(3);
+        World.Current.Settings.SetInt("MissionLevelUnlocked", 0);
         NewUI_MainMenu.instance!.CLick_PVP();
     }
 
