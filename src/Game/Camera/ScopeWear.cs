@@ -3,6 +3,9 @@ namespace Vostrel.Game;
 /// <summary>How many won matches a rifle's scope and steadiness last, by gun and by the scope that it carries.</summary>
 internal static class ScopeWear
 {
+    /// <summary>Matches after which the hand gets no less steady.</summary>
+    public const int MostWear = 30;
+
     /// <returns>The limits by scope level, or null for no known gun.</returns>
     public static int[]? ZoomLimits(int gun) => Guns.Find(gun)?.ZoomLimits();
 
@@ -18,5 +21,16 @@ internal static class ScopeWear
                 return level;
         }
         return 0;
+    }
+
+    /// <summary>Half-axes of the ellipse on which the scope sways.</summary>
+    /// <param name="wear">Matches since the barrel was new.</param>
+    /// <param name="limit">Matches that wear it out.</param>
+    /// <param name="fieldOfView">A wider scope sways more.</param>
+    public static (float X, float Y) Sway(int wear, int limit, float fieldOfView)
+    {
+        var zoom = (fieldOfView - 1) / 9;
+        return (Main.stabilityMinXAxisVal + ((Main.stabilityMaxXAxisVal - Main.stabilityMinXAxisVal) / limit + zoom * 0.03f) * wear,
+            Main.stabilityMinYAxisVal + ((Main.stabilityMaxYAxisVal - Main.stabilityMinYAxisVal) / limit + zoom * 0.045f) * wear);
     }
 }

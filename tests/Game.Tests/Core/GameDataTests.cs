@@ -10,12 +10,16 @@ public partial class GameDataTests
 {
     private const BindingFlags Statics = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
 
-    // Written anew by VOSTREL_WRITE_GAMEDATA=1 dotnet test.
+    private const string Writer = "VOSTREL_WRITE_GAMEDATA=1 dotnet test tests/Game.Tests -c Release --filter ShippedDocuments";
+
     [Fact]
-    public void ShippedDocumentsAreTheBuiltInTables()
+    public void ShippedDocumentsAreTheBuiltInTablesWithTheirOwnNumbers()
     {
         using var run = new GameRun();
-        object[] documents = [FromTables<CZozadiData1>(), FromTables<CZozadiData2>(), GunGains(), Prices()];
+        object[] documents =
+        [
+            ShippedNumbers.Choose(FromTables<CZozadiData1>()), ShippedNumbers.Choose(FromTables<CZozadiData2>()), GunGains(), ShippedNumbers.Choose(Prices()),
+        ];
 
         for (var i = 0; i < documents.Length; i++)
         {
@@ -23,7 +27,7 @@ public partial class GameDataTests
             if (Environment.GetEnvironmentVariable("VOSTREL_WRITE_GAMEDATA") == "1")
                 File.WriteAllText(Path.Combine(SourceFolder(), $"ServerData{i + 1}.json"), text);
             else
-                Assert.Equal(text, GameDataDocument.Shipped(i + 1));
+                Assert.True(text == GameDataDocument.Shipped(i + 1), $"ServerData{i + 1}.json is not what the tables say. To write it anew: {Writer}");
         }
     }
 
