@@ -37,15 +37,7 @@ internal sealed class Career : IDisposable
         (_hand, _dice, _run) = (hand, new Random(seed), new GameRun());
         OnlineObjects.Build();
         _run.World.Random.Restart(seed);
-        _run.Main.ApplyValuesFromServerData1(GameDataDocument.ReadShipped<CZozadiData1>(1));
-        _run.Main.ApplyValuesFromServerData2(GameDataDocument.ReadShipped<CZozadiData2>(2));
-        _run.Main.ApplyValuesFromServerData3(GameDataDocument.ReadShipped<CZozadiData3>(3));
-        _run.Main.ApplyValuesFromServerData4(GameDataDocument.ReadShipped<CZozadiData4>(4));
-        _run.Main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
-        _run.Main.resetProfile();
-        Main.SkipLessons();
-        // The lessons have sold him the first rifle.
-        Main.SetTotalCoins(Main.initialCoins - Main.GunsCost[Main.GUN_AP]);
+        BeginAnew(_run.Main);
         Profile.CurrentPoints = 0;
         _duel = new ComputedDuel(_run.Main, hand, _dice);
     }
@@ -64,6 +56,21 @@ internal sealed class Career : IDisposable
     public List<int> LaterWaits { get; } = [];
 
     private static CPlayerProfileHelper Profile => COrvikPlayerProfile.instance.profileInfo;
+
+    /// <summary>Takes the shipped documents, as the game's start does, and leaves a new player who has had his lessons.</summary>
+    public static void BeginAnew(Main main)
+    {
+        main.ApplyValuesFromServerData1(GameDataDocument.ReadShipped<CZozadiData1>(1));
+        main.ApplyValuesFromServerData2(GameDataDocument.ReadShipped<CZozadiData2>(2));
+        main.ApplyValuesFromServerData3(GameDataDocument.ReadShipped<CZozadiData3>(3));
+        main.ApplyValuesFromServerData4(GameDataDocument.ReadShipped<CZozadiData4>(4));
+        main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+        main.resetProfile();
+        Main.SkipLessons();
+        Main.tutorialOn = Main.tutorialFirstPlayOn = false;
+        // The lessons have sold him the first rifle.
+        Main.SetTotalCoins(Main.initialCoins - Main.GunsCost[Main.GUN_AP]);
+    }
 
     public void Play(int duels)
     {
@@ -166,7 +173,7 @@ internal sealed class Career : IDisposable
         }
         // Who saves for a rifle still keeps the one in hand from wearing out.
         var saves = next is { } wanted && !Guns.All[wanted].IsPaidInCash;
-        _ = BuyPart(onlyWorn: saves) || !saves && BuyArmour();
+        _ = !saves && Duels.Count % 4 == 0 && BuyArmour() || BuyPart(onlyWorn: saves) || !saves && BuyArmour();
     }
 
     private static int? NextGun()

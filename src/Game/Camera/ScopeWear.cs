@@ -33,4 +33,22 @@ internal static class ScopeWear
         return (Main.stabilityMinXAxisVal + ((Main.stabilityMaxXAxisVal - Main.stabilityMinXAxisVal) / limit + zoom * 0.03f) * wear,
             Main.stabilityMinYAxisVal + ((Main.stabilityMaxYAxisVal - Main.stabilityMinYAxisVal) / limit + zoom * 0.045f) * wear);
     }
+
+    /// <summary>The gun's share of the steadiness that it has with a new barrel and scope.</summary>
+    public static float Steadiness(int gun)
+    {
+        if (ZoomLimits(gun) is not { } zoomLimits || SteadinessLimits(gun) is not { } limits)
+            return 1;
+        var scope = ScopeLevel(gun, limits.Length - 1);
+        var field = FieldOfView(gun, zoomLimits[scope], Main.numMatchesFovSS[gun]);
+        return Main.stabilityMinXAxisVal / Sway(Math.Min(Main.numMatchesStabilitySS[gun], MostWear), Math.Max(limits[scope], 1), field).X;
+    }
+
+    /// <param name="limit">Matches that wear the scope out.</param>
+    /// <param name="wins">Matches won since it was new.</param>
+    public static float FieldOfView(int gun, int limit, int wins)
+    {
+        var (narrowest, widest) = (Main.minMaxFOVForGuns[2 * gun], Main.minMaxFOVForGuns[2 * gun + 1]);
+        return Math.Max(Math.Min(narrowest + (widest - narrowest) / Math.Max(limit, 1) * Math.Min(wins, limit), widest), 1);
+    }
 }

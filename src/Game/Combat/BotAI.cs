@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>The computer opponent: how good it is, when it shoots, and what its shots do.</summary>
 public sealed partial class BotAI : Behaviour
 {
-    /// <summary>Beyond this level the opponent keeps the player's own pace.</summary>
+    /// <summary>Beyond this level the opponent keeps the player's own pace, unless the table of its first shots goes on.</summary>
     private const int LastTimedLevel = 24;
 
     public Main mainScriptRef = null!;
@@ -50,7 +50,8 @@ public sealed partial class BotAI : Behaviour
     {
         numShotsFired = 0;
         var level = Main.currentAILevel;
-        var pace = level > LastTimedLevel ? Main.playerStats.avgWinRoundTime + 2 : Main.ForLevel(Main.nextKillTimeArray, level);
+        var keepsPace = level > LastTimedLevel && Main.nextKillTimeArray.Length <= LastTimedLevel + 1;
+        var pace = keepsPace ? Main.playerStats.avgWinRoundTime + 2 : Main.ForLevel(Main.nextKillTimeArray, level);
         nextKillTime = pace + 10 + SecondsToAim();
     }
 

@@ -32,19 +32,17 @@ public partial class GameDataTests
     }
 
     [Fact]
-    public void ApplyingTheShippedDocumentsRestoresEveryTable()
+    public void TheShippedDocumentsFillEveryTable()
     {
         using var run = new GameRun();
-        var before = Tables();
+        ApplyShipped(run.Main);
+        var whole = Tables();
         Spoil();
 
-        run.Main.ApplyValuesFromServerData1(Shipped<CZozadiData1>(1));
-        run.Main.ApplyValuesFromServerData2(Shipped<CZozadiData2>(2));
-        run.Main.ApplyValuesFromServerData3(Shipped<CZozadiData3>(3));
-        run.Main.ApplyValuesFromServerData4(Shipped<CZozadiData4>(4));
+        ApplyShipped(run.Main);
 
-        Assert.Equal(before, Tables());
-        Assert.Equal(10, Main.MAX_FUEL_COUNT);
+        Assert.Equal(whole, Tables());
+        Assert.Equal((25, 6000, 500), (Main.MAX_FUEL_COUNT, Main.GunsCost[Main.GUN_SSX], Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]));
     }
 
     [Theory]
@@ -91,9 +89,9 @@ public partial class GameDataTests
         run.Main.ApplyValuesFromServerData3(third);
         run.Main.ApplyValuesFromServerData4(fourth);
 
-        Assert.Equal((20000, 700, 8), (Main.GunsCost[1], Main.GunsCost[2], Main.energyCost));
-        Assert.Equal((95, 2), (Main.opponentHealthArray[3], Main.fireRateArray[0]));
-        Assert.Equal((4, 100, 2500), (Main.GunParameters[0, 0, 0, Main.POWER], Main.GunDefaultValues[0, Main.POWER], Main.ArmorCost[0, 0]));
+        Assert.Equal((6000, 700, 8), (Main.GunsCost[1], Main.GunsCost[2], Main.energyCost));
+        Assert.Equal((100, 2), (Main.opponentHealthArray[3], Main.fireRateArray[0]));
+        Assert.Equal((4, 100, 1200), (Main.GunParameters[0, 0, 0, Main.POWER], Main.GunDefaultValues[0, Main.POWER], Main.ArmorCost[0, 0]));
     }
 
     [Theory]
@@ -145,6 +143,14 @@ public partial class GameDataTests
         Assert.Equal(numbers.Order(), numbers);
         Assert.Equal(1, ladder.GetCurrentSubLeagueValue(1000000));
         Assert.All(ladder.leagues, league => Assert.True(league.pointsToAdd > league.pointsToDeduct && league.coinsOnWin > league.coinsOnLoss));
+    }
+
+    private static void ApplyShipped(Main main)
+    {
+        main.ApplyValuesFromServerData1(Shipped<CZozadiData1>(1));
+        main.ApplyValuesFromServerData2(Shipped<CZozadiData2>(2));
+        main.ApplyValuesFromServerData3(Shipped<CZozadiData3>(3));
+        main.ApplyValuesFromServerData4(Shipped<CZozadiData4>(4));
     }
 
     private static T Shipped<T>(int number) where T : class

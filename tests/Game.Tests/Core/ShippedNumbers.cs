@@ -9,22 +9,38 @@ internal static class ShippedNumbers
     private const int Minute = 60, Hour = 3600;
 
     // By rifle: seconds of its first and of its last upgrade.
-    private static readonly (int First, int Last)[] Waits = [(30, 100), (60, 5 * Minute), (90, 8 * Minute), (2 * Minute, 2 * Hour), (5 * Minute, 8 * Hour)];
+    private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 150), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
 
     // By rifle: coins of a part's first and of its last level. The first ones of the first rifle are those of the lessons.
-    private static readonly (int First, int Last)[] Prices = [(500, 2400), (700, 4000), (1200, 5500), (2000, 14000), (4000, 75000)];
+    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (1000, 4500), (2000, 14000), (4000, 75000)];
 
-    private static readonly (int First, int Last) ArmourWaits = (60, 8 * Hour), ArmourPrices = (1000, 24000);
+    private static readonly (int First, int Last) ArmourWaits = (60, 8 * Hour), ArmourPrices = (1200, 30000);
+
+    /// <summary>
+    /// The computer opponent at some of its levels; between them it grows evenly. It goes on growing beyond the built-in
+    /// tables, as a good player's rifle and armour do.
+    /// </summary>
+    private static readonly (int Level, int FirstShot, int Health, int Power, int Reload)[] Opponents =
+    [
+        (0, 7, 95, 100, 7),
+        (3, 1, 100, 140, 4),
+        (10, 0, 120, 175, 4),
+        (15, 1, 130, 200, 4),
+        (24, 1, 155, 235, 3),
+        (40, 2, 185, 285, 2),
+        (60, 3, 200, 320, 1),
+        (100, 3, 230, 370, 0),
+    ];
 
     public static CZozadiData1 Choose(CZozadiData1 data)
     {
         (data.maxFuelCount, data.maxFuelCountStance) = (25, 40);
-        // From the fifth rank on, winning counts for more and taking part for less.
+        // From the fifth rank on it is wins that count; from the twelfth on, a rank lasts longer.
         for (var rank = 4; rank < data.xpPerBattle.Count; rank++)
         {
-            var share = data.xpPerBattle[rank] * 6 / 10;
-            data.xpPerBattle[rank] -= share;
-            data.xpWinBonus[rank] += share * 6 / 5;
+            var sum = (data.xpPerBattle[rank] + data.xpWinBonus[rank]) * (rank < 11 ? 100 : 64) / 100;
+            data.xpPerBattle[rank] = sum / 10;
+            data.xpWinBonus[rank] = sum - data.xpPerBattle[rank];
         }
         return data;
     }
@@ -32,14 +48,18 @@ internal static class ShippedNumbers
     public static CZozadiData2 Choose(CZozadiData2 data)
     {
         (data.initialEnergy, data.energyPerMatch, data.energyRefillTime) = (25, 1, 5);
-        data.GunsCost = [5000, 6000, 220, 24000, 600];
+        data.GunsCost = [5000, 6000, 200, 24000, 700];
         ShortenWaits(data);
+        data.nextKillTimeArray = Grow(opponent => opponent.FirstShot);
+        data.opponentHealthArray = Grow(opponent => opponent.Health);
+        data.opponentPowerArray = Grow(opponent => opponent.Power);
+        data.reloadTimeArray = Grow(opponent => opponent.Reload);
 
         // Nothing mends a rifle that has every part, so its last scope and barrel are made to last.
         data.scopeMaxFOVMatchesScott = data.stabilityMaxMatchesScott = [27, 30, 33, 36, 39, 200];
         data.scopeMaxFOVMatchesMarksman = data.stabilityMaxMatchesMarksman = [31, 34, 37, 40, 43, 46, 50, 300];
-        data.scopeMaxFOVMatchesVozuveza = data.stabilityMaxMatchesVozuveza = [36, 39, 42, 45, 48, 51, 54, 57, 60, 400];
-        data.scopeMaxFOVMatchesT7 = data.stabilityMaxMatchesT7 = [40, 43, 46, 49, 52, 55, 58, 61, 64, 67, 70, 73, 1000];
+        data.scopeMaxFOVMatchesVozuveza = data.stabilityMaxMatchesVozuveza = [40, 44, 48, 52, 56, 60, 65, 70, 75, 400];
+        data.scopeMaxFOVMatchesT7 = data.stabilityMaxMatchesT7 = [50, 55, 60, 65, 70, 75, 80, 90, 100, 110, 120, 130, 1000];
         return data;
     }
 
@@ -65,6 +85,13 @@ internal static class ShippedNumbers
         return data;
     }
 
+    private static List<int> Grow(Func<(int Level, int FirstShot, int Health, int Power, int Reload), int> of) =>
+    [
+        .. Opponents.Zip(Opponents.Skip(1)).SelectMany(pair => Enumerable.Range(0, pair.Second.Level - pair.First.Level).Select(step =>
+            of(pair.First) + (of(pair.Second) - of(pair.First)) * step / (pair.Second.Level - pair.First.Level))),
+        of(Opponents[^1]),
+    ];
+
     /// <summary>Whoever doesn't want to wait pays as much for a minute as before.</summary>
     private static void ShortenWaits(CZozadiData2 data)
     {
@@ -75,7 +102,7 @@ internal static class ShippedNumbers
                 var levels = item.Levels(gun);
                 for (var level = 0; level < levels; level++)
                 {
-                    var (timer, wait) = (item.Timer(gun, level), Round(Between(item.IsOfGun ? Waits[gun] : ArmourWaits, level, levels), 10));
+                    var (timer, wait) = (item.Timer(gun, level), Round(Between(item.IsOfGun ? Waits[gun] : ArmourWaits, level, levels, bend: 2), 10));
                     data.PremiumCurrencyData[timer] = Math.Clamp(data.PremiumCurrencyData[timer] * wait / data.TimeDateData[timer], 1, data.PremiumCurrencyData[timer]);
                     data.TimeDateData[timer] = wait;
                 }
@@ -83,9 +110,9 @@ internal static class ShippedNumbers
         }
     }
 
-    /// <summary>Every level is dearer than the last one by the same factor.</summary>
-    private static double Between((int First, int Last) ends, int level, int levels) =>
-        ends.First * Math.Pow((double)ends.Last / ends.First, level / (levels - 1.0));
+    /// <param name="bend">With 1 every level takes more than the last one by the same factor; above it, most of the growth is left to the last levels.</param>
+    private static double Between((int First, int Last) ends, int level, int levels, double bend = 1) =>
+        ends.First * Math.Pow((double)ends.Last / ends.First, Math.Pow(level / (levels - 1.0), bend));
 
     private static int Round(double value, int step) => (int)Math.Round(value / step) * step;
 }
