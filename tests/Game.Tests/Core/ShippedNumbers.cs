@@ -9,12 +9,12 @@ internal static class ShippedNumbers
     private const int Minute = 60, Hour = 3600;
 
     // By rifle: seconds of its first and of its last upgrade.
-    private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 150), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
+    private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 100), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
 
     // By rifle: coins of a part's first and of its last level. The first ones of the first rifle are those of the lessons.
-    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (1000, 4500), (2000, 14000), (4000, 75000)];
+    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (900, 4000), (2000, 14000), (4000, 75000)];
 
-    private static readonly (int First, int Last) ArmourWaits = (60, 8 * Hour), ArmourPrices = (1200, 30000);
+    private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 30000);
 
     /// <summary>
     /// The computer opponent at some of its levels; between them it grows evenly. It goes on growing beyond the built-in
@@ -24,12 +24,12 @@ internal static class ShippedNumbers
     [
         (0, 7, 95, 100, 7),
         (3, 1, 100, 140, 4),
-        (10, 0, 120, 175, 4),
-        (15, 1, 130, 200, 4),
-        (24, 1, 155, 235, 3),
-        (40, 2, 185, 285, 2),
-        (60, 3, 200, 320, 1),
-        (100, 3, 230, 370, 0),
+        (10, 0, 122, 185, 4),
+        (15, 0, 135, 220, 4),
+        (24, 0, 158, 260, 3),
+        (40, 1, 188, 310, 2),
+        (60, 2, 205, 350, 1),
+        (100, 2, 235, 400, 0),
     ];
 
     public static CZozadiData1 Choose(CZozadiData1 data)
@@ -102,7 +102,7 @@ internal static class ShippedNumbers
                 var levels = item.Levels(gun);
                 for (var level = 0; level < levels; level++)
                 {
-                    var (timer, wait) = (item.Timer(gun, level), Round(Between(item.IsOfGun ? Waits[gun] : ArmourWaits, level, levels, bend: 2), 10));
+                    var (timer, wait) = (item.Timer(gun, level), Round(Between(item.IsOfGun ? Waits[gun] : ArmourWaits, level, levels, bend: 5), 10));
                     data.PremiumCurrencyData[timer] = Math.Clamp(data.PremiumCurrencyData[timer] * wait / data.TimeDateData[timer], 1, data.PremiumCurrencyData[timer]);
                     data.TimeDateData[timer] = wait;
                 }
