@@ -14,7 +14,7 @@ internal static class ShippedNumbers
     // By rifle: coins of a part's first and of its last level. The first ones of the first rifle are those of the lessons.
     private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (900, 4000), (2000, 14000), (4000, 75000)];
 
-    private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 30000);
+    private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 22000);
 
     /// <summary>
     /// The computer opponent at some of its levels; between them it grows evenly. It goes on growing beyond the built-in
@@ -48,7 +48,7 @@ internal static class ShippedNumbers
     public static CZozadiData2 Choose(CZozadiData2 data)
     {
         (data.initialEnergy, data.energyPerMatch, data.energyRefillTime) = (25, 1, 5);
-        data.GunsCost = [5000, 6000, 200, 24000, 700];
+        (data.GunsCost, data.gunLockLevels) = ([5000, 6000, 200, 15000, 700], [0, 4, 5, 10, 17]);
         ShortenWaits(data);
         data.nextKillTimeArray = Grow(opponent => opponent.FirstShot);
         data.opponentHealthArray = Grow(opponent => opponent.Health);
