@@ -38,7 +38,7 @@ public sealed partial class logicScript
     public SceneObject rightPanelItemUpgradedObj = null!;
 
     /// <summary>Says beside the barrel what wear does.</summary>
-    internal SceneObject wearText = null!;
+    public SceneObject wearText = null!;
 
     public SceneObject rightPanelDisableBuyImage = null!;
     public Text EquippedText = null!;

@@ -175,7 +175,7 @@ public sealed partial class logicScript
         if (IsComplete || gain == 0 && part.Slot is MENU_BARREL or MENU_CLIP)
             return;
         row.ShowGain(StatScale.Gain(stat, gain));
-        row.ShowGainBar(row.Fill + (stat < GainLengths.Length ? GainLengths[stat] : StatScale.Gain(stat, gain) / 100));
+        row.ShowGainBar(row.Fill + (stat != Main.STABILTY && stat < GainLengths.Length ? GainLengths[stat] : StatScale.Gain(stat, gain) / 100));
     }
 
     private void ShowEquippedGun()

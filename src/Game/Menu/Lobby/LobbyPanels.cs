@@ -27,6 +27,7 @@ internal static class LobbyPanels
 
         // A lock takes the place of what could be bought.
         panel = PageKit.Group(panel, "Open");
+        panel.Get<VerticalLayout>()!.Spacing = 16;
         menu.UnLockedRightPanelObj = panel;
         menu.wearText = PageKit.Paragraph(panel, "", Theme.Small, align: Anchor.Center).Says("Barrel wears").Object;
         // As high as the button, whose place it takes for a moment.
