@@ -1,167 +1,100 @@
 using Vostrel.Engine;
 using Vostrel.Game;
-using Vostrel.Game.Tests;
-using Vostrel.Protocol;
-using Vostrel.Services;
-using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Bench;
 
 /// <summary>
-/// A player's life from the first duel on, one session through: a duel against the computer, the armoury, the next one.
-/// Its table tells whether guns and opponents keep pace with each other.
+/// Tells what the numbers of the game-data documents make of a player's evenings: several computed lives of a good and of
+/// an average player, each against its goal, and one evening that is really played beside them.
 /// </summary>
 internal static class CareerBench
 {
-    private const int DuelsInRow = 10;
+    private const int Lives = 9;
+    private const int FirstDuels = 100;
 
-    /// <summary>So long a player who spends his money well stays ahead.</summary>
-    private const int WinsAhead = 60;
+    /// <summary>Duels whose wins are counted together.</summary>
+    private const int Stage = 5 * Career.DuelsADay;
 
-    private const int MostDuels = 120;
-
-    /// <summary>The least share of duels won in each row of the table, in percent. Who never buys anything falls below it.</summary>
-    private const int Ahead = 75;
-
-    // Seconds until the player has found the opponent, and from his wish to fire to the shot. By nature the script is quick and sure.
-    private const float Search = 14;
-    private const float Reaction = 0.3f;
-
-    /// <summary>Energy comes back for a duel every half hour.</summary>
-    private static readonly TimeSpan Rest = TimeSpan.FromMinutes(30);
-
-    private static readonly DateTime Birth = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-
-    /// <param name="buys">False plays on with what the first day brought.</param>
-    /// <returns>True when the player stayed ahead until he had won enough.</returns>
-    public static bool Run(bool buys)
+    /// <returns>True when every goal is reached.</returns>
+    public static bool Run()
     {
-        var folder = Directory.CreateTempSubdirectory("vostrel-bench-").FullName;
-        try
-        {
-            return Live(buys, folder);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
-    }
-
-    private static bool Live(bool buys, string folder)
-    {
-        const string key = "career";
         Log.Enabled = false;
-        // Little memory brings the plainer maps, which are quickly made.
-        using var world = new World(seed: 1, device: new DeviceInfo { MemoryMegabytes = 1000, AccountKey = key, Id = PlayerKey.Id(key) }) { UsesBackgroundWork = false };
-        var player = new ScriptedPlayer(world) { Search = Search, Reaction = Reaction };
-        var shopper = new Shopper(player);
-        var rested = 0.0;
-        GameClock.Elapsed = () => player.Played + rested;
-        GameClock.SetServerTime(Birth);
-        // The league's points, and with them the pay, are the server's.
-        using var server = new NearServer(folder, new LifeClock(), key);
-        world.Web.Transport = server;
-        OnlineObjects.Build();
-        Main.DoneLoadingNotifications = true;
-        GameProgram.Start(world, "Duel");
-        Main.SkipLessons();
-        // Nothing asks the player on the way back.
-        world.Settings.SetString("PlayerName", "Wren");
-        Wait(player, () => Main.calledStartMain, "load");
-        Main.instance.SetOrvikZozadiUserID(PlayerKey.Id(key));
-        COrvikNetworkManager.instance.UpdateProfile();
-        var day = -1;
+        var good = Live(Hand.Good, 360);
+        var average = Live(Hand.Average, 560);
+        Console.WriteLine();
+        Console.WriteLine($"{"",-46} {"goal",-18} {"good",8} {"average",8}");
+        var last = Main.GunsCost.Length - 1;
+        var isReached = true;
+        Row("minutes of waiting for energy in an evening", "0", 0, 0, life => life.Duels.Chunk(Career.DuelsADay).Max(evening => evening.Sum(duel => duel.Waited)) / 60);
+        Row("second rifle: duels after its rank", "at most 5", 0, 5, life => life.Bought[1] - life.Opened[1]);
+        Row("parts of the first rifle by then", "at least 8 of 12", 8, 12, life => life.FirstPartsBySecond);
+        Row("third rifle: after duel", "", 0, 560, life => life.Bought[2]);
+        Row("fourth rifle: after duel", "", 0, 560, life => life.Bought[3]);
+        Row("last rifle: after duel", "some 300, some 500", 250, 560, life => life.Bought[last]);
+        Row("longest upgrade of the first evening, seconds", "a duel, 150", 0, 150, life => life.FirstWaits.Max());
+        Row("longest upgrade of all, hours", "a night, 8", 4, 10, _ => UpgradeTimers.TimeDateData.Max() / 3600.0);
+        Row("duels up to something new, in the first 100", "at most 3", 0, 3, LongestLull);
+        Row("the same, on the average", "", 0, 3, life => (double)FirstDuels / life.Duels.Take(FirstDuels).Count(duel => duel.News));
+        Share("duels won in the worst 100, %", "70 to 95", stages => stages.Min());
+        Share("duels won in the best 100, %", "70 to 95", stages => stages.Max());
+        var isPlayed = PlayedEvening.Run(good);
+        return isReached && isPlayed;
 
-        Console.WriteLine($"{"duels",5} {"won",5} {"wins",5} {"rank",5} {"level",5} {"gun",4} {"power",6} {"health",6} {"sway",6} {"league",6} {"coins",8}");
-        var (won, worst) = (0, 100);
-        for (var duel = 1; duel <= MostDuels && (duel == 1 || Main.playerStats.totalWins < WinsAhead); duel++)
+        void Row(string name, string goal, double least, double most, Func<Career, double?> read)
         {
-            Wait(player, () => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, "begin");
-            Wait(player, () => MultiplayerScript.instance is { doonceresultsscreen: true }, "end");
-            won += MultiplayerScript.instance.playerWonTheMatch ? 1 : 0;
-            if (duel % DuelsInRow == 0)
-            {
-                var share = 100 * won / DuelsInRow;
-                // As they were in the duel that has just ended.
-                Console.WriteLine($"{duel,5} {share,4}% {Main.playerStats.totalWins,5} {Main.achievements.levelNumber,5} {Main.currentAILevel,5} {Main.currentEquippedGunId,4} "
-                    + $"{Main.playerPower,6} {Main.playerMaxHealth,6} {MultiPlayerCamera.instance.xaxis,6:0.00} {COrvikPlayerProfile.instance.profileInfo.CurrentPoints,6} {Main.GetTotalCoins(),8}");
-                (won, worst) = (0, Math.Min(worst, share));
-            }
-
-            // Every day begins with a new start of the game, which looks for the daily bonus.
-            if (GameClock.Now.DayOfYear is var today && today != day)
-                (day, Main.bonusClaimed) = (today, 0);
-            LeaveDuel(player);
-            if (logicScript.instance!.showDailyBonus.IsActive)
-                logicScript.instance.handleDailyBonus();
-            rested += Rest.TotalSeconds;
-            if (buys)
-                shopper.Shop();
-            LookAtLeague(player);
-            Wait(player, () => logicScript.instance!.OnAfterBattleClick(), "come again");
-        }
-        if (world.ErrorCount > 0)
-            throw new InvalidOperationException($"{world.ErrorCount} errors in the career.");
-        Log.Enabled = true;
-        var isAhead = worst >= Ahead && Main.playerStats.totalWins >= WinsAhead;
-        Console.WriteLine($"At worst {worst} % won of {DuelsInRow}, at least {Ahead} up to {WinsAhead} wins{(isAhead ? "" : "  MISSED")}");
-        return isAhead;
-    }
-
-    private static void LeaveDuel(ScriptedPlayer player)
-    {
-        var match = MultiplayerScript.instance;
-        match.handleResultsPanelNext();
-        Wait(player, () => match.showRankUpScreenStatus || !match.IsAlive, "close its result");
-        if (match.IsAlive)
-        {
-            Wait(player, () => !match.doOnceSetUpRank, "celebrate the new rank");
-            match.handleRankUpPanelNext();
-        }
-        Wait(player, () => logicScript.instance.Alive() is { loadingCanvas.Object.IsActive: false }, "lead back to the menu");
-    }
-
-    /// <summary>The way into a duel leads past the league's board, which brings the points.</summary>
-    private static void LookAtLeague(ScriptedPlayer player)
-    {
-        var board = UIManager.S_UIManager!.GetPageByEnum(EUIPageId.PVP_PAGE)!;
-        UIManager.S_UIManager.ShowPage(EUIPageId.PVP_PAGE);
-        player.Until(() => false, 1);
-        UIManager.S_UIManager.HidePage(EUIPageId.PVP_PAGE);
-        Wait(player, () => !board.Active, "close the board");
-    }
-
-    private static void Wait(ScriptedPlayer player, Func<bool> happened, string what)
-    {
-        if (!player.Until(happened))
-            throw new InvalidOperationException($"The duel did not {what}.");
-    }
-
-    /// <summary>The servers live as fast as the player.</summary>
-    private sealed class LifeClock : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => new(Birth.AddSeconds(GameClock.Elapsed()));
-    }
-
-    /// <summary>The real servers, which answer before the next frame.</summary>
-    private sealed class NearServer : IHttpTransport, IDisposable
-    {
-        private readonly ServiceHost _host;
-        private readonly HttpTransport _network;
-
-        public NearServer(string folder, TimeProvider clock, string key)
-        {
-            _host = ServiceHost.StartAsync(new ServiceOptions { DataFolder = folder, GameData = GameDataDocument.Shipped, Clock = clock }).GetAwaiter().GetResult();
-            _network = new HttpTransport(() => Task.FromResult(_host.Address), key);
+            // The life in the middle stands for all.
+            var values = new[] { good, average }.Select(lives => lives.Select(life => read(life) ?? double.PositiveInfinity).Order().ElementAt(Lives / 2)).ToArray();
+            Print(name, goal, values, values.All(value => value >= least && value <= most));
         }
 
-        public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel) =>
-            Task.FromResult(Task.Run(() => _network.Send(call, cancel), cancel).GetAwaiter().GetResult());
-
-        public void Dispose()
+        void Share(string name, string goal, Func<IEnumerable<double>, double> pick)
         {
-            _network.Dispose();
-            _host.DisposeAsync().AsTask().GetAwaiter().GetResult();
+            var values = new[] { good, average }.Select(lives => pick(Enumerable.Range(0, lives[0].Duels.Count / Stage).Select(stage => Won(lives, stage * Stage, Stage)))).ToArray();
+            // It is the good player's goal; the average one must not meet a wall.
+            Print(name, goal, values, values[0] is >= 70 and <= 95 && values[1] >= 45);
         }
+
+        void Print(string name, string goal, double[] values, bool isMet)
+        {
+            isReached &= isMet;
+            Console.WriteLine($"{name,-46} {goal,-18} {values[0],8:0.#} {values[1],8:0.#}{(isMet ? "" : "  MISSED")}");
+        }
+    }
+
+    public static double Won(IEnumerable<Career> lives, int from, int count) =>
+        lives.SelectMany(life => life.Duels.Skip(from).Take(count)).Average(duel => duel.IsWon ? 100 : 0);
+
+    private static Career[] Live(Hand hand, int duels)
+    {
+        var lives = new Career[Lives];
+        for (var seed = 0; seed < Lives; seed++)
+        {
+            using var life = lives[seed] = new Career(hand, seed);
+            life.Play(duels);
+        }
+        Log.Enabled = false;
+
+        Console.WriteLine();
+        Console.WriteLine($"{hand.Name,-8} {"won",5} {"rank",5} {"level",5} {"rifle",5} {"power",6} {"health",6} {"sway",5} {"league",6} {"coins",8} {"gold",5} {"news",5}");
+        for (var from = 0; from < duels; from += 2 * Career.DuelsADay)
+        {
+            var part = lives[0].Duels.Skip(from).Take(2 * Career.DuelsADay).ToArray();
+            var end = part[^1];
+            Console.WriteLine($"{from + part.Length,8} {Won(lives, from, part.Length),4:0}% {end.Rank + 1,5} {end.Level,5} {end.Gun + 1,5} {end.Power,6} {end.Health,6} "
+                + $"{end.Sway,5:0.00} {end.Points,6} {end.Coins,8} {end.Cash,5} {part.Count(duel => duel.News),5}");
+        }
+        return lives;
+    }
+
+    private static double? LongestLull(Career life)
+    {
+        var (longest, now) = (0, 0);
+        foreach (var duel in life.Duels.Take(FirstDuels))
+        {
+            now++;
+            longest = Math.Max(longest, now);
+            now = duel.News ? 0 : now;
+        }
+        return longest;
     }
 }

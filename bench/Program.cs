@@ -6,8 +6,8 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is [Visit.Command, var duels])
     return Visit.Play(int.Parse(duels, CultureInfo.InvariantCulture)) ? 0 : 1;
 // A life of its own, in a process of its own.
-if (args is ["career", ..])
-    return CareerBench.Run(buys: args is not [_, "frugal"]) ? 0 : 1;
+if (args is ["career"])
+    return CareerBench.Run() ? 0 : 1;
 
 var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
 {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Game;
 using Vostrel.Game.Tests;
 
@@ -95,7 +96,7 @@ internal sealed class Shopper(ScriptedPlayer player)
     {
         Choose(slot);
         var coins = Main.GetTotalCoins();
-        if (!int.TryParse(Menu.rightPanelCostText.Value, out var price) || price >= coins)
+        if (!int.TryParse(Menu.rightPanelCostText.Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var price) || price >= coins)
             return false;
         Menu.handleRightPanelBuyItemClick();
         Wait(Click);

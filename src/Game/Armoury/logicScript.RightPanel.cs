@@ -37,6 +37,9 @@ public sealed partial class logicScript
     /// <summary>Says for a moment that an upgrade has been taken.</summary>
     public SceneObject rightPanelItemUpgradedObj = null!;
 
+    /// <summary>Says beside the barrel what wear does.</summary>
+    public SceneObject wearText = null!;
+
     public SceneObject rightPanelDisableBuyImage = null!;
     public Text EquippedText = null!;
 

@@ -38,6 +38,7 @@ public sealed partial class logicScript
         ServeRefills();
         if (armoryPageOn)
             CompareGuns(gun);
+        wearText.SetActive(upgradesPageOn && indexOfHit == MENU_BARREL && !IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf);
         ShowHealth();
         if (upgradesPageOn)
             ShowNextPart();
@@ -60,7 +61,7 @@ public sealed partial class logicScript
     private static float ValueOf(int gun, int stat) => stat switch
     {
         Main.POWER => Main.instance.GetPower(gun),
-        Main.STABILTY => Main.instance.GetStability(gun),
+        Main.STABILTY => MathF.Round(Main.instance.GetStability(gun) * ScopeWear.Steadiness(gun)),
         Main.ZOOM => Main.instance.GetZoom(gun),
         Main.CAPACITY => Main.instance.GetCapacity(gun),
         Main.RELOAD_TIME => Main.instance.GetReloadTime(gun),
@@ -167,11 +168,14 @@ public sealed partial class logicScript
         var row = StatRows[stat];
         row.StepFill(Time.Delta);
         var gain = Main.instance.newGetGunParameters(Main.currentGunId, part.Column, IndexOf(part.Slot), stat);
+        // A new barrel also gives back what wear has taken.
+        if (part.Slot == MENU_BARREL && stat == Main.STABILTY)
+            gain += Main.instance.GetStability(Main.currentGunId) - ValueOf(Main.currentGunId, stat);
         // A bullet or a scope says that it adds nothing, the others keep silent.
         if (IsComplete || gain == 0 && part.Slot is MENU_BARREL or MENU_CLIP)
             return;
         row.ShowGain(StatScale.Gain(stat, gain));
-        row.ShowGainBar(row.Fill + (stat < GainLengths.Length ? GainLengths[stat] : StatScale.Gain(stat, gain) / 100));
+        row.ShowGainBar(row.Fill + (stat != Main.STABILTY && stat < GainLengths.Length ? GainLengths[stat] : StatScale.Gain(stat, gain) / 100));
     }
 
     private void ShowEquippedGun()

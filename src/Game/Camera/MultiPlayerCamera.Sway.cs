@@ -6,8 +6,6 @@ namespace Vostrel.Game;
 // The hand is never quite still: sway in the scope, the knock of a hit, and the breath after it.
 public sealed partial class MultiPlayerCamera
 {
-    private const int MostWear = 30;
-
     public AudioSource inhale_slow = null!;
     public AudioSource inhale_fast = null!;
     public AudioSource exhale_slow = null!;
@@ -45,7 +43,7 @@ public sealed partial class MultiPlayerCamera
     private void RandomScopeEllipsoidMovement()
     {
         ref var wear = ref Main.numMatchesStabilitySS[Main.currentEquippedGunId];
-        wear = Math.Min(wear, MostWear);
+        wear = Math.Min(wear, ScopeWear.MostWear);
         var limit = Math.Max(Main.maxStabilityMatches, 1);
         var isTutorial = Main.showWindDistancetutorial || Main.tutorialOn;
 
@@ -64,9 +62,7 @@ public sealed partial class MultiPlayerCamera
             angleEllipse = 0;
             SetStabilityMatches();
             limit = Math.Max(Main.maxStabilityMatches, 1);
-            var zoom = (Main.currentFovSS - 1) / 9;
-            xaxis = Main.stabilityMinXAxisVal + ((Main.stabilityMaxXAxisVal - Main.stabilityMinXAxisVal) / limit + zoom * 0.03f) * wear;
-            yaxis = Main.stabilityMinYAxisVal + ((Main.stabilityMaxYAxisVal - Main.stabilityMinYAxisVal) / limit + zoom * 0.045f) * wear;
+            (xaxis, yaxis) = ScopeWear.Sway(wear, limit, Main.currentFovSS);
         }
         if (isTutorial)
             xaxis = yaxis = 0.15f;

@@ -23,10 +23,7 @@ public sealed partial class MultiPlayerCamera
             Main.maxFovMatches = limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)];
             ref var wear = ref Main.numMatchesFovSS[Main.currentEquippedGunId];
             wear = Math.Min(wear, Main.maxFovMatches);
-            var field = Main.showWindDistancetutorial || Main.tutorialOn
-                ? 2
-                : Main.minFovSS + (Main.maxFovSS - Main.minFovSS) / Math.Max(Main.maxFovMatches, 1) * wear;
-            Main.currentFovSS = Math.Max(Math.Min(field, Main.maxFovSS), 1);
+            Main.currentFovSS = Main.showWindDistancetutorial || Main.tutorialOn ? 2 : ScopeWear.FieldOfView(gun, Main.maxFovMatches, wear);
         }
         if (mainScriptRef is { isGloryModeOn: true })
             Main.currentFovSS = mainScriptRef.gloryRules.Settings.currentFov;

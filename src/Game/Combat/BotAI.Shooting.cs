@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 public sealed partial class BotAI
 {
     /// <summary>Its shots never follow faster, whatever the tables say.</summary>
-    private const float ShortestWait = 0.5f;
+    internal const float ShortestWait = 0.5f;
 
     // Outcomes by the number of the shot, each letter as likely as the others: Head, Torso, Limbs, Missed.
     private static readonly string[] AtBeginners = ["TMLMMLMLTM", "TMLTMLMLTL", "TMLTTLLLTL", "TMLTTLLLTL", "LHLTTTT"];
@@ -83,14 +83,14 @@ public sealed partial class BotAI
             ExplainInTutorial(multiplayerScriptRef.inGameMenuRefScript.TUT_TEXT_ENEMY_SHOOTING_YOU);
     }
 
-    private static string Outcomes(int shot, int wins)
+    internal static string Outcomes(int shot, int wins)
     {
         var table = wins <= BeginnerWins ? AtBeginners : AtOthers;
         return table[Math.Min(shot, table.Length) - 1];
     }
 
     /// <summary>A player who is slow to win gets more time.</summary>
-    private static int ExtraForPace() => Main.playerStats.avgWinRoundTime switch
+    internal static int ExtraForPace() => Main.playerStats.avgWinRoundTime switch
     {
         < 20 => 3,
         < 25 => 5,

@@ -5,8 +5,10 @@ namespace Vostrel.Game;
 /// <summary>The computer opponent: how good it is, when it shoots, and what its shots do.</summary>
 public sealed partial class BotAI : Behaviour
 {
-    /// <summary>Beyond this level the opponent keeps the player's own pace.</summary>
-    private const int LastTimedLevel = 24;
+    /// <summary>Beyond this level the opponent keeps the player's own pace, unless the table of its first shots goes on.</summary>
+    internal const int LastTimedLevel = 24;
+
+    internal const string LevelKey = "currentAILevel";
 
     public Main mainScriptRef = null!;
     public MultiplayerScript multiplayerScriptRef = null!;
@@ -50,7 +52,8 @@ public sealed partial class BotAI : Behaviour
     {
         numShotsFired = 0;
         var level = Main.currentAILevel;
-        var pace = level > LastTimedLevel ? Main.playerStats.avgWinRoundTime + 2 : Main.ForLevel(Main.nextKillTimeArray, level);
+        var keepsPace = level > LastTimedLevel && Main.nextKillTimeArray.Length <= LastTimedLevel + 1;
+        var pace = keepsPace ? Main.playerStats.avgWinRoundTime + 2 : Main.ForLevel(Main.nextKillTimeArray, level);
         nextKillTime = pace + 10 + SecondsToAim();
     }
 
@@ -63,26 +66,22 @@ public sealed partial class BotAI : Behaviour
             return;
         }
 
-        var level = ComputerLevel.After(Main.currentAILevel, ref Main.last3MatchesWinCount, ref Main.last3MatchesLoseCount);
-        if (level != Main.currentAILevel)
-            SetLevel(level);
+        var duelLevel = World.Settings.GetInt(LevelKey);
+        var level = ComputerLevel.After(duelLevel, ref Main.last3MatchesWinCount, ref Main.last3MatchesLoseCount);
+        if (level != duelLevel)
+            World.Settings.SetInt(LevelKey, level);
+        Main.currentAILevel = level;
         Arm();
         aiReloadTime += ExtraForWins() + ExtraForStance();
         if (Draw(Main.randDifficultyBumpUpminRand, Main.randDifficultyBumpUpmaxRand) == Main.randDifficultyBumpUpProbabilityNumber)
             aiReloadTime -= Main.randDifficultyBumpUpMinusRTTime;
     }
 
-    /// <summary>Everybody in a Glory room meets an opponent of the same level.</summary>
+    /// <summary>Everybody in a Glory room meets an opponent of the same level. The next duel goes on from its own.</summary>
     private void SelectGloryLevel()
     {
-        SetLevel(mainScriptRef.gloryRules.Settings.OpponentAILevel);
+        Main.currentAILevel = mainScriptRef.gloryRules.Settings.OpponentAILevel;
         Arm();
-    }
-
-    private void SetLevel(int level)
-    {
-        Main.currentAILevel = level;
-        World.Settings.SetInt("currentAILevel", level);
     }
 
     private void Arm()

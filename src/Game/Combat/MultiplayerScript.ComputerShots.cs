@@ -6,7 +6,7 @@ public sealed partial class MultiplayerScript
     /// <summary>What gets through of each shot in the lessons, whatever it hits.</summary>
     private const int LessonPercent = 5;
 
-    private static readonly int[] ComputerPercent = [100, 80, 50];
+    internal static readonly int[] ComputerPercent = [100, 80, 50];
     private static readonly string[] LimbsThatItHits = ["Lf_Thighs", "Lf_Shin", "Lf_Shoe", "Lf_Shoulder", "Lf_Forarm"];
 
     public void AIHeadShot() => TakeHit(BodyArea.Head, "Head");

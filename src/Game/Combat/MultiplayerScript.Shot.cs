@@ -12,7 +12,7 @@ public sealed partial class MultiplayerScript
     private const int MissesUntilHelp = 2;
 
     /// <summary>What a shot does to each area without armour.</summary>
-    private static readonly int[] BarePercent = [100, 80, 40];
+    internal static readonly int[] BarePercent = [100, 80, 40];
 
     /// <summary>The way of the next shot, as the trigger left it.</summary>
     public Ray storedBulletRay;

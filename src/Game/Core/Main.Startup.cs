@@ -183,9 +183,21 @@ public sealed partial class Main
         userHelpMatchCount = LoadOrCreate("userHelpMatchCount");
         userHelpMatchCount66 = LoadOrCreate("userHelpMatchCount66");
         LoadOrCreate("facebookconnected");
-        currentAILevel = LoadOrCreate("currentAILevel");
+        currentAILevel = LoadOrCreate(BotAI.LevelKey);
+        ConvertOpponentLevel();
         currMultiplayerlevel = (uint)Math.Max(1, Stored.GetInt("MultiplayerLevel"));
         purchaseDone = Stored.GetInt("PurchaseDone");
+    }
+
+    /// <summary>In older games all levels beyond the last timed one were the same opponent. Now each is better than the last.</summary>
+    private static void ConvertOpponentLevel()
+    {
+        const string key = "OpponentLevelsGoOn";
+        if (Stored.Has(key))
+            return;
+        Stored.SetInt(key, 1);
+        currentAILevel = Math.Min(currentAILevel, BotAI.LastTimedLevel);
+        Stored.SetInt(BotAI.LevelKey, currentAILevel);
     }
 
     /// <summary>Whoever has played knows what the lessons have to say.</summary>

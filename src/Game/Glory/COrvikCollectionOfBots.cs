@@ -8,12 +8,12 @@ public static class COrvikCollectionOfBots
     // Name, rank number, lifetime kills, and the seconds from one kill to the next.
     private static readonly (string Name, int Rank, int Kills, int Fastest, int Slowest)[] Table =
     [
-        ("Rook", 1, 14, 70, 150), ("mila_k", 2, 31, 65, 140), ("Sgt.Pepperoni", 2, 27, 75, 160), ("Osprey", 3, 66, 60, 130),
-        ("fjord77", 3, 58, 62, 135), ("NightHeron", 4, 92, 58, 125), ("Tobias", 4, 81, 60, 140), ("quietbee", 5, 140, 52, 120),
-        ("Larkspur", 5, 123, 55, 118), ("DustyBoots", 6, 177, 50, 115), ("ivo", 6, 169, 52, 112), ("Kestrel9", 7, 236, 46, 110),
-        ("Marisol", 7, 221, 48, 108), ("PineMarten", 8, 301, 45, 104), ("stillwater", 9, 388, 42, 102), ("Bram", 9, 364, 44, 100),
-        ("hanako", 10, 455, 40, 98), ("GreyWolf_", 11, 540, 38, 96), ("Juniper", 12, 618, 37, 92), ("lowtide", 13, 733, 36, 90),
-        ("Old Harbour", 14, 861, 35, 88), ("Zephyr", 16, 1104, 34, 84), ("anouk", 17, 1290, 33, 82), ("Corvus", 19, 1675, 32, 78),
+        ("Rook", 1, 14, 32, 68), ("mila_k", 2, 31, 29, 63), ("Sgt.Pepperoni", 2, 27, 34, 72), ("Osprey", 3, 66, 27, 58),
+        ("fjord77", 3, 58, 28, 61), ("NightHeron", 4, 92, 26, 56), ("Tobias", 4, 81, 27, 63), ("quietbee", 5, 140, 23, 54),
+        ("Larkspur", 5, 123, 25, 53), ("DustyBoots", 6, 177, 22, 52), ("ivo", 6, 169, 23, 50), ("Kestrel9", 7, 236, 21, 50),
+        ("Marisol", 7, 221, 22, 49), ("PineMarten", 8, 301, 20, 47), ("stillwater", 9, 388, 19, 46), ("Bram", 9, 364, 20, 45),
+        ("hanako", 10, 455, 18, 44), ("GreyWolf_", 11, 540, 17, 43), ("Juniper", 12, 618, 17, 41), ("lowtide", 13, 733, 16, 40),
+        ("Old Harbour", 14, 861, 16, 40), ("Zephyr", 16, 1104, 15, 38), ("anouk", 17, 1290, 15, 37), ("Corvus", 19, 1675, 14, 35),
     ];
 
     private static readonly float[][] Waits =

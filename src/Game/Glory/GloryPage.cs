@@ -23,6 +23,7 @@ internal static class GloryPage
         page.rank = PageKit.Picture(rank, null, 130);
         page.RankName = PageKit.Heading(rank, "", 40).Grow();
         PageKit.Paragraph(side, "", Theme.Small).Says("Glory text");
+        PageKit.Paragraph(side, "", Theme.Small).Says("Glory prizes");
         (page.TotalMatchesPlayed, page.kills, page.headshot, page.HighestKills) =
             (Total("Total Matches"), Total("Kill count"), Total("Kills by headshot"), Total("Most kills"));
         PageKit.Spring(side);

@@ -9,9 +9,6 @@ public sealed partial class logicScript
 {
     private const int SecondsInMinute = 60;
 
-    /// <summary>A match costs three units, which take this long each.</summary>
-    private const int LastUnitBeforeFight = 2, SecondsPerUnitBefore = 600;
-
     public Canvas topBarCanvas = null!;
     public Text topBarPlayerNameText = null!;
     public Text topBarRankNameText = null!;
@@ -37,9 +34,9 @@ public sealed partial class logicScript
     private (int, int, int, string, int, string, bool) _shown;
 
     /// <summary>Until there is energy for a match; 0 when there is.</summary>
-    private static int SecondsToFight => Main.fuelCount > LastUnitBeforeFight
+    private static int SecondsToFight => Main.fuelCount >= Main.energyPerMatch
         ? 0
-        : SecondsToEnergy() + (LastUnitBeforeFight - Main.fuelCount) * SecondsPerUnitBefore;
+        : SecondsToEnergy() + (Main.energyPerMatch - 1 - Main.fuelCount) * Main.energyRefillTime * SecondsInMinute;
 
     internal static string EnergyText => $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";
 

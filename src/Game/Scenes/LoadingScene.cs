@@ -10,10 +10,15 @@ public static class LoadingScene
 
     public const int Hints = 10;
 
+    /// <summary>Matches after which the sway of a worn rifle shows, and how often the player is told.</summary>
+    private const int WornMatches = 10, WornVisits = 4;
+
     private static int _visits;
 
     /// <summary>The term of a piece of advice, another one each time, that stays until the loading is over.</summary>
-    public static string Hint => LoadManager.sceneToLoad == MatchScene.Name
+    public static string Hint => _visits % WornVisits == 0 && Main.numMatchesStabilitySS[Main.currentEquippedGunId] >= WornMatches
+        ? "Rifle worn"
+        : LoadManager.sceneToLoad == MatchScene.Name
         ? $"DuelHint_{DuelHints[(Main.sessionCount + _visits) % DuelHints.Length]}"
         : $"Hint_{(Main.sessionCount + _visits) % Hints + 1}";
 

@@ -149,6 +149,20 @@ public sealed class ArmouryRuleTests
         Assert.Equal(("100", "454", "+6"), (lobby.Menu.healthNewUIVal.Value, lobby.Menu.healthMaxUIVal.Value, lobby.Menu.displayHealthIncreText.Value));
     }
 
+    [Fact]
+    public void AWornRifleShowsItAndANewBarrelGivesBackWhatWearTook()
+    {
+        using var lobby = new Lobby(1_000_000);
+        lobby.Choose(logicScript.MENU_BARREL);
+        lobby.Wait(0.1f);
+        Assert.Equal(("35", "+3"), (lobby.Menu.stabilityNewUIVal.Value, lobby.Menu.displayStabilityIncreText.Value));
+
+        Main.numMatchesStabilitySS[Main.GUN_AP] = 15;
+        lobby.Wait(0.1f);
+
+        Assert.Equal(("13", "+25"), (lobby.Menu.stabilityNewUIVal.Value, lobby.Menu.displayStabilityIncreText.Value));
+    }
+
     [Theory]
     [InlineData(Main.RELOAD_TIME, 0.75f, 100)]
     [InlineData(Main.RELOAD_TIME, 5.75f, 0)]

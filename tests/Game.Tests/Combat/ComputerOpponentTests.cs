@@ -22,7 +22,7 @@ public sealed class ComputerOpponentTests
     public void EveryLevelHasItsValues(int level, int health, float killTime)
     {
         using var range = new ShootingRange();
-        Main.currentAILevel = level;
+        Engine.World.Current.Settings.SetInt(BotAI.LevelKey, level);
         Main.currentFovSS = 5;
         Main.playerStats.avgWinRoundTime = 30;
 
@@ -31,6 +31,23 @@ public sealed class ComputerOpponentTests
 
         Assert.Equal(health, Main.opponentMaxHealth);
         Assert.Equal(killTime, range.Bot.nextKillTime);
+    }
+
+    [Fact]
+    public void LongerTablesGoOnAndAGloryMatchLeavesTheLevelAlone()
+    {
+        using var range = new ShootingRange();
+        Engine.World.Current.Settings.SetInt(BotAI.LevelKey, 40);
+        Main.nextKillTimeArray = [.. Enumerable.Repeat(3, 60)];
+        Main.currentFovSS = 5;
+        Main.instance.isGloryModeOn = true;
+        range.Bot.SelectAILevelVer2();
+        Main.instance.isGloryModeOn = false;
+
+        range.Bot.SelectAILevelVer2();
+        range.Bot.NextKillTimeVer2();
+
+        Assert.Equal((40, 13), (Main.currentAILevel, range.Bot.nextKillTime));
     }
 
     [Fact]

@@ -10,12 +10,16 @@ public partial class GameDataTests
 {
     private const BindingFlags Statics = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
 
-    // Written anew by VOSTREL_WRITE_GAMEDATA=1 dotnet test.
+    private const string Writer = "VOSTREL_WRITE_GAMEDATA=1 dotnet test tests/Game.Tests -c Release --filter ShippedDocuments";
+
     [Fact]
-    public void ShippedDocumentsAreTheBuiltInTables()
+    public void ShippedDocumentsAreTheBuiltInTablesWithTheirOwnNumbers()
     {
         using var run = new GameRun();
-        object[] documents = [FromTables<CZozadiData1>(), FromTables<CZozadiData2>(), GunGains(), Prices()];
+        object[] documents =
+        [
+            ShippedNumbers.Choose(FromTables<CZozadiData1>()), ShippedNumbers.Choose(FromTables<CZozadiData2>()), GunGains(), ShippedNumbers.Choose(Prices()),
+        ];
 
         for (var i = 0; i < documents.Length; i++)
         {
@@ -23,24 +27,22 @@ public partial class GameDataTests
             if (Environment.GetEnvironmentVariable("VOSTREL_WRITE_GAMEDATA") == "1")
                 File.WriteAllText(Path.Combine(SourceFolder(), $"ServerData{i + 1}.json"), text);
             else
-                Assert.Equal(text, GameDataDocument.Shipped(i + 1));
+                Assert.True(text == GameDataDocument.Shipped(i + 1), $"ServerData{i + 1}.json is not what the tables say. To write it anew: {Writer}");
         }
     }
 
     [Fact]
-    public void ApplyingTheShippedDocumentsRestoresEveryTable()
+    public void TheShippedDocumentsFillEveryTable()
     {
         using var run = new GameRun();
-        var before = Tables();
+        ApplyShipped(run.Main);
+        var whole = Tables();
         Spoil();
 
-        run.Main.ApplyValuesFromServerData1(Shipped<CZozadiData1>(1));
-        run.Main.ApplyValuesFromServerData2(Shipped<CZozadiData2>(2));
-        run.Main.ApplyValuesFromServerData3(Shipped<CZozadiData3>(3));
-        run.Main.ApplyValuesFromServerData4(Shipped<CZozadiData4>(4));
+        ApplyShipped(run.Main);
 
-        Assert.Equal(before, Tables());
-        Assert.Equal(10, Main.MAX_FUEL_COUNT);
+        Assert.Equal(whole, Tables());
+        Assert.Equal((25, 6000, 500), (Main.MAX_FUEL_COUNT, Main.GunsCost[Main.GUN_SSX], Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]));
     }
 
     [Theory]
@@ -87,9 +89,9 @@ public partial class GameDataTests
         run.Main.ApplyValuesFromServerData3(third);
         run.Main.ApplyValuesFromServerData4(fourth);
 
-        Assert.Equal((20000, 700, 8), (Main.GunsCost[1], Main.GunsCost[2], Main.energyCost));
-        Assert.Equal((95, 2), (Main.opponentHealthArray[3], Main.fireRateArray[0]));
-        Assert.Equal((4, 100, 2500), (Main.GunParameters[0, 0, 0, Main.POWER], Main.GunDefaultValues[0, Main.POWER], Main.ArmorCost[0, 0]));
+        Assert.Equal((6000, 700, 8), (Main.GunsCost[1], Main.GunsCost[2], Main.energyCost));
+        Assert.Equal((100, 2), (Main.opponentHealthArray[3], Main.fireRateArray[0]));
+        Assert.Equal((4, 100, 1200), (Main.GunParameters[0, 0, 0, Main.POWER], Main.GunDefaultValues[0, Main.POWER], Main.ArmorCost[0, 0]));
     }
 
     [Theory]
@@ -141,6 +143,14 @@ public partial class GameDataTests
         Assert.Equal(numbers.Order(), numbers);
         Assert.Equal(1, ladder.GetCurrentSubLeagueValue(1000000));
         Assert.All(ladder.leagues, league => Assert.True(league.pointsToAdd > league.pointsToDeduct && league.coinsOnWin > league.coinsOnLoss));
+    }
+
+    private static void ApplyShipped(Main main)
+    {
+        main.ApplyValuesFromServerData1(Shipped<CZozadiData1>(1));
+        main.ApplyValuesFromServerData2(Shipped<CZozadiData2>(2));
+        main.ApplyValuesFromServerData3(Shipped<CZozadiData3>(3));
+        main.ApplyValuesFromServerData4(Shipped<CZozadiData4>(4));
     }
 
     private static T Shipped<T>(int number) where T : class

@@ -19,10 +19,10 @@ public sealed class ScriptedPlayer(World world)
     public Func<SceneObject?> Opponent { get; init; } = () => MultiplayerScript.instance.soldierEnemyObj;
 
     /// <summary>Seconds of a round in which it only looks around, as people do.</summary>
-    public float Search { get; init; }
+    public float Search { get; set; }
 
     /// <summary>Seconds between the wish to fire and the shot, in which the sway carries the mark on; at once by default.</summary>
-    public float Reaction { get; init; }
+    public float Reaction { get; set; }
 
     private float? _firesAt;
 

@@ -33,7 +33,7 @@ public sealed class MenuTests : OnlineTest
         Assert.Equal("12,000", Menu.topBarCoinsText.Value);
         run.Step(200);
 
-        Assert.Equal("12,200", Menu.topBarCoinsText.Value);
+        Assert.Equal("12,500", Menu.topBarCoinsText.Value);
         Assert.False(run.World.Screen.HasPostProcessing || run.Main.inGameSceneLoaded || run.Main.waitingForOpponentForSync);
         Assert.Equal(0, run.World.ErrorCount);
         Menu.FightFromPage();

@@ -131,7 +131,7 @@ public sealed class UpgradeTimerTests : IDisposable
         data.PremiumCurrencyData = [.. Enumerable.Repeat(5, 200)];
         run.Main.ApplyValuesFromServerData2(data);
 
-        Assert.Equal([7, 180, 330], UpgradeTimers.TimeDateData[..3]);
+        Assert.Equal([7, 30, 330], UpgradeTimers.TimeDateData[..3]);
         Assert.Equal((195, 195, 5), (UpgradeTimers.TimeDateData.Length, UpgradeTimers.PremiumCurrencyData.Length, UpgradeTimers.PremiumCurrencyData[^1]));
     }
 

@@ -10,8 +10,8 @@ public sealed class AfterDuelTests : OnlineTest
     private static bool ShowsResult => Match.Alive() is { } match && match.resultPanelCanvas.Object.IsActive;
 
     [Theory]
-    [InlineData(true, 200, 30)]
-    [InlineData(false, 50, 0)]
+    [InlineData(true, 500, 30)]
+    [InlineData(false, 200, 0)]
     public void ADuelPaysByTheLeagueAndCountsThere(bool isWon, int coins, int points)
     {
         using var run = LaunchToMenu();
@@ -136,7 +136,7 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.True(Match.rankUpCanvas.Rewards.IsActive);
 
         Assert.Equal((coins + 2000, cash + 25), (Main.GetTotalCoins(), Main.GetTotalCash()));
-        Assert.Equal((10, 1, 1), (Main.fuelCount, run.Settings.GetInt("GunUnlockedThisGame"), run.Settings.GetInt("Gun1UnlockShown")));
+        Assert.Equal((25, 1, 1), (Main.fuelCount, run.Settings.GetInt("GunUnlockedThisGame"), run.Settings.GetInt("Gun1UnlockShown")));
         PressEscape(run);
         Until(run, () => !Match.IsAlive);
         Assert.Equal(0, run.World.ErrorCount);

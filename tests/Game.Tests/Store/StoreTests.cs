@@ -138,10 +138,10 @@ public sealed class StoreTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(5, 8, 10, 0)]
+    [InlineData(18, 8, 25, 0)]
     [InlineData(5, 7, 5, 7)]
-    [InlineData(10, 8, 10, 8)]
-    [InlineData(14, 8, 14, 8)]
+    [InlineData(25, 8, 25, 8)]
+    [InlineData(29, 8, 29, 8)]
     public void EnergyIsSoldToWhomeverItHelps(int energy, int gold, int energyAfter, int goldAfter)
     {
         using var run = Enter(gold);
@@ -159,13 +159,13 @@ public sealed class StoreTests : OnlineTest
     public void WithoutEnergyTheWayToAFightLeadsThroughTheStoreAndBack()
     {
         using var run = Enter(gold: 8);
-        run.Settings.SetInt("TotalFuel", 2);
+        run.Settings.SetInt("TotalFuel", 0);
         run.Step();
 
         Menu.FightFromPage();
         run.Step(3);
         Assert.True(IsStoreOpen);
-        Assert.Contains(Page("Store")!.GetAllBelow<Text>(), text => text.Object.IsActive && text.Value == "Ready to fight in 10:00");
+        Assert.Contains(Page("Store")!.GetAllBelow<Text>(), text => text.Object.IsActive && text.Value == "Ready to fight in 5:00");
         Escape(run);
         Assert.False(IsStoreOpen);
         Assert.Contains(run.World.Canvases, canvas => canvas.Object.Name == "MAIN_MENU_PAGE");
@@ -202,14 +202,14 @@ public sealed class StoreTests : OnlineTest
     {
         using var run = Enter();
         run.Settings.SetInt("EnergyTutorial", 0);
-        run.Settings.SetInt("TotalFuel", 2);
+        run.Settings.SetInt("TotalFuel", 0);
         run.World.Scenes.Load(MenuScene.Name);
         run.Step(3);
         Assert.True(Menu.energyTutorialOn);
 
         Pass(run, 9);
 
-        Assert.Equal((10, false, 1), (Main.fuelCount, Menu.energyTutorialOn, run.Settings.GetInt("EnergyTutorial")));
+        Assert.Equal((25, false, 1), (Main.fuelCount, Menu.energyTutorialOn, run.Settings.GetInt("EnergyTutorial")));
     }
 
     [Fact]

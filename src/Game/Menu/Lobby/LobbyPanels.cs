@@ -27,7 +27,9 @@ internal static class LobbyPanels
 
         // A lock takes the place of what could be bought.
         panel = PageKit.Group(panel, "Open");
+        panel.Get<VerticalLayout>()!.Spacing = 16;
         menu.UnLockedRightPanelObj = panel;
+        menu.wearText = PageKit.Paragraph(panel, "", Theme.Small, align: Anchor.Center).Says("Barrel wears").Object;
         // As high as the button, whose place it takes for a moment.
         menu.rightPanelItemUpgradedObj = PageKit.Heading(panel, "", 26, Theme.Good, Anchor.Center).Says("Upgrade_Complete").Sized(0, BuyHeight).Object;
         menu.rightPanelItemUpgradedObj.SetActive(false);

@@ -1,0 +1,105 @@
+using Vostrel.Engine;
+using Vostrel.Game;
+
+namespace Vostrel.Bench;
+
+/// <summary>
+/// Decides a duel against the computer without playing its frames: the game's own opponent chooses its level and its
+/// moments, the game's own tables say what a hit does, and a <see cref="Hand"/> stands for the player.
+/// </summary>
+internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
+{
+    private const int Rounds = 3, Needed = 2;
+
+    /// <summary>Seconds of a round's banner and its kill cam.</summary>
+    private const double BetweenRounds = 12;
+
+    /// <summary>The least that a hit in the body, and one in the limbs, leave of a survivor.</summary>
+    private const int Scratch = 10, ScratchOfLimbs = 5;
+
+    private readonly BotAI _computer = Absent<BotAI>();
+    private readonly MultiplayerScript _match = Absent<MultiplayerScript>();
+    private readonly MultiPlayerCamera _eye = Absent<MultiPlayerCamera>();
+
+    public float Sway { get; private set; }
+
+    public (bool IsWon, double Seconds) Play()
+    {
+        var gun = Main.currentEquippedGunId;
+        (_computer.mainScriptRef, _computer.multiplayerScriptRef) = (main, _match);
+        _eye.SetScopeFOV();
+        _match.opponentStanceId = Stances.OfComputer(Main.playerStats.totalWins, Main.playerStats.totalWins, World.Current.Random);
+        _computer.SelectAILevelVer2();
+        var limits = ScopeWear.SteadinessLimits(gun)!;
+        var worn = Math.Min(Main.numMatchesStabilitySS[gun], ScopeWear.MostWear);
+        Sway = ScopeWear.Sway(worn, limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)], Main.currentFovSS).X;
+        // The first rifle has a limit of its own.
+        var limit = gun == Main.GUN_AP ? 40 : Main.maxFovMatches;
+        Main.playerPower = Ballistics.WornPower(main.GetPower(gun), Main.numMatchesFovSS[gun], limit);
+        Main.playerMaxHealth = main.GetPlayerHealth();
+
+        var (won, lost, time) = (0, 0, 0.0);
+        for (var round = 0; round < Rounds && won < Needed && lost < Needed; round++)
+        {
+            _computer.NextKillTimeVer2();
+            var (isWon, seconds) = PlayRound(gun);
+            if (isWon)
+            {
+                won++;
+                Main.playerStats.AddAvgWinRoundTime((float)seconds);
+            }
+            else
+                lost++;
+            time += seconds + BetweenRounds;
+        }
+        return (won == Needed, time);
+    }
+
+    private (bool IsWon, double Seconds) PlayRound(int gun)
+    {
+        var (own, others) = (Main.playerMaxHealth, Main.opponentMaxHealth);
+        var (rounds, shots) = (main.GetCapacity(gun), 0);
+        var next = hand.Find(dice) + hand.Aim;
+        double theirs = _computer.nextKillTime;
+        while (true)
+        {
+            if (next <= theirs)
+            {
+                others = Hurt(others, hand.Shoot(dice, Sway, Main.currentFovSS), MultiplayerScript.BarePercent, Main.playerPower, Main.OpponentArmorOwnedData, Scratch, Scratch);
+                if (others <= 0)
+                    return (true, next);
+                rounds--;
+                next += hand.Aim + (rounds > 0 ? main.GetFireRate(gun) : main.GetReloadTime(gun));
+                rounds = rounds > 0 ? rounds : main.GetCapacity(gun);
+            }
+            else
+            {
+                own = Hurt(own, Struck(++shots), MultiplayerScript.ComputerPercent, Main.opponentPower, main.ArmorOwnedData, Scratch, ScratchOfLimbs);
+                if (own <= 0)
+                    return (false, theirs);
+                // It has one magazine for the whole match.
+                _computer.aiCapacity--;
+                theirs += MathF.Max(_computer.aiCapacity > 0 ? _computer.aiFireRate : _computer.aiReloadTime + BotAI.ExtraForPace(), BotAI.ShortestWait);
+            }
+        }
+    }
+
+    private BodyArea? Struck(int shot)
+    {
+        var outcomes = BotAI.Outcomes(shot, Main.playerStats.totalWins);
+        return outcomes[dice.Next(outcomes.Length)] switch
+        {
+            'H' => BodyArea.Head,
+            'T' => BodyArea.Torso,
+            'L' => BodyArea.Limbs,
+            _ => null,
+        };
+    }
+
+    private static int Hurt(int health, BodyArea? struck, int[] bare, int power, int[,] armour, int scratch, int scratchOfLimbs) => struck is { } area
+        ? Ballistics.Spare(health - Ballistics.Damage(Ballistics.PercentThrough(area, bare[(int)area], armour), power), area == BodyArea.Limbs ? scratchOfLimbs : scratch)
+        : health;
+
+    /// <summary>A part of the match that never has a frame.</summary>
+    private static T Absent<T>() where T : Component, new() => new SceneObject(typeof(T).Name, active: false).Add<T>();
+}

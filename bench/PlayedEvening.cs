@@ -1,0 +1,156 @@
+using Vostrel.Engine;
+using Vostrel.Game;
+using Vostrel.Game.Tests;
+using Vostrel.Protocol;
+using Vostrel.Services;
+using static Vostrel.Game.UIPage;
+
+namespace Vostrel.Bench;
+
+/// <summary>A good player's first evening, played frame by frame and by the buttons: it shows whether the computed lives keep to the game.</summary>
+internal static class PlayedEvening
+{
+    private const int Duels = Career.DuelsADay;
+
+    /// <summary>Percent by which so few duels may well differ from many.</summary>
+    private const int Chance = 20;
+
+    private static readonly DateTime Birth = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// <param name="computed">The lives to compare with.</param>
+    /// <returns>True when it went as they say.</returns>
+    public static bool Run(Career[] computed)
+    {
+        var folder = Directory.CreateTempSubdirectory("vostrel-bench-").FullName;
+        try
+        {
+            return Play(computed, folder);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static bool Play(Career[] computed, string folder)
+    {
+        const string key = "career";
+        FirstValues.Restore();
+        // Little memory brings the plainer maps, which are quickly made.
+        using var world = new World(seed: 1, device: new DeviceInfo { MemoryMegabytes = 1000, AccountKey = key, Id = PlayerKey.Id(key) }) { UsesBackgroundWork = false };
+        var player = new ScriptedPlayer(world);
+        var shopper = new Shopper(player);
+        GameClock.Elapsed = () => player.Played;
+        GameClock.SetServerTime(Birth);
+        // The league's points, and with them the pay, are the server's.
+        using var server = new NearServer(folder, new LifeClock(), key);
+        world.Web.Transport = server;
+        OnlineObjects.Build();
+        Main.DoneLoadingNotifications = true;
+        GameProgram.Start(world, "Duel");
+        Main.SkipLessons();
+        // Nothing asks the player on the way back.
+        world.Settings.SetString("PlayerName", "Wren");
+        Wait(player, () => Main.calledStartMain, "load");
+        Career.BeginAnew(Main.instance);
+        Main.instance.SetOrvikZozadiUserID(PlayerKey.Id(key));
+        COrvikNetworkManager.instance.UpdateProfile();
+        Main.bonusClaimed = 2;
+
+        var won = 0;
+        var dice = new Random(1);
+        for (var duel = 1; duel <= Duels; duel++)
+        {
+            Wait(player, () => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, "begin");
+            var round = 0;
+            Wait(player, () => Follow(player, dice, ref round), "end");
+            won += MultiplayerScript.instance.playerWonTheMatch ? 1 : 0;
+            LeaveDuel(player);
+            shopper.Shop();
+            LookAtLeague(player);
+            if (duel < Duels)
+                Wait(player, () => logicScript.instance!.OnAfterBattleClick(), "come again");
+        }
+        if (world.ErrorCount > 0)
+            throw new InvalidOperationException($"{world.ErrorCount} errors in the evening.");
+
+        var share = CareerBench.Won(computed, 0, Duels);
+        var isAlike = Math.Abs(100.0 * won / Duels - share) <= Chance;
+        Console.WriteLine();
+        Console.WriteLine($"{"First evening",-14} {"won",5} {"rank",5} {"league",6} {"coins",6} {"energy",6}");
+        Console.WriteLine($"{"played",-14} {100 * won / Duels,4}% {Main.achievements.levelNumber + 1,5} {COrvikPlayerProfile.instance.profileInfo.CurrentPoints,6} {Main.GetTotalCoins(),6} {Main.fuelCount,6}");
+        var last = computed[0].Duels[Duels - 1];
+        Console.WriteLine($"{"computed",-14} {share,4:0}% {last.Rank + 1,5} {last.Points,6} {last.Coins,6}{(isAlike ? "" : "  MISSED")}");
+        return isAlike;
+    }
+
+    /// <summary>Gives the script a human's eyes and finger, anew for each round.</summary>
+    private static bool Follow(ScriptedPlayer player, Random dice, ref int round)
+    {
+        var match = MultiplayerScript.instance;
+        if (match.roundCount != round)
+        {
+            round = match.roundCount;
+            player.Search = (float)Hand.Good.Find(dice);
+            player.Reaction = (float)(2 * Hand.Good.Timing * dice.NextDouble());
+        }
+        return match.doonceresultsscreen;
+    }
+
+    private static void LeaveDuel(ScriptedPlayer player)
+    {
+        var match = MultiplayerScript.instance;
+        match.handleResultsPanelNext();
+        Wait(player, () => match.showRankUpScreenStatus || !match.IsAlive, "close its result");
+        if (match.IsAlive)
+        {
+            Wait(player, () => !match.doOnceSetUpRank, "celebrate the new rank");
+            match.handleRankUpPanelNext();
+        }
+        Wait(player, () => logicScript.instance.Alive() is { loadingCanvas.Object.IsActive: false }, "lead back to the menu");
+    }
+
+    /// <summary>The way into a duel leads past the league's board, which brings the points.</summary>
+    private static void LookAtLeague(ScriptedPlayer player)
+    {
+        var board = UIManager.S_UIManager!.GetPageByEnum(EUIPageId.PVP_PAGE)!;
+        UIManager.S_UIManager.ShowPage(EUIPageId.PVP_PAGE);
+        player.Until(() => false, 1);
+        UIManager.S_UIManager.HidePage(EUIPageId.PVP_PAGE);
+        Wait(player, () => !board.Active, "close the board");
+    }
+
+    private static void Wait(ScriptedPlayer player, Func<bool> happened, string what)
+    {
+        if (!player.Until(happened))
+            throw new InvalidOperationException($"The duel did not {what}.");
+    }
+
+    /// <summary>The servers live as fast as the player.</summary>
+    private sealed class LifeClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(Birth.AddSeconds(GameClock.Elapsed()));
+    }
+
+    /// <summary>The real servers, which answer before the next frame.</summary>
+    private sealed class NearServer : IHttpTransport, IDisposable
+    {
+        private readonly ServiceHost _host;
+        private readonly HttpTransport _network;
+
+        public NearServer(string folder, TimeProvider clock, string key)
+        {
+            _host = ServiceHost.StartAsync(new ServiceOptions { DataFolder = folder, GameData = GameDataDocument.Shipped, Clock = clock }).GetAwaiter().GetResult();
+            _network = new HttpTransport(() => Task.FromResult(_host.Address), key);
+        }
+
+        public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel) =>
+            Task.FromResult(Task.Run(() => _network.Send(call, cancel), cancel).GetAwaiter().GetResult());
+
+        public void Dispose()
+        {
+            _network.Dispose();
+            _host.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        }
+    }
+}
