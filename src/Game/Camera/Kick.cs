@@ -18,6 +18,6 @@ internal readonly record struct Kick(float Up, float Aside, float Roll, float Sw
         if (time < Rise)
             return MathF.Sin(time / Rise * MathF.PI / 2);
         var way = (time - Rise) / (Seconds - Rise);
-        return (1 - way) * (1 - way) * MathF.Cos(way * MathF.PI);
+        return (1 - way) * (1 - way) * MathF.Cos(way * MathF.PI * 0.8f);
     }
 }

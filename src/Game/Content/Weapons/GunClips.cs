@@ -20,16 +20,19 @@ internal static class GunClips
     // What can be heard of a reload, in all of them.
     public const float BoltOpens = 0.36f, MagazineOut = 0.9f, MagazineIn = 1.84f, BoltHome = 2.79f;
 
+    /// <summary>When the sound of it begins: first the magazine slides into its well.</summary>
+    public const float MagazineCatches = MagazineIn - 0.105f;
+
     private static readonly Vector3 Rest = new(0.268f, -0.305f, 0.36f);
     private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
 
     /// <summary>Raised, and turned so that the bolt can be seen.</summary>
     private static readonly Vector3 Bolt = new(0.23f, -0.25f, 0.42f);
-    private static readonly Vector3 BoltTurn = new(-7, -14, 14);
+    private static readonly Vector3 BoltTurn = new(-3, -11, 26);
 
     /// <summary>Tilted for a look at the magazine, and still out of the way.</summary>
-    private static readonly Vector3 Shown = new(0.23f, -0.235f, 0.42f);
-    private static readonly Vector3 ShownTurn = new(-16, -22, -38);
+    private static readonly Vector3 Shown = new(0.235f, -0.21f, 0.47f);
+    private static readonly Vector3 ShownTurn = new(-1, -22, -38);
 
     /// <summary>The scope almost before the eye; any higher, and the near end of the stock would be seen cut open.</summary>
     private static readonly Vector3 Aimed = new(0, -1.35f * GunDesign.ScopeAxis * Size, 0.25f);
@@ -75,22 +78,25 @@ internal static class GunClips
     private static Clip Reload(int gun, string name, float length)
     {
         var design = Rifles.Designs[gun];
+        var shown = Shown + design.ReloadReach;
+        // A handle that lies flat at the side can be seen from above only.
+        var boltTurn = BoltTurn + new Vector3(0, 0, design.BoltLift > 0 ? 0 : 18);
         var clip = Keyed(gun, new Clip(name, length),
         [
             (0, Rest, RestTurn),
-            (0.3f, Bolt, BoltTurn),
-            (BoltOpens + 0.08f, Bolt + new Vector3(0, 0.004f, 0), BoltTurn + new Vector3(-1, 0, 2)),
-            (BoltOpens + 0.2f, Bolt + new Vector3(0, -0.004f, -0.012f), BoltTurn + new Vector3(-2, 0, 0)),
-            (0.84f, Shown, ShownTurn),
-            (MagazineOut, Shown, ShownTurn + new Vector3(1, 0, -2)),
-            (MagazineOut + 0.09f, Shown + new Vector3(0, 0.01f, 0), ShownTurn + new Vector3(-2, 0, 2)),
-            (1.3f, Shown, ShownTurn),
-            (MagazineIn, Shown + new Vector3(0, -0.002f, 0), ShownTurn + new Vector3(1, 0, 0)),
-            (MagazineIn + 0.06f, Shown + new Vector3(0, 0.014f, 0), ShownTurn + new Vector3(-2.5f, 0, 3)),
-            (MagazineIn + 0.18f, Shown, ShownTurn),
-            (2.36f, Bolt, BoltTurn),
-            (BoltHome - 0.09f, Bolt + new Vector3(0, 0, -0.006f), BoltTurn),
-            (BoltHome, Bolt + new Vector3(0, 0.002f, 0.012f), BoltTurn + new Vector3(1.5f, 0, 0)),
+            (0.3f, Bolt, boltTurn),
+            (BoltOpens + 0.08f, Bolt + new Vector3(0, 0.004f, 0), boltTurn + new Vector3(-1, 0, 2)),
+            (BoltOpens + 0.2f, Bolt + new Vector3(0, -0.004f, -0.012f), boltTurn + new Vector3(-2, 0, 0)),
+            (0.84f, shown, ShownTurn),
+            (MagazineOut, shown, ShownTurn + new Vector3(1, 0, -2)),
+            (MagazineOut + 0.09f, shown + new Vector3(0, 0.01f, 0), ShownTurn + new Vector3(-2, 0, 2)),
+            (1.3f, shown, ShownTurn),
+            (MagazineIn, shown + new Vector3(0, -0.002f, 0), ShownTurn + new Vector3(1, 0, 0)),
+            (MagazineIn + 0.06f, shown + new Vector3(0, 0.014f, 0), ShownTurn + new Vector3(-2.5f, 0, 3)),
+            (MagazineIn + 0.18f, shown, ShownTurn),
+            (2.36f, Bolt, boltTurn),
+            (BoltHome - 0.09f, Bolt + new Vector3(0, 0, -0.006f), boltTurn),
+            (BoltHome, Bolt + new Vector3(0, 0.002f, 0.012f), boltTurn + new Vector3(1.5f, 0, 0)),
             (length, Rest, RestTurn),
         ]);
         ChangeMagazine(clip, design);
@@ -103,11 +109,12 @@ internal static class GunClips
     {
         var hold = design.MagazineWell + new Vector3(0, -design.MagazineDepth, 0) - GunDesign.ForeEnd;
         var free = new Vector3(0, -0.075f, -0.005f);
-        var gone = new Vector3(-0.14f, -0.4f, -0.1f);
+        var low = new Vector3(-0.08f, -0.22f, -0.05f);
+        var gone = new Vector3(-0.16f, -0.46f, -0.1f);
         (float, Vector3)[] way =
         [
-            (MagazineOut, default), (MagazineOut + 0.12f, free), (MagazineOut + 0.4f, gone),
-            (1.42f, gone), (MagazineIn - 0.14f, free), (MagazineIn - 0.06f, free * 0.6f), (MagazineIn, default),
+            (MagazineOut, default), (MagazineOut + 0.14f, free), (MagazineOut + 0.32f, low), (MagazineOut + 0.48f, gone),
+            (MagazineIn - 0.45f, gone), (MagazineIn - 0.3f, low), (MagazineIn - 0.14f, free), (MagazineIn - 0.06f, free * 0.6f), (MagazineIn, default),
         ];
         clip.Move("Clip", Keys([(0, default), .. way]));
         clip.Move("LeftHand", Keys(

@@ -44,6 +44,9 @@ internal abstract class GunDesign
     /// <summary>How far below the well the standard magazine ends.</summary>
     public abstract float MagazineDepth { get; }
 
+    /// <summary>How much farther away than others it is held while its magazine is changed, to be seen by the eye.</summary>
+    public virtual Vector3 ReloadReach => default;
+
     /// <summary>What the hand takes the bolt by.</summary>
     public abstract Vector3 Knob { get; }
 

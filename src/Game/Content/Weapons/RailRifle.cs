@@ -18,6 +18,7 @@ internal sealed class RailRifle : GunDesign
     public override float ScopeCenter => 0.09f;
     public override Vector3 MagazineWell => new(0, -0.004f, -0.165f);
     public override float MagazineDepth => 0.07f;
+    public override Vector3 ReloadReach => new(-0.03f, 0.01f, 0.2f);
     public override Vector3 Knob => new(0.042f, 0.088f, 0.078f);
     public override float BoltWay => 0.05f;
 
