@@ -32,7 +32,7 @@ internal static class GunClips
 
     /// <summary>Tilted for a look at the magazine, and still out of the way.</summary>
     private static readonly Vector3 Shown = new(0.235f, -0.21f, 0.47f);
-    private static readonly Vector3 ShownTurn = new(-1, -22, -38);
+    private static readonly Vector3 ShownTurn = new(3, -22, -38);
 
     /// <summary>The scope almost before the eye; any higher, and the near end of the stock would be seen cut open.</summary>
     private static readonly Vector3 Aimed = new(0, -1.35f * GunDesign.ScopeAxis * Size, 0.25f);
@@ -79,14 +79,15 @@ internal static class GunClips
     {
         var design = Rifles.Designs[gun];
         var shown = Shown + design.ReloadReach;
+        var bolt = Bolt + design.ReloadReach * 0.5f;
         // A handle that lies flat at the side can be seen from above only.
         var boltTurn = BoltTurn + new Vector3(0, 0, design.BoltLift > 0 ? 0 : 18);
         var clip = Keyed(gun, new Clip(name, length),
         [
             (0, Rest, RestTurn),
-            (0.3f, Bolt, boltTurn),
-            (BoltOpens + 0.08f, Bolt + new Vector3(0, 0.004f, 0), boltTurn + new Vector3(-1, 0, 2)),
-            (BoltOpens + 0.2f, Bolt + new Vector3(0, -0.004f, -0.012f), boltTurn + new Vector3(-2, 0, 0)),
+            (0.3f, bolt, boltTurn),
+            (BoltOpens + 0.08f, bolt + new Vector3(0, 0.004f, 0), boltTurn + new Vector3(-1, 0, 2)),
+            (BoltOpens + 0.2f, bolt + new Vector3(0, -0.004f, -0.012f), boltTurn + new Vector3(-2, 0, 0)),
             (0.84f, shown, ShownTurn),
             (MagazineOut, shown, ShownTurn + new Vector3(1, 0, -2)),
             (MagazineOut + 0.09f, shown + new Vector3(0, 0.01f, 0), ShownTurn + new Vector3(-2, 0, 2)),
@@ -94,9 +95,9 @@ internal static class GunClips
             (MagazineIn, shown + new Vector3(0, -0.002f, 0), ShownTurn + new Vector3(1, 0, 0)),
             (MagazineIn + 0.06f, shown + new Vector3(0, 0.014f, 0), ShownTurn + new Vector3(-2.5f, 0, 3)),
             (MagazineIn + 0.18f, shown, ShownTurn),
-            (2.36f, Bolt, boltTurn),
-            (BoltHome - 0.09f, Bolt + new Vector3(0, 0, -0.006f), boltTurn),
-            (BoltHome, Bolt + new Vector3(0, 0.002f, 0.012f), boltTurn + new Vector3(1.5f, 0, 0)),
+            (2.36f, bolt, boltTurn),
+            (BoltHome - 0.09f, bolt + new Vector3(0, 0, -0.006f), boltTurn),
+            (BoltHome, bolt + new Vector3(0, 0.002f, 0.012f), boltTurn + new Vector3(1.5f, 0, 0)),
             (length, Rest, RestTurn),
         ]);
         ChangeMagazine(clip, design);

@@ -16,6 +16,7 @@ internal sealed class HeavyRifle : GunDesign
     public override float ScopeSize => 1.12f;
     public override Vector3 MagazineWell => new(0, 0.022f, 0.165f);
     public override float MagazineDepth => 0.062f;
+    public override Vector3 ReloadReach => new(0.02f, 0.005f, 0.12f);
     public override Vector3 Knob => new(0.062f, 0.076f, 0.078f);
 
     public override void Body(MeshBuilder shape)
