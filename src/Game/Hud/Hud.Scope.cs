@@ -19,7 +19,6 @@ public static partial class Hud
         var quad = new SceneObject("ScopeQuad", eye.Object, active: false) { LocalPosition = QuadPlace };
         AddSheet(eye, quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent });
         match.scopeQuadObj = quad;
-        menu.scopeTextures = Reticles.All;
 
         menu._quadPt0 = Mark("0");
         menu._quadPt5 = Mark("5");
