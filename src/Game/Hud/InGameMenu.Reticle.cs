@@ -23,7 +23,7 @@ public sealed partial class InGameMenu
         if (gun < 0 || gun >= ReticleGrades.Length)
             return;
 
-        scopeTextures = Reticles.In(Levels.Of(mainScriptRef.GetLevelEnvironmentId()).ScopeColor ?? Color.White);
+        scopeTextures = Reticles.In(Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor ?? Color.White);
         var isBasic = !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
         currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(gun)];
         if (World.UsesBackgroundWork)

@@ -10,7 +10,7 @@ namespace Vostrel.Game.Content;
 /// <param name="rim">Points of darkness around every line.</param>
 public sealed class LinePicture(int size, float rim = 0)
 {
-    private const float RimStrength = 0.75f, RimLoss = 0.8f;
+    private const float RimStrength = 0.75f, RimLoss = 0.5f;
 
     // Strokes of the digits in a box 1 high and 0.6 wide, from its lower left corner.
     private static readonly float[][][] Digits =

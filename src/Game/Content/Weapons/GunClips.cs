@@ -110,7 +110,7 @@ internal static class GunClips
     {
         var hold = design.MagazineWell + new Vector3(0, -design.MagazineDepth, 0) - GunDesign.ForeEnd;
         var free = new Vector3(0, -0.075f, -0.005f);
-        var low = new Vector3(-0.08f, -0.22f, -0.05f);
+        var low = new Vector3(-0.08f, -0.18f, -0.05f);
         var gone = new Vector3(-0.16f, -0.46f, -0.1f);
         (float, Vector3)[] way =
         [
@@ -120,11 +120,11 @@ internal static class GunClips
         clip.Move("Clip", Keys([(0, default), .. way]));
         clip.Move("LeftHand", Keys(
         [
-            (0, default), (0.5f, default), (0.6f, new(-0.012f, -0.03f, -0.02f)), (0.72f, hold + new Vector3(-0.01f, -0.03f, 0.01f)), (0.8f, hold),
+            (0, default), (0.66f, default), (0.72f, new(-0.012f, -0.03f, -0.02f)), (0.8f, hold + new Vector3(-0.01f, -0.03f, 0.01f)), (0.86f, hold),
             .. way.Select(key => (key.Item1, hold + key.Item2)),
-            (MagazineIn + 0.1f, hold), (MagazineIn + 0.2f, hold + new Vector3(-0.01f, -0.03f, 0.02f)), (MagazineIn + 0.34f, new(-0.012f, -0.03f, -0.02f)), (MagazineIn + 0.44f, default),
+            (MagazineIn + 0.08f, hold), (MagazineIn + 0.15f, hold + new Vector3(-0.01f, -0.03f, 0.02f)), (MagazineIn + 0.24f, new(-0.012f, -0.03f, -0.02f)), (MagazineIn + 0.3f, default),
         ]));
-        Reshape(clip, "LeftHand", (0.56f, 0.8f, true), (MagazineIn + 0.12f, MagazineIn + 0.42f, false));
+        Reshape(clip, "LeftHand", (0.67f, 0.85f, true), (MagazineIn + 0.09f, MagazineIn + 0.29f, false));
     }
 
     private static void WorkBolt(Clip clip, GunDesign design, float length)
@@ -149,12 +149,12 @@ internal static class GunClips
         [
             (0, default), (0.1f, default), (0.2f, HandAt(0) * 0.5f + away), (BoltOpens - 0.02f, HandAt(0)),
             .. keys[1..5].Select(key => (key.Time, HandAt(key.Lift) + key.Way)),
-            (drawn + 0.03f, HandAt(1) + back), (drawn + 0.13f, (HandAt(1) + back) * 0.5f + away), (drawn + 0.25f, default),
-            (2.08f, default), (2.22f, (HandAt(1) + back) * 0.5f + away), (2.36f, HandAt(1) + back),
+            (drawn + 0.02f, HandAt(1) + back), (drawn + 0.08f, (HandAt(1) + back) * 0.5f + away), (drawn + 0.14f, default),
+            (2.13f, default), (2.24f, (HandAt(1) + back) * 0.5f + away), (2.36f, HandAt(1) + back),
             .. keys[5..].Where(key => key.Time <= ends).Select(key => (key.Time, HandAt(key.Lift) + key.Way)),
             (length - 0.005f, default),
         ]));
-        Reshape(clip, "RightHand", (0.1f, BoltOpens - 0.03f, true), (drawn + 0.04f, drawn + 0.24f, false), (2.08f, 2.34f, true), (ends + 0.005f, length - 0.01f, false));
+        Reshape(clip, "RightHand", (0.1f, BoltOpens - 0.03f, true), (drawn + 0.025f, drawn + 0.135f, false), (2.13f, 2.34f, true), (ends + 0.005f, length - 0.01f, false));
 
         Vector3 HandAt(float lift) => GunHands.ToKnob(AboutBore(design.Knob, lift));
 
