@@ -52,7 +52,10 @@ internal sealed class DrawItem(MeshRenderer renderer)
             return Buffers.Chunks.Length > 0;
         }
 
-        Place(in Renderer.Object.Matrix);
+        if (Renderer.Carrier is { Jolt.IsIdentity: false } carrier)
+            Place(Renderer.Object.Matrix * JoltOf(carrier));
+        else
+            Place(in Renderer.Object.Matrix);
         Version = ++_serial;
         return Buffers.Chunks.Length > 0;
     }
@@ -87,6 +90,14 @@ internal sealed class DrawItem(MeshRenderer renderer)
         Center = Vector3.Transform(_center, matrix);
         Half = Spread(matrix, _half);
         IsFlipped = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
+    }
+
+    /// <summary>Takes what a camera carries along, so that its jolted picture shows it unmoved.</summary>
+    private static Matrix4x4 JoltOf(Camera camera)
+    {
+        var (eye, rotation) = (camera.Object.Position, camera.Object.Rotation);
+        var turn = rotation * camera.Jolt * Quaternion.Inverse(rotation);
+        return Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(eye);
     }
 
     private static Vector3 Spread(in Matrix4x4 matrix, Vector3 half) =>

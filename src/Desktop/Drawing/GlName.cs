@@ -47,8 +47,11 @@ internal static class GlName
     public const uint Rgba = 0x1908;
     public const uint Rgba8 = 0x8058;
     public const uint R8 = 0x8229;
+    public const uint Rg8 = 0x822B;
+    public const uint Rg = 0x8227;
     public const uint UnpackAlignment = 0xCF5;
     public const uint Red = 0x1903;
+    public const uint Green = 0x1904;
     public const uint SwizzleRed = 0x8E42;
     public const uint SwizzleGreen = 0x8E43;
     public const uint SwizzleBlue = 0x8E44;

@@ -9,11 +9,16 @@ namespace Vostrel.Desktop;
 internal static unsafe class Mipmaps
 {
     /// <summary>Fills the bound texture with a picture, and with all smaller ones.</summary>
-    /// <param name="size">Bytes a point: one or four.</param>
+    /// <param name="size">Bytes a point: one, two or four.</param>
     public static void Upload(ReadOnlySpan<byte> pixels, int width, int height, int size)
     {
         var level = 0;
-        var (stored, given) = size == 1 ? (GlName.R8, GlName.Red) : (GlName.Rgba8, GlName.Rgba);
+        var (stored, given) = size switch
+        {
+            1 => (GlName.R8, GlName.Red),
+            2 => (GlName.Rg8, GlName.Rg),
+            _ => (GlName.Rgba8, GlName.Rgba),
+        };
         Gl.PixelStorei(GlName.UnpackAlignment, 1);
         while (true)
         {

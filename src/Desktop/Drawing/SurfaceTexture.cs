@@ -14,7 +14,7 @@ internal sealed unsafe class SurfaceTexture
     {
         _owner = owner;
         var pixels = texture.MakePixels();
-        var step = texture.IsStencil ? 1 : 4;
+        var step = !texture.IsStencil ? 4 : texture.HasRim ? 2 : 1;
         for (var i = step - 1; i < pixels.Length && !HasHoles; i += step)
             HasHoles = pixels[i] < 128;
 
@@ -25,8 +25,8 @@ internal sealed unsafe class SurfaceTexture
         if (texture.IsStencil)
         {
             foreach (var channel in (ReadOnlySpan<uint>)[GlName.SwizzleRed, GlName.SwizzleGreen, GlName.SwizzleBlue])
-                Gl.TexParameteri(GlName.Texture2D, channel, (int)GlName.One);
-            Gl.TexParameteri(GlName.Texture2D, GlName.SwizzleAlpha, (int)GlName.Red);
+                Gl.TexParameteri(GlName.Texture2D, channel, (int)(texture.HasRim ? GlName.Red : GlName.One));
+            Gl.TexParameteri(GlName.Texture2D, GlName.SwizzleAlpha, (int)(texture.HasRim ? GlName.Green : GlName.Red));
         }
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);

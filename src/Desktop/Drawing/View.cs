@@ -33,7 +33,7 @@ internal struct View
     public static View Of(Camera camera, float aspect, bool reversed)
     {
         var place = camera.Object;
-        var rotation = place.Rotation;
+        var rotation = place.Rotation * camera.Jolt;
         var height = MathF.Tan(Math.Clamp(camera.FieldOfView, 0.1f, 170) * 0.5f * Angles.ToRadians);
         var view = new View
         {

@@ -81,6 +81,9 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     /// <summary>White all over, so that only its alpha needs room.</summary>
     public bool IsStencil { get; init; }
 
+    /// <summary>A stencil with dark edges: before each alpha stands how bright it is.</summary>
+    public bool HasRim { get; init; }
+
     /// <summary>Makes the picture anew: whoever draws it asks once and keeps it on the card.</summary>
     public byte[] MakePixels() => Interlocked.Exchange(ref _early, null)?.Result ?? make();
 

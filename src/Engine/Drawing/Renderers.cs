@@ -19,6 +19,9 @@ public sealed class MeshRenderer : Component
     /// <summary>The joints of a figure, in the order of the mesh's bind poses.</summary>
     public SceneObject[]? Bones { get; set; }
 
+    /// <summary>The camera that carries it: it keeps its place in the picture when a <see cref="Camera.Jolt"/> shakes the rest.</summary>
+    public Camera? Carrier { get; set; }
+
     /// <summary>Never moves, so its place in the world is worked out once.</summary>
     public bool IsStatic { get; set; }
 
@@ -47,6 +50,9 @@ public sealed class Camera : Component
 
     /// <summary>Moves the whole picture sideways by so many halves of its width, to leave room for a panel.</summary>
     public float Aside { get; set; }
+
+    /// <summary>Turns what is drawn and nothing else: the camera's object, its rays and its places in the picture stay as they are.</summary>
+    public Quaternion Jolt { get; set; } = Quaternion.Identity;
 
     public Color Background { get; set; } = Color.Black;
 

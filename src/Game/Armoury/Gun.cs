@@ -40,6 +40,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     public required Vector3 InHand { get; init; }
     public float Stretch { get; init; } = 1;
 
+    public required Kick Kick { get; init; }
     public required Func<MultiplayerScript, AudioSource> Shot { get; init; }
 
     /// <summary>Won matches that the scope and the steadiness last, by scope level.</summary>

@@ -106,6 +106,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
             processDeviceCamNavigation();
             UpdateFOV();
         }
+        StepKick();
     }
 
     private static bool Owns(int stance) => Main.StanceOwned[stance] == 1;

@@ -14,12 +14,11 @@ public static partial class Hud
 
     private static readonly Texture Cross = NewCross(0.03f), CrossRim = NewCross(0.08f);
 
-    private static void AddScopeQuad(InGameMenu menu, MultiplayerScript match, SceneObject camera)
+    private static void AddScopeQuad(InGameMenu menu, MultiplayerScript match, Camera eye)
     {
-        var quad = new SceneObject("ScopeQuad", camera, active: false) { LocalPosition = QuadPlace };
-        AddSheet(quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent });
+        var quad = new SceneObject("ScopeQuad", eye.Object, active: false) { LocalPosition = QuadPlace };
+        AddSheet(eye, quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent });
         match.scopeQuadObj = quad;
-        menu.scopeTextures = Reticles.All;
 
         menu._quadPt0 = Mark("0");
         menu._quadPt5 = Mark("5");
@@ -36,15 +35,15 @@ public static partial class Hud
 
         var line = new Material("aim line") { Shading = Shading.Transparent, Color = Theme.Accent };
         menu.windTutorialHorizontalLine = Mark("DistanceLine");
-        AddSheet(menu.windTutorialHorizontalLine, 0.9f, 0.002f, line);
+        AddSheet(eye, menu.windTutorialHorizontalLine, 0.9f, 0.002f, line);
         menu.windTutorialVerticalLine = Mark("WindLine");
-        AddSheet(menu.windTutorialVerticalLine, 0.002f, 0.9f, line);
+        AddSheet(eye, menu.windTutorialVerticalLine, 0.002f, 0.9f, line);
         // Shown by its copy on the window, which stays sharp.
         menu.windTutorialCrossHair = Mark("Cross");
         menu.windTutorialCrossHairWhite = Mark("WhiteCross");
-        AddSheet(menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Cross });
+        AddSheet(eye, menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Cross });
         var rim = new SceneObject("Rim", menu.windTutorialCrossHairWhite) { LocalPosition = new Vector3(0, 0, -MarksDepth * 0.5f) };
-        AddSheet(rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrossRim, Color = Glass });
+        AddSheet(eye, rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrossRim, Color = Glass });
 
         SceneObject Mark(string name, float y = 0) => new(name, quad) { LocalPosition = new Vector3(0, y, MarksDepth) };
     }
@@ -64,7 +63,7 @@ public static partial class Hud
     { Repeats = false, IsStencil = true };
 
     /// <summary>An upright sheet that faces the camera.</summary>
-    private static void AddSheet(SceneObject item, float width, float height, Material material)
+    private static void AddSheet(Camera eye, SceneObject item, float width, float height, Material material)
     {
         var (x, y) = (width * 0.5f, height * 0.5f);
         item.Add<MeshRenderer>(renderer =>
@@ -79,6 +78,7 @@ public static partial class Hud
             };
             renderer.Materials = [material];
             renderer.CastsShadow = false;
+            renderer.Carrier = eye;
         });
     }
 

@@ -25,7 +25,7 @@ public static partial class Hud
         match.inGameMenuRefScript = menu;
         menu.multiplayerScriptRef = match;
 
-        AddScopeQuad(menu, match, mainCamera.Object);
+        AddScopeQuad(menu, match, mainCamera);
         AddTube(menu, mainCamera.Object.Get<MultiPlayerCamera>()!, Ui.Canvas("Scope", 0, root));
         AddHurt(menu, Ui.Canvas("Hurt", 1, root));
         AddSight(menu, Ui.Canvas("Sight", 2, root));

@@ -62,6 +62,7 @@ public sealed partial class InGameMenu
         match.showFireFeedback = true;
         match.storedBulletRay = Eye.RayThrough(AimPoint());
         match.fireButtonClicked = true;
+        MultiPlayerCamera.instance.StartKick();
     }
 
     /// <summary>Where the wind's mark and the distance's mark meet. The better scopes of the T7 correct that themselves.</summary>

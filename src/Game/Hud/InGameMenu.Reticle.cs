@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -22,6 +23,7 @@ public sealed partial class InGameMenu
         if (gun < 0 || gun >= ReticleGrades.Length)
             return;
 
+        scopeTextures = Reticles.In(Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor ?? Color.White);
         var isBasic = !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
         currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(gun)];
         if (World.UsesBackgroundWork)

@@ -255,7 +255,7 @@ public sealed partial class InGameMenu
             Hide(match.scopeQuadObj, tutorialMajorCanvas, inGameScopeCanvas.Object);
             EndFiringLesson();
         }
-        SoundMagazine(gun);
+        SoundReload(gun);
     }
 
     private void EndFiringLesson()

@@ -7,8 +7,8 @@ namespace Vostrel.Game;
 // What each view shows, and the hands that change between them.
 public sealed partial class InGameMenu
 {
-    /// <summary>Seconds into the reload clip at which the magazine clicks into place.</summary>
-    private const float MagazineFrom = 2.6f, MagazineTo = 2.7f;
+    /// <summary>Seconds into the reload clip at which the bolt is let go.</summary>
+    private const float BoltFrom = 2.6f, BoltTo = 2.7f;
 
     /// <summary>Degrees of view below which the scope is at the eye.</summary>
     private const float ScopeIsUp = 11;
@@ -44,6 +44,10 @@ public sealed partial class InGameMenu
 
     /// <summary>Seconds of the reload clip so far.</summary>
     public float gunReloadAnimOnCounter;
+
+    /// <summary>Where the reload clip was in the frame before.</summary>
+    private float _reloadClipTime;
+
     public bool playerInsideCrossHair;
 
     // How far the aim of this round lies from the middle of the scope, in parts of its picture.
@@ -279,15 +283,25 @@ public sealed partial class InGameMenu
                     clip.Speed = speed;
             }
         }
-        SoundMagazine(gun);
+        SoundReload(gun);
     }
 
-    private void SoundMagazine(ClipPlayer gun)
+    private void SoundReload(ClipPlayer gun)
     {
+        var match = multiplayerScriptRef;
+        if (gun[match.GetPlayerGunAnim(match.GET_RELOAD)] is { } reload)
+        {
+            var (before, now) = (_reloadClipTime, reload.Time);
+            if (before < GunClips.BoltOpens && now >= GunClips.BoltOpens)
+                PlayAtCamera(match.BoltOpen);
+            if (before < GunClips.MagazineCatches && now >= GunClips.MagazineCatches)
+                PlayAtCamera(match.MagazineIn);
+            _reloadClipTime = now;
+        }
         foreach (var clip in gun.States)
         {
-            if (clip.Time is >= MagazineFrom and <= MagazineTo)
-                PlayAtCamera(multiplayerScriptRef.sound_reload_end);
+            if (clip.Time is >= BoltFrom and <= BoltTo)
+                PlayAtCamera(match.sound_reload_end);
         }
     }
 

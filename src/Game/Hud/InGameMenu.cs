@@ -32,6 +32,9 @@ public sealed partial class InGameMenu : Behaviour
     public bool delayStartStatus = true;
     public float delayStatusTimer;
 
+    /// <summary>Until the first round of a match that waits for nobody.</summary>
+    internal float SecondsToStart => StartDelay - delayStatusTimer;
+
     /// <summary>The game was minimised during this match, so a parting opponent is no victory.</summary>
     public bool applicationIsPause;
 

@@ -26,7 +26,7 @@ internal sealed class ScopeRim : Behaviour
         var step = Time.RealDelta / Seconds;
         _way = Math.Clamp(_way + (isUp ? -step : step), 0, 1);
         Leaving.SetActive(!isUp && _way < 1);
-        var size = 1 + (Away - 1) * _way * _way;
+        var size = 1 + (Away - 1) * _way * _way + MultiPlayerCamera.instance.Swell;
         Tube.LocalScale = Leaving.LocalScale = new Vector3(size, size, 1);
     }
 }

@@ -60,6 +60,9 @@ public sealed partial class MultiplayerScript
     /// <summary>A shot of the opponent that goes past, and one of the player's that strikes the land.</summary>
     internal AudioSource NearMiss = null!, Impact = null!;
 
+    /// <summary>The two sounds of a reload that go with its movements alone.</summary>
+    internal AudioSource BoltOpen = null!, MagazineIn = null!;
+
     // Seconds until something else is heard.
     public float desertLowTimer;
     public float windSoundTimer;
@@ -91,6 +94,7 @@ public sealed partial class MultiplayerScript
         sound_dogbark2, sound_dogbark3, sound_dogbark4, sound_gamewin, sound_gamelose, sound_dock_ship_bell, sound_dock_ship_horn,
         sound_dock_signal_buzzer, sound_dock_vehicle, sound_playerhitimpact, sound_reload_start, sound_reload_end, sound_gun1_bullet,
         sound_gun2_bullet, sound_gun3_bullet, sound_gun4_bullet, sound_gun5_bullet, NearMiss, Impact,
+        BoltOpen, MagazineIn,
     ];
 
     /// <summary>The sounds of a map: its loops before and after the first shot, its gusts, and ten equally likely events.</summary>

@@ -23,7 +23,8 @@ public sealed partial class MultiplayerScript
     {
         level ??= World.FindTagged("Environment");
         Log.Write($"Level {level?.Name}");
-        _levelRenderers = level?.GetAllBelow<MeshRenderer>() ?? [];
+        // The enemy is the only warm thing, so the player's own rifle is as cold as the land.
+        _levelRenderers = [.. level?.GetAllBelow<MeshRenderer>() ?? [], .. animGun.Alive()?.Object.GetAllBelow<MeshRenderer>() ?? []];
         doOnceSetMaterial = true;
     }
 

@@ -18,6 +18,9 @@ internal sealed class MatchCover : Behaviour, IWayBack
     private const float TurnsPerSecond = 400;
     private const float FadeSeconds = 0.7f;
 
+    /// <summary>At its end everything sinks into the dark from which the match opens.</summary>
+    private const float EndSeconds = 0.35f;
+
     /// <summary>Of the look over the land: the height of the view and how far it turns to either side, in degrees.</summary>
     private const float Field = 44, Turn = 16;
 
@@ -29,6 +32,8 @@ internal sealed class MatchCover : Behaviour, IWayBack
 
     private SceneObject _head = null!;
     private SceneObject _question = null!;
+    private SceneObject _curtain = null!;
+    private CanvasGroup[] _writing = [];
     private Text _place = null!;
     private Text _player = null!;
     private Text _opponent = null!;
@@ -45,6 +50,7 @@ internal sealed class MatchCover : Behaviour, IWayBack
         var page = canvas.Object;
         canvas.Object.Add<MatchCover>(cover =>
         {
+            cover._curtain = MatchCurtain.Build();
             cover._match = match;
             cover.Fill(page);
             cover.AddQuestion();
@@ -95,7 +101,10 @@ internal sealed class MatchCover : Behaviour, IWayBack
             return;
         _view ??= Open(eye);
         var dark = Math.Max(1 - _shown / FadeSeconds, 0);
-        _night.Color = Theme.Night.WithAlpha(dark);
+        var end = Math.Clamp(1 - _match.inGameMenuRefScript.SecondsToStart / EndSeconds, 0, 1);
+        _night.Color = Theme.Night.WithAlpha(Math.Max(dark, end));
+        foreach (var part in _writing)
+            part.Alpha = 1 - end;
         _ring.Color = Theme.Accent.WithAlpha(dark);
         _view.Object.Position = eye.Object.Position;
         var ahead = Main.MissionBasedGamePlay ? CMissionGameManager.instance.StartCamRot.Y : Main.playerServerStatus ? 0 : 180;
@@ -105,8 +114,12 @@ internal sealed class MatchCover : Behaviour, IWayBack
     protected override void Disabled()
     {
         _question.SetActive(false);
+        if (_view != null)
+            _curtain.SetActive(true);
         _view?.Object.Destroy();
         _view = null;
+        foreach (var part in _writing)
+            part.Alpha = 1;
         _shown = -Darkness;
         _night.Color = Theme.Night;
         _ring.Color = Theme.Accent;
@@ -173,6 +186,7 @@ internal sealed class MatchCover : Behaviour, IWayBack
         AddKey(keys.Object, "Control_Pill", "Q");
         AddKey(keys.Object, "Control_Thermal", "E");
         Ui.Paragraph(foot.Object, ScriptLocalization.Get(LoadingScene.Hint), align: Anchor.Center).At(Anchor.Bottom, 0, 28, 1300, 84);
+        _writing = [head.Object.Add<CanvasGroup>(), foot.Object.Add<CanvasGroup>()];
 
         // As in the loading scene, which this follows.
         _ring = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");

@@ -47,7 +47,9 @@ internal static class MatchSounds
         match.sound_binocular = Hand(Sounds.Binoculars);
         match.sound_scope = Hand(Sounds.Scope);
         match.sound_scorezoom = Hand(Sounds.RifleUp);
-        match.sound_reload_start = Hand(Sounds.MagazineIn);
+        match.sound_reload_start = Hand(Sounds.MagazineOut);
+        match.BoltOpen = Hand(Sounds.BoltOpen);
+        match.MagazineIn = Hand(Sounds.MagazineIn);
         match.sound_reload_end = Hand(Sounds.BoltHome);
         match.sound_bodyhit = Hand(Sounds.BodyHit);
         match.NearMiss = Hand(Sounds.NearMiss);
@@ -98,7 +100,7 @@ internal static class MatchSounds
         AudioClip[] soon =
         [
             guns[Main.currentEquippedGunId].Clip!, match.opponentgunshot.Clip, Sounds.Binoculars, Sounds.Scope, Sounds.RifleUp,
-            Sounds.BodyHit, Sounds.NearMiss, match.Impact.Clip, Sounds.MagazineIn, Sounds.BoltHome,
+            Sounds.BodyHit, Sounds.NearMiss, match.Impact.Clip, Sounds.BoltOpen, Sounds.MagazineOut, Sounds.MagazineIn, Sounds.BoltHome,
             .. match.LevelSounds is { } set ? [set.Low.Clip!, set.High.Clip!, .. ClipsOf(set.Gusts), .. ClipsOf(set.Events)] : Array.Empty<AudioClip>(),
             Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.WindShift,
         ];

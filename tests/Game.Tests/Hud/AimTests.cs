@@ -69,6 +69,24 @@ public sealed class AimTests
         Assert.Same(range.Hud.scopeTextures[reticle], range.Hud.currentScopeTex);
     }
 
+    [Fact]
+    public void AShotThrowsThePictureAboutAndLeavesTheAim()
+    {
+        using var played = new QuietMatch(wins: 50);
+        played.RaiseScope();
+        var eye = Camera.Main!;
+        Shoot(played);
+        var aim = eye.Object.Rotation;
+        Assert.True(eye.Jolt.IsIdentity);
+
+        played.Play(0.05f);
+        Assert.False(eye.Jolt.IsIdentity);
+        Assert.Equal(aim, eye.Object.Rotation);
+
+        played.Play(0.4f);
+        Assert.True(eye.Jolt.IsIdentity);
+    }
+
     private static void SetAir(MultiplayerScript match, float wind, float distance)
     {
         (match.windOffset, match.distanceOffset) = (wind, distance);

@@ -34,6 +34,23 @@ public class RifleTests
         Assert.NotNull(rifle.Get<CGunHelper>()!.LightObj);
     }
 
+    [Fact]
+    public void AHandIsAlwaysOnARifleThatIsLoaded()
+    {
+        foreach (var gun in Vostrel.Game.Guns.All)
+        {
+            var rifle = Rifles.Model((CGunModels.GunModels)(gun.Id * 2 + 1)).Copy(active: true);
+            var hands = new[] { "LeftHand", "RightHand" }.Select(name => rifle.Find(name)!).ToArray();
+            rifle.Get<ClipPlayer>()!.Play($"{gun.Title}_{gun.ReloadClip}");
+            for (var time = 0f; time < gun.ReloadSeconds; time += 1 / 30f)
+            {
+                Assert.All(hands, hand => Assert.Single(hand.Children.ToArray(), shape => shape.IsActive));
+                Assert.Contains(hands, hand => hand.LocalPosition.Length() < 0.02f);
+                _world.Step(1 / 30f);
+            }
+        }
+    }
+
     [Theory]
     [InlineData("Scope")]
     [InlineData("Barrel")]

@@ -7,8 +7,11 @@ namespace Vostrel.Game.Content;
 /// A square of fine white lines on nothing, for surfaces in the world. Places run from -0.5 to 0.5, y up,
 /// and widths are parts of the square.
 /// </summary>
-public sealed class LinePicture(int size)
+/// <param name="rim">Points of darkness around every line.</param>
+public sealed class LinePicture(int size, float rim = 0)
 {
+    private const float RimStrength = 0.75f, RimLoss = 0.5f;
+
     // Strokes of the digits in a box 1 high and 0.6 wide, from its lower left corner.
     private static readonly float[][][] Digits =
     [
@@ -21,6 +24,7 @@ public sealed class LinePicture(int size)
     ];
 
     private readonly byte[] _alpha = new byte[size * size];
+    private readonly byte[] _dark = new byte[rim > 0 ? size * size : 0];
 
     public void Line(float fromX, float fromY, float toX, float toY, float width) =>
         Paint(new Vector2(fromX, fromY), new Vector2(toX, toY), width, 0);
@@ -49,15 +53,24 @@ public sealed class LinePicture(int size)
     }
 
     /// <summary>For a texture that is a stencil: white all over, so that the edges of the lines stay bright at any size.</summary>
-    public byte[] ToStencil() => _alpha;
+    public byte[] ToStencil()
+    {
+        if (rim <= 0)
+            return _alpha;
+        var pixels = new byte[_alpha.Length * 2];
+        for (var i = 0; i < _alpha.Length; i++)
+            (pixels[i * 2], pixels[i * 2 + 1]) = (_alpha[i], Math.Max(_alpha[i], _dark[i]));
+        return pixels;
+    }
 
     private void Paint(Vector2 from, Vector2 to, float width, float radius)
     {
         var scale = new Vector2(size, -size);
         var (a, b) = ((from + new Vector2(0.5f, -0.5f)) * scale, (to + new Vector2(0.5f, -0.5f)) * scale);
-        var half = width * size * 0.5f;
+        // A fine line seen smaller than it is painted takes on some of its rim.
+        var half = width * size * 0.5f + (rim > 0 ? RimLoss : 0);
         radius *= size;
-        var reach = new Vector2(half + radius + 1);
+        var reach = new Vector2(half + radius + rim + 1);
         var (min, max) = (Vector2.Min(a, b) - reach, Vector2.Max(a, b) + reach);
         var along = b - a;
         var length = along.LengthSquared();
@@ -71,6 +84,10 @@ public sealed class LinePicture(int size)
                 var cover = (byte)(Math.Clamp(half + 0.5f - distance, 0, 1) * 255);
                 ref var pixel = ref _alpha[y * size + x];
                 pixel = Math.Max(pixel, cover);
+                if (rim <= 0)
+                    continue;
+                ref var dark = ref _dark[y * size + x];
+                dark = Math.Max(dark, (byte)(Math.Clamp(half + rim + 0.5f - distance, 0, 1) * RimStrength * 255));
             }
         }
     }

@@ -15,26 +15,36 @@ public static class Reticles
     public const float ForWind = 0.02f;
 
     private const int Size = 2048;
+
+    /// <summary>In points of the picture.</summary>
+    private const float Edge = 2.2f;
+
     private const float Fine = 0.0021f, Bold = 0.0055f, Rim = 0.49f;
 
-    /// <summary>The basic one, then four grades of each gun.</summary>
-    public static Texture[] All { get; } = [New("Basic", DrawBasic), .. Enumerable.Range(0, 20).Select(NewOfGun)];
+    private static readonly Texture[] Dark = MakeAll(0), Bright = MakeAll(Edge);
+
+    /// <summary>Bright lines have a thin dark edge, to be read on a ground of their own colour.</summary>
+    /// <returns>The basic one, then four grades of each gun.</returns>
+    public static Texture[] In(Color color) => color == Color.Black ? Dark : Bright;
 
     public static float HeightOf(float distance) => (distance - 200) * ForDistance + FirstRung;
 
-    private static Texture NewOfGun(int index)
+    private static Texture[] MakeAll(float edge) =>
+        [New("Basic", edge, DrawBasic), .. Enumerable.Range(0, 20).Select(index => NewOfGun(index, edge))];
+
+    private static Texture NewOfGun(int index, float edge)
     {
         var (gun, grade) = Math.DivRem(index, 4);
-        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", picture => DrawOfGun(picture, gun, grade));
+        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", edge, picture => DrawOfGun(picture, gun, grade));
     }
 
-    private static Texture New(string name, Action<LinePicture> draw) => new(name, Size, Size, () =>
+    private static Texture New(string name, float edge, Action<LinePicture> draw) => new(name, Size, Size, () =>
     {
-        var picture = new LinePicture(Size);
+        var picture = new LinePicture(Size, edge);
         draw(picture);
         return picture.ToStencil();
     })
-    { Repeats = false, IsStencil = true };
+    { Repeats = false, IsStencil = true, HasRim = edge > 0 };
 
     private static void DrawBasic(LinePicture picture)
     {

@@ -5,6 +5,21 @@ namespace Vostrel.Game.Content;
 // Things of metal, glass and cloth in the player's hands, and what bullets do to the world.
 public static partial class Sounds
 {
+    /// <summary>The bolt unlocked and drawn back against its stop.</summary>
+    public static AudioClip BoltOpen { get; } = Short(0.5f, () => new Wave(0.4f)
+        .Add(Clack(2300, 0.04f, 64), 0.01f, 0.6f)
+        .Add(Rub(0.1f, 3600, 1700, 65), 0.07f, 0.4f)
+        .Add(Clack(1150, 0.07f, 66), 0.175f, 0.9f)
+        .Add(Thud(170, 0.06f, 67), 0.175f, 0.6f)
+        .Room(0.25f, 0.05f, 0.3f));
+
+    /// <summary>The catch pressed, and an empty magazine drawn out of its well.</summary>
+    public static AudioClip MagazineOut { get; } = Short(0.45f, () => new Wave(0.4f)
+        .Add(Clack(1900, 0.035f, 68), 0, 0.8f)
+        .Add(Rub(0.13f, 2400, 1300, 69), 0.02f, 0.4f)
+        .Add(Clack(720, 0.05f, 70), 0.14f, 0.5f)
+        .Room(0.25f, 0.05f, 0.3f));
+
     /// <summary>A full magazine pushed home.</summary>
     public static AudioClip MagazineIn { get; } = Short(0.5f, () => new Wave(0.5f)
         .Add(Rub(0.11f, 1500, 2600, 31), 0, 0.3f)

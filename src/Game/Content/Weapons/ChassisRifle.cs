@@ -18,6 +18,9 @@ internal sealed class ChassisRifle : GunDesign
     public override float BarrelLength => 0.27f;
     public override float BarrelRadius => 0.0105f;
     public override Vector3 MagazineWell => new(0, 0.028f, 0.15f);
+    public override float MagazineDepth => 0.04f;
+    public override Vector3 Knob => new(0.055f, Bore - 0.025f, 0.0275f);
+    public override float BoltLift => 45;
 
     public override void Body(MeshBuilder shape)
     {
@@ -87,5 +90,5 @@ internal sealed class ChassisRifle : GunDesign
         shape.Tube(8, Vector3.UnitZ, (new(0.038f, Bore - 0.016f, 0.028f), 0.006f, 0.006f), (new(0.044f, Bore - 0.019f, 0.028f), 0.0095f, 0.0095f), (new(0.066f, Bore - 0.03f, 0.027f), 0.0085f, 0.0085f), (new(0.07f, Bore - 0.032f, 0.027f), 0.004f, 0.004f));
     }
 
-    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.026f, 0.078f, 0.04f, 0.011f);
+    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.026f, 0.078f, MagazineDepth, 0.011f);
 }

@@ -14,6 +14,9 @@ internal sealed class ClassicRifle : GunDesign
     public override float BarrelLength => 0.46f;
     public override float BarrelRadius => 0.0105f;
     public override Vector3 MagazineWell => new(0, 0.04f, 0.145f);
+    public override float MagazineDepth => 0.028f;
+    public override Vector3 Knob => new(0.053f, Bore - 0.036f, 0.029f);
+    public override float BoltLift => 55;
 
     public override void Body(MeshBuilder shape)
     {
@@ -50,7 +53,8 @@ internal sealed class ClassicRifle : GunDesign
         shape.Color = Accent * 0.9f;
         Screws(shape, 0.0235f, 0.005f, (0.1f, 0.058f), (0.24f, 0.06f));
         shape.Color = Color.FromHex("5B3F28");
-        shape.Tube(4, Vector3.UnitX, (new(-0.004f, 0.046f, 0.44f), 0.002f, 0.012f), (new(-0.006f, 0.0f, 0.35f), 0.002f, 0.012f), (new(-0.008f, -0.045f, 0.15f), 0.002f, 0.012f), (new(-0.008f, -0.085f, -0.04f), 0.002f, 0.012f), (new(-0.005f, -0.085f, -0.17f), 0.002f, 0.012f), (new(0, -0.045f, -0.265f), 0.002f, 0.012f));
+        // It hangs beside the magazine, not in the way of it.
+        shape.Tube(4, Vector3.UnitX, (new(0.024f, 0.062f, 0.44f), 0.002f, 0.012f), (new(0.062f, 0.016f, 0.35f), 0.002f, 0.012f), (new(0.064f, -0.04f, 0.15f), 0.002f, 0.012f), (new(0.048f, -0.088f, -0.04f), 0.002f, 0.012f), (new(0.022f, -0.085f, -0.17f), 0.002f, 0.012f), (new(0, -0.045f, -0.265f), 0.002f, 0.012f));
         // A cloth wrapped around the wrist of the stock tells of many years.
         shape.Color = Color.FromHex("7E7458");
         shape.At(new(0, 0.005f, -0.27f));

@@ -41,6 +41,21 @@ internal abstract class GunDesign
     /// <summary>Where magazines go in, from below.</summary>
     public abstract Vector3 MagazineWell { get; }
 
+    /// <summary>How far below the well the standard magazine ends.</summary>
+    public abstract float MagazineDepth { get; }
+
+    /// <summary>How much farther away than others it is held while its magazine is changed, to be seen by the eye.</summary>
+    public virtual Vector3 ReloadReach => default;
+
+    /// <summary>What the hand takes the bolt by.</summary>
+    public abstract Vector3 Knob { get; }
+
+    /// <summary>How far the bolt runs back.</summary>
+    public virtual float BoltWay => 0.07f;
+
+    /// <summary>Degrees by which its handle has to be turned up first.</summary>
+    public virtual float BoltLift => 0;
+
     /// <summary>The part that takes a finish: white, with shades only.</summary>
     public abstract void Body(MeshBuilder shape);
 

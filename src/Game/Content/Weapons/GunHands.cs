@@ -10,49 +10,98 @@ internal static class GunHands
     private static readonly Color Glove = Color.FromHex("4D4A42");
     private static readonly Material[] Cloth = [new Material("gloves") { Gloss = 0.06f }];
 
-    public static void Add(SceneObject rifle, Func<string, Action<MeshBuilder>, Mesh> meshOf)
-    {
-        Add(rifle, "RightHand", meshOf("right glove", Right));
-        Add(rifle, "LeftHand", meshOf("left glove", Left));
-    }
-
-    private static void Add(SceneObject rifle, string name, Mesh mesh) => new SceneObject(name, rifle).Add<MeshRenderer>(renderer =>
-    {
-        renderer.Mesh = mesh;
-        renderer.Materials = Cloth;
-    });
+    /// <summary>From the resting hand to the working one; each step is a mesh, and a clip leafs through them.</summary>
+    public const int Shapes = 8;
 
     /// <summary>Around the grip, the first finger at the trigger.</summary>
-    private static void Right(MeshBuilder shape)
+    private static readonly HandPose Grip = new()
     {
-        shape.Color = Glove;
-        shape.Tube(9, Vector3.UnitY, (new(0.03f, -0.034f, -0.098f), 0.026f, 0.03f), (new(0.029f, -0.02f, -0.07f), 0.025f, 0.034f), (new(0.031f, -0.006f, -0.035f), 0.02f, 0.042f), (new(0.033f, 0, 0), 0.016f, 0.045f), (new(0.031f, 0, 0.014f), 0.011f, 0.042f));
-        for (var i = 0; i < 3; i++)
-        {
-            var y = 0.014f - i * 0.024f;
-            var back = i * -0.006f;
-            Finger(shape, i, 0.0118f - i * 0.0006f, new(0.033f, y, 0.008f + back), new(0.029f, y - 0.001f, 0.04f + back), new(0.004f, y - 0.004f, 0.052f + back), new(-0.024f, y - 0.005f, 0.038f + back), new(-0.029f, y - 0.005f, 0.018f + back));
-        }
-        Finger(shape, 1, 0.0115f, new(0.034f, 0.036f, 0.006f), new(0.034f, 0.04f, 0.04f), new(0.026f, 0.034f, 0.068f), new(0.006f, 0.028f, 0.078f));
-        Finger(shape, 0, 0.0135f, new(0.02f, 0.018f, -0.06f), new(0.002f, 0.038f, -0.048f), new(-0.023f, 0.04f, -0.022f), new(-0.03f, 0.032f, 0.006f));
-        Knuckles(shape, new(0.0495f, 0.002f, -0.002f), new(0, 0, -90));
-        Sleeve(shape, new(0.03f, -0.032f, -0.095f), new(0.07f, -0.13f, -0.3f), new(0.14f, -0.3f, -0.62f));
-    }
+        Palm = [new(0.03f, -0.034f, -0.098f), new(0.029f, -0.02f, -0.07f), new(0.031f, -0.006f, -0.035f), new(0.033f, 0, 0), new(0.031f, 0, 0.014f)],
+        Fingers =
+        [
+            [new(0.034f, 0.036f, 0.006f), new(0.034f, 0.04f, 0.04f), new(0.03f, 0.037f, 0.058f), new(0.02f, 0.032f, 0.072f), new(0.006f, 0.028f, 0.078f)],
+            .. Enumerable.Range(0, 3).Select(i => Around(0.014f - i * 0.024f, i * -0.006f)),
+        ],
+        Thumb = [new(0.02f, 0.018f, -0.06f), new(0.002f, 0.038f, -0.048f), new(-0.023f, 0.04f, -0.022f), new(-0.03f, 0.032f, 0.006f)],
+        Back = Vector3.UnitX,
+        Arm = [new(0.03f, -0.032f, -0.095f), new(0.07f, -0.13f, -0.3f), new(0.14f, -0.3f, -0.62f)],
+    };
+
+    /// <summary>Hooked over the knob of a bolt, which lies in the origin.</summary>
+    private static readonly HandPose Hook = new()
+    {
+        Palm = [new(0.056f, -0.04f, -0.112f), new(0.049f, -0.027f, -0.084f), new(0.038f, -0.01f, -0.05f), new(0.028f, 0.003f, -0.018f), new(0.024f, 0.006f, -0.006f)],
+        Fingers =
+        [
+            .. Enumerable.Range(0, 4).Select(i => Over(new Vector3(-0.5f, 0.85f, 0) * (0.033f - i * 0.022f), i * -0.004f)),
+        ],
+        Thumb = [new(0.03f, -0.002f, -0.07f), new(0.01f, 0.004f, -0.05f), new(-0.008f, 0.004f, -0.032f), new(-0.014f, 0.003f, -0.014f)],
+        Back = Vector3.Normalize(new Vector3(0.85f, 0.5f, 0)),
+        Arm = [new(0.056f, -0.038f, -0.109f), new(0.1f, -0.15f, -0.31f), new(0.16f, -0.34f, -0.62f)],
+    };
 
     /// <summary>Under the fore-end, the fingers up its far side.</summary>
-    private static void Left(MeshBuilder shape)
+    private static readonly HandPose Cradle = Under(0.043f, 0.078f, 0.022f);
+
+    /// <summary>Closed on a magazine from below.</summary>
+    private static readonly HandPose Clasp = Under(0.028f, 0.066f, 0.0195f);
+
+    /// <summary>Where the working right hand has to go for a knob at this place.</summary>
+    public static Vector3 ToKnob(Vector3 knob) => knob + Hook.Palm[^1] - Grip.Palm[^1];
+
+    public static void Add(SceneObject rifle, Func<string, Action<MeshBuilder>, Mesh> meshOf)
     {
-        shape.Color = Glove;
-        shape.Tube(9, Vector3.UnitY, (new(-0.064f, -0.022f, 0.225f), 0.029f, 0.025f), (new(-0.05f, -0.004f, 0.25f), 0.034f, 0.022f), (new(-0.022f, 0.016f, 0.285f), 0.043f, 0.018f), (new(0.008f, 0.02f, 0.315f), 0.044f, 0.014f), (new(0.022f, 0.022f, 0.327f), 0.04f, 0.009f));
-        for (var i = 0; i < 4; i++)
+        Add(rifle, "RightHand", meshOf, Grip, Hook);
+        Add(rifle, "LeftHand", meshOf, Cradle, Clasp);
+    }
+
+    private static void Add(SceneObject rifle, string name, Func<string, Action<MeshBuilder>, Mesh> meshOf, HandPose rest, HandPose work)
+    {
+        var hand = new SceneObject(name, rifle);
+        for (var i = 0; i <= Shapes; i++)
+        {
+            var share = (float)i / Shapes;
+            new SceneObject($"{name}{i}", hand, active: i == 0).Add<MeshRenderer>(renderer =>
+            {
+                renderer.Mesh = meshOf($"{name} {i}", shape => Build(shape, HandPose.Between(rest, work, share)));
+                renderer.Materials = Cloth;
+            });
+        }
+    }
+
+    private static Vector3[] Around(float y, float back) =>
+        [new(0.033f, y, 0.008f + back), new(0.029f, y - 0.001f, 0.04f + back), new(0.004f, y - 0.004f, 0.052f + back), new(-0.024f, y - 0.005f, 0.038f + back), new(-0.029f, y - 0.005f, 0.018f + back)];
+
+    private static Vector3[] Over(Vector3 row, float back) =>
+        [.. new Vector3[] { new(0.025f, 0.006f, -0.006f + back), new(0.022f, 0.009f, 0.02f + back), new(0.008f, 0.006f, 0.032f + back), new(-0.01f, 0, 0.028f + back), new(-0.014f, -0.004f, 0.013f + back) }.Select(joint => joint + row)];
+
+    /// <param name="half">From the middle to the fingertips on either side.</param>
+    private static HandPose Under(float half, float top, float spread) => new()
+    {
+        Palm = [new(-0.064f, -0.022f, 0.225f), new(-0.05f, -0.004f, 0.25f), new(-0.022f, 0.016f, 0.285f), new(0.008f, 0.02f, 0.315f), new(0.022f, 0.022f, 0.327f)],
+        Wide = [0.029f, 0.034f, 0.043f, 0.044f, 0.04f],
+        Deep = [0.025f, 0.022f, 0.018f, 0.014f, 0.009f],
+        Fingers = [.. Enumerable.Range(0, 4).Select(i =>
         {
             var along = new Vector3(0.012f, 0, -0.013f) * (i - 1.5f) * 1.3f;
-            var far = new Vector3(0.0f, 0, (1.5f - i) * 0.022f);
-            Finger(shape, i, 0.0115f - (i == 3 ? 0.0015f : 0), new Vector3(0.014f, 0.021f, 0.322f) + along, new Vector3(0.036f, 0.028f, 0.336f) + far, new Vector3(0.043f, 0.054f, 0.34f) + far, new Vector3(0.034f, 0.078f, 0.34f) + far);
-        }
-        Finger(shape, 0, 0.0135f, new(-0.036f, 0.006f, 0.27f), new(-0.046f, 0.03f, 0.292f), new(-0.043f, 0.056f, 0.318f), new(-0.034f, 0.072f, 0.34f));
+            var far = new Vector3(0, 0, (1.5f - i) * spread);
+            return new[] { new Vector3(0.014f, 0.021f, 0.322f) + along, new Vector3(half - 0.007f, 0.028f, 0.336f) + far, new Vector3(half, (0.028f + top) * 0.51f, 0.34f) + far, new Vector3(half - 0.009f, top, 0.34f) + far };
+        })],
+        Thumb = [new(-0.036f, 0.006f, 0.27f), new(-half - 0.003f, 0.03f, 0.292f), new(-half, (0.034f + top) * 0.5f, 0.318f), new(9 * 0.001f - half, top - 0.006f, 0.34f)],
         // The elbow hangs: an arm stretched out to the shoulder would cross the whole view.
-        Sleeve(shape, new(-0.062f, -0.02f, 0.228f), new(-0.13f, -0.19f, 0.14f), new(-0.17f, -0.5f, 0.12f));
+        Arm = [new(-0.062f, -0.02f, 0.228f), new(-0.13f, -0.19f, 0.14f), new(-0.17f, -0.5f, 0.12f)],
+    };
+
+    private static void Build(MeshBuilder shape, HandPose pose)
+    {
+        shape.Color = Glove;
+        shape.Tube(9, pose.Across, [.. pose.Palm.Select((place, i) => (place, pose.Wide[i], pose.Deep[i]))]);
+        for (var i = 0; i < pose.Fingers.Length; i++)
+            Finger(shape, i + 1, 0.0118f - i * 0.0005f, pose.Fingers[i]);
+        Finger(shape, 0, 0.0135f, pose.Thumb);
+        if (pose.Back != default)
+            Knuckles(shape, pose.Palm[3] + pose.Back * 0.0165f, new(0, 0, MathF.Atan2(-pose.Back.X, pose.Back.Y) / Angles.ToRadians));
+        Sleeve(shape, pose.Arm[0], pose.Arm[1], pose.Arm[2]);
     }
 
     private static void Finger(MeshBuilder shape, int shade, float thick, params Vector3[] joints)

@@ -15,6 +15,9 @@ internal sealed class HeavyRifle : GunDesign
     public override float BarrelRadius => 0.0155f;
     public override float ScopeSize => 1.12f;
     public override Vector3 MagazineWell => new(0, 0.022f, 0.165f);
+    public override float MagazineDepth => 0.062f;
+    public override Vector3 ReloadReach => new(0.02f, 0.005f, 0.12f);
+    public override Vector3 Knob => new(0.062f, 0.076f, 0.078f);
 
     public override void Body(MeshBuilder shape)
     {
@@ -83,7 +86,7 @@ internal sealed class HeavyRifle : GunDesign
         shape.Ball(0.012f, 8, 6);
     }
 
-    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.036f, 0.112f, 0.062f, 0.009f);
+    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.036f, 0.112f, MagazineDepth, 0.009f);
 
     /// <summary>Even the plain barrel needs a great brake; later ones grow around it.</summary>
     public override void Barrel(MeshBuilder shape, int level)

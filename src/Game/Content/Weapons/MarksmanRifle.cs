@@ -14,6 +14,9 @@ internal sealed class MarksmanRifle : GunDesign
     public override float BarrelLength => 0.25f;
     public override float BarrelRadius => 0.0108f;
     public override Vector3 MagazineWell => new(0, 0.018f, 0.14f);
+    public override float MagazineDepth => 0.06f;
+    public override Vector3 Knob => new(0.04f, 0.09f, 0.126f);
+    public override float BoltWay => 0.055f;
 
     public override void Body(MeshBuilder shape)
     {
@@ -80,5 +83,5 @@ internal sealed class MarksmanRifle : GunDesign
         shape.Box(new(0.02f, 0.011f, 0.012f), new(0.8f, 0.8f));
     }
 
-    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.024f, 0.074f, 0.06f, 0.011f, 0.012f);
+    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.024f, 0.074f, MagazineDepth, 0.011f, 0.012f);
 }

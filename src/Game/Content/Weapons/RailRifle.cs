@@ -17,6 +17,10 @@ internal sealed class RailRifle : GunDesign
     public override float BarrelRadius => 0.0115f;
     public override float ScopeCenter => 0.09f;
     public override Vector3 MagazineWell => new(0, -0.004f, -0.165f);
+    public override float MagazineDepth => 0.07f;
+    public override Vector3 ReloadReach => new(-0.03f, 0.01f, 0.2f);
+    public override Vector3 Knob => new(0.042f, 0.088f, 0.078f);
+    public override float BoltWay => 0.05f;
 
     public override void Body(MeshBuilder shape)
     {
@@ -81,11 +85,11 @@ internal sealed class RailRifle : GunDesign
     public override void Bolt(MeshBuilder shape)
     {
         shape.Color = Metal * 1.8f;
-        shape.At(new(-0.026f, 0.088f, 0.07f));
+        shape.At(new(0.026f, 0.088f, 0.07f));
         shape.Box(new(0.016f, 0.01f, 0.03f), new(0.7f, 0.8f));
-        shape.At(new(-0.036f, 0.088f, 0.078f));
+        shape.At(new(0.036f, 0.088f, 0.078f));
         shape.Box(new(0.02f, 0.009f, 0.01f));
     }
 
-    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.03f, 0.072f, 0.07f, 0.0065f, 0);
+    public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.03f, 0.072f, MagazineDepth, 0.0065f, 0);
 }
