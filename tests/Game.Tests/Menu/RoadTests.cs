@@ -140,7 +140,7 @@ public sealed class RoadTests : OnlineTest
             Until(_run, () => MultiplayerScript.instance.Alive() != null);
             return;
         }
-        string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Glory"];
+        string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Campaign hint", "Glory"];
         // A waiting sign stands for servers, which have a time of their own and must not use up his clicks.
         Button[] buttons = [];
         Until(_run, () => MultiplayerScript.instance.Alive() != null || (buttons = Choices()).Length > 0);
