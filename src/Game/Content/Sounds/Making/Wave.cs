@@ -41,6 +41,8 @@ internal sealed partial class Wave
 
     public void Add(ReadOnlySpan<float> samples, int at, float level)
     {
+        if (level == 0)
+            return;
         if (Loops)
             at = (at % Count + Count) % Count;
 
@@ -145,19 +147,39 @@ internal sealed partial class Wave
         return this;
     }
 
-    /// <summary>The finished samples, the loudest of them at the given level.</summary>
-    public short[] ToSamples(float peak)
+    /// <summary>Every other sample, without the top that they could not hold.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Wave Halved()
     {
-        double sum = 0;
-        foreach (float sample in _samples)
-            sum += sample;
-        float mean = (float)(sum / Count);
+        var half = new Wave(new float[(Count + 1) / 2], Rate / 2, Loops);
+        for (int i = 0; i < half.Count; i++)
+        {
+            int at = i * 2;
+            half._samples[i] = At(at) * 0.5f + (At(at - 1) + At(at + 1)) * 0.29297f - (At(at - 3) + At(at + 3)) * 0.04883f + (At(at - 5) + At(at + 5)) * 0.00586f;
+        }
+        return half;
+
+        float At(int i) => (uint)i < (uint)Count ? _samples[i] : Loops ? _samples[(i + Count) % Count] : 0;
+    }
+
+    /// <summary>The finished samples, the loudest of them at the given level.</summary>
+    public short[] ToSamples(float peak) => Scaled(peak / Loudest());
+
+    public float Loudest()
+    {
+        float mean = Mean();
         float loudest = 1e-9f;
         foreach (float sample in _samples)
             loudest = Math.Max(loudest, Math.Abs(sample - mean));
+        return loudest;
+    }
 
+    /// <summary>The finished samples at a level that others were given, too.</summary>
+    public short[] Scaled(float level)
+    {
+        float mean = Mean();
         int fade = Loops ? 0 : Math.Min(Count / 4, Rate / 100);
-        float scale = peak * short.MaxValue / loudest;
+        float scale = level * short.MaxValue;
         var result = new short[Count];
         for (int i = 0; i < result.Length; i++)
         {
@@ -165,9 +187,17 @@ internal sealed partial class Wave
             int left = result.Length - 1 - i;
             if (left < fade)
                 sample *= (float)left / fade;
-            result[i] = (short)sample;
+            result[i] = (short)Math.Clamp(sample, short.MinValue, short.MaxValue);
         }
         return result;
+    }
+
+    private float Mean()
+    {
+        double sum = 0;
+        foreach (float sample in _samples)
+            sum += sample;
+        return (float)(sum / Count);
     }
 
     /// <returns>A chance value from 0 to 1; moves the seed on.</returns>
