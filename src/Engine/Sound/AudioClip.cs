@@ -3,7 +3,8 @@ namespace Vostrel.Engine;
 /// <summary>A sound as 16-bit samples, made or decoded the first time it is asked for.</summary>
 public sealed class AudioClip
 {
-    private readonly Lazy<(short[] Middle, short[]? Side)> _samples;
+    private readonly Func<(short[] Middle, short[]? Side)> _make;
+    private Lazy<(short[] Middle, short[]? Side)> _samples;
 
     public AudioClip(string name, Func<short[]> make, int rate = 44100)
         : this(name, () => (make(), null!), rate)
@@ -14,7 +15,8 @@ public sealed class AudioClip
     public AudioClip(string name, Func<(short[] Middle, short[] Side)> make, int rate)
     {
         (Name, Rate) = (name, rate);
-        _samples = new(() => make());
+        _make = () => make();
+        _samples = new(_make);
     }
 
     public string Name { get; }
@@ -25,6 +27,9 @@ public sealed class AudioClip
 
     /// <summary>What the left ear hears more, and the right one less, at half the rate; null for a sound without width.</summary>
     public short[]? Side => _samples.Value.Side;
+
+    /// <summary>Frees the memory of a sound that will not be heard for long; it is made anew when it is asked for again.</summary>
+    public void Forget() => _samples = new(_make);
 
     public float Length => (float)Samples.Length / Rate;
 }

@@ -98,6 +98,8 @@ internal static class MatchSounds
 
         if (!match.World.UsesBackgroundWork)
             return;
+        Sounds.OpeningMusic.Forget();
+        Sounds.MenuMusic.Forget();
         AudioClip[] soon =
         [
             guns[Main.currentEquippedGunId].Clip!, match.opponentgunshot.Clip, Sounds.Binoculars, Sounds.Scope, Sounds.RifleUp,

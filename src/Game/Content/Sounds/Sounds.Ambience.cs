@@ -127,17 +127,17 @@ public static partial class Sounds
         .Add(Air(20, 301, 300, 1.2f))
         .Add(Air(20, 302, 1500, 1).Gain(0.22f))
         .Add(Insects(20, 4300, 303), 0, 0.028f, 0.5f)
-        .Surround(Air(20, 304, 420, 1), 0.45f);
+        .Beside(Air(20, 304, 420, 1), 0, 0.45f);
 
     private static Panorama SnowAir() => Country(20)
         .Add(Air(20, 311, 210, 1))
         .Add(Air(20, 312, 640, 7).Gain(0.5f), place: -0.4f)
         .Add(Air(20, 313, 3600, 0.8f).Gain(0.07f))
-        .Surround(Air(20, 314, 330, 1), 0.45f);
+        .Beside(Air(20, 314, 330, 1), 0, 0.45f);
 
     private static Panorama HarbourAir()
     {
-        Panorama air = Country(20).Add(Air(20, 321, 240, 0.8f).Gain(0.6f)).Surround(Air(20, 323, 380, 0.8f), 0.26f);
+        Panorama air = Country(20).Add(Air(20, 321, 240, 0.8f).Gain(0.6f)).Beside(Air(20, 323, 380, 0.8f), 0, 0.26f);
         for (uint i = 0; i < 6; i++)
             air.Add(Surge(4.6f, 322 + i * 5), i * 3.33f, 0.5f, i % 2 == 0 ? 0.6f : -0.6f);
         Wave rope = Wave.Buzz(0.9f, 329, 0.6f, [(0, 90), (0.5f, 130), (0.9f, 105)], Half).BandPass(520, 4).Shape((0, 0), (0.3f, 1), (0.9f, 0));
@@ -147,7 +147,7 @@ public static partial class Sounds
     private static Panorama WorksAir()
     {
         // Every hum has a whole number of turns in 16 seconds.
-        Panorama air = Country(16).Add(Air(16, 331, 260, 0.8f).Gain(0.8f)).Surround(Air(16, 334, 380, 0.8f), 0.34f);
+        Panorama air = Country(16).Add(Air(16, 331, 260, 0.8f).Gain(0.8f)).Beside(Air(16, 334, 380, 0.8f), 0, 0.34f);
         foreach ((float hz, float level) in (ReadOnlySpan<(float, float)>)[(50, 0.10f), (100, 0.08f), (150, 0.03f), (199.875f, 0.02f), (300, 0.012f)])
             air.Add(Wave.Slide(16, hz, hz, 1, Half), 0, level);
         Wave pump = Wave.Noise(0.5f, 332, Half).LowPass(420).Decay(0.4f, 0.03f);
@@ -163,14 +163,14 @@ public static partial class Sounds
         .Add(Air(20, 342, 480, 6).Gain(0.35f), place: 0.5f)
         .Add(Wave.Grains(20, 343, 16, 0.011f, Half, loops: true), 0, 0.45f, -0.4f)
         .Add(Wave.Noise(20, 344, Half, loops: true).BandPass(150, 0.8f).Flutter(345, 0.13f, 0.7f), 0, 0.6f)
-        .Surround(Air(20, 346, 350, 1.2f), 0.45f);
+        .Beside(Air(20, 346, 350, 1.2f), 0, 0.45f);
 
     private static Panorama StreetAir()
     {
         Panorama air = Country(20)
             .Add(Air(20, 351, 170, 0.7f))
             .Add(Air(20, 352, 560, 3).Gain(0.3f), place: 0.4f)
-            .Surround(Air(20, 354, 320, 0.8f), 0.38f);
+            .Beside(Air(20, 354, 320, 0.8f), 0, 0.38f);
         Wave passing = Wave.Noise(5, 353, Half).BandPass([(0, 260), (2.4f, 620), (5, 240)], 0.8f).Shape((0, 0), (2.4f, 1), (5, 0));
         Wave siren = Wave.Slide(1.5f, 620, 940, 0.5f, Half).Shape((0, 0), (0.3f, 1), (1.2f, 1), (1.5f, 0)).LowPass(900);
         air.Add(passing, 1.5f, 0.5f, 0.5f).Add(passing, 8.8f, 0.35f, -0.6f).Add(passing, 14.4f, 0.45f, 0.2f);

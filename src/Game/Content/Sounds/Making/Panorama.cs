@@ -7,28 +7,32 @@ namespace Vostrel.Game.Content;
 internal sealed class Panorama(float seconds, int rate = Wave.HalfRate, bool loops = false)
 {
     public Wave Middle { get; } = new(seconds, rate, loops);
-    public Wave Side { get; } = new(seconds, rate, loops);
+
+    /// <summary>Ears need little of its top, so it has half the rate.</summary>
+    public Wave Side { get; } = new(seconds, rate / 2, loops);
+
     public int Rate => rate;
 
     /// <param name="place">From 1, all on the left, to -1, all on the right.</param>
     public Panorama Add(Wave sound, float at = 0, float level = 1, float place = 0)
     {
         Middle.Add(sound, at, level);
-        if (place != 0)
-            Side.Add(sound, at, level * place);
-        return this;
+        return Beside(sound, at, level * place);
     }
 
     public void Add(ReadOnlySpan<float> samples, int at, float level, float place)
     {
         Middle.Add(samples, at, level);
-        Side.Add(samples, at, level * place);
+        Side.AddHalved(samples, at, level * place);
     }
 
-    /// <summary>Wind or water all around: of the same kind as the middle, but never the same on both sides.</summary>
-    public Panorama Surround(Wave sound, float level)
+    /// <summary>
+    /// Lays a sound onto the side alone: the width of one that is in the middle, too, or wind and water all around,
+    /// which are of the same kind everywhere and never the same on both sides.
+    /// </summary>
+    public Panorama Beside(Wave sound, float at, float level)
     {
-        Side.Add(sound, 0, level);
+        Side.AddHalved(sound.Samples, (int)MathF.Round(at * Rate), level);
         return this;
     }
 
@@ -39,10 +43,10 @@ internal sealed class Panorama(float seconds, int rate = Wave.HalfRate, bool loo
         return this;
     }
 
-    /// <summary>The finished samples. Ears need little of the side's top, so it has half the rate.</summary>
+    /// <summary>The finished samples.</summary>
     public (short[] Middle, short[] Side) ToSamples(float peak)
     {
         float level = peak / Middle.Loudest();
-        return (Middle.Scaled(level), Side.Halved().Scaled(level));
+        return (Middle.Scaled(level), Side.Scaled(level));
     }
 }

@@ -117,7 +117,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
     {
         _near.Add(sound, at * _beat, near);
         _far.Middle.Add(sound, at * _beat, far);
-        _far.Side.Add(sound, at * _beat, (near + far) * place);
+        _far.Beside(sound, at * _beat, (near + far) * place);
         return this;
     }
 

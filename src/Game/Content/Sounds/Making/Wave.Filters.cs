@@ -111,7 +111,7 @@ internal sealed partial class Wave
     /// <summary>A room or a valley: eight paths between its walls, each feeding all the others.</summary>
     /// <param name="seconds">Time in which the sound falls by 60 decibels.</param>
     /// <param name="size">1 is a hall; the paths grow with it.</param>
-    /// <param name="side">Gets what the walls answer on the left more than on the right.</param>
+    /// <param name="side">Gets what the walls answer on the left more than on the right; has half the rate.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Wave Room(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1, Wave? side = null)
     {
@@ -151,7 +151,7 @@ internal sealed partial class Wave
                 continue;
             _samples[i] = input * dry + Vector256.Dot(heard, signs);
             if (side != null)
-                side._samples[i] += Vector256.Dot(heard, sides);
+                side._samples[Math.Min(i / 2, side.Count - 1)] += Vector256.Dot(heard, sides) * 0.5f;
         }
         return this;
     }

@@ -29,6 +29,7 @@ internal sealed partial class Wave
 
     public int Rate { get; }
     public bool Loops { get; }
+    public ReadOnlySpan<float> Samples => _samples;
     public int Count => _samples.Length;
     public float Seconds => (float)_samples.Length / Rate;
 
@@ -52,6 +53,26 @@ internal sealed partial class Wave
             AddRun(samples[..run], _samples.AsSpan(at, run), level);
             samples = Loops ? samples[run..] : [];
             at = 0;
+        }
+    }
+
+    /// <summary>Lays samples of twice this piece's rate onto it.</summary>
+    public void AddHalved(ReadOnlySpan<float> samples, int at, float level)
+    {
+        if (level == 0)
+            return;
+        at /= 2;
+        if (Loops)
+            at = (at % Count + Count) % Count;
+        for (int i = 0; i + 1 < samples.Length; i += 2, at++)
+        {
+            if (at >= Count)
+            {
+                if (!Loops)
+                    return;
+                at = 0;
+            }
+            _samples[at] += (samples[i] + samples[i + 1]) * 0.5f * level;
         }
     }
 
@@ -145,21 +166,6 @@ internal sealed partial class Wave
             _samples[i] = x * (27 + x * x) / (27 + 9 * x * x);
         }
         return this;
-    }
-
-    /// <summary>Every other sample, without the top that they could not hold.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Wave Halved()
-    {
-        var half = new Wave(new float[(Count + 1) / 2], Rate / 2, Loops);
-        for (int i = 0; i < half.Count; i++)
-        {
-            int at = i * 2;
-            half._samples[i] = At(at) * 0.5f + (At(at - 1) + At(at + 1)) * 0.29297f - (At(at - 3) + At(at + 3)) * 0.04883f + (At(at - 5) + At(at + 5)) * 0.00586f;
-        }
-        return half;
-
-        float At(int i) => (uint)i < (uint)Count ? _samples[i] : Loops ? _samples[(i + Count) % Count] : 0;
     }
 
     /// <summary>The finished samples, the loudest of them at the given level.</summary>
