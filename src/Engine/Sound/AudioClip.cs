@@ -1,12 +1,35 @@
 namespace Vostrel.Engine;
 
-/// <summary>A sound as mono 16-bit samples, made or decoded the first time it is asked for.</summary>
-public sealed class AudioClip(string name, Func<short[]> make, int rate = 44100)
+/// <summary>A sound as 16-bit samples, made or decoded the first time it is asked for.</summary>
+public sealed class AudioClip
 {
-    private readonly Lazy<short[]> _samples = new(make);
+    private readonly Func<(short[] Middle, short[]? Side)> _make;
+    private Lazy<(short[] Middle, short[]? Side)> _samples;
 
-    public string Name { get; } = name;
-    public int Rate { get; } = rate;
-    public short[] Samples => _samples.Value;
+    public AudioClip(string name, Func<short[]> make, int rate = 44100)
+        : this(name, () => (make(), null!), rate)
+    {
+    }
+
+    /// <param name="make">See <see cref="Samples"/> and <see cref="Side"/>.</param>
+    public AudioClip(string name, Func<(short[] Middle, short[] Side)> make, int rate)
+    {
+        (Name, Rate) = (name, rate);
+        _make = () => make();
+        _samples = new(_make);
+    }
+
+    public string Name { get; }
+    public int Rate { get; }
+
+    /// <summary>What both ears hear.</summary>
+    public short[] Samples => _samples.Value.Middle;
+
+    /// <summary>What the left ear hears more, and the right one less, at half the rate; null for a sound without width.</summary>
+    public short[]? Side => _samples.Value.Side;
+
+    /// <summary>Frees the memory of a sound that will not be heard for long; it is made anew when it is asked for again.</summary>
+    public void Forget() => _samples = new(_make);
+
     public float Length => (float)Samples.Length / Rate;
 }

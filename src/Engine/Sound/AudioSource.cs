@@ -154,6 +154,7 @@ public sealed class AudioSource : Component
         order = new VoiceOrder(
             _start,
             _clip!.Samples,
+            _clip.Side,
             _clip.Rate,
             _startedAt,
             IsPlaying ? _time : _clip.Length,

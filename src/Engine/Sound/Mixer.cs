@@ -6,7 +6,7 @@ namespace Vostrel.Engine;
 /// <param name="Start">Another number for each start, by which the mixer knows a voice again.</param>
 /// <param name="StartedAt">Seconds into the clip where this start began.</param>
 internal readonly record struct VoiceOrder(
-    long Start, short[] Samples, int Rate, float StartedAt, float Time, float Pitch, float Left, float Right, bool Loops, bool IsHeld);
+    long Start, short[] Samples, short[]? Side, int Rate, float StartedAt, float Time, float Pitch, float Left, float Right, bool Loops, bool IsHeld);
 
 /// <summary>
 /// Turns the game's orders into samples on the sound device's thread. The two threads share only the list of orders,
@@ -123,21 +123,26 @@ internal sealed class Mixer
                 if (isHeld && IsSilent)
                     return;
 
-                var index = (int)_cursor;
-                if (index >= samples.Length)
+                if (_cursor >= samples.Length)
                 {
                     HasEnded = !Order.Loops || samples.Length == 0;
                     if (HasEnded)
                         return;
                     _cursor %= samples.Length;
-                    index = (int)_cursor;
                 }
-                var next = index + 1 < samples.Length ? samples[index + 1] : Order.Loops ? samples[0] : (short)0;
-                var sample = (samples[index] + (next - samples[index]) * (float)(_cursor - index)) / 32768;
-                stereo[i] += sample * _left;
-                stereo[i + 1] += sample * _right;
+                var middle = Read(samples, _cursor);
+                var side = Order.Side is { } sides ? Read(sides, _cursor / 2) : 0;
+                stereo[i] += (middle + side) * _left;
+                stereo[i + 1] += (middle - side) * _right;
                 _cursor += step;
             }
+        }
+
+        private readonly float Read(short[] samples, double cursor)
+        {
+            var index = (int)cursor;
+            var next = index + 1 < samples.Length ? samples[index + 1] : Order.Loops ? samples[0] : (short)0;
+            return (samples[index] + (next - samples[index]) * (float)(cursor - index)) / 32768;
         }
     }
 }

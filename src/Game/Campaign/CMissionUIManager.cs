@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -26,8 +27,11 @@ public sealed class CMissionUIManager : Behaviour
     /// <summary>So is somebody who was not to be hit, while the scope is still at the eye.</summary>
     private const float MistakeSeconds = 1.3f;
 
+    private const int LastSeconds = 10;
+
     private bool _showsResult;
     private int _hits;
+    private int _second;
     private string _warning = "";
 
     public void showMissionStartScreen(bool isShown) => MissionStartScreen.SetActive(isShown);
@@ -89,7 +93,10 @@ public sealed class CMissionUIManager : Behaviour
     {
         var mission = CMissionGameManager.instance;
         if (mission.StartMission)
+        {
             UpdateTimeText(mission.CurrentTimer);
+            TickAtLast(mission);
+        }
         CountPanel.SetActive(mission.StartMission && !mission.hasGameEnded);
         if (_hits != mission.CurrentKillCtr)
         {
@@ -100,6 +107,18 @@ public sealed class CMissionUIManager : Behaviour
         CountText.Color = mission.CurrentKillCtr >= mission.RequiredKills ? Theme.Good : Theme.Ink;
         ShowWarning(mission.Warning);
         inGameMenuRef.StepDisplay();
+    }
+
+    /// <summary>The last seconds can be heard, by somebody who has an eye for his targets alone.</summary>
+    private void TickAtLast(CMissionGameManager mission)
+    {
+        var second = (int)mission.CurrentTimer;
+        if (second == _second)
+            return;
+        _second = second;
+        if (mission.currentTypeOfGame == CMissionGameManager.TypeOfGame.TIMER && second < LastSeconds
+            && mission.CurrentKillCtr < mission.RequiredKills && !mission.hasGameEnded)
+            mission.multiplayerRef.PlayOnce(Sounds.Tick);
     }
 
     private void ShowWarning(string term)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -27,6 +28,9 @@ public sealed class MissionStartScript : Behaviour
 /// <summary>The page after a mission.</summary>
 public sealed class MissionResultScreenScript : Behaviour
 {
+    /// <summary>From one star to the next, and from a star's start to its full size.</summary>
+    private const float StarSeconds = 0.35f, StarLands = 0.15f;
+
     internal Text? Reason;
     internal Text? Coins;
     internal Text? Last;
@@ -39,12 +43,16 @@ public sealed class MissionResultScreenScript : Behaviour
 
     internal void Show(MissionOutcome outcome)
     {
+        var earned = 0;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Star.Color = outcome.Stars[i] ? Theme.Accent : Theme.Ink.WithAlpha(0.18f);
             Stars[i].Label.Color = outcome.Stars[i] ? Theme.Ink : Theme.Muted;
-            if (outcome.Stars[i])
-                UIEffects.scaleElementFromZero(Stars[i].Star.Object, Vector3.UnitZ, Vector3.One, 0.35f, 0.25f * (i + 1));
+            if (!outcome.Stars[i])
+                continue;
+            var (delay, sound) = (StarSeconds * (i + 1), Sounds.Stars[earned++]);
+            UIEffects.scaleElementFromZero(Stars[i].Star.Object, Vector3.UnitZ, Vector3.One, 0.35f, delay);
+            World.Tweens.Call(delay + StarLands, () => CMissionGameManager.instance.multiplayerRef.PlayOnce(sound), Object);
         }
         Coins!.Value = $"+{Numbers.Grouped(outcome.Coins)}";
         Coins.Object.Parent!.SetActive(outcome.Coins > 0);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -10,6 +11,11 @@ public sealed partial class InGameMenu
     internal const float CountSize = 24;
 
     private const float SparkFrom = -53, SparkTo = 30, SparkSpeed = 30;
+
+    /// <summary>Where on its way the spark leaps up, and the heart is heard.</summary>
+    private const float BeatStart = 44;
+
+    private const float HeartLoudness = 0.6f;
 
     /// <summary>Heights of the heartbeat, each up to a place on its line.</summary>
     private static readonly (float UpTo, float Height)[] Beat =
@@ -120,8 +126,11 @@ public sealed partial class InGameMenu
         if (!Main.steadyPillOn || multiplayerScriptRef.currentViewId != multiplayerScriptRef.SCOPE_VIEW)
             return;
 
+        var before = movexheartbeat;
         movexheartbeat = sparkObj.LocalPosition.X > SparkTo ? 0 : movexheartbeat + SparkSpeed * Time.Delta;
         var x = SparkFrom + movexheartbeat;
         sparkObj.LocalPosition = new Vector3(x, HeartbeatAt(x), 0);
+        if (before < BeatStart && movexheartbeat >= BeatStart)
+            multiplayerScriptRef.PlayOnce(Sounds.Heartbeat, HeartLoudness);
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class MultiplayerScript
         notificationGoldDisplayText.Value = string.Create(CultureInfo.InvariantCulture, $"+{_id}");
         notificationDisplayPanel.Get<Animator>()!.Play("InGameNotificationDisplay");
         notificationDisplayPanel.SetActive(true);
+        PlayOnce(Sounds.Notice);
     }
 
     private void RegisterWithDailyMissions() => Main.menuAchievements.multiplayerScriptRef = this;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -75,6 +76,9 @@ public sealed partial class MultiplayerScript
     public bool dooncePlayLow;
     public bool playHighSound;
     public bool dooncePlayHigh;
+
+    /// <summary>How often dogs were heard: each time it is another one.</summary>
+    private int _barks;
 
     /// <summary>The wind has been pointed out in this match.</summary>
     public bool doonce_checkwind;
@@ -164,7 +168,11 @@ public sealed partial class MultiplayerScript
         {
             var which = World.Random.Range(0, 10) / 2;
             if (sounds is { } set)
+            {
+                if (set.Events[which] == sound_dogbark1 || set.Events[which] == sound_dogbark2)
+                    set.Events[which].Clip = Sounds.Dogs[_barks++ % Sounds.Dogs.Count];
                 PlayAt(set.Events[which], new Vector3(World.Random.Range(-2, 2), 0, World.Random.Range(-2, 2)));
+            }
             dogSoundLimit = World.Random.Range(5, 20);
             dogSoundTimer = 0;
         }
@@ -210,6 +218,13 @@ public sealed partial class MultiplayerScript
         StopEnvironmentSound();
         desertLowTimer = 0;
         playLowSound = playHighSound = dooncePlayLow = dooncePlayHigh = false;
+    }
+
+    /// <summary>A small sound beside all others, for what the display shows.</summary>
+    internal void PlayOnce(AudioClip clip, float volume = 1)
+    {
+        if (Stored.GetInt("SFXSoundIsOn") == 1)
+            World.Sound.PlayOnce(clip, default, volume);
     }
 
     private static void PlayAt(AudioSource source, Vector3 fromCamera)

@@ -19,6 +19,9 @@ public sealed partial class MultiplayerScript
     /// <summary>Only one line at a time: a new one cuts off the last.</summary>
     public AudioSource narrator = null!;
 
+    /// <summary>A shot is heard before anybody speaks of it.</summary>
+    private const float AfterShot = 0.7f;
+
     private string _voice = "English";
 
     /// <summary>Chooses the voice for this match.</summary>
@@ -42,7 +45,7 @@ public sealed partial class MultiplayerScript
 
     public void playArmsVO() => Say("ARM_SHOT", 2, HindiArm);
 
-    public void playEnemyTakesFirstShotVO() => Say("PLAYER_SPOT_ENEMY", 2, HindiShot);
+    public void playEnemyTakesFirstShotVO() => Say("PLAYER_SPOT_ENEMY", 2, HindiShot, AfterShot);
 
     public void playNearMissVO() => Say("NEAR_MISS", 4, HindiMiss);
 
@@ -56,21 +59,21 @@ public sealed partial class MultiplayerScript
     public void playDefeatVO() => Say("LOSE", 7, HindiDefeat);
 
     /// <param name="count">The lines of this kind are numbered from 1.</param>
-    private void Say(string kind, int count, (string Line, int Weight)[] hindi)
+    private void Say(string kind, int count, (string Line, int Weight)[] hindi, float delay = 0)
     {
         if (Main.useHindiAudios)
-            Say("Hindi", Choose(hindi));
+            Say("Hindi", Choose(hindi), delay);
         else if (Stored.GetInt("VOSoundIsOn", 1) != 0)
-            Say(_voice, $"{kind}_{World.Random.Range(1, count + 1)}");
+            Say(_voice, $"{kind}_{World.Random.Range(1, count + 1)}", delay);
     }
 
-    private void Say(string voice, string line)
+    private void Say(string voice, string line, float delay)
     {
         narrator.Clip = Sounds.Narrator(voice).GetValueOrDefault(line);
         if (narrator.Clip == null)
             Log.Write("No Audio Found -- ");
         else
-            narrator.Play();
+            narrator.PlayDelayed(delay);
     }
 
     private string Choose((string Line, int Weight)[] lines)

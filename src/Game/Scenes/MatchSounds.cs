@@ -35,8 +35,9 @@ internal static class MatchSounds
         match.sound_mountains_wolves = Beside(Sounds.Wolves);
         match.sound_dogbark1 = Beside(Sounds.Dogs[0]);
         match.sound_dogbark2 = Beside(Sounds.Dogs[1]);
-        match.sound_dogbark3 = Beside(Sounds.Dogs[2]);
-        match.sound_dogbark4 = Beside(Sounds.Dogs[3]);
+        // A village is more than its dogs, which wear out soon.
+        match.sound_dogbark3 = Beside(Sounds.GoatBells);
+        match.sound_dogbark4 = Beside(Sounds.Shutter);
         match.sound_dock_construction_sound = Beside(Sounds.Construction);
         match.sound_dock_ship_bell = Beside(Sounds.ShipBell);
         match.sound_dock_ship_horn = Beside(Sounds.ShipHorn);
@@ -97,12 +98,16 @@ internal static class MatchSounds
 
         if (!match.World.UsesBackgroundWork)
             return;
+        Sounds.OpeningMusic.Forget();
+        Sounds.MenuMusic.Forget();
         AudioClip[] soon =
         [
             guns[Main.currentEquippedGunId].Clip!, match.opponentgunshot.Clip, Sounds.Binoculars, Sounds.Scope, Sounds.RifleUp,
             Sounds.BodyHit, Sounds.NearMiss, match.Impact.Clip, Sounds.BoltOpen, Sounds.MagazineOut, Sounds.MagazineIn, Sounds.BoltHome,
             .. match.LevelSounds is { } set ? [set.Low.Clip!, set.High.Clip!, .. ClipsOf(set.Gusts), .. ClipsOf(set.Events)] : Array.Empty<AudioClip>(),
-            Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.WindShift,
+            Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.WindShift, Sounds.Heartbeat, Sounds.Notice,
+            .. Levels.Of(level).Neighbours == Neighbours.Village ? Sounds.Dogs : [],
+            .. Main.MissionBasedGamePlay ? [Sounds.Tick, .. Sounds.Stars] : Array.Empty<AudioClip>(),
         ];
         var voice = Main.useHindiAudios ? "Hindi" : Localization.CurrentLanguage;
         Task.Run(() =>

@@ -115,6 +115,18 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_wide_sound_differs_from_ear_to_ear_and_is_whole_on_one_loudspeaker()
+    {
+        short[] middle = [.. Enumerable.Range(0, Rate).Select(i => (short)(8000 + i))];
+        _source.Clip = new AudioClip("wide", () => (middle, [.. middle.Where((_, i) => i % 2 == 0).Select(sample => (short)(sample / 4))]), Rate);
+        _source.Play();
+        Steps(1);
+        Mix(500);
+        Assert.Equal(8400 / 32768f * 1.25f, _heard[800], 0.001f);
+        Assert.Equal(8400 / 32768f, (_heard[800] + _heard[801]) / 2, 0.0001f);
+    }
+
+    [Fact]
     public void Many_loud_sounds_stay_within_bounds_and_a_single_one_goes_with_its_object()
     {
         for (var i = 0; i < 40; i++)

@@ -127,7 +127,7 @@ public sealed class MissionTests
 
     private static CMissionNPC Person(CMissionNPC.TypeOfNPC kind) => Mission.currentMissionObj!.lst_Of_NPC.Find(person => person.CurrentNPC == kind)!;
 
-    private static ScriptedPlayer Start(GameRun run, int mission, ScriptedPlayer player)
+    internal static ScriptedPlayer Start(GameRun run, int mission, ScriptedPlayer player)
     {
         run.World.UsesBackgroundWork = false;
         GameProgram.Start(run.World, ModeSelection.Name);
@@ -159,7 +159,7 @@ public sealed class MissionTests
     }
 
     /// <returns>An enemy whom nobody covers, best one who stands still.</returns>
-    private static SceneObject? FindEnemy()
+    internal static SceneObject? FindEnemy()
     {
         var eye = Camera.Main!.Object.Position;
         return Mission.currentMissionObj!.lst_Of_NPC

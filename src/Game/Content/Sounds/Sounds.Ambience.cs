@@ -10,13 +10,13 @@ public static partial class Sounds
     /// <summary>The ground tone of each map, by level id; repeats.</summary>
     public static IReadOnlyList<AudioClip> Ambiences { get; } =
     [
-        Long(0.22f, DesertAir, "Ambiences[desert]"),
-        Long(0.2f, SnowAir, "Ambiences[snow]"),
-        Long(0.22f, HarbourAir, "Ambiences[harbour]"),
-        Long(0.22f, WorksAir, "Ambiences[industry]"),
-        Long(0.22f, RuinsAir, "Ambiences[ruins]"),
-        Long(0.22f, StreetAir, "Ambiences[downtown]"),
-        Long(0.22f, WorksAir, "Ambiences[mission]"),
+        Wide(0.22f, DesertAir, "Ambiences[desert]"),
+        Wide(0.2f, SnowAir, "Ambiences[snow]"),
+        Wide(0.22f, HarbourAir, "Ambiences[harbour]"),
+        Wide(0.22f, WorksAir, "Ambiences[industry]"),
+        Wide(0.22f, RuinsAir, "Ambiences[ruins]"),
+        Wide(0.22f, StreetAir, "Ambiences[downtown]"),
+        Wide(0.22f, WorksAir, "Ambiences[mission]"),
     ];
 
     /// <summary>Hot wind carrying sand.</summary>
@@ -39,14 +39,36 @@ public static partial class Sounds
     public static AudioClip WindShift { get; } = Long(0.4f, () => Gust(3.6f, 231, 700, 6)
         .Add(Wave.Noise(2.6f, 232, Half).BandPass(230, 1).Flutter(233, 0.055f, 1).Shape((0, 0), (0.9f, 0.9f), (2.6f, 0)), 0.3f));
 
-    /// <summary>Dogs somewhere behind the houses; four of them.</summary>
+    /// <summary>Dogs far behind the houses, each of another size and temper.</summary>
     public static IReadOnlyList<AudioClip> Dogs { get; } =
     [
-        Long(0.3f, () => Far(2.2f, Bark(430, 0.19f, 241), [0, 0.36f]), "Dogs[0]"),
-        Long(0.28f, () => Far(2.6f, Bark(330, 0.24f, 242), [0, 0.5f, 0.92f]), "Dogs[1]"),
-        Long(0.26f, () => Far(1.9f, Bark(620, 0.12f, 243), [0, 0.21f, 0.43f, 0.62f]), "Dogs[2]"),
-        Long(0.26f, () => Far(3, Bark(380, 0.2f, 244), [0, 0.33f, 1.2f]), "Dogs[3]"),
+        Long(0.15f, () => Dog(2.2f, 430, 0.19f, 241, [0, 0.36f]), "Dogs[0]"),
+        Long(0.14f, () => Dog(2.4f, 330, 0.24f, 242, [0, 0.5f, 0.92f]), "Dogs[1]"),
+        Long(0.12f, () => Dog(1.9f, 620, 0.12f, 243, [0, 0.21f, 0.43f, 0.62f]), "Dogs[2]"),
+        Long(0.13f, () => Dog(1.6f, 290, 0.27f, 244, [0]), "Dogs[3]"),
+        Long(0.13f, () => Dog(2.7f, 380, 0.2f, 245, [0, 0.33f, 1.2f]), "Dogs[4]"),
+        Long(0.12f, () => Dog(2.1f, 520, 0.15f, 246, [0, 0.7f]), "Dogs[5]"),
     ];
+
+    /// <summary>A few goats on their way, with bells of old tin.</summary>
+    public static AudioClip GoatBells { get; } = Long(0.12f, () =>
+    {
+        var herd = new Wave(4.5f, Half);
+        uint seed = 247;
+        Wave[] bells = [.. new[] { 610f, 735, 890 }.Select(hz => HalfStruck(0.5f, [(hz, 0.45f, 1), (hz * 1.47f, 0.3f, 0.7f), (hz * 2.6f, 0.2f, 0.4f)]))];
+        for (int i = 0; i < 17; i++)
+            herd.Add(bells[i % 3], 0.1f + 3.4f * Wave.Chance(ref seed), 0.3f + 0.7f * Wave.Chance(ref seed));
+        return herd.Room(1.2f, 0.1f, 1.8f).LowPass(2400);
+    });
+
+    /// <summary>A loose shutter that the wind plays with.</summary>
+    public static AudioClip Shutter { get; } = Long(0.14f, () =>
+    {
+        Wave creak = Wave.Buzz(0.7f, 248, 0.5f, [(0, 105), (0.4f, 165), (0.7f, 120)], Half).BandPass(680, 4).Shape((0, 0), (0.3f, 1), (0.7f, 0));
+        Wave knock = Wave.Noise(0.16f, 249, Half).BandPass(310, 1.6f).Decay(0.14f, 0.002f);
+        return new Wave(3.2f, Half).Add(creak, 0, 0.3f).Add(knock, 0.72f, 1).Add(knock, 0.93f, 0.45f).Add(creak, 1.2f, 0.2f).Add(knock, 1.95f, 0.7f)
+            .Room(1, 0.1f, 1.5f).LowPass(1900);
+    });
 
     /// <summary>An eagle, a flock of small birds, and a raven.</summary>
     public static IReadOnlyList<AudioClip> Birds { get; } =
@@ -101,57 +123,63 @@ public static partial class Sounds
         .LowPass([(0, 350), (3, 2200), (6.5f, 300)])
         .Shape((0, 0), (2.9f, 1), (3.6f, 0.9f), (6.5f, 0)));
 
-    private static Wave DesertAir() => new Wave(20, Half, loops: true)
+    private static Panorama DesertAir() => Country(20)
         .Add(Air(20, 301, 300, 1.2f))
         .Add(Air(20, 302, 1500, 1).Gain(0.22f))
-        .Add(Insects(20, 4300, 303), 0, 0.028f);
+        .Add(Insects(20, 4300, 303), 0, 0.028f, 0.5f)
+        .Beside(Air(20, 304, 420, 1), 0, 0.45f);
 
-    private static Wave SnowAir() => new Wave(20, Half, loops: true)
+    private static Panorama SnowAir() => Country(20)
         .Add(Air(20, 311, 210, 1))
-        .Add(Air(20, 312, 640, 7).Gain(0.5f))
-        .Add(Air(20, 313, 3600, 0.8f).Gain(0.07f));
+        .Add(Air(20, 312, 640, 7).Gain(0.5f), place: -0.4f)
+        .Add(Air(20, 313, 3600, 0.8f).Gain(0.07f))
+        .Beside(Air(20, 314, 330, 1), 0, 0.45f);
 
-    private static Wave HarbourAir()
+    private static Panorama HarbourAir()
     {
-        Wave air = new Wave(20, Half, loops: true).Add(Air(20, 321, 240, 0.8f).Gain(0.6f));
+        Panorama air = Country(20).Add(Air(20, 321, 240, 0.8f).Gain(0.6f)).Beside(Air(20, 323, 380, 0.8f), 0, 0.26f);
         for (uint i = 0; i < 6; i++)
-            air.Add(Surge(4.6f, 322 + i * 5), i * 3.33f, 0.5f);
+            air.Add(Surge(4.6f, 322 + i * 5), i * 3.33f, 0.5f, i % 2 == 0 ? 0.6f : -0.6f);
         Wave rope = Wave.Buzz(0.9f, 329, 0.6f, [(0, 90), (0.5f, 130), (0.9f, 105)], Half).BandPass(520, 4).Shape((0, 0), (0.3f, 1), (0.9f, 0));
-        return air.Add(rope, 5.2f, 0.12f).Add(rope, 14.7f, 0.09f);
+        return air.Add(rope, 5.2f, 0.12f, 0.5f).Add(rope, 14.7f, 0.09f, -0.5f);
     }
 
-    private static Wave WorksAir()
+    private static Panorama WorksAir()
     {
         // Every hum has a whole number of turns in 16 seconds.
-        Wave air = new Wave(16, Half, loops: true).Add(Air(16, 331, 260, 0.8f).Gain(0.8f));
+        Panorama air = Country(16).Add(Air(16, 331, 260, 0.8f).Gain(0.8f)).Beside(Air(16, 334, 380, 0.8f), 0, 0.34f);
         foreach ((float hz, float level) in (ReadOnlySpan<(float, float)>)[(50, 0.10f), (100, 0.08f), (150, 0.03f), (199.875f, 0.02f), (300, 0.012f)])
             air.Add(Wave.Slide(16, hz, hz, 1, Half), 0, level);
         Wave pump = Wave.Noise(0.5f, 332, Half).LowPass(420).Decay(0.4f, 0.03f);
         Wave clank = HalfStruck(0.8f, [(402, 0.7f, 1), (655, 0.6f, 0.8f), (1120, 0.4f, 0.5f)]).LowPass(1500);
         for (int i = 0; i < 16; i++)
-            air.Add(pump, i, i % 2 == 0 ? 0.5f : 0.32f);
+            air.Add(pump, i, i % 2 == 0 ? 0.5f : 0.32f, 0.4f);
         Wave steam = Wave.Noise(2.2f, 333, Half).BandPass(2700, 0.7f).Shape((0, 0), (0.08f, 1), (1.2f, 0.5f), (2.2f, 0));
-        return air.Add(clank, 3.1f, 0.05f).Add(clank, 10.6f, 0.07f).Add(steam, 6.3f, 0.05f).Room(1.6f, 0.08f, 1.5f);
+        return air.Add(clank, 3.1f, 0.05f, -0.6f).Add(clank, 10.6f, 0.07f, 0.6f).Add(steam, 6.3f, 0.05f, -0.5f).Room(1.6f, 0.08f, 1.5f);
     }
 
-    private static Wave RuinsAir() => new Wave(20, Half, loops: true)
+    private static Panorama RuinsAir() => Country(20)
         .Add(Air(20, 341, 230, 1.6f))
-        .Add(Air(20, 342, 480, 6).Gain(0.35f))
-        .Add(Wave.Grains(20, 343, 16, 0.011f, Half, loops: true), 0, 0.45f)
-        .Add(Wave.Noise(20, 344, Half, loops: true).BandPass(150, 0.8f).Flutter(345, 0.13f, 0.7f), 0, 0.6f);
+        .Add(Air(20, 342, 480, 6).Gain(0.35f), place: 0.5f)
+        .Add(Wave.Grains(20, 343, 16, 0.011f, Half, loops: true), 0, 0.45f, -0.4f)
+        .Add(Wave.Noise(20, 344, Half, loops: true).BandPass(150, 0.8f).Flutter(345, 0.13f, 0.7f), 0, 0.6f)
+        .Beside(Air(20, 346, 350, 1.2f), 0, 0.45f);
 
-    private static Wave StreetAir()
+    private static Panorama StreetAir()
     {
-        Wave air = new Wave(20, Half, loops: true)
+        Panorama air = Country(20)
             .Add(Air(20, 351, 170, 0.7f))
-            .Add(Air(20, 352, 560, 3).Gain(0.3f));
+            .Add(Air(20, 352, 560, 3).Gain(0.3f), place: 0.4f)
+            .Beside(Air(20, 354, 320, 0.8f), 0, 0.38f);
         Wave passing = Wave.Noise(5, 353, Half).BandPass([(0, 260), (2.4f, 620), (5, 240)], 0.8f).Shape((0, 0), (2.4f, 1), (5, 0));
         Wave siren = Wave.Slide(1.5f, 620, 940, 0.5f, Half).Shape((0, 0), (0.3f, 1), (1.2f, 1), (1.5f, 0)).LowPass(900);
-        air.Add(passing, 1.5f, 0.5f).Add(passing, 8.8f, 0.35f).Add(passing, 14.4f, 0.45f);
+        air.Add(passing, 1.5f, 0.5f, 0.5f).Add(passing, 8.8f, 0.35f, -0.6f).Add(passing, 14.4f, 0.45f, 0.2f);
         for (int i = 0; i < 4; i++)
-            air.Add(siren, 10.5f + i * 1.4f, 0.014f * (1 + i % 3));
+            air.Add(siren, 10.5f + i * 1.4f, 0.014f * (1 + i % 3), -0.6f);
         return air.Room(2.2f, 0.1f, 2);
     }
+
+    private static Panorama Country(float seconds) => new(seconds, loops: true);
 
     // Steady wind around one pitch, never quite the same and never ending.
     private static Wave Air(float seconds, uint seed, float hz, float resonance) => Wave.Noise(seconds, seed, Half, loops: true)
@@ -187,6 +215,9 @@ public static partial class Sounds
         }
         return song;
     }
+
+    private static Wave Dog(float seconds, float hz, float length, uint seed, ReadOnlySpan<float> times) =>
+        Far(seconds, Bark(hz, length, seed), times).LowPass(1700);
 
     private static Wave Bark(float hz, float seconds, uint seed) => Wave.Buzz(seconds, seed, 0.5f, [(0, hz * 0.75f), (seconds * 0.25f, hz), (seconds, hz * 0.55f)], Half)
         .Add(Wave.Noise(seconds, seed, Half), 0, 0.5f)

@@ -30,13 +30,6 @@ public static partial class Sounds
         .Add(Wave.Noise(0.4f, 112).BandPass([(0, 350), (0.17f, 2400), (0.4f, 700)], 1.3f).Shape((0, 0), (0.15f, 1), (0.4f, 0)))
         .Add(Thud(110, 0.1f, 113), 0.26f, 0.35f));
 
-    /// <summary>A page or panel dropping into place.</summary>
-    public static AudioClip Panel { get; } = Short(0.4f, () => new Wave(0.9f)
-        .Add(Wave.Noise(0.2f, 114).BandPass([(0, 500), (0.18f, 2600)], 1.2f).Shape((0, 0), (0.17f, 1), (0.2f, 0)), 0, 0.5f)
-        .Add(Thud(72, 0.24f, 115), 0.18f, 1.2f)
-        .Add(Clack(640, 0.12f, 116), 0.18f, 0.35f)
-        .Room(0.8f, 0.08f, 0.8f));
-
     /// <summary>Money well spent: a stamp, and two notes that agree.</summary>
     public static AudioClip Purchase { get; } = Short(0.42f, () => new Wave(1.5f)
         .Add(Thud(120, 0.12f, 117), 0, 0.9f)

@@ -72,10 +72,6 @@ public static partial class Sounds
     public static IReadOnlyList<AudioClip> IncomingShots { get; } =
         [.. Levels.Select((place, level) => Short(0.85f, () => Incoming(place), $"IncomingShots[{level}]"))];
 
-    /// <summary>A shot on the firing range of the menu.</summary>
-    public static AudioClip RangeShot { get; } = Short(0.6f, () =>
-        new Wave(1.6f).Add(Muzzle(Rifles[0])).Room(1.1f, 0.22f, 0.8f).LowPass(6000));
-
     /// <summary>A bullet that just misses: the snap of its shock wave and the air closing behind it.</summary>
     public static AudioClip NearMiss { get; } = Short(0.75f, () => new Wave(0.9f)
         .Add(Passing())

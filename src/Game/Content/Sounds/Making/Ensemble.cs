@@ -51,9 +51,10 @@ internal sealed class Ensemble
 
     private static float Bump(float hz, float middle, float width) => MathF.Exp(-(hz - middle) * (hz - middle) / (2 * width * width));
 
-    /// <summary>Lays one note onto a wave: it swells, holds, and dies away after the given seconds.</summary>
+    /// <summary>Lays one note onto a piece: it swells, holds, and dies away after the given seconds.</summary>
+    /// <param name="place">See <see cref="Panorama.Add(Wave, float, float, float)"/>.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public void Play(Wave onto, float at, float hz, float seconds, float attack, float release, float level)
+    public void Play(Panorama onto, float at, float hz, float seconds, float attack, float release, float level, float place)
     {
         // The place in the table is its upper 16 bits, the part between two entries the lower ones; it wraps by itself.
         uint step = (uint)(hz / TableHz * TableRate / onto.Rate * 65536);
@@ -79,7 +80,7 @@ internal sealed class Ensemble
                 float left = Math.Min(1, (count - done - i) * fall);
                 part[i] = sample * swell * swell * (3 - 2 * swell) * left * left;
             }
-            onto.Add(part, start + done, level);
+            onto.Add(part, start + done, level, place);
         }
     }
 

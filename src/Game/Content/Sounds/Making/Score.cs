@@ -6,9 +6,16 @@ namespace Vostrel.Game.Content;
 /// </summary>
 internal sealed class Score(float beatsPerMinute, float beats, bool loops, int rate = Wave.HalfRate)
 {
+    // Drums, shakers and basses stay in the middle; these stand beside them.
+    private const float BellPlace = -0.6f;
+    private const float RailPlace = -0.5f;
+
+    /// <summary>Below, both ears hear the same, as no ear could tell the side.</summary>
+    private const float SideFrom = 140;
+
     private readonly float _beat = 60 / beatsPerMinute;
     private readonly Wave _near = new(beats * 60 / beatsPerMinute, rate, loops);
-    private readonly Wave _far = new(beats * 60 / beatsPerMinute, rate, loops);
+    private readonly Panorama _far = new(beats * 60 / beatsPerMinute, rate, loops);
     private readonly Dictionary<(string, float), Wave> _struck = [];
 
     public static float Hz(float pitch) => 440 * MathF.Pow(2, (pitch - 69) / 12);
@@ -17,7 +24,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
     public Score Hold(Ensemble players, float at, float length, float level, ReadOnlySpan<int> chord, float attack = 1.2f, float release = 2.2f)
     {
         foreach (int pitch in chord)
-            players.Play(_far, at * _beat, Hz(pitch), length * _beat, attack, release, level);
+            players.Play(_far, at * _beat, Hz(pitch), length * _beat, attack, release, level, Seat(pitch));
         return this;
     }
 
@@ -34,9 +41,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
             Wave felt = Wave.Noise(0.05f, 3, rate).LowPass(900).Decay(0.05f, 0.002f);
             return strings.Add(felt, 0, 0.35f).Shape((0, 0), (0.004f, 1), (ring * 0.9f, 1), (ring, 0));
         });
-        _near.Add(note, at * _beat, level * 0.45f);
-        _far.Add(note, at * _beat, level);
-        return this;
+        return Lay(note, at, level * 0.45f, level, Key(pitch));
     }
 
     /// <summary>A short muted string, for patterns that run underneath.</summary>
@@ -49,9 +54,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
                 (hz, 0.45f, 1), (hz * 2, 0.3f, 0.55f), (hz * 3, 0.2f, 0.4f), (hz * 4, 0.14f, 0.25f), (hz * 5, 0.1f, 0.18f), (hz * 7, 0.06f, 0.1f)], rate)
                 .Shape((0, 0), (0.002f, 1), (0.4f, 1), (0.5f, 0));
         });
-        _near.Add(note, at * _beat, level);
-        _far.Add(note, at * _beat, level * 0.5f);
-        return this;
+        return Lay(note, at, level, level * 0.5f, -Key(pitch));
     }
 
     /// <summary>A bell-like plate of metal, far away.</summary>
@@ -63,8 +66,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
             return Wave.Struck(6, [(hz, 6, 1), (hz * 2.01f, 4, 0.5f), (hz * 2.41f, 3, 0.4f), (hz * 3.01f, 2.5f, 0.25f), (hz * 4.53f, 1.4f, 0.16f), (hz * 5.43f, 0.8f, 0.1f)], rate)
                 .Shape((0, 0), (0.003f, 1), (5, 1), (6, 0));
         });
-        _far.Add(note, at * _beat, level);
-        return this;
+        return Lay(note, at, 0, level, BellPlace);
     }
 
     /// <summary>A low, round bass note.</summary>
@@ -76,8 +78,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
             .Add(Wave.Slide(seconds, hz * 2, hz * 2, 1, rate), 0, 0.3f)
             .Drive(1.3f)
             .Shape((0, 0), (0.02f, 1), (seconds * 0.6f, 0.65f), (seconds, 0)));
-        _near.Add(note, at * _beat, level);
-        return this;
+        return Lay(note, at, level, 0);
     }
 
     /// <summary>A drum skin; the higher the pitch, the smaller the drum.</summary>
@@ -87,18 +88,14 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
             .Add(Wave.Noise(0.12f, 5, rate).BandPass(hz * 9, 0.8f).Decay(0.09f), 0, 1.1f)
             .Add(Wave.Noise(ring, 6, rate).LowPass(hz * 5).Decay(ring * 0.5f, 0.002f), 0, 0.9f)
             .Drive(1.2f));
-        _near.Add(hit, at * _beat, level);
-        _far.Add(hit, at * _beat, level * 0.35f);
-        return this;
+        return Lay(hit, at, level, level * 0.35f);
     }
 
     /// <summary>A shaker or a brushed cymbal.</summary>
     public Score Shake(float at, float level, float seconds = 0.09f)
     {
         Wave hiss = Once("shake", seconds, () => Wave.Noise(seconds, 9, rate).HighPass(5200).Shape((0, 0), (seconds * 0.2f, 1), (seconds, 0)));
-        _near.Add(hiss, at * _beat, level);
-        _far.Add(hiss, at * _beat, level * 0.3f);
-        return this;
+        return Lay(hiss, at, level, level * 0.3f);
     }
 
     /// <summary>A length of rail struck with a hammer.</summary>
@@ -107,25 +104,39 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
         Wave hit = Once("clang", hz, () => Wave.Struck(1.6f, [
             (hz, 1.4f, 0.7f), (hz * 1.51f, 1, 0.6f), (hz * 2.37f, 0.8f, 0.6f), (hz * 3.13f, 0.5f, 0.4f), (hz * 4.61f, 0.3f, 0.3f), (hz * 6.7f, 0.2f, 0.3f)], rate)
             .Add(Wave.Noise(0.03f, 4, rate).HighPass(2000).Decay(0.03f), 0, 0.8f));
-        _near.Add(hit, at * _beat, level * 0.4f);
-        _far.Add(hit, at * _beat, level);
-        return this;
+        return Lay(hit, at, level * 0.4f, level, RailPlace);
     }
 
     /// <summary>Lays any other sound into the far track, so that its first moment falls on the given beat.</summary>
     public Score Sound(float at, Wave sound, float level)
     {
-        _far.Add(sound, at * _beat, level);
+        return Lay(sound, at, 0, level);
+    }
+
+    private Score Lay(Wave sound, float at, float near, float far, float place = 0)
+    {
+        _near.Add(sound, at * _beat, near);
+        _far.Middle.Add(sound, at * _beat, far);
+        _far.Beside(sound, at * _beat, (near + far) * place);
         return this;
     }
 
-    public Wave Mix(float hallSeconds = 3.5f, float hallLevel = 0.3f, float drive = 1)
+    public Panorama Mix(float hallSeconds = 3.5f, float hallLevel = 0.3f, float drive = 1)
     {
-        Wave mix = _far.Room(hallSeconds, hallLevel, 1.5f, 0.25f, 0.8f).Add(_near).HighPass(42);
+        Panorama mix = _far.Room(hallSeconds, hallLevel, 1.5f, 0.25f, 0.8f).Add(_near);
+        Lift(mix.Middle.HighPass(42)).Drive(drive);
+        Lift(mix.Side.HighPass(SideFrom)).Gain(drive);
+        return mix;
 
         // Small loudspeakers lose the drums' low end, so what is above it has to carry the piece.
-        return mix.Add(mix.Copy().HighPass(850), 0, 0.8f).Gain(0.5f).Drive(drive);
+        static Wave Lift(Wave wave) => wave.Lift(850, 0.8f).Gain(0.5f);
     }
+
+    // As an orchestra sits: high strings on the left, low ones on the right.
+    private static float Seat(int pitch) => Math.Clamp((pitch - 55) / 18f, -0.5f, 0.5f);
+
+    // As a pianist hears it: low keys on the left.
+    private static float Key(int pitch) => Math.Clamp((68 - pitch) / 20f, -0.45f, 0.45f);
 
     private Wave Once(string instrument, float pitch, Func<Wave> make)
     {

@@ -6,11 +6,17 @@ namespace Vostrel.Game.Content;
 // Filters, echoes and rooms.
 internal sealed partial class Wave
 {
-    private enum Pass { Low, High, Band }
+    /// <summary>How much of a room is around the listener, and not in front.</summary>
+    private const float SideOfRoom = 0.5f;
+
+    private enum Pass { Low, High, Band, Lift }
 
     public Wave LowPass(float hz, float resonance = 0.7f) => Filter(Pass.Low, [(0, hz)], resonance);
     public Wave HighPass(float hz, float resonance = 0.7f) => Filter(Pass.High, [(0, hz)], resonance);
     public Wave BandPass(float hz, float resonance = 1) => Filter(Pass.Band, [(0, hz)], resonance);
+
+    /// <summary>Adds more of what is above a frequency.</summary>
+    public Wave Lift(float hz, float level) => Filter(Pass.Lift, [(0, hz)], 0.7f, level);
 
     /// <summary>A low pass whose edge moves along a line of frequencies.</summary>
     public Wave LowPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 0.7f) => Filter(Pass.Low, line, resonance);
@@ -39,7 +45,7 @@ internal sealed partial class Wave
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private Wave Filter(Pass pass, ReadOnlySpan<(float Time, float Hz)> line, float resonance)
+    private Wave Filter(Pass pass, ReadOnlySpan<(float Time, float Hz)> line, float resonance, float lift = 0)
     {
         const int StretchLength = 64;
         float k = 1 / resonance;
@@ -72,7 +78,7 @@ internal sealed partial class Wave
                 a = 2 * band - a;
                 b = 2 * low - b;
                 if (i >= 0)
-                    _samples[i] = pass switch { Pass.Low => low, Pass.Band => band * k, _ => input - k * band - low };
+                    _samples[i] = pass switch { Pass.Low => low, Pass.Band => band * k, Pass.High => input - k * band - low, _ => input + lift * (input - k * band - low) };
             }
             start = end;
         }
@@ -105,8 +111,9 @@ internal sealed partial class Wave
     /// <summary>A room or a valley: eight paths between its walls, each feeding all the others.</summary>
     /// <param name="seconds">Time in which the sound falls by 60 decibels.</param>
     /// <param name="size">1 is a hall; the paths grow with it.</param>
+    /// <param name="side">Gets what the walls answer on the left more than on the right; has half the rate.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Wave Room(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1)
+    public Wave Room(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1, Wave? side = null)
     {
         ReadOnlySpan<float> paths = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0593f, 0.0677f, 0.0731f];
         var lines = new float[8][];
@@ -119,6 +126,7 @@ internal sealed partial class Wave
         }
         Vector256<float> gain = Vector256.Create<float>(gains);
         Vector256<float> signs = Vector256.Create(1f, -1, 1, -1, 1, -1, 1, -1) * level;
+        Vector256<float> sides = Vector256.Create(1f, 1, -1, -1, 1, 1, -1, -1) * level * SideOfRoom;
         Vector256<float> dull = default;
 
         int warmUp = Loops ? Math.Min(Count, (int)(seconds * 0.7f * Rate)) : 0;
@@ -139,8 +147,11 @@ internal sealed partial class Wave
                 path[place] = leaving[line];
                 at[line] = ++place == path.Length ? 0 : place;
             }
-            if (i >= 0)
-                _samples[i] = input * dry + Vector256.Dot(heard, signs);
+            if (i < 0)
+                continue;
+            _samples[i] = input * dry + Vector256.Dot(heard, signs);
+            if (side != null)
+                side._samples[Math.Min(i / 2, side.Count - 1)] += Vector256.Dot(heard, sides) * 0.5f;
         }
         return this;
     }

@@ -29,6 +29,7 @@ internal sealed partial class Wave
 
     public int Rate { get; }
     public bool Loops { get; }
+    public ReadOnlySpan<float> Samples => _samples;
     public int Count => _samples.Length;
     public float Seconds => (float)_samples.Length / Rate;
 
@@ -41,6 +42,8 @@ internal sealed partial class Wave
 
     public void Add(ReadOnlySpan<float> samples, int at, float level)
     {
+        if (level == 0)
+            return;
         if (Loops)
             at = (at % Count + Count) % Count;
 
@@ -50,6 +53,26 @@ internal sealed partial class Wave
             AddRun(samples[..run], _samples.AsSpan(at, run), level);
             samples = Loops ? samples[run..] : [];
             at = 0;
+        }
+    }
+
+    /// <summary>Lays samples of twice this piece's rate onto it.</summary>
+    public void AddHalved(ReadOnlySpan<float> samples, int at, float level)
+    {
+        if (level == 0)
+            return;
+        at /= 2;
+        if (Loops)
+            at = (at % Count + Count) % Count;
+        for (int i = 0; i + 1 < samples.Length; i += 2, at++)
+        {
+            if (at >= Count)
+            {
+                if (!Loops)
+                    return;
+                at = 0;
+            }
+            _samples[at] += (samples[i] + samples[i + 1]) * 0.5f * level;
         }
     }
 
@@ -146,18 +169,23 @@ internal sealed partial class Wave
     }
 
     /// <summary>The finished samples, the loudest of them at the given level.</summary>
-    public short[] ToSamples(float peak)
+    public short[] ToSamples(float peak) => Scaled(peak / Loudest());
+
+    public float Loudest()
     {
-        double sum = 0;
-        foreach (float sample in _samples)
-            sum += sample;
-        float mean = (float)(sum / Count);
+        float mean = Mean();
         float loudest = 1e-9f;
         foreach (float sample in _samples)
             loudest = Math.Max(loudest, Math.Abs(sample - mean));
+        return loudest;
+    }
 
+    /// <summary>The finished samples at a level that others were given, too.</summary>
+    public short[] Scaled(float level)
+    {
+        float mean = Mean();
         int fade = Loops ? 0 : Math.Min(Count / 4, Rate / 100);
-        float scale = peak * short.MaxValue / loudest;
+        float scale = level * short.MaxValue;
         var result = new short[Count];
         for (int i = 0; i < result.Length; i++)
         {
@@ -165,9 +193,17 @@ internal sealed partial class Wave
             int left = result.Length - 1 - i;
             if (left < fade)
                 sample *= (float)left / fade;
-            result[i] = (short)sample;
+            result[i] = (short)Math.Clamp(sample, short.MinValue, short.MaxValue);
         }
         return result;
+    }
+
+    private float Mean()
+    {
+        double sum = 0;
+        foreach (float sample in _samples)
+            sum += sample;
+        return (float)(sum / Count);
     }
 
     /// <returns>A chance value from 0 to 1; moves the seed on.</returns>

@@ -1,0 +1,65 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>What is heard when, in the running game.</summary>
+public sealed class HeardTests
+{
+    private readonly List<(float At, string Name)> _heard = [];
+    private readonly HashSet<AudioSource> _sounding = [];
+
+    [Fact]
+    public void TheEnemysShotIsHeardBeforeTheNarratorAndAPillLetsTheHeartBeat()
+    {
+        using var run = new GameRun();
+        run.World.UsesBackgroundWork = false;
+        GameProgram.Start(run.World, "Duel");
+        var player = new ScriptedPlayer(run.World) { Target = null };
+
+        Assert.True(player.Until(() => Listen(player) && StartOf("IncomingShots") > 0));
+        player.Until(() => !Listen(player), 1);
+        Assert.InRange(StartOf("PLAYER_SPOT_ENEMY") - StartOf("IncomingShots"), 0.65f, 0.8f);
+
+        MultiplayerScript.instance.SetCurrentViewId(MultiplayerScript.instance.SCOPE_VIEW);
+        Main.steadyPillOn = true;
+        Main.steadyPillTimeCounter = 30;
+        player.Until(() => !Listen(player), 8);
+        Assert.InRange(_heard.Count(sound => sound.Name == "Heartbeat"), 2, 3);
+    }
+
+    [Fact]
+    public void AMissionsClockTicksAtLastAndItsStarsAreHeard()
+    {
+        using (var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 2)))
+        {
+            var player = MissionTests.Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
+            var mission = CMissionGameManager.instance;
+            player.Until(() => Listen(player) && mission.hasGameEnded, 100);
+            Assert.Equal(("Mission_TimeUp", 10), (mission.Defeat, _heard.Count(sound => sound.Name == "Tick")));
+        }
+
+        using (var run = new GameRun())
+        {
+            var player = MissionTests.Start(run, 0, new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy, Target = "Torso" });
+            var mission = CMissionGameManager.instance;
+            Assert.True(player.Until(() => mission.uiManager.MissionResultScreen.IsActive, 300));
+            player.Until(() => !Listen(player), 2);
+            Assert.Equal(MissionStars.Best(0), _heard.Count(sound => sound.Name.StartsWith("Stars", StringComparison.Ordinal)));
+        }
+    }
+
+    private float StartOf(string name) => _heard.Find(sound => sound.Name.Contains(name, StringComparison.Ordinal)).At;
+
+    /// <summary>Notes what has begun to sound; a delayed one only when it does.</summary>
+    private bool Listen(ScriptedPlayer player)
+    {
+        var voices = World.Current.Sound.Voices;
+        _sounding.RemoveWhere(source => !source.IsPlaying);
+        foreach (var voice in voices)
+        {
+            if (voice is { IsPlaying: true, Time: > 0 } && _sounding.Add(voice))
+                _heard.Add((player.Played, voice.Clip!.Name));
+        }
+        return true;
+    }
+}
