@@ -1,5 +1,6 @@
 using System.Threading.Channels;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
 using Vostrel.Engine;
@@ -29,6 +30,9 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
             .WithServerTimeout(LongestSilence)
             .WithKeepAliveInterval(LongestSilence / 4);
         builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = LongestQueue);
+        // A message that lacks something counts as not sent: who trusted it would stumble over it in every frame.
+        builder.Services.Configure<JsonHubProtocolOptions>(options =>
+            options.PayloadSerializerOptions.RespectNullableAnnotations = options.PayloadSerializerOptions.RespectRequiredConstructorParameters = true);
         var connection = builder.Build();
         foreach (var type in news)
             connection.On(type.Name, [type], message => { hear(message[0]!); return Task.CompletedTask; });
