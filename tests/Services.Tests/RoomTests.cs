@@ -206,6 +206,24 @@ public sealed class RoomTests
         }
     }
 
+    /// <summary>Whoever opens a room knows a right code.</summary>
+    [Fact]
+    public void NobodyEarnsGuessesWithTheirOwnRoom()
+    {
+        Create(new Listener("accomplice"), "RS1", isListed: false);
+        for (var i = 0; i < 2 * Guesses.MostOfNetwork; i++)
+            _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
+        // They all wait at the same time.
+        var lines = Enumerable.Range(0, Guesses.MostOfNetwork).Select(_ => new Listener("eve", Neighbourhood)).ToList();
+        lines.ForEach(line => _hall.Guess(line.Guest));
+        foreach (var line in lines)
+        {
+            Enter(line, "RS1");
+            _hall.Leave(line.Guest);
+        }
+        Assert.InRange(_hall.Guess(new Listener("mallory", Neighbourhood).Guest), TimeSpan.FromSeconds(1), Guesses.LongestWait);
+    }
+
     [Fact]
     public void WhoWasLostReturnsToAGloryRoomThatNobodyElseEnters()
     {

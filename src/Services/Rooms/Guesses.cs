@@ -25,14 +25,12 @@ internal sealed class Guesses(TimeProvider clock)
     {
         var now = clock.GetUtcNow();
         lock (_lock)
-            return TimeSpan.FromSeconds(Of(guest, now).Max(Wait));
-
-        double Wait(Allowance guesses)
         {
+            var all = Of(guest, now);
             // Who comes after an attack doesn't pay for all of it.
-            if (guesses.Left(now) > -LongestWait.TotalSeconds * guesses.BackInSecond)
-                guesses.Take(1);
-            return Math.Clamp(-guesses.Left(now) / guesses.BackInSecond, 0, LongestWait.TotalSeconds);
+            guest.Paid = all.FindAll(guesses => guesses.Left(now) > -LongestWait.TotalSeconds * guesses.BackInSecond);
+            guest.Paid.ForEach(guesses => guesses.Take(1));
+            return TimeSpan.FromSeconds(all.Max(guesses => Math.Clamp(-guesses.Left(now) / guesses.BackInSecond, 0, LongestWait.TotalSeconds)));
         }
     }
 
@@ -54,7 +52,10 @@ internal sealed class Guesses(TimeProvider clock)
     public void GiveBack(RoomGuest guest)
     {
         lock (_lock)
-            Of(guest, clock.GetUtcNow()).ForEach(guesses => guesses.Take(-1));
+        {
+            guest.Paid.ForEach(guesses => guesses.Take(-1));
+            guest.Paid = [];
+        }
     }
 
     private List<Allowance> Of(RoomGuest guest, DateTimeOffset now) =>

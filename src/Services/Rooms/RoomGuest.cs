@@ -17,5 +17,8 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
     /// <summary>Characters that the player may still say: far more than any match needs, and so few that another game can always follow.</summary>
     public Allowance Breath { get; } = new(64 * 1024, backInSecond: 32 * 1024);
 
+    /// <summary>What the last guess of a code was taken from.</summary>
+    public List<Allowance> Paid { get; set; } = [];
+
     public void Tell(object news) => tell(news);
 }
