@@ -251,8 +251,7 @@ public sealed partial class MultiplayerScript
         setEnemyPosition = false;
         Main.receivedOpponentIndex = false;
         soldierEnemyObj.SetActive(true);
-        soldierEnemyObj.Position = Main.enemyPositionArray[0];
-        soldierEnemyObj.LookAt(View.Position);
+        PlaceOpponent(0);
     }
 
     private void StepNearMiss()

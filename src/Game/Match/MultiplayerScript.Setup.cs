@@ -100,8 +100,24 @@ public sealed partial class MultiplayerScript
     private void PlaceSoldiers(int position)
     {
         soldierPlayerObj.Position = Main.playerPositionsArray[position];
-        soldierEnemyObj.Position = Main.enemyPositionArray[position];
+        PlaceOpponent(position);
+    }
+
+    private void PlaceOpponent(int position)
+    {
+        var place = Main.enemyPositionArray[position];
+        soldierEnemyObj.Position = isSinglePlayer ? place : NearestOfOpponentsPlaces(place);
         soldierEnemyObj.LookAt(View.Position);
+    }
+
+    /// <summary>In a duel the other device names the place, which could lie where the player's eye or shots don't reach.</summary>
+    private Vector3 NearestOfOpponentsPlaces(Vector3 place)
+    {
+        var level = Levels.Of(mainScriptRef.GetLevelEnvironmentId());
+        return (Main.playerServerStatus ? level.Far : level.Near)
+            .OrderByDescending(known => known.X > mainScriptRef._leftEneXCap && known.X < mainScriptRef._rightEneXCap)
+            .ThenBy(known => Vector3.DistanceSquared(known, place))
+            .First();
     }
 
     private void MakeSoldiers()

@@ -334,6 +334,22 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>It is the opponent's device that says where he stands: beside the player, say, or far from the play area.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5000)]
+    [InlineData(-5000)]
+    public void NobodyHidesWhereNoShotReaches(int x)
+    {
+        PlayTo("round");
+        Ada.Do(
+            (run, x) => run.Main.processMessage(new DuelMessage.Positions(x == 0 ? Main.playerPositionsArray : [.. Enumerable.Repeat(new Vector3(x, 0, 0), Main.NumPositions)], null).Write()), x);
+        Ada.Do(Duellist.Aim, "Head");
+        players.Until(() => Ada.Ask(Duellist.ShowsResult), 200);
+        Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        AssertHealthy();
+    }
+
     [Fact]
     public void TwoKillsAtTheSameMomentHaveOneWinner()
     {
@@ -439,6 +455,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     {
         Assert.Equal(Places(Ada, _ => Main.playerPositionsArray), Places(Bo, _ => Main.enemyPositionArray));
         Assert.Equal(Places(Bo, _ => Main.playerPositionsArray), Places(Ada, _ => Main.enemyPositionArray));
+        Assert.Equal(Places(Bo, _ => [MultiplayerScript.instance.soldierPlayerObj.Position]), Places(Ada, _ => [MultiplayerScript.instance.soldierEnemyObj.Position]));
+        Assert.Equal(Places(Ada, _ => [MultiplayerScript.instance.soldierPlayerObj.Position]), Places(Bo, _ => [MultiplayerScript.instance.soldierEnemyObj.Position]));
 
         static IEnumerable<Vector3> Places(SeparateGame game, Func<GameRun, Vector3[]> table) =>
             game.Ask(table).Select(place => new Vector3(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), MathF.Round(place.Z, 2)));
