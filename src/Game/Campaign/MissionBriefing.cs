@@ -44,6 +44,8 @@ internal sealed class MissionBriefing : Component
         else
             _time.Says("Until they leave");
         _reward.Value = Numbers.Grouped(mission.Reward);
+        // Only the first success is paid.
+        _reward.Object.GetInParents<VerticalLayout>()!.Object.SetActive(mission.MissionID >= Main.GetMissionLevel());
         var plan = MissionPlans.Of(mission.MissionID)!;
         foreach (var (kind, card) in _people)
             card.SetActive(plan.Cast.Any(role => role.Kind == kind));

@@ -43,7 +43,7 @@ public sealed partial class MultiplayerScript
     {
         RestoreSoundAfterAdvertisement();
         OpenLoadingScreen();
-        if (Main.exitToMenu)
+        if (Main.exitToMenu || backButtonClicked)
         {
             LeaveMission();
             return;

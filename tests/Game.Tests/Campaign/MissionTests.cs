@@ -93,9 +93,13 @@ public sealed class MissionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheButtonForTheMainMenuLeadsThereAndQuittingToTheUpgrades(bool quits)
+    public void EveryWayOutLeadsBackToTheSameMission(bool quits)
     {
-        using var run = new GameRun(prepare: _ => Main.SkipLessons());
+        using var run = new GameRun(prepare: _ =>
+        {
+            Main.SkipLessons();
+            World.Current.Settings.SetInt("MissionLevelUnlocked", 3);
+        });
         var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
 
         (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
@@ -106,8 +110,8 @@ public sealed class MissionTests
         ReachMenu(run, player);
 
         var pages = UIManager.S_UIManager!;
-        Assert.True(player.Until(() => pages.isShowingPage(UIPage.EUIPageId.CAMPAIGN) || logicScript.instance!.upgradesPageOn, 10));
-        Assert.Equal(quits, logicScript.instance!.upgradesPageOn);
+        Assert.True(player.Until(() => pages.isShowingPage(UIPage.EUIPageId.CAMPAIGN), 10));
+        Assert.Equal(1, Main.instance.CurrentMission!.MissionID);
     }
 
     [Fact]

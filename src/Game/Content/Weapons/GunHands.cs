@@ -87,7 +87,7 @@ internal static class GunHands
             var far = new Vector3(0, 0, (1.5f - i) * spread);
             return new[] { new Vector3(0.014f, 0.021f, 0.322f) + along, new Vector3(half - 0.007f, 0.028f, 0.336f) + far, new Vector3(half, (0.028f + top) * 0.51f, 0.34f) + far, new Vector3(half - 0.009f, top, 0.34f) + far };
         })],
-        Thumb = [new(-0.036f, 0.006f, 0.27f), new(-half - 0.003f, 0.03f, 0.292f), new(-half, (0.034f + top) * 0.5f, 0.318f), new(9 * 0.001f - half, top - 0.006f, 0.34f)],
+        Thumb = [new(-0.036f, 0.006f, 0.27f), new(-half - 0.003f, 0.03f, 0.292f), new(-half, (0.034f + top) * 0.5f, 0.318f), new(0.009f - half, top - 0.006f, 0.34f)],
         // The elbow hangs: an arm stretched out to the shoulder would cross the whole view.
         Arm = [new(-0.062f, -0.02f, 0.228f), new(-0.13f, -0.19f, 0.14f), new(-0.17f, -0.5f, 0.12f)],
     };

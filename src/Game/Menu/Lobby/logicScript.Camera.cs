@@ -38,6 +38,9 @@ public sealed partial class logicScript
 
     private bool IsModeOpen => menuState == MENU_STATE_UPGRADES && !(mainPageOn || armoryPageOn || upgradesPageOn || gearPageOn);
 
+    /// <summary>What the panels of the lobby's own pages leave free.</summary>
+    private UiRect LobbyView => field ??= lobbyPages.Find(Stage.ViewPath)!.Rect!;
+
     /// <summary>Where the barrel on show ends, with all that is screwed on it.</summary>
     private Vector3 Muzzle
     {
@@ -85,11 +88,8 @@ public sealed partial class logicScript
     }
 
     /// <returns>The height of a view in which the longest barrel ends before the panel begins.</returns>
-    private float FieldToMuzzle(float aside)
-    {
-        var view = lobbyPages.Find(Stage.ViewPath)!.Rect!;
-        return LobbyViews.FieldTo(eye.ToLocal(Muzzle), view.WorldBounds.Z / World.Screen.Width, aside, World.Screen.Aspect);
-    }
+    private float FieldToMuzzle(float aside) =>
+        LobbyViews.FieldTo(eye.ToLocal(Muzzle), LobbyView.WorldBounds.Z / World.Screen.Width, aside, World.Screen.Aspect);
 
     private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)
     {
