@@ -70,6 +70,9 @@ public sealed partial class Main
             return;
         opponentIsDisconnected = displayOpponentDisconnectedMsg = true;
         opponentDisconnectedMsgTimerCounter = 0;
+        // The versus screen would go on calling them ready.
+        if (multiPlayerMatchOn)
+            multiplayerStatus = ScriptLocalization.DisconnectedText;
     }
 
     /// <summary>This device has lost its room during a match, or on the way into a duel.</summary>
