@@ -222,7 +222,7 @@ public sealed partial class InGameMenu : Behaviour
         _waitForOpponent += Time.Delta;
         if (mainScriptRef.startTheGameSync && mainScriptRef.RoomTime > Main.timeToStart)
         {
-            mainScriptRef.EndDuelWait();
+            BeginDuel();
             delayStatusTimer = DelayIsOver;
         }
         else if (_waitForOpponent > LongestWaitForOpponent || Main.opponentIsDisconnected && mainScriptRef.IsDuelOverdue(LongestWaitForOpponent))
@@ -233,11 +233,19 @@ public sealed partial class InGameMenu : Behaviour
         else if (Main.opponentIsDisconnected)
         {
             mainScriptRef.inGameSceneLoaded = false;
-            mainScriptRef.EndDuelWait();
+            BeginDuel();
             Log.Write("Opponent Disconnected while waiting for sync");
             delayStartStatus = false;
             ResetScope();
         }
+    }
+
+    private void BeginDuel()
+    {
+        mainScriptRef.EndDuelWait();
+        // Else its set-up is still to come, and charges by itself.
+        if (multiplayerScriptRef.doonceloadAfterABSuccess)
+            multiplayerScriptRef.ChargeEnergy();
     }
 
     /// <summary>Back to the menu from a duel that never began.</summary>

@@ -61,7 +61,9 @@ public sealed partial class MultiplayerScript
         Main.fireRate = mainScriptRef.GetFireRate(gun);
         CountStart();
         fixFovForEndScreens = false;
-        ChargeEnergy();
+        // A duel of two costs nothing before both are there.
+        if (!mainScriptRef.IsDuelAhead)
+            ChargeEnergy();
 
         scopeQuadObj.SetActive(false);
         Main.readyForRematch = false;
@@ -208,7 +210,7 @@ public sealed partial class MultiplayerScript
         opponentWinRoundCount = 0;
     }
 
-    private void ChargeEnergy()
+    internal void ChargeEnergy()
     {
         if (!IsTutorial && !mainScriptRef.isPlayingWithFriend())
         {

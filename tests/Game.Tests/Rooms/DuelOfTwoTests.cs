@@ -18,6 +18,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(Duellist.IsInRound);
         Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Bo.Ask(run => run.Main.GetLevelEnvironmentId()));
         AssertPlaces();
+        Assert.Equal((10 - Main.energyPerMatch, 10 - Main.energyPerMatch), (Ada.Ask(_ => Main.fuelCount), Bo.Ask(_ => Main.fuelCount)));
 
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
@@ -273,7 +274,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
     /// <summary>Both are there and wait for each other: nobody can tell whose fault it is.</summary>
     [Fact]
-    public void ADuelThatNeverBeginsHasNoWinner()
+    public void ADuelThatNeverBeginsHasNoWinnerAndCostsNothing()
     {
         PlayTo("loading");
         players.Until(_ => Main.instance.startTheGameSync);
@@ -282,6 +283,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
         players.Until(_ => logicScript.instance.Alive() != null, 40);
         Assert.Equal(wins, Ada.Ask(_ => Main.playerStats.totalWins) + Bo.Ask(_ => Main.playerStats.totalWins));
+        Assert.Equal((10, 10), (Ada.Ask(_ => Main.fuelCount), Bo.Ask(_ => Main.fuelCount)));
         AssertHealthy();
     }
 
