@@ -96,6 +96,16 @@ public static class MenuScene
         // The first time it follows the intro.
         if (Main.firstTimeForMenu)
             menu.introTitle = Wordmark.Add(Ui.Canvas("Title", 101).Object, StartScene.TitleHeight);
+        else
+            AddLoadingNotice(menu, cover);
         return cover.Add<CanvasGroup>();
+    }
+
+    /// <summary>The loading page seems to stay until the menu shows.</summary>
+    private static void AddLoadingNotice(logicScript menu, SceneObject cover)
+    {
+        menu.loadingNotice = new SceneObject("Loading", cover);
+        menu.loadingNotice.Add<UiRect>().Fill();
+        LoadManager.Spin(LoadingScene.AddNotice(menu.loadingNotice));
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class logicScript
     /// <summary>Lies over everything while the menu comes or goes.</summary>
     public CanvasGroup loadingCanvas = null!;
 
+    /// <summary>Stands on the curtain while the menu comes after a match.</summary>
+    public SceneObject? loadingNotice;
+
     public UiRect menuTitle = null!;
 
     /// <summary>The intro's title, which flies to the menu's when the menu first comes.</summary>
@@ -37,7 +40,11 @@ public sealed partial class logicScript
         GreetWithSound();
         World.Tweens.Value(1, 0, CoverSeconds, alpha => loadingCanvas.Alpha = alpha, Object)
             .Ease(Ease.InOutQuad)
-            .Then(() => loadingCanvas.Object.SetActive(false));
+            .Then(() =>
+            {
+                loadingCanvas.Object.SetActive(false);
+                loadingNotice?.Destroy();
+            });
         BringTitle();
     }
 

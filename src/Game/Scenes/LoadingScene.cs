@@ -36,11 +36,17 @@ public static class LoadingScene
         _visits++;
         var page = Ui.Canvas("Loading").Object;
         Ui.Rectangle(page, Theme.Night, "Night");
+        new SceneObject("Loader").Add<LoadManager>(loader => loader.loadSpinner = AddNotice(page));
+    }
+
+    /// <summary>What stands on the dark page; the result is the ring that turns.</summary>
+    public static SceneObject AddNotice(SceneObject page)
+    {
         Ui.Heading(page, "", Theme.Heading, Theme.Muted, Anchor.Center).Says("Loading").At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;
         Ui.Paragraph(page, "", align: Anchor.Center).Says(Hint).At(Anchor.Bottom, 0, 90, 1200, 90);
         var spinner = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
         spinner.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 130), new(84), new(0.5f));
-        new SceneObject("Loader").Add<LoadManager>(loader => loader.loadSpinner = spinner.Object);
+        return spinner.Object;
     }
 }
 
@@ -62,8 +68,14 @@ public sealed class LoadManager : Behaviour
         // The second is long enough for most of it.
         World.Scenes.Prepare(sceneToLoad);
         World.Tweens.Call(Delay, () => StartTask(StartLoad()), Object);
-        World.Tweens.Cancel(loadSpinner);
-        World.Tweens.RotateLocal(loadSpinner, new(0, 0, SpinDegrees), SpinSeconds);
+        Spin(loadSpinner);
+    }
+
+    public static void Spin(SceneObject spinner)
+    {
+        var tweens = World.Current.Tweens;
+        tweens.Cancel(spinner);
+        tweens.RotateLocal(spinner, new(0, 0, SpinDegrees), SpinSeconds);
     }
 
     private IEnumerator<Wait> StartLoad()
