@@ -175,6 +175,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         // Both hold the same moment, on clocks that agree.
         Assert.Equal(Ada.Ask(_ => Main.timeToStart), Bo.Ask(_ => Main.timeToStart), 3);
         Assert.Equal(Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock), Bo.Ask(_ => PhotonNetworkManager.instance!.RoomClock), 0.2);
+        // What is still on its way arrives before time runs faster than the wire.
+        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+        players.Pass(1);
         players.Wire.Delay = default;
         Bo.Do(Duellist.Aim, "");
         players.Until(Duellist.ShowsResult, 200);
