@@ -12,6 +12,9 @@ internal static class RayBench
     /// <summary>So few rays are over before something else can get in between.</summary>
     private const int Burst = 500;
 
+    /// <summary>A ray through the whole map may take as long as plain tests of so many triangles.</summary>
+    private const int MostTriangles = 165;
+
     public static IEnumerable<Figure> Run()
     {
         using var world = new World(seed: 1);
@@ -38,7 +41,41 @@ internal static class RayBench
                 bursts[burst] = Math.Min(bursts[burst], Stopwatch.GetElapsedTime(start).TotalMicroseconds);
             }
         }
-        yield return new Figure("ray", bursts.Sum() / Rays, "µs", 1.5 * Yardstick.Slowness());
+        yield return new Figure("ray", bursts.Sum() / Rays, "µs", MostTriangles * TimeOfTriangle(rays));
+    }
+
+    /// <summary>Microseconds for a plain test of one triangle: the same kind of work, so that the bound suits any processor.</summary>
+    private static double TimeOfTriangle(Ray[] rays)
+    {
+        const int triangles = 64;
+        var corners = new Vector3[triangles * 3];
+        var random = new Random(7);
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 400 - new Vector3(200);
+        var (best, hits) = (double.PositiveInfinity, 0);
+        for (var round = 0; round < 200; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            foreach (var ray in rays.AsSpan(round % 40 * Burst, Burst))
+            {
+                for (var i = 0; i < corners.Length; i += 3)
+                    hits += Strikes(ray, corners[i], corners[i + 1], corners[i + 2]) ? 1 : 0;
+            }
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+        }
+        return hits < 0 ? 0 : best / (Burst * triangles);
+    }
+
+    private static bool Strikes(in Ray ray, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var (first, second) = (b - a, c - a);
+        var across = Vector3.Cross(ray.Direction, second);
+        var scale = 1 / Vector3.Dot(first, across);
+        var from = ray.Origin - a;
+        var u = Vector3.Dot(from, across) * scale;
+        var turned = Vector3.Cross(from, first);
+        var v = Vector3.Dot(ray.Direction, turned) * scale;
+        return u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(second, turned) * scale > 0;
     }
 
     private static SceneObject Soldier(Vector3 place)

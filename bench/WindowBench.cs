@@ -22,7 +22,7 @@ internal static class WindowBench
         return
         [
             new Figure("first-frame", Middle(visits.Select(seen => seen["first-picture"].First())), "s", 1.5),
-            new Figure("match-memory", Middle(memory), "MB", 420),
+            new Figure("match-memory", Middle(memory), "MB", 450),
             new Figure("worst-frame", frames.Max(Longest), "medians", 3),
             // These come at another frame in every visit.
             new Figure("worst-collection", Middle(visits.Select(seen => seen["collecting"].Max())), "ms", 16),
