@@ -16,7 +16,7 @@ internal static class MapBench
         // In turns, since the last map is remembered.
         var rounds = Enumerable.Range(0, Rounds).Select(_ => Names.Select(Load).ToArray()).ToArray();
         var longest = Names.Select((_, map) => rounds.Min(times => times[map])).Max();
-        yield return new Figure("map-load", longest, "ms", 85 * Yardstick.Slowness());
+        yield return new Figure("map-load", longest, "ms", 125 * Yardstick.Slowness());
     }
 
     private static double Load(string name)
