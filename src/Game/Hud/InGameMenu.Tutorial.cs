@@ -49,6 +49,9 @@ public sealed partial class InGameMenu
     public readonly int TUT_CONTINUE_LOOK_INTOCIRCULAR_AREA = 190;
     public readonly int TUT_CONTINUE_CLICK_ONTO_FIRE_BUTTON = 210;
 
+    /// <summary>Wind and distance stand below, and are what the lesson is about.</summary>
+    private const float AboveReadings = -290;
+
     /// <summary>The view of the present step.</summary>
     public int tutorialId = 8000;
 
@@ -290,8 +293,10 @@ public sealed partial class InGameMenu
         if (!Main.showWindDistancetutorial || isDue == tutorialMajorCanvas.IsActiveSelf)
             return;
         tutorialMajorCanvas.SetActive(isDue);
-        if (isDue)
-            Teach(ScriptLocalization.Get("Tutorial_17"));
+        if (!isDue)
+            return;
+        tutorialMajorImage.LocalPosition = tutorialMajorImage.LocalPosition with { Y = AboveReadings };
+        Teach(ScriptLocalization.Get("Tutorial_17"));
     }
 
     private void Teach(string text) => setText_Animated(tutorialMajorText, text, TypingSpeed);
