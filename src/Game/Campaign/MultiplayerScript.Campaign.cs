@@ -131,8 +131,7 @@ public sealed partial class MultiplayerScript
         GoToMenu();
         // The way leads back to the campaign, not to the workshop.
         Main.fromInGameToMenu = false;
-        var played = mainScriptRef.CurrentMission!.MissionID;
-        Main.missionToContinue = CMissionGameManager.instance.hasWonGame ? played + 1 : played;
+        Main.missionToContinue = mainScriptRef.CurrentMission?.MissionID + (CMissionGameManager.instance.hasWonGame ? 1 : 0);
         Main.exitToMenu = Main.opponentIsDisconnected = Main.playerIsDisconnected = false;
         // What the scene still shows stands on what has just gone.
         IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;

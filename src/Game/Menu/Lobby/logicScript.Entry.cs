@@ -95,6 +95,8 @@ public sealed partial class logicScript
             if (Main.missionToContinue != null)
                 NewUI_MainMenu.instance!.CLick_CAMPAING();
         }
+        // A lesson may have come first; the campaign must not open by itself after a later match.
+        Main.missionToContinue = null;
         BeginEnergyLesson();
         OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
