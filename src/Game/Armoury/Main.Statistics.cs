@@ -6,6 +6,7 @@ namespace Vostrel.Game;
 public sealed partial class Main
 {
     private const int BareHealth = 100;
+    private const float ShortestReload = 0.1f;
 
     // Every gun with all its levels, for the lobby's bars.
     public static int[] GunMaxPowerVal = [130, 160, 250, 300, 350];
@@ -29,11 +30,17 @@ public sealed partial class Main
 
     public int GetPower(int gun) => SumWhole(gun, POWER, BARREL, BULLET, Owned);
 
+    /// <summary>What the scope's wear leaves of it, which is what a shot has.</summary>
+    public int GetPowerLeft(int gun) => (int)ScopeWear.Left(gun, POWER, GetPower(gun), numMatchesFovSS[gun], numMatchesStabilitySS[gun]);
+
     public int GetStability(int gun) => SumWhole(gun, STABILTY, BARREL, SCOPE, Owned);
 
     public float GetZoom(int gun) => Sum(gun, ZOOM, SCOPE, Owned);
 
     public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, Owned);
+
+    /// <summary>1 with the magazine that the gun came with, and more with a better one.</summary>
+    public float GetReloadSpeed(int gun) => GunDefaultValues[gun, RELOAD_TIME] / MathF.Max(GetReloadTime(gun), ShortestReload);
 
     /// <summary>Seconds that the trigger stays locked after a shot.</summary>
     public float GetFireRate(int gun) => Sum(gun, FIRE_RATE, CLIP, Owned);
