@@ -6,7 +6,9 @@ namespace Vostrel.Game;
 public sealed partial class Main
 {
     private const int BareHealth = 100;
-    private const float ShortestReload = 0.1f;
+
+    // Seconds of a reload.
+    private const float PlainReload = 5, ShortestReload = 0.5f;
 
     // Every gun with all its levels, for the lobby's bars.
     public static int[] GunMaxPowerVal = [130, 160, 250, 300, 350];
@@ -39,8 +41,8 @@ public sealed partial class Main
 
     public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, Owned);
 
-    /// <summary>1 with the magazine that the gun came with, and more with a better one.</summary>
-    public float GetReloadSpeed(int gun) => GunDefaultValues[gun, RELOAD_TIME] / MathF.Max(GetReloadTime(gun), ShortestReload);
+    /// <summary>How fast the hands move: 1 with the plainest rifle, and more with one whose card says that it takes less time.</summary>
+    public float GetReloadSpeed(int gun) => PlainReload / MathF.Max(GetReloadTime(gun), ShortestReload);
 
     /// <summary>Seconds that the trigger stays locked after a shot.</summary>
     public float GetFireRate(int gun) => Sum(gun, FIRE_RATE, CLIP, Owned);

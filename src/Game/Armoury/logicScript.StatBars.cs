@@ -59,7 +59,7 @@ public sealed partial class logicScript
     }
 
     /// <summary>What the gun does today, after all its matches.</summary>
-    private static float ValueOf(int gun, int stat) =>
+    internal static float ValueOf(int gun, int stat) =>
         ScopeWear.Left(gun, stat, ValueWhenNew(gun, stat), Main.numMatchesFovSS[gun], Main.numMatchesStabilitySS[gun]);
 
     /// <summary>What it will do once the part has its next level, which also gives back what the old part had lost.</summary>

@@ -18,7 +18,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds of reload left for the display; the gun's clip decides when it is over.</summary>
     public float reloadTimeCounter;
 
-    /// <summary>How fast the hands reload: a better magazine takes as much less time as its card says.</summary>
+    /// <summary>Of the hands that reload.</summary>
     internal float ReloadSpeed => mainScriptRef.isGloryModeOn
         ? mainScriptRef.gloryRules.ReloadSpeed
         : mainScriptRef.GetReloadSpeed(Main.currentEquippedGunId);

@@ -261,6 +261,8 @@ public sealed partial class InGameMenu
         match.SetCurrentViewId(match.SCOPE_VIEW);
         Hide(crossHairRI);
         animPlaying = false;
+        // A quick reload leaves the binoculars before they have settled.
+        transitionTimer = 0;
         if (match.animGun?[match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)] is { } clip)
             clip.Speed = 1;
     }
