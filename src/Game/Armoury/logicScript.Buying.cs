@@ -47,7 +47,6 @@ public sealed partial class logicScript
     {
         rightPanelEquipButtonClicked = true;
         BuyItem();
-        SetLevelOnBottomBar();
         if (indexOfHit == MENU_SKIN)
             LoadSkin();
         HidePurchase();
@@ -226,6 +225,7 @@ public sealed partial class logicScript
         LetBarsFill(item);
         // The locks follow what is owned.
         SetUpgrade(item.Slot);
+        SetLevelOnBottomBar();
         if (item.Kind == ItemKind.Part)
             FulfilMission(item.Slot switch
             {
@@ -274,12 +274,12 @@ public sealed partial class logicScript
         PayCoins(Math.Min(price, Main.GetTotalCoins()), rightPanelBuyButton.Object.Position);
         OwnedCell(item, level) = 1;
         UpgradeTimers.ItemBought(timer);
+        RenewPart(item.Column);
         Main.timeForThisStep = 0;
         upgradeTutorialDateTime = GameClock.Now.AddSeconds(LessonSeconds);
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;
-            RenewScope(Main.currentEquippedGunId);
             return;
         }
         tutorialUpgradeTimerOn = true;
