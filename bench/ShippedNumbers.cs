@@ -1,8 +1,11 @@
-namespace Vostrel.Game.Tests;
+using Vostrel.Game;
+
+namespace Vostrel.Bench;
 
 /// <summary>
-/// Where the shipped game-data documents differ from the built-in tables. They are made for evenings of twenty duels;
-/// `dotnet run -c Release --project bench career` tells what a change does to them.
+/// The prices, waits and opponents that players meet: where the shipped game-data documents differ from the built-in tables.
+/// They are made for evenings of twenty duels. After a change, `dotnet run -c Release --project bench documents` writes the
+/// documents, and `dotnet run -c Release --project bench career` tells what it does to those evenings.
 /// </summary>
 internal static class ShippedNumbers
 {
