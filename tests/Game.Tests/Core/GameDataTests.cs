@@ -20,11 +20,11 @@ public class GameDataTests
     public void TheShippedDocumentsFillEveryTable()
     {
         using var run = new GameRun();
-        ApplyShipped(run.Main);
+        run.Main.ApplyShippedValues();
         var whole = Tables();
         Spoil();
 
-        ApplyShipped(run.Main);
+        run.Main.ApplyShippedValues();
 
         Assert.Equal(whole, Tables());
         Assert.Equal((25, 6000, 500), (Main.MAX_FUEL_COUNT, Main.GunsCost[Main.GUN_SSX], Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]));
@@ -128,14 +128,6 @@ public class GameDataTests
         Assert.Equal(numbers.Order(), numbers);
         Assert.Equal(1, ladder.GetCurrentSubLeagueValue(1000000));
         Assert.All(ladder.leagues, league => Assert.True(league.pointsToAdd > league.pointsToDeduct && league.coinsOnWin > league.coinsOnLoss));
-    }
-
-    private static void ApplyShipped(Main main)
-    {
-        main.ApplyValuesFromServerData1(Shipped<CZozadiData1>(1));
-        main.ApplyValuesFromServerData2(Shipped<CZozadiData2>(2));
-        main.ApplyValuesFromServerData3(Shipped<CZozadiData3>(3));
-        main.ApplyValuesFromServerData4(Shipped<CZozadiData4>(4));
     }
 
     private static T Shipped<T>(int number) where T : class
