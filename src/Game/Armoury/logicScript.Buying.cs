@@ -195,13 +195,12 @@ public sealed partial class logicScript
 
     private void StartUpgrade(LobbyItem item, int timer, int price)
     {
-        // A timer that has run before, as that of the accessories, would count as over.
-        Stored.SetInt($"UTO_ActivatinCompleted{timer}", 0);
-        Stored.SetInt($"UTO_ItemBought{timer}", 0);
+        UpgradeTimers.Renew(timer);
         UpgradeTimers.SetInstantBuy(timer, 0);
         UpgradeTimers.ActivateUpgrade(timer);
         HideClocks();
         CheckIfUpgradeIsOn();
+        _restBeforeHaste = RestBeforeHaste;
         PayCoins(price, rightPanelBuyButton.Object.Position);
     }
 
