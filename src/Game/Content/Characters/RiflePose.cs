@@ -9,7 +9,12 @@ namespace Vostrel.Game.Content;
 /// <param name="Turn">Pitch, yaw and roll of the rifle.</param>
 internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = default)
 {
-    private static readonly Quaternion HandToRifle = Quaternion.Inverse(Angles.FromEuler(270, 90, 0));
+    /// <summary>Where the hands are while they hold a rifle, in the rifle's space.</summary>
+    public static readonly (Vector3 Wrist, Quaternion Turn) RightHold = (-Rifles.Palm, Quaternion.Inverse(Angles.FromEuler(270, 90, 0)));
+
+    // The palm looks up below the fore-end, its fingers to the right and forward.
+    public static readonly (Vector3 Wrist, Quaternion Turn) LeftHold =
+        (GunHands.Cradle.Palm[0], Angles.Look(Vector3.Normalize(new Vector3(0, -1, 0.15f)), new Vector3(0.75f, 0.1f, 0.66f)));
 
     /// <summary>Side on to the enemy, butt in the shoulder, eye at the scope.</summary>
     public static readonly RiflePose Standing = new(new FigurePose
@@ -72,13 +77,10 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     public FigurePose Hold()
     {
         var rifle = Angles.FromEuler(Turn);
-        // The left palm looks up below the fore-end, its fingers to the right and forward.
-        var fingers = Vector3.Normalize(new Vector3(0.75f, 0.1f, 0.66f));
-        var palm = Angles.Look(Vector3.Normalize(new Vector3(0, -1, 0.15f)), fingers);
         return Body with
         {
-            RightHand = new(At(-Rifles.Palm), rifle * HandToRifle, new(1, -0.75f, -0.3f)),
-            LeftHand = new(At(GunDesign.ForeEnd + new Vector3(-0.05f, -0.028f, -0.05f)), rifle * palm, new(-0.25f, -1, 0.1f)),
+            RightHand = new(At(RightHold.Wrist), rifle * RightHold.Turn, new(1, -0.75f, -0.3f)),
+            LeftHand = new(At(LeftHold.Wrist), rifle * LeftHold.Turn, new(-0.25f, -1, 0.1f)),
         };
 
         Vector3 At(Vector3 place) => Grip + Vector3.Transform(place, rifle);
