@@ -15,7 +15,7 @@ internal static class GunHands
     /// <summary>Around the grip, the first finger at the trigger.</summary>
     public static readonly HandPose Grip = new()
     {
-        Palm = [new(0.03f, -0.034f, -0.098f), new(0.029f, -0.02f, -0.07f), new(0.031f, -0.006f, -0.035f), new(0.033f, 0, 0), new(0.031f, 0, 0.014f)],
+        Palm = [new(0.031f, -0.044f, -0.094f), new(0.03f, -0.026f, -0.068f), new(0.031f, -0.006f, -0.035f), new(0.033f, 0, 0), new(0.031f, 0, 0.014f)],
         Fingers =
         [
             [new(0.034f, 0.036f, 0.006f), new(0.034f, 0.04f, 0.04f), new(0.03f, 0.037f, 0.058f), new(0.02f, 0.032f, 0.072f), new(0.006f, 0.028f, 0.078f)],
@@ -23,7 +23,7 @@ internal static class GunHands
         ],
         Thumb = [new(0.02f, 0.018f, -0.06f), new(0.002f, 0.038f, -0.048f), new(-0.023f, 0.04f, -0.022f), new(-0.03f, 0.032f, 0.006f)],
         Back = Vector3.UnitX,
-        Arm = [new(0.03f, -0.032f, -0.095f), new(0.07f, -0.13f, -0.3f), new(0.14f, -0.3f, -0.62f)],
+        Arm = [new(0.031f, -0.042f, -0.091f), new(0.07f, -0.13f, -0.3f), new(0.14f, -0.3f, -0.62f)],
     };
 
     /// <summary>Hooked over the knob of a bolt, which lies in the origin.</summary>
