@@ -72,8 +72,8 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         HipsTurn = new(84, 22, 0),
         Back = new(-17, 0, 0),
         Head = new(9, 2, 8),
-        LeftFoot = new(new(-0.7f, 0.09f, -1.28f), Angles.FromEuler(150, -16, 0), new(-0.6f, -0.5f, 0)),
-        RightFoot = new(new(-0.12f, 0.09f, -1.37f), Angles.FromEuler(150, 44, 0), new(0.6f, -0.5f, 0)),
+        LeftFoot = new(new(-0.7f, 0.09f, -1.28f), Angles.FromEuler(150, -16, 0), new(-1, -0.12f, 0)),
+        RightFoot = new(new(-0.12f, 0.09f, -1.37f), Angles.FromEuler(150, 44, 0), new(1, -0.12f, 0)),
     }, new(0.045f, 0.27f, 0.2f));
 
     /// <summary>The same posture with rifle, back and head moved a little.</summary>
