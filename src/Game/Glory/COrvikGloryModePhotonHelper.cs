@@ -56,7 +56,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
                 LoseRoom();
             _wasInRoom = Rooms.hasJoinedRoom;
         }
-        if (World.Time.RealNow > _returnsEnd)
+        if (!Rooms.IsMoving && World.Time.RealNow > _returnsEnd)
             CountAbsent();
         StepSearch();
         CheckForLevelLoad();

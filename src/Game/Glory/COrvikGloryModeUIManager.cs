@@ -190,19 +190,17 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             if (player == null)
                 continue;
             row.ShowScore(player, i);
-            row.ShowReward(isPartial ? 0 : COrvikGloryModeGameManager.PointsFor(i + 1));
+            row.ShowReward(COrvikGloryModeGameManager.PointsFor(i + 1));
         }
 
         Place.Value = isPartial ? "" : $"{players.FindIndex(gloryModeManager.IsLocal) + 1}/{players.Count}";
-        Array.ForEach(gloryModeNonPWFObjs, item => item.SetActive(!IsWithFriends));
+        Array.ForEach(gloryModeNonPWFObjs, item => item.SetActive(!IsWithFriends && !isPartial));
         if (!IsWithFriends)
         {
             GameOverMedalPoints.Value = $"+{gloryModeManager.PointsEarned}";
             World.Settings.SetInt("TotalGloryMatchPlayed", World.Settings.GetInt("TotalGloryMatchPlayed", 1) + 1);
         }
         Partial.SetActive(isPartial);
-        if (isPartial)
-            GameOverMedalPoints.Object.Parent!.SetActive(false);
         gameOverObj.SetActive(true);
         World.Interface.Focus(Next);
     }

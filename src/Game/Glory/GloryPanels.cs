@@ -152,7 +152,7 @@ internal static class GloryPanels
         PageKit.Space(panel, 8);
         var foot = PageKit.Line(panel, 84);
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
-        ui.Partial = PageKit.Label(foot, "", Theme.Body, Theme.Accent).Says("Ranking is partial").Grow().Object;
+        ui.Partial = Ui.Paragraph(foot, "", Theme.Body, Theme.Accent, Anchor.Left).Says("Ranking is partial").Sized(620, 84).Object;
         PageKit.Spring(foot);
         ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
         ui.gloryModeNonPWFObjs =
