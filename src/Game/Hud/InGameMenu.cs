@@ -230,6 +230,8 @@ public sealed partial class InGameMenu : Behaviour
             // Nobody can tell whose fault it is, so nobody wins.
             CallOff(ScriptLocalization.Opponent_disconnected);
         }
+        else if (Main.opponentIsDisconnected && mainScriptRef.isPlayingWithFriend())
+            Main.exitToMenu = Main.hasFriendLeft = true;
         else if (Main.opponentIsDisconnected)
         {
             mainScriptRef.inGameSceneLoaded = false;
