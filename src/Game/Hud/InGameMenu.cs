@@ -231,7 +231,9 @@ public sealed partial class InGameMenu : Behaviour
             CallOff(ScriptLocalization.Opponent_disconnected);
         }
         else if (Main.opponentIsDisconnected && mainScriptRef.isPlayingWithFriend())
-            Main.exitToMenu = Main.hasFriendLeft = true;
+        {
+            ReturnToFriends();
+        }
         else if (Main.opponentIsDisconnected)
         {
             mainScriptRef.inGameSceneLoaded = false;
@@ -249,6 +251,8 @@ public sealed partial class InGameMenu : Behaviour
         if (multiplayerScriptRef.doonceloadAfterABSuccess)
             multiplayerScriptRef.ChargeEnergy();
     }
+
+    private static void ReturnToFriends() => Main.exitToMenu = Main.hasFriendLeft = true;
 
     /// <summary>Back to the menu from a duel that never began.</summary>
     private static void CallOff(string reason)
