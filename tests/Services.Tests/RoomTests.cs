@@ -42,6 +42,26 @@ public sealed class RoomTests
         Assert.Equal("a", equal.Last<RoomJoined>().Setup.Name);
     }
 
+    /// <summary>Strangers never notice; a friend is told why the code doesn't let them in.</summary>
+    [Fact]
+    public void GamesOfDifferentVersionsMeetInNoRoom()
+    {
+        var (ada, bo, cy) = (new Listener("ada"), new Listener("bo", protocol: 2), new Listener("cy"));
+        Create(ada, "a");
+        Find(bo);
+        Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
+        Create(bo, "b");
+        Assert.Equal("b", bo.Last<RoomJoined>().Setup.Name);
+        Find(cy);
+        Assert.Equal("a", cy.Last<RoomJoined>().Setup.Name);
+
+        var code = CodeFor(ada, "RS222222");
+        Enter(bo, code);
+        Assert.Equal(RoomRefusal.OtherVersion, bo.Last<RoomRefused>().Reason);
+        Enter(cy, code);
+        Assert.Equal(code, cy.Last<RoomJoined>().Setup.Name);
+    }
+
     [Fact]
     public void WhoLeavesKeepsTheSeatForAWhileAndThenIsForgotten()
     {
@@ -283,7 +303,7 @@ public sealed class RoomTests
     private void Resume(RoomHall hall, Listener guest, RoomJoined room) =>
         hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0));
 
-    private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0);
+    private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0, guest.Protocol);
 
     private void Find(Listener guest, bool isGlory = false, string? league = null) =>
         _hall.Find(guest.Guest, new FindRoom(++_requests, Player(guest), isGlory, league));
@@ -301,7 +321,10 @@ public sealed class RoomTests
 
     private sealed class Listener
     {
-        public Listener(string id, IPAddress? network = null) => Guest = new RoomGuest(id, News.Add, network);
+        public Listener(string id, IPAddress? network = null, int protocol = 1) =>
+            (Guest, Protocol) = (new RoomGuest(id, News.Add, network), protocol);
+
+        public int Protocol { get; }
 
         public List<object> News { get; } = [];
 
