@@ -56,7 +56,7 @@ public sealed partial class InGameMenu
     private bool _showsKillBanner;
     private bool _tellsOfLine;
 
-    private static bool IsLineSought => !Main.isSinglePlayer && PhotonNetworkManager.instance!.IsLineSought;
+    private static bool IsLineSought => !Main.isSinglePlayer && PhotonNetworkManager.instance.Alive() is { IsLineSought: true };
 
     private static bool IsLesson =>
         Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial || Main.tutorialFirstPlayOnEnd;

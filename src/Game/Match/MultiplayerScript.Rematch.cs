@@ -9,7 +9,7 @@ public sealed partial class MultiplayerScript
     public void ResetMultiplayer()
     {
         Log.Write(" Reset MultiPlayer ");
-        Rooms.BeginMatch();
+        Rooms?.BeginMatch();
         levelAtStart = Main.achievements.levelNumber;
         Main.achievements.doubleLevelUp = false;
         setEnemyPosition = false;

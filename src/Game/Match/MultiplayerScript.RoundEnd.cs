@@ -97,7 +97,7 @@ public sealed partial class MultiplayerScript
 
         // Two lost rounds end a match of three; it must be won by two.
         var needed = ROUND_COUNT / 2 + 1;
-        if (!isSinglePlayer && Rooms.HasLost)
+        if (!isSinglePlayer && Rooms is { HasLost: true })
             EndMatch(won: false);
         else if (winRoundCount >= needed)
             EndMatch(won: true);
@@ -107,12 +107,12 @@ public sealed partial class MultiplayerScript
             matchOver = true;
     }
 
-    private static PhotonNetworkManager Rooms => PhotonNetworkManager.instance!;
+    private static PhotonNetworkManager? Rooms => PhotonNetworkManager.instance.Alive();
 
     private bool IsWonByRounds => !isSinglePlayer && winRoundCount > ROUND_COUNT / 2;
 
     /// <summary>A win counts once the service has said so: whoever had lost the line has shot at nobody.</summary>
-    internal bool AwaitsWinner => IsWonByRounds && !Rooms.HasWon && !Rooms.HasLost && !Main.opponentIsDisconnected;
+    internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
     /// <summary>Who leaves after the last kill changes nothing for either side.</summary>
     private bool IsDecidedByRounds =>

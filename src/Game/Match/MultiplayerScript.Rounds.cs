@@ -187,7 +187,7 @@ public sealed partial class MultiplayerScript
         {
             _wonUnheardAt = null;
             var round = winRoundIdCounter - 1;
-            if (!Rooms.HasClaimed && !IsFirst(roundsTimer[round], kill.Time))
+            if (Rooms is not { HasClaimed: true } && !IsFirst(roundsTimer[round], kill.Time))
                 LoseDecidedRound(round, kill.Time);
             return true;
         }
@@ -212,7 +212,7 @@ public sealed partial class MultiplayerScript
     /// <summary>The service has given the match to the opponent, and a line that was away has kept from this side how it came about.</summary>
     private void AcceptDefeat()
     {
-        if (isSinglePlayer || !Rooms.HasLost || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())
+        if (isSinglePlayer || Rooms is not { HasLost: true } || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())
             return;
         if (!displayWinMessage)
             Main.TakeKill(new DuelMessage.Kill((int)(Main.commonMatchTimerCounter * 1000), " "));
@@ -293,7 +293,7 @@ public sealed partial class MultiplayerScript
             Main.playerStats.AddAvgWinRoundTime(seconds);
             CountRoundWon(seconds);
             if (IsWonByRounds)
-                Rooms.ClaimMatch();
+                Rooms?.ClaimMatch();
         }
         else
         {
