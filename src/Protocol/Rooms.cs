@@ -13,7 +13,12 @@ public static class RoomLine
 }
 
 /// <summary>How a player shows up in a room.</summary>
-public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed);
+/// <param name="Protocol">What the player's game speaks there. Only games that speak the same meet.</param>
+public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed, int Protocol = 0)
+{
+    /// <summary>To be raised with every change after which two games would not play the same match.</summary>
+    public const int PresentProtocol = 1;
+}
 
 /// <summary>A player in a room, by the id that the account's key proves.</summary>
 /// <param name="Heard">See <see cref="ResumeRoom"/>.</param>
@@ -86,6 +91,9 @@ public enum RoomRefusal
 
     NameTaken,
     Unreadable,
+
+    /// <summary>The room's players have another version of the game.</summary>
+    OtherVersion,
 }
 
 public sealed record MemberEntered(RoomMember Member);

@@ -30,6 +30,12 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Nothing gets through at present, but it may soon.</summary>
     internal bool IsLineSought => !IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > LongestSilence;
 
+    /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
+    internal double HeardUntil { get; private set; }
+
+    /// <summary>For whoever needs to know whether the line still stands.</summary>
+    internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
+
     private void StepClock()
     {
         if (!IsConnectedAndReady || World.Time.RealNow < _askAt)
@@ -43,6 +49,7 @@ public sealed partial class PhotonNetworkManager
     /// <summary>The quicker the answer, the surer is what it says: the way there and the way back are taken to be equal.</summary>
     private void SetClock(ClockTold told)
     {
+        HeardUntil = told.Asked;
         var now = World.Time.RealNow;
         _silentSince = told.Asked < _lastQuestion ? _lastQuestion : null;
         var uncertainty = (now - told.Asked) / 2;
