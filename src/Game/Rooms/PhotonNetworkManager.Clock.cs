@@ -27,14 +27,14 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Seconds, the same on every device of a room; below 1 until the service has told them.</summary>
     public double RoomClock => _answers == 0 ? 0 : _lastTime = Math.Max(_lastTime, World.Time.RealNow + _offset);
 
+    /// <summary>Nothing gets through at present, but it may soon.</summary>
+    internal bool IsLineSought => !IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > LongestSilence;
+
     /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
     internal double HeardUntil { get; private set; }
 
     /// <summary>For whoever needs to know whether the line still stands.</summary>
     internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
-
-    /// <summary>Nothing gets through at present, but it may soon.</summary>
-    internal bool IsLineSought => !IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > LongestSilence;
 
     private void StepClock()
     {
