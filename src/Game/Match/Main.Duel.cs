@@ -93,6 +93,9 @@ public sealed partial class Main
     public static bool displayOpponentDisconnectedMsg;
     public static float opponentDisconnectedMsgTimerCounter;
 
+    /// <summary>A friend went before the first round: there was no match, and the menu goes on from where the two met.</summary>
+    internal static bool hasFriendLeft;
+
     /// <summary>This device lost its room, its match data, or was away too long.</summary>
     public static bool playerIsDisconnected;
 

@@ -30,7 +30,7 @@ public static class Reticles
     public static float HeightOf(float distance) => (distance - 200) * ForDistance + FirstRung;
 
     private static Texture[] MakeAll(float edge) =>
-        [New("Basic", edge, DrawBasic), .. Enumerable.Range(0, 20).Select(index => NewOfGun(index, edge))];
+        [New("Basic", edge, DrawBasic), .. Enumerable.Range(0, 4 * Main.NumGuns).Select(index => NewOfGun(index, edge))];
 
     private static Texture NewOfGun(int index, float edge)
     {
