@@ -34,7 +34,7 @@ public class GameDataTests
     public void ARifleWithAllItsPartsStaysBetterThanABareOne()
     {
         using var run = new GameRun();
-        ApplyShipped(run.Main);
+        run.Main.ApplyShippedValues();
         for (var gun = 0; gun < Main.NumGuns; gun++)
         {
             var bare = run.Main.GetPowerLeft(gun);
