@@ -68,6 +68,7 @@ internal static class ShippedNumbers
         data.reloadTimeArray = Grow(opponent => opponent.Reload);
 
         // Nothing mends a rifle that has every part, so its last scope and barrel are made to last.
+        data.scopeMaxFOVMatchesZuzozure = data.stabilityMaxMatchesZuzozure = [15, 17, 19, 200];
         data.scopeMaxFOVMatchesScott = data.stabilityMaxMatchesScott = [27, 30, 33, 36, 39, 200];
         data.scopeMaxFOVMatchesMarksman = data.stabilityMaxMatchesMarksman = [31, 34, 37, 40, 43, 46, 50, 300];
         data.scopeMaxFOVMatchesVozuveza = data.stabilityMaxMatchesVozuveza = [40, 44, 48, 52, 56, 60, 65, 70, 75, 400];

@@ -3,7 +3,12 @@ namespace Vostrel.Protocol;
 // What a game and the room service say to each other. Each message travels under the name of its type.
 
 /// <summary>How a player shows up in a room.</summary>
-public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed);
+/// <param name="Protocol">What the player's game speaks there. Only games that speak the same meet.</param>
+public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed, int Protocol = 0)
+{
+    /// <summary>To be raised with every change after which two games would not play the same match.</summary>
+    public const int PresentProtocol = 1;
+}
 
 /// <summary>A player in a room, by the id that the account's key proves.</summary>
 /// <param name="Heard">See <see cref="ResumeRoom"/>.</param>
@@ -71,6 +76,9 @@ public enum RoomRefusal
 
     NameTaken,
     Unreadable,
+
+    /// <summary>The room's players have another version of the game.</summary>
+    OtherVersion,
 }
 
 public sealed record MemberEntered(RoomMember Member);

@@ -61,6 +61,7 @@ public sealed partial class Main
     public void StartMain()
     {
         calledStartMain = true;
+        COrvikNetworkManager.NoteOwner();
         CreateMissing("Gun1UnlockShown", 0, "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown");
         brellowSetup();
         StartEnergy();

@@ -116,6 +116,12 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
+        // Behind the first banner nobody has played yet.
+        if (multiplayerScriptRef is { roundStarted: true, roundCount: 1 } && mainScriptRef.isPlayingWithFriend())
+        {
+            ReturnToFriends();
+            return;
+        }
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
         ShowNotice(Main.readyForRematch ? ScriptLocalization.Opponent_disconnected
             : applicationIsPause ? ScriptLocalization.Disconnected

@@ -278,7 +278,9 @@ public static partial class UpgradeTimers
     private static void Finish(int id)
     {
         ActivationCompleted(id);
-        Main.cancelUpgradeNotification();
+        // The wait ends in its last second. Whoever looks elsewhere gets the notice when that is over.
+        if (Main.instance.unityNotificationRef.IsPlayerHere)
+            Main.cancelUpgradeNotification();
     }
 
     private static void ClearRunningMarks()

@@ -179,8 +179,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
     {
         if (Main.gamePlayOn || mainRef.IsDuelAhead)
             mainRef.PlayerDisconnected();
-        else if (Main.multiPlayerMatchOn || logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS })
-            mainRef.LoseRoomBeforeMatch();
+        else if (logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS } menu)
+            menu.SearchOpponent();
     }
 
     private void ForgetRoom()
