@@ -154,6 +154,28 @@ public sealed class BuyingTests
     }
 
     [Fact]
+    public void ASecondClickOnBuyCostsNothingAndDearHasteIsAskedAbout()
+    {
+        const int price = 784;
+        using var lobby = new Lobby(20_000, cash: 1000);
+        UpgradeTimers.PremiumCurrencyData[(int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1] = price;
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.1f);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.1f);
+        Assert.Null(Question());
+
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.1f);
+        Assert.Equal(1000, Main.GetTotalCash());
+        Question()!.GetAllBelow<Button>().First(button => button.Object.Name == "Instant").Press();
+        lobby.Wait(0.2f);
+        Assert.Equal((1000 - price, 1, null), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0], Question()));
+
+        static SceneObject? Question() => World.Current.Canvases.FirstOrDefault(canvas => canvas.Object.Name == "Haste")?.Object;
+    }
+
+    [Fact]
     public void TheGearPageShowsTheRifleInHandAndItsOwnSkin()
     {
         using var lobby = new Lobby(Plenty, 10_000);

@@ -116,6 +116,27 @@ public class GameDataTests
     }
 
     [Fact]
+    public void EachPackSavesWhatItsCardSaysAndMoreThanTheOneBefore()
+    {
+        using var run = new GameRun();
+        run.Main.ApplyShippedValues();
+        var dollars = Enumerable.Range(0, 2 * Main.FirstGoldProduct).Select(product => (float)Main.PriceInCents(product)!).ToArray();
+
+        Check(Main.pillsIAP, [.. Main.pillsCostGold.Select(price => (float)price)], Main.pillsDiscountVal);
+        Check(Main.coinsIAP, dollars[..Main.FirstGoldProduct], Main.coinsDiscountVal);
+        Check(Main.goldIAP, dollars[Main.FirstGoldProduct..], Main.goldDiscountVal);
+        Assert.Equal(0, Main.maxFuelCountStance % Main.maxFuelCount);
+
+        static void Check(int[] amounts, float[] prices, int[] said)
+        {
+            var savings = amounts.Select((amount, pack) => 100 - 100 * prices[pack] / amount / (prices[0] / amounts[0])).ToArray();
+            Assert.Equal(savings.Order(), savings);
+            for (var pack = 1; pack < savings.Length; pack++)
+                Assert.InRange(savings[pack] - said[pack], 0.001f, 1.001f);
+        }
+    }
+
+    [Fact]
     public void LongerListsShortStoreTablesAndNewVersionsAreTakenOver()
     {
         using var run = new GameRun();
