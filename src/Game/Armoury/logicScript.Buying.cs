@@ -47,7 +47,6 @@ public sealed partial class logicScript
     {
         rightPanelEquipButtonClicked = true;
         BuyItem();
-        SetLevelOnBottomBar();
         if (indexOfHit == MENU_SKIN)
             LoadSkin();
         HidePurchase();
@@ -196,13 +195,12 @@ public sealed partial class logicScript
 
     private void StartUpgrade(LobbyItem item, int timer, int price)
     {
-        // A timer that has run before, as that of the accessories, would count as over.
-        Stored.SetInt($"UTO_ActivatinCompleted{timer}", 0);
-        Stored.SetInt($"UTO_ItemBought{timer}", 0);
+        UpgradeTimers.Renew(timer);
         UpgradeTimers.SetInstantBuy(timer, 0);
         UpgradeTimers.ActivateUpgrade(timer);
         HideClocks();
         CheckIfUpgradeIsOn();
+        _restBeforeHaste = RestBeforeHaste;
         PayCoins(price, rightPanelBuyButton.Object.Position);
     }
 
@@ -226,6 +224,7 @@ public sealed partial class logicScript
         LetBarsFill(item);
         // The locks follow what is owned.
         SetUpgrade(item.Slot);
+        SetLevelOnBottomBar();
         if (item.Kind == ItemKind.Part)
             FulfilMission(item.Slot switch
             {
@@ -274,12 +273,12 @@ public sealed partial class logicScript
         PayCoins(Math.Min(price, Main.GetTotalCoins()), rightPanelBuyButton.Object.Position);
         OwnedCell(item, level) = 1;
         UpgradeTimers.ItemBought(timer);
+        RenewPart(item.Column);
         Main.timeForThisStep = 0;
         upgradeTutorialDateTime = GameClock.Now.AddSeconds(LessonSeconds);
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;
-            RenewScope(Main.currentEquippedGunId);
             return;
         }
         tutorialUpgradeTimerOn = true;

@@ -106,6 +106,13 @@ internal static class GloryPanels
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddRow(board, RowHeight, 24, 20))];
         foreach (var row in ui.listOfPlayerElements)
             row.Object.Rect!.At(new(0.5f, 1), default, new(BoardWidth, RowHeight), new(0.5f, 1));
+
+        var connecting = Ui.Rectangle(board, Theme.Night.WithAlpha(0.55f), "Connecting");
+        connecting.CornerSize = Theme.CornerSize;
+        connecting.Object.Rect!.At(new(0.5f, 1), new(0, -COrvikGloryModeUIManager.yOffsetCommonLB), new(BoardWidth, RowHeight), new(0.5f, 1));
+        Ui.Heading(connecting.Object, "", 24, Theme.Accent, Anchor.Center).Says("CONNECTING..").Fill();
+        ui.Connecting = connecting.Object;
+        ui.Connecting.SetActive(false);
     }
 
     private static COrvikGloryModeLeaderboardPlayerElement AddRow(SceneObject parent, float height, float size, float smallSize)
@@ -150,6 +157,7 @@ internal static class GloryPanels
         PageKit.Space(panel, 8);
         var foot = PageKit.Line(panel, 84);
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
+        ui.Partial = Ui.Paragraph(foot, "", Theme.Body, Theme.Accent, Anchor.Left).Says("Ranking is partial").Sized(620, 84).Object;
         PageKit.Spring(foot);
         ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
         ui.gloryModeNonPWFObjs =
