@@ -42,6 +42,26 @@ public sealed class RoomTests
         Assert.Equal("a", equal.Last<RoomJoined>().Setup.Name);
     }
 
+    /// <summary>Strangers never notice; a friend is told why the code doesn't let them in.</summary>
+    [Fact]
+    public void GamesOfDifferentVersionsMeetInNoRoom()
+    {
+        var (ada, bo, cy) = (new Listener("ada"), new Listener("bo", protocol: 2), new Listener("cy"));
+        Create(ada, "a");
+        Find(bo);
+        Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
+        Create(bo, "b");
+        Assert.Equal("b", bo.Last<RoomJoined>().Setup.Name);
+        Find(cy);
+        Assert.Equal("a", cy.Last<RoomJoined>().Setup.Name);
+
+        var code = CodeFor(ada, "RS222222");
+        Enter(bo, code);
+        Assert.Equal(RoomRefusal.OtherVersion, bo.Last<RoomRefused>().Reason);
+        Enter(cy, code);
+        Assert.Equal(code, cy.Last<RoomJoined>().Setup.Name);
+    }
+
     [Fact]
     public void WhoLeavesKeepsTheSeatForAWhileAndThenIsForgotten()
     {
@@ -150,6 +170,27 @@ public sealed class RoomTests
         next.Resume(bo2.Guest, new ResumeRoom(++_requests, Player(bo), room.Setup, room.Service, 3));
         Assert.Equal([2, 3], bo2.Last<RoomJoined>().Members.Select(member => member.Heard));
         Assert.Equal(3, ada2.Last<MemberEntered>().Member.Heard);
+    }
+
+    /// <summary>Two who had lost each other may both take themselves for the winner.</summary>
+    [Fact]
+    public void AMatchHasOneWinnerAtEveryService()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Create(ada, "a");
+        Find(bo);
+        _hall.Claim(bo.Guest, 1);
+        _hall.Claim(ada.Guest, 1);
+        Assert.All(new[] { ada, bo }, guest => Assert.Equal(new MatchWon(1, "bo"), guest.Last<MatchWon>()));
+        _hall.Claim(ada.Guest, 2);
+        Assert.Equal(new MatchWon(2, "ada"), bo.Last<MatchWon>());
+
+        var next = new RoomHall(_clock);
+        var (ada2, bo2) = (new Listener("ada"), new Listener("bo"));
+        Resume(next, bo2, ada.Last<RoomJoined>());
+        Resume(next, ada2, ada.Last<RoomJoined>(), won: 2);
+        next.Claim(bo2.Guest, 2);
+        Assert.Equal(new MatchWon(2, "ada"), bo2.Last<MatchWon>());
     }
 
     /// <summary>By every way that tells whether a code leads somewhere.</summary>
@@ -280,10 +321,10 @@ public sealed class RoomTests
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
-    private void Resume(RoomHall hall, Listener guest, RoomJoined room) =>
-        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0));
+    private void Resume(RoomHall hall, Listener guest, RoomJoined room, int won = 0) =>
+        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0, won));
 
-    private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0);
+    private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0, guest.Protocol);
 
     private void Find(Listener guest, bool isGlory = false, string? league = null) =>
         _hall.Find(guest.Guest, new FindRoom(++_requests, Player(guest), isGlory, league));
@@ -301,7 +342,10 @@ public sealed class RoomTests
 
     private sealed class Listener
     {
-        public Listener(string id, IPAddress? network = null) => Guest = new RoomGuest(id, News.Add, network);
+        public Listener(string id, IPAddress? network = null, int protocol = 1) =>
+            (Guest, Protocol) = (new RoomGuest(id, News.Add, network), protocol);
+
+        public int Protocol { get; }
 
         public List<object> News { get; } = [];
 

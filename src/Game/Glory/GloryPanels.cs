@@ -9,6 +9,9 @@ internal static class GloryPanels
     private const int Seats = COrvikGloryModeGameManager.maxPlayers;
     private const float BoardWidth = 400, RowHeight = 44, EndRowHeight = 58;
 
+    /// <summary>Wide enough for the longest captions on the last page.</summary>
+    private const float KillsWidth = 170, TimeWidth = 130, PointsWidth = 220;
+
     public static COrvikGloryModeUIManager Add(SceneObject holder, COrvikGloryModeGameManager manager) =>
         holder.Add<COrvikGloryModeUIManager>(ui =>
         {
@@ -138,14 +141,16 @@ internal static class GloryPanels
         var captions = PageKit.Line(panel, 34);
         captions.Get<HorizontalLayout>()!.Padding = new(12, 0, 12, 0);
         PageKit.Spring(captions);
-        Caption("Kill count", 60);
-        Caption("Time", 112);
-        var points = Caption("Glory points", 150);
+        Caption("Kill count", KillsWidth);
+        Caption("Time", TimeWidth);
+        var points = Caption("Glory points", PointsWidth);
 
         ui.listOfPlayerElementsGameOver = [.. Enumerable.Range(0, Seats).Select(_ =>
         {
             var element = AddRow(panel, EndRowHeight, 30, 28);
-            element.Reward = Ui.Heading(element.rank.Object.Parent!, "", 30, Theme.Accent, Anchor.Right).Sized(150, 0);
+            element.Reward = Ui.Heading(element.rank.Object.Parent!, "", 30, Theme.Accent, Anchor.Right).Sized(PointsWidth, 0);
+            element.kills.Sized(KillsWidth, 0);
+            element.timeForKills.Sized(TimeWidth, 0);
             return element;
         })];
 

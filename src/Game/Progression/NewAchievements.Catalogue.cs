@@ -149,7 +149,9 @@ public sealed partial class NewAchievements
         [20, 12, 10, 5, 25, 20, 30, 6, 6, 20, 3, 3, 20, 20, 20, 0, 6, 6, 6, -6, -6, 6, 6, 6, 6, 4, 6, 6, -6, -6, 6, 6, 6, 5, 6, 5, 6, 6, 6, 6, 0, 0, 0, 0, 0, 0, 0],
     ];
 
-    /// <summary>By set and tier: the mission, and how it is called, with terms in braces.</summary>
+    /// <summary>
+    /// By set and tier: the mission, and how it is called, with terms in braces. None wants rematches, which the computer never gives.
+    /// </summary>
     private static readonly (int Id, string Text)[][] Sets =
     [
         [(0, "{Play X Death Match}"), (14, "10 {X Limb Shots}"), (5, "20 {Kills}")],
@@ -159,9 +161,9 @@ public sealed partial class NewAchievements
         [(4, "{Play} 5 {matches}"), (3, "{dominate} 3 {matches}"), (9, "20 {Headshots}")],
         [(27, "2 {X Head Shots in a Row}"), (26, "4 {X Kills without Injury}"), (1, "12 {Wins}")],
         [(8, "{use} 2 {thermals}"), (15, "{Kill under} 15 {seconds}"), (32, "6 {X Limb Shots in a row}")],
-        [(22, "2 {torso shot kills}"), (34, "{Rematch} 4 {times}"), (10, "3 {X Heart Shots}")],
+        [(22, "2 {torso shot kills}"), (17, "4 {X Kills with Thermal Activated}"), (10, "3 {X Heart Shots}")],
         [(4, "{Play} 5 {matches}"), (30, "4 {X Pelvis Shots in a Row}"), (26, "6 {X Kills without Injury}")],
-        [(16, "{kill with pill on}"), (11, "2 {X Lung Shots}"), (34, "{Rematch} 6 {times}")],
+        [(16, "{kill with pill on}"), (11, "2 {X Lung Shots}"), (2, "10 {Wins}")],
         [(24, "{Share on Facebook Once}"), (25, "3 {X Consecutive Wins}"), (40, "{Use Skin}")],
         [(25, "2 {X Consecutive Wins}"), (13, "10 {X Torso Shots}"), (3, "{dominate} 5 {matches}")],
         [(3, "{Dominate X Match}"), (21, "4 {Kill with X Pelvis Shots}"), (41, "{Use Monopod}")],
@@ -171,7 +173,7 @@ public sealed partial class NewAchievements
         [(30, "2 {X Pelvis Shots in a Row}"), (9, "10 {Headshots}"), (0, "{Play} 20 {matches}")],
         [(11, "{Lung shot}"), (31, "4 {X Torso Shots in a row}"), (15, "{Kill under} 10 {seconds}")],
         [(17, "{Kill with Thermal Activated}"), (10, "2 {X Heart Shots}"), (43, "{Upgrade Bullet}")],
-        [(31, "2 {X Torso Shots in a row}"), (34, "{Rematch} 4 {times}"), (27, "6 {X Head Shots in a Row}")],
+        [(31, "2 {X Torso Shots in a row}"), (1, "6 {Wins}"), (27, "6 {X Head Shots in a Row}")],
         [(21, "2 {Kill with X Pelvis Shots}"), (0, "{Play} 10 {matches}"), (11, "3 {X Lung Shots}")],
         [(18, "2 {head shot kills}"), (11, "2 {X Lung Shots}"), (44, "{Use Bipod}")],
         [(10, "{Heart shot}"), (17, "4 {X Kills with Thermal Activated}"), (45, "{Upgrade Barrel}")],
@@ -181,17 +183,17 @@ public sealed partial class NewAchievements
         [(10, "{Heart shot}"), (26, "4 {X Kills without Injury}"), (9, "20 {Headshots}")],
         [(25, "2 {X Consecutive Wins}"), (26, "4 {X Kills without Injury}"), (32, "6 {X Limb Shots in a row}")],
         [(32, "2 {X Limb Shots in a row}"), (9, "10 {Headshots}"), (1, "{win} 12 {matches}")],
-        [(34, "{Rematch} 2 {times}"), (7, "{Use X Pills} 4 {pills}"), (0, "{Play} 20 {matches}")],
+        [(9, "4 {Headshots}"), (7, "{Use X Pills} 4 {pills}"), (0, "{Play} 20 {matches}")],
         [(5, "3 {Wins}"), (2, "5 {Kills}"), (41, "{Use Monopod}")],
         [(3, "{Dominate X Match}"), (17, "4 {X Kills with Thermal Activated}"), (10, "3 {X Heart Shots}")],
         [(16, "{kill with pill on}"), (13, "10 {X Torso Shots}"), (11, "3 {X Lung Shots}")],
-        [(11, "{Lung shot}"), (6, "15 {Kills}"), (34, "{Rematch} 6 {times}")],
+        [(11, "{Lung shot}"), (6, "15 {Kills}"), (9, "20 {Headshots}")],
         [(27, "2 {X Head Shots in a Row}"), (7, "{Use X Pills} 4 {pills}"), (12, "20 {X Pelvis Shots}")],
         [(15, "{Kill under} 20 {seconds}"), (8, "{Use X Pills} 4 {thermals}"), (25, "4 {X Consecutive Wins}")],
         [(12, "4 {X Pelvis Shots}"), (16, "4 {Kills with pill on}"), (46, "{Upgrade Scope Once}")],
         [(23, "2 {Limb shot kills}"), (13, "10 {X Torso Shots}"), (15, "{Kill under} 10 {seconds}")],
         [(0, "{Play X Death Match}"), (21, "4 {Kill with X Pelvis Shots}"), (11, "3 {X Lung Shots}")],
-        [(10, "{Heart shot}"), (34, "{Rematch} 4 {times}"), (4, "{Play} 25 {matches}")],
+        [(10, "{Heart shot}"), (13, "10 {X Torso Shots}"), (4, "{Play} 25 {matches}")],
         [(26, "2 {X Kills without Injury}"), (3, "{dominate} 3 {matches}"), (27, "6 {X Head Shots in a Row}")],
         [(2, "5 {Kills}"), (14, "10 {X Limb Shots}"), (44, "{Use Bipod}")],
         [(5, "3 {Wins}"), (7, "{Use X Pills} 4 {pills}"), (15, "{Kill under} 10 {seconds}")],

@@ -19,6 +19,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Seat> _seats = [];
     private readonly List<Said> _memory = [];
     private int _memoryLength;
+    private MatchWon? _lastWin;
 
     /// <summary>Characters that it takes wherever it waits.</summary>
     public static int Length(object news) => Envelope + ((news as Said)?.Text.Length ?? 0);
@@ -27,6 +28,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 
     /// <summary>The service that had the room before this one; null for a new room.</summary>
     public string? Origin { get; init; }
+
+    /// <summary>What the games speak here.</summary>
+    public int Protocol { get; init; }
 
     /// <summary>Nobody was around who might come in.</summary>
     public bool IsQuiet { get; init; }
@@ -42,9 +46,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private bool IsGloryMatch => setup.IsGlory && (!IsOpen || Origin != null);
 
     /// <summary>Whether a search may lead this player here: never back to where they come from.</summary>
-    public bool Suits(string userId, bool isGlory, string? league)
+    public bool Suits(string userId, int protocol, bool isGlory, string? league)
     {
-        if (!setup.IsListed || !IsOpen || setup.IsGlory != isGlory || setup.League != league)
+        if (!setup.IsListed || !IsOpen || Protocol != protocol || setup.IsGlory != isGlory || setup.League != league)
             return false;
         lock (_lock)
         {
@@ -98,6 +102,16 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             if (_memoryLength > LongestMemory * setup.Seats)
                 Forget(said => _memoryLength > LongestMemory * setup.Seats / 2);
             Tell(said, except: guest);
+        }
+    }
+
+    public void Claim(RoomGuest guest, int match)
+    {
+        lock (_lock)
+        {
+            if (_lastWin == null || match > _lastWin.Match)
+                _lastWin = new MatchWon(match, guest.UserId);
+            Tell(_lastWin);
         }
     }
 

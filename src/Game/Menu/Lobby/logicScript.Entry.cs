@@ -83,6 +83,8 @@ public sealed partial class logicScript
             EnterScopeLesson();
         else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
             ReturnToMainPage();
+        else if (Main.hasFriendLeft)
+            ReturnToFriends();
         else if (isBack && Stored.GetInt("GunUnlockedThisGame") == 1)
         {
             armoryPageOn = true;
@@ -103,9 +105,21 @@ public sealed partial class logicScript
         }
         // A lesson may have come first; the campaign must not open by itself after a later match.
         Main.missionToContinue = null;
+        Main.hasFriendLeft = false;
+        if (menuState == MENU_STATE_VS)
+            return;
         BeginEnergyLesson();
         OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
+    }
+
+    private void ReturnToFriends()
+    {
+        ReturnToMainPage();
+        CGameFSM.S_FSM!.ONPageNo = 3;
+        Main.instance.IsPWFMode = true;
+        OpenVersus();
+        LoseOpponent();
     }
 
     private void EnterScopeLesson()

@@ -18,13 +18,18 @@ public sealed partial class logicScript
     /// <returns>False while something else goes on: the page with the button stays then.</returns>
     public bool OnAfterBattleClick()
     {
-        if (energyTutorialOn || Main.backButtonClicked || IsPageButtonBusy || Main.waitAfterbuttonClicked)
-            return false;
-        Main.waitAfterbuttonClicked = true;
-        if (showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn)
+        if (!MayFight())
             return false;
         fightButtonClicked = true;
         return true;
+    }
+
+    private bool MayFight()
+    {
+        if (energyTutorialOn || Main.backButtonClicked || IsPageButtonBusy || Main.waitAfterbuttonClicked)
+            return false;
+        Main.waitAfterbuttonClicked = true;
+        return !(showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn);
     }
 
     /// <summary>Asked for from one of the lobby's own pages.</summary>
@@ -34,7 +39,10 @@ public sealed partial class logicScript
         CGameFSM.S_FSM!.ONPageNo = 0;
         if (PhotonNetworkManager.instance.Alive() is { } rooms)
             rooms.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
-        OnAfterBattleClick();
+        if (!IsWindLessonDue)
+            OnAfterBattleClick();
+        else if (MayFight())
+            OnWindDistanceTut();
     }
 
     private void drawMenuState_Upgrades()
@@ -73,23 +81,37 @@ public sealed partial class logicScript
 
     private void EnterVersus()
     {
+        OpenVersus();
+        PlaceAtCamera(primaryClickSound);
+        primaryClickSound.Play();
+        Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
+        Say(matchmaking_sfx, "MATCHMAKING", 1);
+        Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
+        _opponentsLost = 0;
+        SearchOpponent();
+        Main.SetCurrentGunId(Main.currentEquippedGunId);
+    }
+
+    private void OpenVersus()
+    {
         Pose(isStanding: false, 0.1f);
         fogEndValue = ClearAir;
         upgradesPageOn = armoryPageOn = gearPageOn = false;
         HidePages();
-        PlaceAtCamera(primaryClickSound);
-        primaryClickSound.Play();
-        Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
         SetMenuState(MENU_STATE_VS);
-        Say(matchmaking_sfx, "MATCHMAKING", 1);
-        vsScreenOpponentRankIconTexture.Object.SetActive(false);
         // Glory shows its own page while it looks for players.
         vsScreenCanvas.SetActive(!Main.instance.isGloryModeOn);
-        Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
-        versusPageBackButton.Object.SetActive(true);
         currCamPos = eye.LocalPosition;
         newCamPos = LobbyViews.Versus;
+    }
+
+    /// <summary>Also once more, when somebody was found and is gone again.</summary>
+    internal void SearchOpponent()
+    {
+        vsScreenOpponentRankIconTexture.Object.SetActive(false);
+        versusPageBackButton.Object.SetActive(true);
         Main.multiPlayerMatchOn = Main.singlePlayerMatchOn = false;
+        Main.rMessageReceived = Main.iMessageReceived = Main.loadOpponentBadge = false;
         Main.searchingForOpponent = 0;
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         multiPlayerMatchOnStuckTimer = 0;
@@ -97,6 +119,5 @@ public sealed partial class logicScript
         ResetVSSCreen();
         ShowShadowOfOpponent();
         Main.instance.onMultiPlayer();
-        Main.SetCurrentGunId(Main.currentEquippedGunId);
     }
 }
