@@ -50,8 +50,8 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>There is a match to come back to.</summary>
     internal bool HasMatch => hasStartMatchReceived && !IsOver;
 
-    /// <summary>The game looks for its way back into the room.</summary>
-    internal bool IsLineLost => Rooms.IsMoving || IsResultDue && IsWaitingForWord;
+    /// <summary>Nothing is heard of the others, and the game looks for its way back to them.</summary>
+    internal bool IsLineLost => !IsAlone && Rooms.IsLineSought;
 
     /// <summary>What others have done since the line broke is unknown here, and so is this player's place among them.</summary>
     internal bool IsRankingPartial => _missesOthers || IsWaitingForWord || HasOthers && _hasLateKill;
