@@ -55,7 +55,7 @@ public sealed class ServiceHost : IAsyncDisposable
                 var doorman = Doorman.ForThisProcess();
                 listen.Use(next => caller => doorman.Receive(caller, next));
                 if (options.Certificate is { } certificate)
-                    listen.UseHttps(certificate);
+                    listen.UseHttps(certificate.Own, https => https.ServerCertificateChain = certificate.Chain);
             });
         });
         // A message goes on where it arrives, without another change of threads.

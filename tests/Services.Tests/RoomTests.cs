@@ -263,6 +263,19 @@ public sealed class RoomTests
         Resume(_hall, cy, room);
         Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
 
+        // The match goes on for longer than any duel's seat is kept.
+        _hall.Leave(bo2.Guest);
+        _clock.Now += TimeSpan.FromMinutes(10);
+        Resume(_hall, bo2, room);
+        Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
+
+        // A break that hits all of them ends the room, not the match.
+        _hall.Leave(ada.Guest);
+        _hall.Leave(bo2.Guest);
+        Resume(_hall, bo2, room);
+        Resume(_hall, ada, room);
+        Assert.Equal(["bo", "ada"], ada.Last<RoomJoined>().Members.Select(member => member.UserId));
+
         var next = new RoomHall(_clock);
         foreach (var guest in new[] { ada, bo2 })
             Resume(next, new Listener(guest.Guest.UserId), room);

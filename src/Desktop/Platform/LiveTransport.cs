@@ -45,7 +45,9 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
         };
         try
         {
-            await connection.StartAsync().ConfigureAwait(false);
+            // On a dead line the system itself would wait for minutes, long after the network is back.
+            using var patience = new CancellationTokenSource(LongestSilence);
+            await connection.StartAsync(patience.Token).ConfigureAwait(false);
         }
         catch
         {

@@ -100,6 +100,8 @@ public sealed partial class MultiPlayerCamera
         }
         else
         {
+            // A button that was already down when the pointer became free is no drag: it has no place to start from.
+            touchDownStatus &= fingerId == touch.Finger;
             if (!touchDownStatus && isAiming && touch.Phase == TouchPhase.Began && !Ui.IsPointerOverWidget)
                 (touchDownStatus, fingerId, firstPos) = (true, touch.Finger, touch.Position);
             if (touchDownStatus)

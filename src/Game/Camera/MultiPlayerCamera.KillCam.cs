@@ -17,6 +17,9 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view beside the bullet has followed the victim to the ground.</summary>
     private float _fall;
 
+    /// <summary>The view beside the bullet looks the other way along the map.</summary>
+    private bool _isTurned;
+
     /// <summary>The kill cam is on.</summary>
     public bool cameraCloseAnim;
 
@@ -36,6 +39,9 @@ public sealed partial class MultiPlayerCamera
     public bool dooncebloodanim = true;
 
     public bool gobackafterkill;
+
+    /// <summary>The killing shot has been fired and has not yet struck.</summary>
+    internal bool IsBulletFlying => cameraCloseAnim && (doOnceForwardCalcForCloseCam || dooncebloodanim);
     public float rightchangeVal;
     public float yCamVal;
     public float zCamVal;
@@ -134,6 +140,7 @@ public sealed partial class MultiPlayerCamera
 
     private void BeginKillCam(KillCamKind kind, KillCamStyle style)
     {
+        var target = multiplayerScriptRef.bulletHitPoint;
         effectTimer = 0;
         killCamBulletAngle = 0;
         multiplayerScriptRef.HideAllShadows();
@@ -160,6 +167,8 @@ public sealed partial class MultiPlayerCamera
             rightchangeVal = Alternate(ref toggleCam3, rightchangeVal);
         if (!IsOpenBeside(style, rightchangeVal) && IsOpenBeside(style, -rightchangeVal))
             rightchangeVal = -rightchangeVal;
+        if (kind == KillCamKind.Side)
+            LookOutwards();
 
         var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
         variableDeltaTimeSpeed = mainScriptRef.isGloryModeOn && kind != KillCamKind.Short ? 1.5f : World.Random.Range(slowest, fastest);
@@ -171,6 +180,7 @@ public sealed partial class MultiPlayerCamera
         xpositive = World.Random.Range(1, 4) == 3;
         xnearpos = xpositive ? 1 : -1;
         znearpos = -2;
+        _isTurned = kind == KillCamKind.Chase && !HasBackground(target + new Vector3(xnearpos, 0.2f, znearpos), target);
         _camPosTowardsBullet = 0.18f;
         moveYPosCameraUp = 0;
         _wayShare = 1;
@@ -210,7 +220,7 @@ public sealed partial class MultiPlayerCamera
     {
         if (kind == KillCamKind.Chase && !(gobackafterkill && effectTimer > 3))
         {
-            Object.Position = bullet + new Vector3(xnearpos, 0.2f, znearpos);
+            Object.Position = bullet + new Vector3(xnearpos, 0.2f, _isTurned ? -znearpos : znearpos);
             CloseIn();
         }
         else if (kind == KillCamKind.Trailing && !gobackafterkill)
@@ -327,7 +337,7 @@ public sealed partial class MultiPlayerCamera
         Time.Scale = 1;
         if (kind == KillCamKind.Side)
             rightchangeVal = rightchangeVal < 0 ? -10 : 10;
-        zCamVal = Math.Min(zCamVal + Time.Delta, style.EndDepth);
+        zCamVal = zCamVal > style.EndDepth ? Math.Max(zCamVal - Time.Delta, style.EndDepth) : Math.Min(zCamVal + Time.Delta, style.EndDepth);
         yCamVal = Math.Min(yCamVal + Time.Delta, style.EndHeight);
         if (kind == KillCamKind.Trailing)
             Object.Position = LastPlaceBehind(multiplayerScriptRef.GetOpponentPosition(), bullet);

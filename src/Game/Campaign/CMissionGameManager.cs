@@ -67,15 +67,18 @@ public sealed class CMissionGameManager : Behaviour
             var left = 0f;
             foreach (var character in currentMissionObj!.lst_Of_NPC)
             {
-                if (character.CurrentNPC != CMissionNPC.TypeOfNPC.ENEMY_TARGET)
+                if (character.CurrentNPC != CMissionNPC.TypeOfNPC.ENEMY_TARGET || character.IsWounded)
                     continue;
-                if (character.movementScript.enableAgent)
+                if (character.movementScript is { enableAgent: true, HasStopped: false })
                     return "Mission_Fleeing";
                 left = Math.Max(left, character.movementScript.SecondsLeft);
             }
             return left < WarningSeconds ? "Mission_Leaving" : "";
         }
     }
+
+    /// <summary>Shots up to the one that brought the last hit needed; what is fired until the clock runs out costs nothing.</summary>
+    internal int ShotsNeeded { get; private set; }
 
     /// <summary>What it has brought, when it is won.</summary>
     internal MissionOutcome Outcome { get; private set; }
@@ -103,6 +106,12 @@ public sealed class CMissionGameManager : Behaviour
         (StartCamPos, StartCamRot) = (eye.Position, eye.Euler);
         MultiPlayerCamera.instance.PlaceForMission();
         uiManager.MissionInGameUI.SetActive(currentTypeOfGame == TypeOfGame.TIMER);
+    }
+
+    public void CountHit()
+    {
+        if (++CurrentKillCtr == RequiredKills)
+            ShotsNeeded = multiplayerRef.thisLevelShotsFiredCount;
     }
 
     /// <summary>Every character hears a shot, wherever it went.</summary>

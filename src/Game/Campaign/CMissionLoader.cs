@@ -39,22 +39,31 @@ public sealed class CMissionLoader : Component
             CMissionNPC.TypeOfNPC.HOSTAGE => People.Hostage(root),
             _ => People.Civilian(role.Look, root),
         };
-        Vector3[] places = [.. role.Way.Select(point => new Vector3(point.X, Maps.GroundHeight(Maps.Mission, point.X, point.Z), point.Z))];
+        var places = OnGround(role.Way);
         person.Position = places[0];
         person.LocalEuler = new(0, 180, 0);
         var getaway = Place(root, places[^1]);
-        person.Add<WalkAgent>(agent => agent.Map = new WalkMap(places, [.. Enumerable.Range(1, places.Length - 1).Select(i => (i - 1, i))]));
+        person.Add<WalkAgent>(agent => agent.Map = Route(places));
         person.Add<CMissionNPCMovement>(movement =>
         {
             movement.waypoints = role.Waits ? [new(person, 1, CNPCWaypoints.animationType.IDLE)] : [.. Stroll(root, role, places)];
             movement.getawayPosition = getaway;
             if (role.DigsIn)
                 movement.remainingDistanceTreshold = 0;
+            if (role.Stop is { } stop)
+                (movement.Stop, movement.StopSeconds) = (OnGround([stop])[0], stop.Pause);
+            movement.Hideout = OnGround(role.Hideout);
         });
         var npc = person.Add<CMissionNPC>(npc => (npc.CurrentNPC, npc.CurrentAnimator) = (role.Kind, person.Get<Animator>()!));
         person.SetActive(true);
         return npc;
     }
+
+    /// <summary>Leads along places in their order.</summary>
+    internal static WalkMap Route(Vector3[] places) => new(places, [.. Enumerable.Range(1, places.Length - 1).Select(i => (i - 1, i))]);
+
+    internal static Vector3[] OnGround(WayPoint[] points) =>
+        [.. points.Select(point => new Vector3(point.X, Maps.GroundHeight(Maps.Mission, point.X, point.Z), point.Z))];
 
     private static IEnumerable<CNPCWaypoints> Stroll(SceneObject root, MissionRole role, Vector3[] places)
     {

@@ -32,7 +32,14 @@ public sealed class CMissionNPC : Behaviour
         mission.currentTarget = this;
         (_hitPlace, _hitRotation) = (Object.Position, Object.Rotation);
         if (IsEnemy)
-            mission.CurrentKillCtr++;
+        {
+            mission.CountHit();
+            IsWounded = true;
+            movementScript.Hide();
+            // Each hit is to be another man; a quick rifle would have him twice before he is out of sight.
+            foreach (var area in Object.Get<SoldierColliderObjectScript>()!.colliderObjects)
+                area.SetActive(false);
+        }
         else
         {
             movementScript.Halt();
@@ -56,6 +63,9 @@ public sealed class CMissionNPC : Behaviour
     }
 
     internal bool HasFallen { get; private set; }
+
+    /// <summary>An enemy who has been hit.</summary>
+    internal bool IsWounded { get; private set; }
 
     internal void Fall()
     {

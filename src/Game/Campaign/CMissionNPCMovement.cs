@@ -52,6 +52,18 @@ public sealed class CMissionNPCMovement : Behaviour
     /// <summary>Degrees a second.</summary>
     public float lookAtSpeed;
 
+    /// <summary>Where he stops on his flight, once, and for how many seconds; null runs through.</summary>
+    internal Vector3? Stop;
+    internal float StopSeconds;
+
+    /// <summary>The corners of the way out of sight.</summary>
+    internal Vector3[] Hideout = [];
+
+    /// <summary>He has stopped on his flight and is about to run on.</summary>
+    internal bool HasStopped => enableAgent && Stop != null && HasArrived;
+
+    private bool HasArrived => !agent.IsPathPending && agent.RemainingDistance <= 0;
+
     public void InitPath()
     {
         startPos = Object.Position;
@@ -91,7 +103,7 @@ public sealed class CMissionNPCMovement : Behaviour
         if (npc?.CurrentNPC != CMissionNPC.TypeOfNPC.ENEMY_TARGET)
             return;
         if (enableAgent)
-            reachedFinalPos = !agent.IsPathPending && agent.RemainingDistance < remainingDistanceTreshold;
+            reachedFinalPos = Stop == null && !agent.IsPathPending && agent.RemainingDistance < remainingDistanceTreshold;
         else
             reachedFinalPos = currentWaypointIndex == waypoints.Length - 1 && Vector3.Distance(hidingPos, Object.Position) < remainingDistanceTreshold;
     }
@@ -99,7 +111,7 @@ public sealed class CMissionNPCMovement : Behaviour
     public void ShootLogic()
     {
         agent.IsEnabled = true;
-        agent.Destination = hidingPos;
+        agent.Destination = Stop ?? hidingPos;
         agent.Speed = FlightSpeed;
         agent.AngularSpeed = FlightTurn;
         if (npcAnimator is { } animator)
@@ -112,11 +124,23 @@ public sealed class CMissionNPCMovement : Behaviour
         enableAgent = true;
     }
 
+    /// <summary>From now on he runs to where the player doesn't see him, and stays there.</summary>
+    internal void Hide()
+    {
+        if (Hideout.Length == 0)
+            return;
+        Stop = null;
+        agent.Map = CMissionLoader.Route(Hideout);
+        hidingPos = Hideout[^1];
+    }
+
     /// <summary>Until he is out of reach, if nobody frightens him.</summary>
     internal float SecondsLeft
     {
         get
         {
+            if (HasStopped)
+                return StopSeconds;
             // The last stretch begins where he is safe.
             if (currentWaypointIndex >= waypoints.Length - 1)
                 return 0;
@@ -148,7 +172,7 @@ public sealed class CMissionNPCMovement : Behaviour
     {
         if (!enableAgent)
             SimulateWaypoints();
-        else if (!agent.IsPathPending && agent.RemainingDistance <= 0)
+        else if (HasArrived)
             Rest();
         CheckForDestinationEnd();
     }
@@ -158,5 +182,9 @@ public sealed class CMissionNPCMovement : Behaviour
     {
         npcAnimator?.Speed = 1;
         npcAnimator?.SetInt(State, (int)CNPCWaypoints.animationType.IDLE);
+        if (Stop == null || (StopSeconds -= Time.Delta) > 0)
+            return;
+        Stop = null;
+        ShootLogic();
     }
 }

@@ -25,14 +25,20 @@ internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params WayPoint[]
     /// <summary>Stays where he is until the first shot.</summary>
     public bool Waits { get; init; }
 
+    /// <summary>Where the first shot drives him, and the seconds that he dares to stay there; then he runs on.</summary>
+    public WayPoint? Stop { get; init; }
+
+    /// <summary>The way out of the player's sight once he has been hit, by its corners. None goes on along his own way.</summary>
+    public WayPoint[] Hideout { get; init; } = [];
+
     /// <summary>Which of the workers he is.</summary>
     public int Look { get; init; }
 
     public static MissionRole Target(params WayPoint[] way) => new(ENEMY_TARGET, way);
 
-    /// <summary>On watch with a rifle, a few steps from cover.</summary>
-    public static MissionRole Sniper(float x, float z, float coverX, float coverZ) =>
-        new(ENEMY_ZOZADI, new(x, z), new(coverX, coverZ)) { Waits = true };
+    /// <summary>On watch with a rifle on a roof, which he only leaves wounded.</summary>
+    public static MissionRole Sniper(float x, float z, float nextX, float nextZ, params WayPoint[] hideout) =>
+        new(ENEMY_ZOZADI, new(x, z), new(nextX, nextZ)) { Waits = true, Hideout = hideout };
 
     public static MissionRole Hostage(params WayPoint[] way) => new(HOSTAGE, way);
 

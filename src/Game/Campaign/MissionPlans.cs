@@ -4,11 +4,20 @@ using static Vostrel.Game.MissionRole;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The campaign. Each mission asks for one thing more than the last: a clear shot, the right man, a second hit, a
+/// The campaign. Each mission asks for one thing more than the last: a clear shot, the right man, a second man, a
 /// narrow moment. Who digs in takes the hostages along, and they end up before him. Whoever has to escape needs far longer on foot than a careful player needs to find him.
+/// Where several hits are asked for, each is another man: the wounded hide, and the others stop where they can be seen.
 /// </summary>
 internal static class MissionPlans
 {
+    private static readonly WayPoint[] BehindSignalHouse = [new(14, 201.2f), new(14, 205)];
+    private static readonly WayPoint[] BehindWestStack = [new(-63, 174.1f), new(-63, 178)];
+    private static readonly WayPoint[] BehindEastStack = [new(35, 174.1f), new(35, 178)];
+    private static readonly WayPoint[] BehindFrontStack = [new(59, 168.1f), new(59, 171)];
+
+    /// <summary>For those on the quay: round a container, to its back.</summary>
+    private static readonly WayPoint[] BehindContainer = [new(-7.5f, 157), new(-7.5f, 162.4f), new(-13.8f, 162.8f)];
+
     public static readonly MissionPlan[] All =
     [
         new(Describe(0, KILLS, 0, 1, 1000), new(-20, 20, 42), new(9, -8), 17,
@@ -22,9 +31,9 @@ internal static class MissionPlans
             Worker(1, new(30, 148, 12), new(22, 151, 30), new(48, 153))) { Hour = MissionHour.Morning },
 
         new(Describe(2, TIMER, 40, 2, 1500), new(34, 30, 48), new(12, -12), 18,
-            new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(4, 147, 12), new(18, 150, 10), new(6, 152, 16), new(-8, 149)) { DigsIn = true },
-            Sniper(13, 194.5f, 16, 196),
-            Sniper(35, 173, 40, 173),
+            new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(4, 147, 12), new(18, 150, 10), new(6, 152, 16), new(-8, 149)) { DigsIn = true, Hideout = BehindContainer },
+            Sniper(13, 194.5f, 16, 196, BehindSignalHouse),
+            Sniper(35, 173, 36.5f, 173, BehindEastStack),
             Worker(1, new(44, 149, 14), new(60, 147, 10), new(84, 152))),
 
         new(Describe(3, KILLS, 0, 1, 1800), new(28, 13, 62), new(7, -4), 17,
@@ -32,19 +41,18 @@ internal static class MissionPlans
             Hostage(new(32.4f, 147.4f, 10), new(12.4f, 147.4f, 8), new(-15.6f, 146.4f, 10), new(-53.6f, 147.4f, 6), new(-70, 152)),
             Hostage(new(36.2f, 150.4f, 10), new(16.2f, 150.4f, 8), new(-11.8f, 149.6f, 10), new(-49.8f, 150.4f, 6), new(-30, 153))) { Hour = MissionHour.Morning },
 
-        // One who carries a case runs up and down the quay first: there has to be time for a second round.
+        // Both carry a case, so both count; whoever is left gets his breath back on the way, which gives time for a second round.
         new(Describe(4, KILLS, 0, 2, 2200), new(0, 20, 40), new(8, 0), 18,
-            Target(new(-14, 146, 26), new(-4, 146, 20), new(90, 146, 6), new(90, 151), new(-126, 151)),
-            Target(new(-8, 148.5f, 26), new(-14, 148.5f, 20), new(-100, 148.5f, 6), new(-100, 153), new(126, 153)),
-            Sniper(-63, 173, -61, 173),
+            Target(new(-14, 146, 26), new(-4, 146, 20), new(34, 149, 12), new(126, 151)) with { Stop = new(34, 149, 25), Hideout = BehindContainer },
+            Target(new(-8, 148.5f, 26), new(-14, 148.5f, 20), new(-40, 150, 31), new(-126, 152)) with { Stop = new(-40, 150, 25), Hideout = BehindContainer },
             Worker(0, new(-10, 146, 24), new(0, 152, 30), new(24, 153)),
             Worker(1, new(22, 147, 12), new(8, 146, 20), new(-22, 152))),
 
         new(Describe(5, TIMER, 55, 3, 2700), new(-40, 36, 46), new(14, 18), 18,
-            new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(-6, 149, 12), new(10, 147, 12), new(-2, 150, 20), new(14, 152)) { DigsIn = true },
-            Sniper(13, 194.5f, 11, 196),
-            Sniper(-63, 173, -63, 179),
-            Sniper(59, 167, 59, 172),
+            new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(-6, 149, 12), new(10, 147, 12), new(-2, 150, 20), new(14, 152)) { DigsIn = true, Hideout = BehindContainer },
+            Sniper(13, 194.5f, 11, 196, BehindSignalHouse),
+            Sniper(-63, 173, -61.5f, 173, BehindWestStack),
+            Sniper(59, 167, 60.5f, 167, BehindFrontStack),
             Hostage(new(-8, 150.5f, 12), new(8, 148.5f, 12), new(-4, 151.5f, 20), new(12.8f, 151.3f)),
             Hostage(new(-4.4f, 147.4f, 12), new(11.6f, 145.4f, 12), new(-0.4f, 148.4f, 20), new(13.8f, 150.75f)),
             Worker(0, new(-34, 147, 16), new(-20, 149, 20), new(-54, 152))) { Hour = MissionHour.Evening },
@@ -58,11 +66,11 @@ internal static class MissionPlans
             Hostage(new(-28, 148, 60), new(-34, 153))),
 
         new(Describe(7, TIMER, 70, 4, 5000), new(-2, 42, 24), new(13, 0), 18,
-            new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(10, 148, 9), new(-12, 149, 9), new(6, 150, 12), new(-6, 152)) { DigsIn = true },
-            Target(new(-24, 150, 10), new(-2, 147, 9), new(22, 150, 9), new(60, 149, 5), new(126, 150)),
-            Sniper(13, 194.5f, 16, 196),
-            Sniper(-63, 173, -63, 179),
-            Sniper(35, 173, 35, 180),
+            new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(10, 148, 9), new(-12, 149, 9), new(6, 150, 12), new(-6, 152)) { DigsIn = true, Hideout = BehindContainer },
+            Target(new(-24, 150, 10), new(-2, 147, 9), new(22, 150, 9), new(60, 149, 5), new(126, 150)) with { Hideout = BehindContainer },
+            Sniper(13, 194.5f, 16, 196, BehindSignalHouse),
+            Sniper(-63, 173, -61.5f, 173, BehindWestStack),
+            Sniper(35, 173, 36.5f, 173, BehindEastStack),
             Hostage(new(8.4f, 146.2f, 9), new(-13.6f, 147.2f, 9), new(4.4f, 148.2f, 12), new(-5.55f, 150.8f)),
             Hostage(new(-22, 151.6f, 10), new(0, 148.6f, 9), new(24, 151.6f, 9), new(-6.8f, 150.8f)),
             Worker(1, new(30, 147, 14), new(12, 151, 20), new(50, 152)),

@@ -97,7 +97,7 @@ internal static class MissionScene
             var pay = PageKit.Line(panel, 80, Anchor.Center);
             PageKit.Picture(pay, MenuIcons.Coins, 48);
             result.Coins = PageKit.Heading(pay, "", 64, Theme.Accent);
-            result.Last = PageKit.Paragraph(panel, "", Theme.Body, Theme.Ink, Anchor.Center).Says("Campaign complete");
+            result.Last = PageKit.Paragraph(panel, "", Theme.Body, Theme.Ink, Anchor.Center);
             Home(panel, result);
         });
         return page;
@@ -122,7 +122,8 @@ internal static class MissionScene
         var mark = Ui.Rectangle(panel, color, "Mark");
         mark.Object.Rect!.IsLeftAlone = true;
         mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
-        PageKit.Heading(panel, "", 84, color, Anchor.Center).Says(term).LetterSpacing = 0.05f;
+        result.Heading = PageKit.Heading(panel, "", 84, color, Anchor.Center).Says(term);
+        result.Heading.LetterSpacing = 0.05f;
         return panel;
     }
 

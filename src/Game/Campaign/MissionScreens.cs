@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -31,6 +32,7 @@ public sealed class MissionResultScreenScript : Behaviour
     /// <summary>From one star to the next, and from a star's start to its full size.</summary>
     private const float StarSeconds = 0.35f, StarLands = 0.15f;
 
+    internal Text Heading = null!;
     internal Text? Reason;
     internal Text? Coins;
     internal Text? Last;
@@ -57,6 +59,13 @@ public sealed class MissionResultScreenScript : Behaviour
         Coins!.Value = $"+{Numbers.Grouped(outcome.Coins)}";
         Coins.Object.Parent!.SetActive(outcome.Coins > 0);
         Last!.Object.SetActive(outcome.IsLast);
+        if (!outcome.IsLast)
+            return;
+        Heading.Says("Campaign won");
+        var missions = MissionPlans.All;
+        Last.Value = string.Format(
+            CultureInfo.InvariantCulture, ScriptLocalization.Get("Campaign complete"),
+            missions.Sum(plan => MissionStars.Best(plan.Mission.MissionID)), missions.Length * MissionStars.Terms.Length);
     }
 
     protected override void Enabled() => Reason?.Value = ScriptLocalization.Get(CMissionGameManager.instance.Defeat);

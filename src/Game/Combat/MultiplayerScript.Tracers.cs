@@ -74,7 +74,8 @@ public sealed partial class MultiplayerScript
         if (!shootBulletStatus)
             return;
 
-        if (bulletTimer >= TracerSeconds)
+        // The next shot has to wait for it.
+        if (bulletTimer >= MathF.Min(TracerSeconds, Main.fireRate))
         {
             bulletTrail.SetActive(false);
             bulletTimer = 0;

@@ -10,7 +10,7 @@ public sealed partial class Main
     public const int _IPAD = 2;
     public const int _IPHONE4S = 3;
 
-    private static readonly (string Title, string Price)[] Products =
+    internal static readonly (string Title, string Price)[] Products =
     [
         ("A bag of coins", "1.99"),
         ("A bucket of coins", "4.99"),

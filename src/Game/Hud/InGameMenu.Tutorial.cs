@@ -228,9 +228,9 @@ public sealed partial class InGameMenu
             tutorialScaleButtonFactor = 0;
         }
 
+        CalculateScopeWindOffset();
         if (Eye.FieldOfView < 2.1f)
             FireButtonUpdateAndDraw();
-        CalculateScopeWindOffset();
         if (_zoomOutViewClicked && !Main.fireRateIsOn)
         {
             _zoomOutViewClicked = false;

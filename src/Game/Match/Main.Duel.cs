@@ -149,6 +149,8 @@ public sealed partial class Main
         opponentDisconnectedMsgTimerCounter = playerDisconnectedMsgTimerCounter = 0;
         exitToMenu = false;
         thermalOn = false;
+        // A Glory match has set its own.
+        currentAILevel = Stored.GetInt(BotAI.LevelKey);
     }
 
     /// <summary>Has both devices begin a duel together: the master names the moment once both levels are loaded.</summary>

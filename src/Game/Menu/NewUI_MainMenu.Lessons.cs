@@ -6,23 +6,20 @@ namespace Vostrel.Game;
 public sealed partial class NewUI_MainMenu
 {
     private const string UpgradeLessonDone = "buyUpgradeTutorialDone";
-    private const string WindLesson = "WindTutorial";
     private const float OffAlpha = 0.4f;
 
     // Blinkers by what they mark.
-    private const int ArmoryBlinker = 0, DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
+    private const int DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
     private bool _pointsAtGlory;
-
-    private static bool IsWindLessonDue => Main.playerStats.totalWins == Main.winsUntilWind && Stored.GetInt(WindLesson) != 1;
 
     private void StepLessons()
     {
         if (Stored.GetInt(UpgradeLessonDone) != 0 && !Stored.Has(Play_With_Friends.Lesson))
             Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
-        if (Stored.GetInt(WindLesson) != 1)
-            Stored.SetInt(WindLesson, 0);
+        if (Stored.GetInt(logicScript.WindLesson) != 1)
+            Stored.SetInt(logicScript.WindLesson, 0);
 
         var menu = logicScript.instance!;
         StepRifleLesson(menu);
@@ -30,7 +27,7 @@ public sealed partial class NewUI_MainMenu
             StepGloryLesson(menu);
         if (!menu.Tut_onGloryModeClick)
             StepFriendsLesson(menu);
-        if (IsWindLessonDue)
+        if (logicScript.IsWindLessonDue)
             BeginWindLesson(menu);
     }
 
@@ -100,8 +97,9 @@ public sealed partial class NewUI_MainMenu
 
     private void BeginWindLesson(logicScript menu)
     {
-        Switch(true, PVP_ModeButton);
-        Switch(false, Glory_ModeButton, Play_with_Friends_Button);
+        // A friend may wait in a room; the lesson can wait for the next press on Duel.
+        Switch(true, PVP_ModeButton, Play_with_Friends_Button);
+        Switch(false, Glory_ModeButton);
         Switch(false, Lobby);
         Switchboard.Turn_On_Blinker(DuelBlinker);
         menu.Teach(ScriptLocalization.Tutorial_16);

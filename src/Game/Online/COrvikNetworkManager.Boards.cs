@@ -9,6 +9,9 @@ public sealed partial class COrvikNetworkManager
     internal const string DuelBoard = "PvpLeaderboard";
     internal const string GloryBoard = "GloryLeaderboard";
 
+    /// <summary>The end of the season in which the player's league was last looked at.</summary>
+    private const string SeasonKey = "LeagueSeasonEnd";
+
     /// <summary>Between two fetches of one board.</summary>
     public float FetchForNextCooldownInSeconds = 300;
 
@@ -97,13 +100,22 @@ public sealed partial class COrvikNetworkManager
         hasSeasonEndDate = DateTime.TryParseExact(
             league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
         (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
-        if (currLeagueName.Length == 0 || Stored.GetString("MedalName").Contains(currLeagueName, StringComparison.Ordinal)
-            || logicScript.instance.Alive() is not { } menu)
+        if (currLeagueName.Length == 0 || logicScript.instance.Alive() is not { } menu)
+            return;
+
+        var season = league.seasonEndDate ?? "";
+        var isSeasonNew = Stored.GetString(SeasonKey) != season;
+        Stored.SetString(SeasonKey, season);
+        var last = Stored.GetString("MedalName");
+        if (last.Contains(currLeagueName, StringComparison.Ordinal))
             return;
 
         var isPromotion = Stored.GetInt("MedalNumber") < currLeagueNumber;
         Stored.SetString("MedalName", currLeagueName);
         Stored.SetInt("MedalNumber", currLeagueNumber);
+        // A new season takes everybody back to the first step of the league, which is nobody's defeat.
+        if (!isPromotion && isSeasonNew && LeagueNames.League(last) == LeagueNames.League(currLeagueName))
+            return;
         menu.SetUpPromotion(isPromotion, currLeagueNumber, currLeagueName);
         Main.logEvent($"{(isPromotion ? "PROMOTION_" : "DEMOTION_")}_{currLeagueName}", 0);
     }

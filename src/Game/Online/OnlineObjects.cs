@@ -35,7 +35,7 @@ public static class OnlineObjects
     {
         Build();
         var main = Main.instance;
-        main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+        main.ApplyShippedValues();
         if (!main.HasZozadiUserID())
             main.SetOrvikZozadiUserID(main.GetOrvikZozadiDeviceID());
     }

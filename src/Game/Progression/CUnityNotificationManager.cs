@@ -27,7 +27,8 @@ public sealed class CUnityNotificationManager : Behaviour
         "Haven't seen you for a week. We sending our troops to check on you. Hold Tight!",
     ];
 
-    private bool _isPlayerHere = true;
+    /// <summary>The game's window has the keyboard.</summary>
+    internal bool IsPlayerHere { get; private set; } = true;
 
     private static List<LocalNotification> Scheduled => Main.instance.localNotifications;
 
@@ -47,7 +48,7 @@ public sealed class CUnityNotificationManager : Behaviour
 
     public void CancelNotification(string body) => Scheduled.RemoveAll(notice => notice.Text == body);
 
-    protected override void FocusChanged(bool focused) => _isPlayerHere = focused;
+    protected override void FocusChanged(bool focused) => IsPlayerHere = focused;
 
     protected override void Frame()
     {
@@ -58,7 +59,7 @@ public sealed class CUnityNotificationManager : Behaviour
             if (notice.Due > now)
                 continue;
             Scheduled.RemoveAt(i);
-            if (!_isPlayerHere)
+            if (!IsPlayerHere)
                 World.Notify(notice.Title, notice.Text);
         }
     }

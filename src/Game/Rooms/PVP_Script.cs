@@ -117,7 +117,7 @@ public sealed class PVP_Script : UIPage
         campaignHint.SetActive(BackButton.IsActiveSelf && Main.playerStats.totalGamesPlayed < GamesWithHint && Main.GetMissionLevel() == 0);
         // Where the lessons allow no way back, the battle is the only way on, with or without a board.
         battleBtn.IsInteractable = !BackButton.IsActiveSelf;
-        isWindTutOn = Main.winsUntilWind == Main.playerStats.totalWins && Stored.GetInt("WindTutorial") != 1;
+        isWindTutOn = logicScript.IsWindLessonDue;
         if (!isWindTutOn)
             return;
         CGameFSM.S_FSM!.DisableBlinkerTutorial(3);

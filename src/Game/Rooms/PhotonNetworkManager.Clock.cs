@@ -20,6 +20,12 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Seconds, the same on every device of a room; below 1 until the service has told them.</summary>
     public double RoomClock => _answers == 0 ? 0 : _lastTime = Math.Max(_lastTime, World.Time.RealNow + _offset);
 
+    /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
+    internal double HeardUntil { get; private set; }
+
+    /// <summary>For whoever needs to know whether the line still stands.</summary>
+    internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
+
     private void StepClock()
     {
         if (!IsConnectedAndReady || World.Time.RealNow < _askAt)
@@ -31,6 +37,7 @@ public sealed partial class PhotonNetworkManager
     /// <summary>The quicker the answer, the surer is what it says: the way there and the way back are taken to be equal.</summary>
     private void SetClock(ClockTold told)
     {
+        HeardUntil = told.Asked;
         var now = World.Time.RealNow;
         var uncertainty = (now - told.Asked) / 2;
         var offset = told.Now - (now + told.Asked) / 2;

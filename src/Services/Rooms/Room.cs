@@ -2,7 +2,8 @@ namespace Vostrel.Services;
 
 /// <summary>
 /// Players who hear each other. Whoever leaves keeps the seat for a while, so that no stranger drops into a running match;
-/// after that the room forgets what they said. Any thread may call it.
+/// after that the room forgets what they said. A Glory match goes on without them, and so their seat waits until its end.
+/// Any thread may call it.
 /// </summary>
 internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
@@ -39,6 +40,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     public bool IsOver => _seats.TrueForAll(seat => seat.Guest == null);
 
     public bool HasCompany => _seats.Count > 1;
+
+    /// <summary>Nobody new is expected: its players are in their match.</summary>
+    private bool IsGloryMatch => setup.IsGlory && (!IsOpen || Origin != null);
 
     /// <summary>Whether a search may lead this player here: never back to where they come from.</summary>
     public bool Suits(string userId, int protocol, bool isGlory, string? league)
@@ -105,7 +109,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         lock (_lock)
         {
             var seat = _seats.Find(seat => seat.Guest == guest)!;
-            (seat.Guest, seat.KeptUntil) = (null, clock.GetUtcNow() + LongestAbsence);
+            (seat.Guest, seat.KeptUntil) = (null, IsGloryMatch ? DateTimeOffset.MaxValue : clock.GetUtcNow() + LongestAbsence);
             guest.Room = null;
             Tell(new MemberLeft(guest.UserId));
         }

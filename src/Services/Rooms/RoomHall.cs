@@ -158,13 +158,20 @@ internal sealed class RoomHall(TimeProvider clock)
     private Room Open(RoomSetup setup, RoomPlayer first, string? origin = null, bool isQuiet = false) =>
         _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Protocol = first.Protocol, Origin = origin, IsQuiet = isQuiet };
 
-    /// <summary>Only its players know where a room was before. Where it still is, they have their seats.</summary>
+    /// <summary>
+    /// Only its players know where a room was before. Where it still is, they have their seats; and where all of them
+    /// were lost at once, it has ended with the last one, and they open it anew.
+    /// </summary>
     private Room? FindAgain(RoomGuest guest, ResumeRoom call)
     {
         var name = call.Setup.Name;
-        return call.Service == _id
-            ? _rooms.Values.FirstOrDefault(room => room.Setup.IsGlory && room.Setup.Name == name && room.KeepsSeatFor(guest.UserId))
-            : _rooms.GetValueOrDefault((name, call.Service)) ?? Open(call.Setup with { IsListed = false }, call.Player, call.Service);
+        if (call.Service == _id)
+        {
+            var room = _rooms.Values.FirstOrDefault(room => room.Setup.IsGlory && room.Setup.Name == name && room.KeepsSeatFor(guest.UserId));
+            if (room != null || !call.Setup.IsGlory || _rooms.ContainsKey((name, null)))
+                return room;
+        }
+        return _rooms.GetValueOrDefault((name, call.Service)) ?? Open(call.Setup with { IsListed = false }, call.Player, call.Service);
     }
 
     private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>

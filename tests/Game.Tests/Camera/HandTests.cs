@@ -36,6 +36,25 @@ public sealed class HandTests
         Assert.InRange(right / Turn(played, new Vector2(60, 0), 60).X, 15, 25);
     }
 
+    /// <summary>Where the pointer became free, a button that was already down has no place to drag from.</summary>
+    [Fact]
+    public void APointerSetFreeWithItsButtonDownDoesNotTurnTheView()
+    {
+        using var played = OpenView();
+        var input = played.World.Input;
+        input.MovePointer(played.World.Screen.Center, Vector2.Zero);
+        input.SetButton(0, true);
+        played.Play(0.1f);
+        var view = MultiPlayerCamera.instance.Object.Rotation;
+
+        input.SetKey(Key.Alt, true);
+        played.Play(0.1f);
+        input.MovePointer(new Vector2(40, 40), Vector2.Zero);
+        played.Play(0.1f);
+
+        Assert.Equal(view, MultiPlayerCamera.instance.Object.Rotation);
+    }
+
     /// <summary>A match without the walls that end the view.</summary>
     private static QuietMatch OpenView()
     {

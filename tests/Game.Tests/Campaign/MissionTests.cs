@@ -27,6 +27,61 @@ public sealed class MissionTests
         Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
         Assert.Equal(coins + MissionPlans.All[mission].Mission.Reward, Main.GetTotalCoins());
         Assert.InRange(MissionStars.Best(mission), 1, 3);
+        Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
+        Leave(run, player);
+    }
+
+    /// <summary>Else one man could be hit again and again.</summary>
+    [Fact]
+    public void TheWoundedGetOutOfSightAndTheOthersDoNot()
+    {
+        foreach (var plan in MissionPlans.All.Where(plan => plan.Mission.TargetKills > 1))
+        {
+            foreach (var role in plan.Cast.Where(role => role.Kind is ENEMY_TARGET or ENEMY_ZOZADI))
+            {
+                var stop = role.Stop ?? role.Way[^1];
+                Assert.True(IsSeen(plan, stop), $"{plan.Mission.MissionName}: {stop}");
+                Assert.False(IsSeen(plan, role.Hideout[^1]), $"{plan.Mission.MissionName}: {role.Hideout[^1]}");
+            }
+        }
+
+        static bool IsSeen(MissionPlan plan, WayPoint place) =>
+            Content.Maps.IsClear(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
+    }
+
+    [Fact]
+    public void TheSecondBuyerStopsForAWhileBeforeHeIsGone()
+    {
+        using var run = new GameRun();
+        var player = Start(run, 4, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+
+        People[0].OnBeingShot();
+        Mission.OnShotFired();
+        Assert.True(player.Until(() => Mission.Warning == "Mission_Leaving", 5));
+        Assert.False(player.Until(() => Mission.hasGameEnded || Mission.Warning != "Mission_Leaving", 20));
+        Assert.True(player.Until(() => Mission.hasGameEnded, 15));
+        Assert.Equal(("Mission_Escaped", 1), (Mission.Defeat, Mission.CurrentKillCtr));
+        Leave(run, player);
+    }
+
+    [Fact]
+    public void ShotsAfterTheLastHitNeededCostNoStar()
+    {
+        using var run = new GameRun();
+        var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+
+        foreach (var sniper in People.Where(person => person.CurrentNPC == ENEMY_ZOZADI))
+        {
+            Mission.multiplayerRef.thisLevelShotsFiredCount++;
+            sniper.OnBeingShot();
+        }
+        Mission.multiplayerRef.thisLevelShotsFiredCount++;
+        Assert.True(player.Until(() => Mission.hasGameEnded, 60));
+
+        Assert.Equal([true, true, false], Mission.Outcome.Stars);
+        Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive, 30));
         Leave(run, player);
     }
 
@@ -129,7 +184,9 @@ public sealed class MissionTests
         ReachMenu(run, player);
     }
 
-    private static CMissionNPC Person(CMissionNPC.TypeOfNPC kind) => Mission.currentMissionObj!.lst_Of_NPC.Find(person => person.CurrentNPC == kind)!;
+    private static List<CMissionNPC> People => Mission.currentMissionObj!.lst_Of_NPC;
+
+    private static CMissionNPC Person(CMissionNPC.TypeOfNPC kind) => People.Find(person => person.CurrentNPC == kind)!;
 
     internal static ScriptedPlayer Start(GameRun run, int mission, ScriptedPlayer player)
     {

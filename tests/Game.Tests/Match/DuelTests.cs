@@ -195,8 +195,16 @@ public sealed class DuelTests
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { scopeStatus: true }, 60));
         player.Target = null;
         var hud = MultiplayerScript.instance.inGameMenuRefScript;
-        run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(3000, 0));
         hud.handleFireButton();
+        for (var frame = 0; frame < 300 && !MultiplayerScript.instance.fireButtonClicked; frame++)
+        {
+            run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(100, 0));
+            run.Step();
+        }
+        // Through the cross, however fast the view turns.
+        var cross = run.World.Screen.Center;
+        var shot = Camera.Main!.ToScreen(MultiplayerScript.instance.storedBulletRay.At(100));
+        Assert.InRange(Vector2.Distance(cross, new(shot.X, shot.Y)), 0, 0.5f);
         // Whoever misses is told again after the reload.
         Assert.True(player.Until(() => !hud.tutorialMajorCanvas.IsActive, 20));
         Assert.True(player.Until(() => hud.tutorialId == hud.TUT_FIRE_BUTTON && hud.tutorialMajorCanvas.IsActive, 20));

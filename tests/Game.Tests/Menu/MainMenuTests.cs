@@ -29,8 +29,9 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("buyUpgradeTutorialDone=0 glory", 0, "G")]
     [InlineData("buyUpgradeTutorialDone=0 StartPlayWithFriendsTutorial=1", 0, "F")]
     [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1", 0, "F")]
-    [InlineData("buyUpgradeTutorialDone=1", 5, "D")]
-    [InlineData("buyUpgradeTutorialDone=1", 6, All)]
+    [InlineData("buyUpgradeTutorialDone=1", 4, All)]
+    [InlineData("buyUpgradeTutorialDone=1", 5, "DF")]
+    [InlineData("buyUpgradeTutorialDone=1", 9, "DF")]
     [InlineData("buyUpgradeTutorialDone=1 WindTutorial=1", 5, All)]
     public void ALessonLeavesOnlyItsButtonsOn(string state, int wins, string expected)
     {
@@ -66,6 +67,18 @@ public sealed class MainMenuTests : IDisposable
         Pages.HidePage(EUIPageId.MAIN_MENU_PAGE);
 
         Assert.False(menu.tutorialBarCanvas.Object.IsActive);
+    }
+
+    [Fact]
+    public void TheDuelOfTheLobbysPagesTeachesTheWindToo()
+    {
+        Main.playerStats.totalWins = 7;
+        _run.Step(100);
+
+        logicScript.instance!.FightFromPage();
+
+        Assert.Equal((true, 1), (Main.showWindDistancetutorial, _run.Settings.GetInt("WindTutorial")));
+        Assert.False(logicScript.IsWindLessonDue);
     }
 
     [Fact]

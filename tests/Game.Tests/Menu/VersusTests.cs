@@ -5,7 +5,11 @@ namespace Vostrel.Game.Tests;
 /// <summary>From the request for a duel to the match.</summary>
 public sealed class VersusTests : IDisposable
 {
-    private readonly GameRun _run = new(prepare: _ => Main.SkipLessons());
+    private readonly GameRun _run = new(prepare: settings =>
+    {
+        Main.SkipLessons();
+        settings.SetInt("windDistancetutorialOn", 1);
+    });
     private readonly Visitor _visitor;
 
     public VersusTests()

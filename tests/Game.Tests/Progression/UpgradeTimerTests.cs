@@ -65,6 +65,36 @@ public sealed class UpgradeTimerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void OnlyWhoLooksElsewhereIsToldByTheDesktop(bool isHere, int told)
+    {
+        using var run = new GameRun();
+        var notices = 0;
+        run.World.Notify = (_, _) => notices++;
+        run.World.SetFocused(isHere);
+        UpgradeTimers.ActivateUpgrade(Scope);
+        var device = GameClock.DeviceTime;
+        var start = device();
+        try
+        {
+            for (var second = 29.5; second < 31; second++)
+            {
+                run.Wait(TimeSpan.FromSeconds(second == 29.5 ? 29.5 : 1));
+                GameClock.DeviceTime = () => start.AddSeconds(second);
+                UpgradeTimers.Update();
+                run.Step();
+            }
+        }
+        finally
+        {
+            GameClock.DeviceTime = device;
+        }
+
+        Assert.Equal((told, 0), (notices, run.Main.localNotifications.Count));
+    }
+
     [Fact]
     public void AClockSetBackCostsNoMoreThanTheWait()
     {

@@ -194,10 +194,15 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
         Assert.Equal("Silver 1+", Look("Silver 1", 4));
 
-        string Look(string league, int number)
+        // A new season takes the climb within the league back, and no more.
+        Assert.Equal("Silver 3+", Look("Silver 3", 6));
+        Assert.Equal("", Look("Silver 1", 4, season: "01/14/2031 00:00:00"));
+        Assert.Equal("Bronze 3-", Look("Bronze 3", 3, season: "01/28/2031 00:00:00"));
+
+        string Look(string league, int number, string season = "12/31/2030 00:00:00")
         {
             Servers.Fault = call => call.Address.StartsWith(Routes.DuelScore)
-                ? Answer(WebRecord.ToText(new PVPLeaderboardData("12/31/2030 00:00:00", "", number, league, [])))
+                ? Answer(WebRecord.ToText(new PVPLeaderboardData(season, "", number, league, [])))
                 : null;
             DeleteTimeKey(DuelBoard);
             OpenBoard(run).SetActive(false);

@@ -34,7 +34,11 @@ internal static class DesertMap
             new TerrainPad(-3.06f, 176.37f, Floor, 12),
             new TerrainPad(-30.9f, 190.78f, -14.367f, 5),
             new TerrainPad(24, 188.37f, -13.99f, 5),
-            new TerrainPad(-2.08f, -176.57f, Rim, 12));
+            new TerrainPad(-2.08f, -176.57f, Rim, 12))
+        {
+            // Where the soldier of the menu stands.
+            Soft = (new(-9, -148), 14),
+        };
         return new Landscape(Air, 11, isRich,
             site => land.Build(site, Paint),
             Horizon,
@@ -95,7 +99,7 @@ internal static class DesertMap
 
     private static float Gap(float x) => 1 - Noise.Step(16, 52, MathF.Abs(x));
 
-    private static (Surface, Color) Paint(Vector3 at, Vector3 normal)
+    private static (Surface Surface, Color Color) Paint(Vector3 at, Vector3 normal)
     {
         // Pale sand, red dust where the wind leaves it, and the track that the lorries came by.
         var drift = Noise.Rough(at.X / 24, at.Z / 13, 3, 31);
@@ -247,7 +251,8 @@ internal static class DesertMap
         {
             for (var i = 0; i + 1 < spots.Count; i++)
             {
-                site.Quad(Surface.Ground, site.Vary(Color.Lerp(Sand, Stone, 0.75f), 0.06f),
+                // Pressed sand is a little darker than what lies around it.
+                site.Quad(Surface.Ground, site.Vary(Paint(On(i, wheel), Vector3.UnitY).Color * 0.9f, 0.03f),
                     On(i, wheel - 0.17f), On(i + 1, wheel - 0.17f), On(i + 1, wheel + 0.17f), On(i, wheel + 0.17f));
             }
         }

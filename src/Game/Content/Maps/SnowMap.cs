@@ -42,6 +42,12 @@ internal static class SnowMap
         (44, -335, 125, 172), (-84, -350, 130, 190), (170, -320, 110, 160), (-205, -300, 120, 176), (-10, -450, 170, 216), (-330, -110, 130, 180), (320, -150, 130, 186),
     ];
 
+    private static readonly (float X, float Z, float Radius, float Height)[] StationCrags =
+        [(-40, 160, 5, 3.5f), (42, 162, 5, 3), (70, 159, 6, 4), (-92, 166, 7, 5), (106, 172, 6, 4.6f), (46, 190, 7, 6), (-46, 195, 8, 7), (-108, 184, 7, 6), (-68, 160, 4, 2.6f)];
+
+    private static readonly (float X, float Z, float Radius, float Height)[] RadarCrags =
+        [(-40, 163, 5, 3.4f), (36, 166, 5, 3.6f), (66, 161, 6, 4), (-98, 168, 7, 5), (104, 184, 7, 5), (-14, 164, 4, 2.4f), (-70, 190, 7, 6)];
+
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.8f, -0.45f, 0.1f)),
@@ -209,7 +215,7 @@ internal static class SnowMap
         site.House(new Vector3(30, Deck + 1.1f, 180), new Vector3(9, 109.45f - Deck - 1.1f, 7.6f), Station with { Storey = 4.2f }, depthBelow: 9);
         site.Box(Surface.Snow, White, new Vector3(30, 109.42f, 180.2f), new Vector3(8.4f, 0.08f, 7));
 
-        foreach (var (x, z, radius, height) in new[] { (-40f, 160f, 5f, 3.5f), (42, 162, 5, 3), (70, 159, 6, 4), (-92, 166, 7, 5), (106, 172, 6, 4.6f), (46, 190, 7, 6), (-46, 195, 8, 7), (-108, 184, 7, 6), (-68, 160, 4, 2.6f) })
+        foreach (var (x, z, radius, height) in StationCrags)
             Crag(site, land.Point(x, z), radius, height);
         Hut(site, land, new Vector3(-58, 0, 177), 9, 7, 3);
         Hut(site, land, new Vector3(-76, 0, 183), 8, 6, -7);
@@ -306,7 +312,7 @@ internal static class SnowMap
         Hut(site, land, new Vector3(-84, 0, 182), 9, 7, 6);
         Hut(site, land, new Vector3(56, 0, 181), 8, 6, -5);
         Hut(site, land, new Vector3(-46, 0, 187), 9, 7, 2);
-        foreach (var (x, z, radius, height) in new[] { (-40f, 163f, 5f, 3.4f), (36, 166, 5, 3.6f), (66, 161, 6, 4), (-98, 168, 7, 5), (104, 184, 7, 5), (-14, 164, 4, 2.4f), (-70, 190, 7, 6) })
+        foreach (var (x, z, radius, height) in RadarCrags)
             Crag(site, On(x, z), radius, height);
         Forest(site, land, -1);
     }
@@ -329,7 +335,7 @@ internal static class SnowMap
             if (wood < 0.42f - (z - 150) * 0.011f || MathF.Abs(x) < 38 && z < 196)
                 continue;
             var place = new Vector3(x, land.At(x * side, z * side), z);
-            if (z < 186 && i % 4 != 0)
+            if (z < 186 && i % 4 != 0 || !HasSoil(x, z))
                 continue;
             site.Fir(place, site.Range(4, 9), Fir, White);
         }
@@ -343,6 +349,20 @@ internal static class SnowMap
             var size = site.Range(0.5f, 1.6f);
             site.Lump(Surface.Rock, site.Vary(Stone), place, new Vector3(size * 1.5f, size, size), 0.35f, 7, 4);
             site.Lump(Surface.Snow, White, place + new Vector3(0, size * 0.32f, 0), new Vector3(size * 1.2f, size * 0.5f, size * 0.85f), 0.2f, 7, 4);
+        }
+
+        // No fir grows out of a wall of rock.
+        bool HasSoil(float x, float z)
+        {
+            const float Roots = 1.2f, Steepest = 0.7f, Skirt = 1.6f;
+            var height = land.At(x * side, z * side);
+            foreach (var (dx, dz) in new[] { (Roots, 0f), (-Roots, 0), (0, Roots), (0, -Roots) })
+            {
+                if (MathF.Abs(land.At((x + dx) * side, (z + dz) * side) - height) > Roots * Steepest)
+                    return false;
+            }
+            return !(side > 0 ? StationCrags : RadarCrags).Any(crag =>
+                new Vector2((x - crag.X) / 1.3f, z - crag.Z).Length() < crag.Radius * Skirt);
         }
     }
 }

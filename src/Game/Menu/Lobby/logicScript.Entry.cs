@@ -7,12 +7,18 @@ public sealed partial class logicScript
 {
     private const float UpgradeTimersDelay = 1;
 
+    /// <summary>What the player is told while the window is out of sight, in the current language.</summary>
+    private static void ScheduleNotices()
+    {
+        Main.instance.unityNotificationRef.CreateNotificationChannel();
+        Main.instance.RescheduleUpgradeNotifications();
+    }
+
     private void loadAtStart()
     {
         World.Input.WantsCapture = false;
         Main.ForgetMatch();
-        Main.instance.unityNotificationRef.CreateNotificationChannel();
-        Main.instance.RescheduleUpgradeNotifications();
+        ScheduleNotices();
         Main.timeForThisStep = 0;
         // A change of the scene between the two halves of a page's move leaves them up.
         Main.armoryButtonClicked = Main.upgradeButtonClicked = Main.gearButtonClicked = false;

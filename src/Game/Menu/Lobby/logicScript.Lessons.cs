@@ -15,6 +15,9 @@ public sealed partial class logicScript
 
     internal const int AtBattle = 4;
 
+    /// <summary>1 once the lesson about wind and distance has begun.</summary>
+    internal const string WindLesson = "WindTutorial";
+
     // Steps of the rifle's lesson, in their order; the first one's flag is shared with the main menu.
     public bool buyRifleArmoryPageZuzOzureClickBuyOn;
     public bool buyRifleArmoryPageBackButtonOn;
@@ -27,6 +30,10 @@ public sealed partial class logicScript
 
     /// <summary>The step whose text is on the screen.</summary>
     private string _stepTold = "";
+
+    /// <summary>The next duel explains wind and distance. A profile that has come from elsewhere may bring the lesson along as done.</summary>
+    internal static bool IsWindLessonDue =>
+        Main.playerStats.totalWins >= Main.winsUntilWind && Stored.GetInt(WindLesson) != 1 && Stored.GetInt("windDistancetutorialOn") != 1;
 
     private bool IsLessonDue => IsBuyingLessonDue || Main.scopeTutorialOn;
 
@@ -177,7 +184,7 @@ public sealed partial class logicScript
     /// <summary>A match in which wind and distance are explained.</summary>
     public void OnWindDistanceTut()
     {
-        Stored.SetInt("WindTutorial", 1);
+        Stored.SetInt(WindLesson, 1);
         Main.showWindDistancetutorial = true;
         // The last match may have been one between friends, which has other rounds and pays nothing.
         PhotonNetworkManager.instance.Alive()?.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;

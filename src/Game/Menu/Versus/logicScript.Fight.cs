@@ -18,13 +18,18 @@ public sealed partial class logicScript
     /// <returns>False while something else goes on: the page with the button stays then.</returns>
     public bool OnAfterBattleClick()
     {
-        if (energyTutorialOn || Main.backButtonClicked || IsPageButtonBusy || Main.waitAfterbuttonClicked)
-            return false;
-        Main.waitAfterbuttonClicked = true;
-        if (showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn)
+        if (!MayFight())
             return false;
         fightButtonClicked = true;
         return true;
+    }
+
+    private bool MayFight()
+    {
+        if (energyTutorialOn || Main.backButtonClicked || IsPageButtonBusy || Main.waitAfterbuttonClicked)
+            return false;
+        Main.waitAfterbuttonClicked = true;
+        return !(showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn);
     }
 
     /// <summary>Asked for from one of the lobby's own pages.</summary>
@@ -34,7 +39,10 @@ public sealed partial class logicScript
         CGameFSM.S_FSM!.ONPageNo = 0;
         if (PhotonNetworkManager.instance.Alive() is { } rooms)
             rooms.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
-        OnAfterBattleClick();
+        if (!IsWindLessonDue)
+            OnAfterBattleClick();
+        else if (MayFight())
+            OnWindDistanceTut();
     }
 
     private void drawMenuState_Upgrades()
