@@ -127,8 +127,9 @@ public sealed partial class PhotonNetworkManager
             return;
         }
         _said.Clear();
-        _heard = 0;
+        _heard = _match = _lastWin = 0;
         _isClosed = false;
+        BeginMatch();
 
         if (currentRoomType != RoomTypes.OnlineRandomRoom)
         {

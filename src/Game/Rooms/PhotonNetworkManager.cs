@@ -115,6 +115,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         live.Hear<MemberEntered>(news => OnPlayerEnteredRoom(news.Member));
         live.Hear<MemberLeft>(news => OnPlayerLeftRoom(news.UserId));
         live.Hear<Said>(OnPlayerMove);
+        live.Hear<MatchWon>(HearWinner);
         live.Hear<ClockTold>(SetClock);
         live.Ended += OnDisconnected;
     }
@@ -130,11 +131,11 @@ public sealed partial class PhotonNetworkManager : Behaviour
             WaitForConnection();
     }
 
-    /// <summary>A duel has no end without an opponent, even if the service never said that he has gone.</summary>
+    /// <summary>A duel has no end without an opponent or a winner, even if the service never said that he has gone or who it is.</summary>
     private void LeaveEmptyDuel()
     {
         var isAlone = Main.gamePlayOn && !Main.isSinglePlayer && !mainRef.isGloryModeOn && !Main.GetIsResultScreenOn() && !IsMoving
-            && !Main.opponentIsDisconnected && !Main.playerIsDisconnected && (!hasJoinedRoom || _members.Count != PlayersOfDuel);
+            && !Main.opponentIsDisconnected && !Main.playerIsDisconnected && (!hasJoinedRoom || _members.Count != PlayersOfDuel || HasClaimed && !HasWon && !HasLost);
         _solitude = isAlone ? _solitude + Time.Delta : 0;
         if (_solitude > LongestSolitude)
             mainRef.PlayerDisconnected();

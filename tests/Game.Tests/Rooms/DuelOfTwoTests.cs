@@ -18,7 +18,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(Duellist.IsInRound);
         Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Bo.Ask(run => run.Main.GetLevelEnvironmentId()));
         AssertPlaces();
-        Assert.Equal((10 - Main.energyPerMatch, 10 - Main.energyPerMatch), (Ada.Ask(_ => Main.fuelCount), Bo.Ask(_ => Main.fuelCount)));
+        Assert.Equal((10, 10), (Ada.Ask(_ => Main.fuelCount + Main.energyPerMatch), Bo.Ask(_ => Main.fuelCount + Main.energyPerMatch)));
 
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
@@ -494,7 +494,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
                 players.Until(_ => logicScript.instance.Alive() == null);
                 break;
             case "loading":
-                players.Until(_ => MultiplayerScript.instance.Alive() is { bundleLoadSuccess: false });
+                players.Until(_ => MultiplayerScript.instance.Alive() != null);
                 break;
             case "start":
                 players.Until(() => Bo.Ask(_ => Main.instance.waitingForOpponentForSync));
