@@ -50,7 +50,7 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
         try
         {
             // On a dead line the system itself would wait for minutes, long after the network is back.
-            using var patience = new CancellationTokenSource(LongestSilence);
+            using var patience = new CancellationTokenSource(RoomLine.LongestSilence);
             await connection.StartAsync(patience.Token).ConfigureAwait(false);
         }
         catch
