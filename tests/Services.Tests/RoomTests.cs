@@ -172,6 +172,27 @@ public sealed class RoomTests
         Assert.Equal(3, ada2.Last<MemberEntered>().Member.Heard);
     }
 
+    /// <summary>Two who had lost each other may both take themselves for the winner.</summary>
+    [Fact]
+    public void AMatchHasOneWinnerAtEveryService()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Create(ada, "a");
+        Find(bo);
+        _hall.Claim(bo.Guest, 1);
+        _hall.Claim(ada.Guest, 1);
+        Assert.All(new[] { ada, bo }, guest => Assert.Equal(new MatchWon(1, "bo"), guest.Last<MatchWon>()));
+        _hall.Claim(ada.Guest, 2);
+        Assert.Equal(new MatchWon(2, "ada"), bo.Last<MatchWon>());
+
+        var next = new RoomHall(_clock);
+        var (ada2, bo2) = (new Listener("ada"), new Listener("bo"));
+        Resume(next, bo2, ada.Last<RoomJoined>());
+        Resume(next, ada2, ada.Last<RoomJoined>(), won: 2);
+        next.Claim(bo2.Guest, 2);
+        Assert.Equal(new MatchWon(2, "ada"), bo2.Last<MatchWon>());
+    }
+
     /// <summary>By every way that tells whether a code leads somewhere.</summary>
     [Fact]
     public void NobodyTriesAllCodes()
@@ -300,8 +321,8 @@ public sealed class RoomTests
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
-    private void Resume(RoomHall hall, Listener guest, RoomJoined room) =>
-        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0));
+    private void Resume(RoomHall hall, Listener guest, RoomJoined room, int won = 0) =>
+        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0, won));
 
     private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0, guest.Protocol);
 

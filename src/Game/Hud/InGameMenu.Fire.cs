@@ -45,6 +45,9 @@ public sealed partial class InGameMenu
             return;
 
         _fireButtonClicked = false;
+        // Nobody would hear of it.
+        if (IsLineSought)
+            return;
         // A shot that waits for the last bullet to arrive holds the next place; another would push it out.
         if (match.gunCapacity <= 0 || match.doubleTapStatus)
             return;

@@ -121,14 +121,17 @@ public sealed partial class PhotonNetworkManager
         _members.Clear();
         _members.AddRange(room.Members);
         _room = room;
+        // What was said here before is still on its way.
+        HeardUntil = 0;
         if (IsMoving)
         {
             MeetAgain();
             return;
         }
         _said.Clear();
-        _heard = 0;
+        _heard = _match = _lastWin = 0;
         _isClosed = false;
+        BeginMatch();
 
         if (currentRoomType != RoomTypes.OnlineRandomRoom)
         {

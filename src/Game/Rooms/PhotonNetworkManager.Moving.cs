@@ -60,7 +60,7 @@ public sealed partial class PhotonNetworkManager
         else if (!_hasAskedToResume)
         {
             _hasAskedToResume = true;
-            World.Live.Send(new ResumeRoom(NewRequest(), Player, _room!.Setup, _room.Service, _heard));
+            World.Live.Send(new ResumeRoom(NewRequest(), Player, _room!.Setup, _room.Service, _heard, _lastWin));
         }
     }
 
@@ -77,6 +77,8 @@ public sealed partial class PhotonNetworkManager
         _moveEnd = 0;
         foreach (var text in _said.Skip(opponent.Heard))
             World.Live.Send(new Say(text));
+        if (HasClaimed)
+            ClaimMatch();
     }
 
     /// <summary>Who is there alone has lost the opponent, and who did not get there has lost the room.</summary>

@@ -19,6 +19,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Seat> _seats = [];
     private readonly List<Said> _memory = [];
     private int _memoryLength;
+    private MatchWon? _lastWin;
 
     /// <summary>Characters that it takes wherever it waits.</summary>
     public static int Length(object news) => Envelope + ((news as Said)?.Text.Length ?? 0);
@@ -101,6 +102,16 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             if (_memoryLength > LongestMemory * setup.Seats)
                 Forget(said => _memoryLength > LongestMemory * setup.Seats / 2);
             Tell(said, except: guest);
+        }
+    }
+
+    public void Claim(RoomGuest guest, int match)
+    {
+        lock (_lock)
+        {
+            if (_lastWin == null || match > _lastWin.Match)
+                _lastWin = new MatchWon(match, guest.UserId);
+            Tell(_lastWin);
         }
     }
 

@@ -98,9 +98,14 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request, call.Heard, returns: true))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
-            // Where nobody else is yet, it may have been any name.
-            else if (room.HasCompany)
-                _guesses.GiveBack(guest);
+            else
+            {
+                // Where nobody else is yet, it may have been any name.
+                if (room.HasCompany)
+                    _guesses.GiveBack(guest);
+                if (call.Won > 0)
+                    room.Claim(guest, call.Won);
+            }
         }
     }
 
@@ -108,6 +113,13 @@ internal sealed class RoomHall(TimeProvider clock)
     {
         if (text is { Length: <= Protocol.Say.Longest } && guest.Breath.TryTake(Room.Envelope + text.Length, clock.GetUtcNow()))
             guest.Room?.Say(guest, text);
+    }
+
+    public void Claim(RoomGuest guest, int match)
+    {
+        // A win from another service comes in together with its player, before anybody who meets them can claim it.
+        lock (_lock)
+            guest.Room?.Claim(guest, match);
     }
 
     public void Leave(RoomGuest guest)

@@ -215,6 +215,35 @@ public sealed class BuyingTests
     }
 
     [Fact]
+    public void TheLessonsBarrelIsANewOne()
+    {
+        using var lobby = new Lobby(coins: 1000);
+        Main.numMatchesStabilitySS[Main.GUN_AP] = 5;
+        lobby.Menu.buyBarrelTutorialOn = true;
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+
+        Assert.Equal((1, 0), (Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], Main.numMatchesStabilitySS[Main.GUN_AP]));
+    }
+
+    [Fact]
+    public void TakingAnUpgradeRaisesTheLevelOnItsTab()
+    {
+        using var lobby = new Lobby(20_000) { IsOnline = false };
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+        lobby.Sleep(60);
+        lobby.Wait(1);
+        CommonNoInternetDialog.instance.OnGoOnClick();
+        lobby.Wait(0.1f);
+
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+
+        Assert.EndsWith("2", lobby.Menu.barrelLvlText.Value, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void AGunBeyondThePlayersRankIsNotSold()
     {
         using var lobby = new Lobby(Plenty, Plenty, rank: 3);

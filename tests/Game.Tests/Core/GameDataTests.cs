@@ -30,6 +30,22 @@ public class GameDataTests
         Assert.Equal((25, 6000, 500), (Main.MAX_FUEL_COUNT, Main.GunsCost[Main.GUN_SSX], Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]));
     }
 
+    [Fact]
+    public void ARifleWithAllItsPartsStaysBetterThanABareOne()
+    {
+        using var run = new GameRun();
+        run.Main.ApplyShippedValues();
+        for (var gun = 0; gun < Main.NumGuns; gun++)
+        {
+            var bare = run.Main.GetPowerLeft(gun);
+            for (var level = 0; level < Main.GunUpgradeLevelCount(gun); level++)
+                Main.GunsOwnedData[gun, Main.SCOPE, level] = Main.GunsOwnedData[gun, Main.BARREL, level] = Main.GunsOwnedData[gun, Main.BULLET, level] = 1;
+            // Nothing mends it any more.
+            Main.numMatchesFovSS[gun] = 80;
+            Assert.True(run.Main.GetPowerLeft(gun) > bare, Guns.All[gun].Title);
+        }
+    }
+
     [Theory]
     [InlineData("not json")]
     [InlineData("null")]

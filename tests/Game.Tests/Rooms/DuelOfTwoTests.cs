@@ -18,7 +18,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(Duellist.IsInRound);
         Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Bo.Ask(run => run.Main.GetLevelEnvironmentId()));
         AssertPlaces();
-        Assert.Equal((10 - Main.energyPerMatch, 10 - Main.energyPerMatch), (Ada.Ask(_ => Main.fuelCount), Bo.Ask(_ => Main.fuelCount)));
+        Assert.Equal((10, 10), (Ada.Ask(_ => Main.fuelCount + Main.energyPerMatch), Bo.Ask(_ => Main.fuelCount + Main.energyPerMatch)));
 
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
@@ -133,19 +133,22 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>Before the first round there is nothing to win. The host goes on waiting, and the guest is told.</summary>
+    /// <summary>Before the first shot there is nothing to win. The host goes on waiting, and the guest is told.</summary>
     [Theory]
     [InlineData("versus", true)]
     [InlineData("versus", false)]
     [InlineData("loading", true)]
     [InlineData("loading", false)]
+    [InlineData("round", true)]
     public void AFriendWhoLeavesEarlyEndsNoMatch(string phase, bool hostLeaves)
     {
         var code = MeetAsFriends();
         if (phase == "versus")
             players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
-        else
+        else if (phase == "loading")
             players.Until(_ => logicScript.instance.Alive() == null);
+        else
+            players.Until(Duellist.IsInRound);
         var (leaves, stays) = hostLeaves ? (Ada, Bo) : (Bo, Ada);
         var games = stays.Ask(_ => Main.playerStats.totalGamesPlayed);
         leaves.Do(Duellist.GoToMenu);
@@ -201,7 +204,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     public void WhoLeavesADuelHasLostIt()
     {
         MeetAsFriends();
-        players.Until(Duellist.IsInRound);
+        Ada.Do(Duellist.Aim, "Head");
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { winRoundCount: 1 }), 100);
         Bo.Do(_ => PhotonNetworkManager.instance!.LeaveRoom());
         Bo.Do(_ => PhotonNetworkManager.instance!.JoinRoomPrivate());
 
@@ -490,7 +494,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
                 players.Until(_ => logicScript.instance.Alive() == null);
                 break;
             case "loading":
-                players.Until(_ => MultiplayerScript.instance.Alive() is { bundleLoadSuccess: false });
+                players.Until(_ => MultiplayerScript.instance.Alive() != null);
                 break;
             case "start":
                 players.Until(() => Bo.Ask(_ => Main.instance.waitingForOpponentForSync));
