@@ -376,7 +376,7 @@ internal static class PagePreview
         var match = new SceneObject("Match", active: false).Add<MultiplayerScript>();
         match.rankupPanelCanvas = PageKit.HiddenCanvas("RankUp", 61).Get<Canvas>()!;
         RankUpPage.Add(match);
-        match.rankUpCanvas.triggerRankUp(rank, 500 * rank, 5, canPlayAgain: true);
+        match.rankUpCanvas.triggerRankUp(rank, 500 * rank, 5 * rank + 5, canPlayAgain: true);
         match.rankupPanelCanvas.Object.SetActive(true);
     }
 
