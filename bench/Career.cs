@@ -60,11 +60,7 @@ internal sealed class Career : IDisposable
     /// <summary>Takes the shipped documents, as the game's start does, and leaves a new player who has had his lessons.</summary>
     public static void BeginAnew(Main main)
     {
-        main.ApplyValuesFromServerData1(GameDataDocument.ReadShipped<CZozadiData1>(1));
-        main.ApplyValuesFromServerData2(GameDataDocument.ReadShipped<CZozadiData2>(2));
-        main.ApplyValuesFromServerData3(GameDataDocument.ReadShipped<CZozadiData3>(3));
-        main.ApplyValuesFromServerData4(GameDataDocument.ReadShipped<CZozadiData4>(4));
-        main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+        main.ApplyShippedValues();
         main.resetProfile();
         Main.SkipLessons();
         Main.tutorialOn = Main.tutorialFirstPlayOn = false;

@@ -33,9 +33,7 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
         var limits = ScopeWear.SteadinessLimits(gun)!;
         var worn = Math.Min(Main.numMatchesStabilitySS[gun], ScopeWear.MostWear);
         Sway = ScopeWear.Sway(worn, limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)], Main.currentFovSS).X;
-        // The first rifle has a limit of its own.
-        var limit = gun == Main.GUN_AP ? 40 : Main.maxFovMatches;
-        Main.playerPower = Ballistics.WornPower(main.GetPower(gun), Main.numMatchesFovSS[gun], limit);
+        Main.playerPower = main.GetPowerLeft(gun);
         Main.playerMaxHealth = main.GetPlayerHealth();
 
         var (won, lost, time) = (0, 0, 0.0);

@@ -17,6 +17,10 @@ internal static class DuelPictureBench
     private const int Rounds = 5;
     private const float Frame = 1 / 60f;
 
+    /// <summary>60 frames a second where the bounds were set.</summary>
+    private const double LongestBinoculars = 1000 / 60.0;
+    private const double LongestScope = 13;
+
     public static IEnumerable<Figure> Run()
     {
         DrawBench.OpenWindow();
@@ -42,7 +46,12 @@ internal static class DuelPictureBench
         player.Until(() => MultiplayerScript.instance.Alive() is { binoCularStatus: true, roundStarted: false }, 20);
         var binoculars = Typical(world, picture, ui);
         player.Until(() => MultiplayerScript.instance.scopeStatus, 20);
-        return [new Figure("duel-picture", binoculars, "ms", 1000 / 60.0), new Figure("scope-picture", Typical(world, picture, ui), "ms", 1000 / 60.0)];
+        var scope = Typical(world, picture, ui);
+        return
+        [
+            new Figure("duel-picture", binoculars, "ms", LongestBinoculars * Yardstick.Slowness()),
+            new Figure("scope-picture", scope, "ms", LongestScope * Yardstick.Slowness()),
+        ];
     }
 
     /// <returns>The middle frame of the calmest round: what else the machine does is not the game's.</returns>

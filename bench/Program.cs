@@ -5,9 +5,17 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args is [Visit.Command, var duels])
     return Visit.Play(int.Parse(duels, CultureInfo.InvariantCulture)) ? 0 : 1;
+if (args is [ShippedDocuments.Command])
+{
+    ShippedDocuments.Write();
+    return 0;
+}
 // A life of its own, in a process of its own.
 if (args is ["career"])
     return CareerBench.Run() ? 0 : 1;
+
+if (args is ["rifles"])
+    return RifleBench.Run() ? 0 : 1;
 
 var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
 {

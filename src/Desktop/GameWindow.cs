@@ -25,6 +25,7 @@ internal sealed class GameWindow : IDisposable
     private bool _isMinimised;
     private bool _isFocused = true;
     private bool _isFullscreen;
+    private (int Width, int Height) _sizeBefore;
 
     public GameWindow(Options options)
     {
@@ -34,8 +35,9 @@ internal sealed class GameWindow : IDisposable
             throw new InvalidOperationException("There is no desktop to open a window on.");
 
         NativeWindow.Open(options.Width, options.Height);
-        FitMonitor();
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        FitMonitor((options.Width, options.Height));
+        var (width, height) = RoomOnMonitor();
+        Raylib.SetWindowMinSize(Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
         Raylib.SetExitKey(KeyboardKey.Null);
 
         Gl.Load();
@@ -127,17 +129,24 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>A window that hardly fits is handed to the desktop, which knows what its bars leave free.</summary>
-    private static void FitMonitor()
+    /// <param name="wanted">A window tells its new size only some frames after full screen has ended.</param>
+    private static void FitMonitor((int Width, int Height) wanted)
+    {
+        var (width, height) = RoomOnMonitor();
+        if (wanted.Width <= width && wanted.Height <= height)
+            return;
+        Raylib.SetWindowSize(Math.Min(wanted.Width, width), Math.Min(wanted.Height, height));
+        Raylib.SetWindowPosition(0, 0);
+        Raylib.MaximizeWindow();
+    }
+
+    /// <returns>What the desktop's own bars are likely to leave free; no limit where the monitor doesn't tell.</returns>
+    private static (int Width, int Height) RoomOnMonitor()
     {
         const float forBars = 0.1f;
         var monitor = Raylib.GetCurrentMonitor();
         var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var (wantedWidth, wantedHeight) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        if (width <= 0 || height <= 0 || wantedWidth <= width && wantedHeight <= height * (1 - forBars))
-            return;
-        Raylib.SetWindowSize(Math.Min(wantedWidth, width), Math.Min(wantedHeight, height));
-        Raylib.SetWindowPosition(0, 0);
-        Raylib.MaximizeWindow();
+        return width <= 0 || height <= 0 ? (int.MaxValue, int.MaxValue) : (width, (int)(height * (1 - forBars)));
     }
 
     /// <summary>The scene to be photographed is loaded, and no loading screen lies over it.</summary>
@@ -186,9 +195,11 @@ internal sealed class GameWindow : IDisposable
             // A maximised window takes no other size.
             if (Raylib.IsWindowMaximized())
                 Raylib.RestoreWindow();
+            if (_isFullscreen)
+                _sizeBefore = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             Raylib.ToggleBorderlessWindowed();
             if (!_isFullscreen)
-                FitMonitor();
+                FitMonitor(_sizeBefore);
         }
         // Not every change of the size is reported as one.
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

@@ -2,8 +2,23 @@ namespace Vostrel.Protocol;
 
 // What a game and the room service say to each other. Each message travels under the name of its type.
 
+/// <summary>What both ends of a game's line to the room service put up with.</summary>
+public static class RoomLine
+{
+    /// <summary>From a break until the line is over. A game that comes back before goes on where it was.</summary>
+    public static readonly TimeSpan LongestDrop = TimeSpan.FromSeconds(5);
+
+    /// <summary>Of a line that seems to be there.</summary>
+    public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
+}
+
 /// <summary>How a player shows up in a room.</summary>
-public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed);
+/// <param name="Protocol">What the player's game speaks there. Only games that speak the same meet.</param>
+public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed, int Protocol = 0)
+{
+    /// <summary>To be raised with every change after which two games would not play the same match.</summary>
+    public const int PresentProtocol = 1;
+}
 
 /// <summary>A player in a room, by the id that the account's key proves.</summary>
 /// <param name="Heard">See <see cref="ResumeRoom"/>.</param>
@@ -34,7 +49,8 @@ public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
 /// <summary>Goes on with a room whose service has ended. Whoever of its players comes first opens it anew, for them alone.</summary>
 /// <param name="Service">The one that ended. Where it still runs, the way back leads to the old seat in a Glory room, while a duel is over.</param>
 /// <param name="Heard">Words of the other player that arrived; the other one repeats the rest.</param>
-public sealed record ResumeRoom(int Request, RoomPlayer Player, RoomSetup Setup, string Service, int Heard);
+/// <param name="Won">The last match that this player has won by the old service's word.</param>
+public sealed record ResumeRoom(int Request, RoomPlayer Player, RoomSetup Setup, string Service, int Heard, int Won = 0);
 
 public sealed record LeaveRoom;
 
@@ -46,6 +62,10 @@ public sealed record Say(string Text)
 {
     public const int Longest = 16 * 1024;
 }
+
+/// <summary>This player has won a match of the room. The first claim counts, so that a match has one winner even if a line was away at its end.</summary>
+/// <param name="Match">Counted from 1.</param>
+public sealed record ClaimMatch(int Match);
 
 /// <param name="Asked">Comes back with the answer.</param>
 public sealed record AskClock(double Asked);
@@ -71,6 +91,9 @@ public enum RoomRefusal
 
     NameTaken,
     Unreadable,
+
+    /// <summary>The room's players have another version of the game.</summary>
+    OtherVersion,
 }
 
 public sealed record MemberEntered(RoomMember Member);
@@ -78,6 +101,9 @@ public sealed record MemberEntered(RoomMember Member);
 public sealed record MemberLeft(string UserId);
 
 public sealed record Said(string UserId, string Text);
+
+/// <summary>Answers each claim, to everybody in the room.</summary>
+public sealed record MatchWon(int Match, string UserId);
 
 /// <param name="Now">Seconds on the clock that all rooms share; always more than 1.</param>
 public sealed record ClockTold(double Asked, double Now);

@@ -3,7 +3,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
-using System.Security.Cryptography.X509Certificates;
 using Microsoft.Data.Sqlite;
 using Vostrel.Services;
 
@@ -13,8 +12,8 @@ const string usage =
 
       --address 0.0.0.0    where to listen; only this machine when left out
       --port 5180          0 takes any free port
-      --certificate FILE   PEM file with certificate and key, for HTTPS: without it games on other
-                           machines warn their players
+      --certificate FILE   PEM file with certificate, its chain and key, for HTTPS: without it games
+                           on other machines warn their players
       --data FOLDER        where the players' database lives
       --game-data FOLDER   the five game-data documents, ServerData1.json to ServerData5.json
       --maintenance 1      sends starting players to the maintenance page
@@ -50,7 +49,7 @@ try
     {
         Address = address,
         Port = port,
-        Certificate = settings["--certificate"] is { } file ? X509Certificate2.CreateFromPemFile(file) : null,
+        Certificate = settings["--certificate"] is { } file ? ServerCertificate.Load(file) : null,
         DataFolder = data,
         GameData = ServiceOptions.DocumentsIn(gameData),
         Maintenance = settings["--maintenance"] == "1",

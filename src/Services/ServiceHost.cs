@@ -19,12 +19,6 @@ public sealed class ServiceHost : IAsyncDisposable
 {
     private const int LargestForm = 128 * 1024;
 
-    /// <summary>A game whose line breaks may come back within this time, and nobody notices.</summary>
-    private static readonly TimeSpan LongestDrop = TimeSpan.FromSeconds(5);
-
-    /// <summary>After this a game has lost its network, or its machine sleeps.</summary>
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
-
     private const string KeyScheme = "Bearer ";
     private const float ApiVersion = 1.1f;
 
@@ -55,7 +49,7 @@ public sealed class ServiceHost : IAsyncDisposable
                 var doorman = Doorman.ForThisProcess();
                 listen.Use(next => caller => doorman.Receive(caller, next));
                 if (options.Certificate is { } certificate)
-                    listen.UseHttps(certificate);
+                    listen.UseHttps(certificate.Own, https => https.ServerCertificateChain = certificate.Chain);
             });
         });
         // A message goes on where it arrives, without another change of threads.
@@ -102,11 +96,11 @@ public sealed class ServiceHost : IAsyncDisposable
     private void AddRooms(IServiceCollection services)
     {
         services.AddSingleton(new RoomHall(_options.Clock));
-        services.AddConnections(connections => connections.DisconnectTimeout = LongestDrop);
+        services.AddConnections(connections => connections.DisconnectTimeout = RoomLine.LongestDrop);
         services.AddSignalR(rooms =>
         {
-            rooms.KeepAliveInterval = LongestSilence / 2;
-            rooms.ClientTimeoutInterval = LongestSilence;
+            rooms.KeepAliveInterval = RoomLine.LongestSilence / 2;
+            rooms.ClientTimeoutInterval = RoomLine.LongestSilence;
             rooms.MaximumReceiveMessageSize = 4 * Say.Longest;
         });
     }

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Security.Cryptography.X509Certificates;
 
 namespace Vostrel.Services;
 
@@ -16,7 +15,7 @@ public sealed record ServiceOptions
     public int Port { get; init; }
 
     /// <summary>With one the services speak HTTPS, and nothing else.</summary>
-    public X509Certificate2? Certificate { get; init; }
+    public ServerCertificate? Certificate { get; init; }
 
     /// <summary>By this the servers prove who they are; null for those that nobody looks for.</summary>
     internal string? Secret { get; init; }

@@ -42,6 +42,26 @@ public sealed class RoomTests
         Assert.Equal("a", equal.Last<RoomJoined>().Setup.Name);
     }
 
+    /// <summary>Strangers never notice; a friend is told why the code doesn't let them in.</summary>
+    [Fact]
+    public void GamesOfDifferentVersionsMeetInNoRoom()
+    {
+        var (ada, bo, cy) = (new Listener("ada"), new Listener("bo", protocol: 2), new Listener("cy"));
+        Create(ada, "a");
+        Find(bo);
+        Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
+        Create(bo, "b");
+        Assert.Equal("b", bo.Last<RoomJoined>().Setup.Name);
+        Find(cy);
+        Assert.Equal("a", cy.Last<RoomJoined>().Setup.Name);
+
+        var code = CodeFor(ada, "RS222222");
+        Enter(bo, code);
+        Assert.Equal(RoomRefusal.OtherVersion, bo.Last<RoomRefused>().Reason);
+        Enter(cy, code);
+        Assert.Equal(code, cy.Last<RoomJoined>().Setup.Name);
+    }
+
     [Fact]
     public void WhoLeavesKeepsTheSeatForAWhileAndThenIsForgotten()
     {
@@ -152,6 +172,27 @@ public sealed class RoomTests
         Assert.Equal(3, ada2.Last<MemberEntered>().Member.Heard);
     }
 
+    /// <summary>Two who had lost each other may both take themselves for the winner.</summary>
+    [Fact]
+    public void AMatchHasOneWinnerAtEveryService()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        Create(ada, "a");
+        Find(bo);
+        _hall.Claim(bo.Guest, 1);
+        _hall.Claim(ada.Guest, 1);
+        Assert.All(new[] { ada, bo }, guest => Assert.Equal(new MatchWon(1, "bo"), guest.Last<MatchWon>()));
+        _hall.Claim(ada.Guest, 2);
+        Assert.Equal(new MatchWon(2, "ada"), bo.Last<MatchWon>());
+
+        var next = new RoomHall(_clock);
+        var (ada2, bo2) = (new Listener("ada"), new Listener("bo"));
+        Resume(next, bo2, ada.Last<RoomJoined>());
+        Resume(next, ada2, ada.Last<RoomJoined>(), won: 2);
+        next.Claim(bo2.Guest, 2);
+        Assert.Equal(new MatchWon(2, "ada"), bo2.Last<MatchWon>());
+    }
+
     /// <summary>By every way that tells whether a code leads somewhere.</summary>
     [Fact]
     public void NobodyTriesAllCodes()
@@ -243,6 +284,19 @@ public sealed class RoomTests
         Resume(_hall, cy, room);
         Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
 
+        // The match goes on for longer than any duel's seat is kept.
+        _hall.Leave(bo2.Guest);
+        _clock.Now += TimeSpan.FromMinutes(10);
+        Resume(_hall, bo2, room);
+        Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
+
+        // A break that hits all of them ends the room, not the match.
+        _hall.Leave(ada.Guest);
+        _hall.Leave(bo2.Guest);
+        Resume(_hall, bo2, room);
+        Resume(_hall, ada, room);
+        Assert.Equal(["bo", "ada"], ada.Last<RoomJoined>().Members.Select(member => member.UserId));
+
         var next = new RoomHall(_clock);
         foreach (var guest in new[] { ada, bo2 })
             Resume(next, new Listener(guest.Guest.UserId), room);
@@ -267,10 +321,10 @@ public sealed class RoomTests
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
-    private void Resume(RoomHall hall, Listener guest, RoomJoined room) =>
-        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0));
+    private void Resume(RoomHall hall, Listener guest, RoomJoined room, int won = 0) =>
+        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0, won));
 
-    private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0);
+    private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0, guest.Protocol);
 
     private void Find(Listener guest, bool isGlory = false, string? league = null) =>
         _hall.Find(guest.Guest, new FindRoom(++_requests, Player(guest), isGlory, league));
@@ -288,7 +342,10 @@ public sealed class RoomTests
 
     private sealed class Listener
     {
-        public Listener(string id, IPAddress? network = null) => Guest = new RoomGuest(id, News.Add, network);
+        public Listener(string id, IPAddress? network = null, int protocol = 1) =>
+            (Guest, Protocol) = (new RoomGuest(id, News.Add, network), protocol);
+
+        public int Protocol { get; }
 
         public List<object> News { get; } = [];
 

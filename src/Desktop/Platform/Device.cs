@@ -21,7 +21,7 @@ internal static class Device
     public static string DataFolder(string profile)
     {
         var home = Environment.GetEnvironmentVariable("VOSTREL_DATA")
-            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vostrel");
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vostrel");
         var name = string.Concat(profile.Where(c => char.IsLetterOrDigit(c) || c is '-' or '_'));
         return Path.Combine(home, name.Length == 0 ? "default" : name);
     }

@@ -1,5 +1,7 @@
+using System.Net.WebSockets;
 using System.Threading.Channels;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.Http.Connections.Client;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
@@ -12,7 +14,7 @@ namespace Vostrel.Desktop;
 /// <param name="server">Asked for with each connection: it may still be starting, or have moved.</param>
 internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) : ILiveTransport
 {
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan PauseBeforeRetry = TimeSpan.FromMilliseconds(200);
 
     /// <summary>Bytes that may wait for the server's word that they have arrived. A connection that ends while there is no more room never tells its end.</summary>
     private const int LongestQueue = 16 * 1024 * 1024;
@@ -25,10 +27,12 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
             {
                 options.Proxy = new HttpTransport.OutwardProxy();
                 options.Headers["Authorization"] = $"Bearer {accountKey}";
+                var sockets = new Sockets(options);
+                options.WebSocketFactory = (context, cancel) => sockets.Open(context.Uri, cancel);
             })
             .WithStatefulReconnect()
-            .WithServerTimeout(LongestSilence)
-            .WithKeepAliveInterval(LongestSilence / 4);
+            .WithServerTimeout(RoomLine.LongestSilence)
+            .WithKeepAliveInterval(RoomLine.LongestSilence / 4);
         builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = LongestQueue);
         // A message that lacks something counts as not sent: who trusted it would stumble over it in every frame.
         builder.Services.Configure<JsonHubProtocolOptions>(options =>
@@ -45,7 +49,9 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
         };
         try
         {
-            await connection.StartAsync().ConfigureAwait(false);
+            // On a dead line the system itself would wait for minutes, long after the network is back.
+            using var patience = new CancellationTokenSource(RoomLine.LongestSilence);
+            await connection.StartAsync(patience.Token).ConfigureAwait(false);
         }
         catch
         {
@@ -53,6 +59,42 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
             throw;
         }
         return line;
+    }
+
+    /// <summary>The sockets of one connection, each of which takes up where the last one broke. A network that has just gone often needs some seconds to be back.</summary>
+    private sealed class Sockets(HttpConnectionOptions options)
+    {
+        private bool _wasOpen;
+
+        public async ValueTask<WebSocket> Open(Uri address, CancellationToken cancel)
+        {
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+            if (_wasOpen)
+                patience.CancelAfter(RoomLine.LongestDrop);
+            while (true)
+            {
+                var socket = new ClientWebSocket();
+                socket.Options.Proxy = options.Proxy;
+                socket.Options.CollectHttpResponseDetails = true;
+                foreach (var (name, value) in options.Headers)
+                    socket.Options.SetRequestHeader(name, value);
+                try
+                {
+                    await socket.ConnectAsync(address, patience.Token).ConfigureAwait(false);
+                    _wasOpen = true;
+                    return socket;
+                }
+                catch (Exception failure)
+                {
+                    // A server that answers knows nothing of this connection any more.
+                    var isOver = !_wasOpen || failure is not WebSocketException || socket.HttpStatusCode != default;
+                    socket.Dispose();
+                    if (isOver)
+                        throw;
+                }
+                await Task.Delay(PauseBeforeRetry, patience.Token).ConfigureAwait(false);
+            }
+        }
     }
 
     private sealed class Line : ILiveLine

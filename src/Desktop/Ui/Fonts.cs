@@ -24,6 +24,8 @@ internal sealed class Fonts : ITextMeasurer, IDisposable
     private readonly Dictionary<int, FaceGlyph> _glyphs = [];
     private readonly float[] _capitals = new float[FirstStandIn];
 
+    public bool Has(FontFace face, Rune letter) => Find(face, letter).Glyph != 0;
+
     public float Advance(FontFace face, Rune letter) => Find(face, letter).Advance;
 
     public float CapitalHeight(FontFace face)

@@ -115,7 +115,7 @@ internal sealed class WindowClipboard : IClipboard
 {
     public string Text
     {
-        get => Raylib.GetClipboardText_();
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 }

@@ -14,6 +14,9 @@ public enum FontFace
 /// <summary>Tells the size of letters, as shares of the font size.</summary>
 public interface ITextMeasurer
 {
+    /// <summary>Whether any of the typefaces has the letter.</summary>
+    bool Has(FontFace face, Rune letter);
+
     /// <summary>From one letter to the next.</summary>
     float Advance(FontFace face, Rune letter);
 
@@ -23,6 +26,8 @@ public interface ITextMeasurer
 /// <summary>Good enough to lay out pages where nothing is drawn.</summary>
 internal sealed class RoughMeasurer : ITextMeasurer
 {
+    public bool Has(FontFace face, Rune letter) => letter.IsBmp;
+
     public float Advance(FontFace face, Rune letter)
     {
         if (letter.Value >= 0x1100)

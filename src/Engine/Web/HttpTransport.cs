@@ -2,6 +2,9 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Security;
+using System.Security.Authentication;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Vostrel.Engine;
 
@@ -22,6 +25,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
         ConnectTimeout = TimeSpan.FromSeconds(5),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         AutomaticDecompression = DecompressionMethods.All,
+        SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => errors == SslPolicyErrors.None ? true : throw new Distrust(errors, chain) },
     })
     {
         // Whoever asks decides how long to wait.
@@ -54,7 +58,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
         }
         catch (HttpRequestException failure) when (failure.HttpRequestError == HttpRequestError.SecureConnectionError)
         {
-            return HttpAnswer.Failed(HttpAnswer.NoSecureConnection);
+            return HttpAnswer.Failed(HttpAnswer.NoSecureConnection) with { Fault = (failure.InnerException as Distrust)?.Fault ?? CertificateFault.None };
         }
         catch (Exception failure)
         {
@@ -78,6 +82,20 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
             ? new HttpAnswer(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false))
             : HttpAnswer.Failed(string.Create(
                 CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
+    }
+
+    /// <summary>The system has turned a certificate down. By itself it doesn't say why.</summary>
+    private sealed class Distrust(SslPolicyErrors errors, X509Chain? chain) : AuthenticationException
+    {
+        public CertificateFault Fault => errors switch
+        {
+            SslPolicyErrors.RemoteCertificateNameMismatch => CertificateFault.OtherName,
+            _ when chain != null && Array.TrueForAll(_faults, fault => fault == X509ChainStatusFlags.NotTimeValid) => CertificateFault.Expired,
+            _ => CertificateFault.Untrusted,
+        };
+
+        // The chain is gone when somebody asks.
+        private readonly X509ChainStatusFlags[] _faults = [.. chain?.ChainStatus.Select(status => status.Status) ?? []];
     }
 
     /// <summary>The system's proxy, which cannot reach servers that run on this machine.</summary>

@@ -14,7 +14,8 @@ public sealed record HttpCall(string Address, IReadOnlyList<KeyValuePair<string,
 
 /// <summary>What a server said, or why it said nothing.</summary>
 /// <param name="Error">Null when all went well.</param>
-public sealed record HttpAnswer(byte[] Body, string? Error = null)
+/// <param name="Fault">Why the server was not believed, if that was the reason.</param>
+public sealed record HttpAnswer(byte[] Body, string? Error = null, CertificateFault Fault = CertificateFault.None)
 {
     /// <summary>No server was found, or none that answered in time.</summary>
     public const string NoConnection = "Cannot resolve destination host";
@@ -22,4 +23,18 @@ public sealed record HttpAnswer(byte[] Body, string? Error = null)
     public const string NoSecureConnection = "Unable to complete SSL connection";
 
     public static HttpAnswer Failed(string error) => new([], error);
+}
+
+/// <summary>What is wrong with a server's certificate.</summary>
+public enum CertificateFault
+{
+    None,
+
+    /// <summary>Nobody whom this machine trusts vouches for it.</summary>
+    Untrusted,
+
+    Expired,
+
+    /// <summary>It belongs to another address.</summary>
+    OtherName,
 }

@@ -15,6 +15,9 @@ public sealed class WebClient
     /// <summary>False when others on the way to the server could listen.</summary>
     public bool IsPrivate { get; set; } = true;
 
+    /// <summary>What was wrong with the certificate when the last answer was due.</summary>
+    public CertificateFault CertificateFault { get; private set; }
+
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <param name="address">A path on the game's own server, or a full address.</param>
@@ -40,7 +43,7 @@ public sealed class WebClient
 
     private WebRequest Start(HttpCall call) => new(Send(Transport, call, TimeLimit));
 
-    private static async Task<HttpAnswer> Send(IHttpTransport? transport, HttpCall call, TimeSpan limit)
+    private async Task<HttpAnswer> Send(IHttpTransport? transport, HttpCall call, TimeSpan limit)
     {
         if (transport == null)
             return HttpAnswer.Failed(HttpAnswer.NoConnection);
@@ -49,7 +52,9 @@ public sealed class WebClient
         try
         {
             // A transport may be deaf to its cancellation, and its first steps may be slow: neither holds up a frame.
-            return await Task.Run(() => transport.Send(call, cancel.Token)).WaitAsync(limit).ConfigureAwait(false);
+            var answer = await Task.Run(() => transport.Send(call, cancel.Token)).WaitAsync(limit).ConfigureAwait(false);
+            CertificateFault = answer.Fault;
+            return answer;
         }
         catch (TimeoutException)
         {

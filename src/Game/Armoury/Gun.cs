@@ -40,6 +40,9 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     public required Vector3 InHand { get; init; }
     public float Stretch { get; init; } = 1;
 
+    /// <summary>The scope steps at which the second, third and fourth grade of its reticle begin, and how many there are.</summary>
+    public required int[] ReticleGrades { get; init; }
+
     public required Kick Kick { get; init; }
     public required Func<MultiplayerScript, AudioSource> Shot { get; init; }
 

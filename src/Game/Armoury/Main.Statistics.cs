@@ -7,6 +7,9 @@ public sealed partial class Main
 {
     private const int BareHealth = 100;
 
+    // Seconds of a reload.
+    private const float PlainReload = 5, ShortestReload = 0.5f;
+
     // Every gun with all its levels, for the lobby's bars.
     public static int[] GunMaxPowerVal = [130, 160, 250, 300, 350];
     public static int[] GunMaxStabilityVal = [45, 50, 70, 90, 100];
@@ -29,11 +32,17 @@ public sealed partial class Main
 
     public int GetPower(int gun) => SumWhole(gun, POWER, BARREL, BULLET, Owned);
 
+    /// <summary>What the scope's wear leaves of it, which is what a shot has.</summary>
+    public int GetPowerLeft(int gun) => (int)ScopeWear.Left(gun, POWER, GetPower(gun), numMatchesFovSS[gun], numMatchesStabilitySS[gun]);
+
     public int GetStability(int gun) => SumWhole(gun, STABILTY, BARREL, SCOPE, Owned);
 
     public float GetZoom(int gun) => Sum(gun, ZOOM, SCOPE, Owned);
 
     public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, Owned);
+
+    /// <summary>How fast the hands move: 1 with the plainest rifle, and more with one whose card says that it takes less time.</summary>
+    public float GetReloadSpeed(int gun) => PlainReload / MathF.Max(GetReloadTime(gun), ShortestReload);
 
     /// <summary>Seconds that the trigger stays locked after a shot.</summary>
     public float GetFireRate(int gun) => Sum(gun, FIRE_RATE, CLIP, Owned);

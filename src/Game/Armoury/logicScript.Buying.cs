@@ -47,7 +47,6 @@ public sealed partial class logicScript
     {
         rightPanelEquipButtonClicked = true;
         BuyItem();
-        SetLevelOnBottomBar();
         if (indexOfHit == MENU_SKIN)
             LoadSkin();
         HidePurchase();
@@ -196,13 +195,12 @@ public sealed partial class logicScript
 
     private void StartUpgrade(LobbyItem item, int timer, int price)
     {
-        // A timer that has run before, as that of the accessories, would count as over.
-        Stored.SetInt($"UTO_ActivatinCompleted{timer}", 0);
-        Stored.SetInt($"UTO_ItemBought{timer}", 0);
+        UpgradeTimers.Renew(timer);
         UpgradeTimers.SetInstantBuy(timer, 0);
         UpgradeTimers.ActivateUpgrade(timer);
         HideClocks();
         CheckIfUpgradeIsOn();
+        _restBeforeHaste = RestBeforeHaste;
         PayCoins(price, rightPanelBuyButton.Object.Position);
     }
 
@@ -226,6 +224,7 @@ public sealed partial class logicScript
         LetBarsFill(item);
         // The locks follow what is owned.
         SetUpgrade(item.Slot);
+        SetLevelOnBottomBar();
         if (item.Kind == ItemKind.Part)
             FulfilMission(item.Slot switch
             {
@@ -274,12 +273,12 @@ public sealed partial class logicScript
         PayCoins(Math.Min(price, Main.GetTotalCoins()), rightPanelBuyButton.Object.Position);
         OwnedCell(item, level) = 1;
         UpgradeTimers.ItemBought(timer);
+        RenewPart(item.Column);
         Main.timeForThisStep = 0;
         upgradeTutorialDateTime = GameClock.Now.AddSeconds(LessonSeconds);
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;
-            RenewScope(Main.currentEquippedGunId);
             return;
         }
         tutorialUpgradeTimerOn = true;
@@ -317,18 +316,27 @@ public sealed partial class logicScript
         SetFullyUpgraded();
     }
 
+    /// <summary>Where a price may fly without hiding the values that it pays for; null where no panel shows them.</summary>
+    private float? BesidePanel()
+    {
+        const float HalfPrice = 200;
+        if (new[] { rightPanelCanvas, skinRightPanel, stanceRightPanel }.FirstOrDefault(panel => panel.IsActive) is not { } panel)
+            return null;
+        return panel.Rect!.WorldBounds.X - HalfPrice * textPops.Object.LocalScale.X;
+    }
+
     private void PayCoins(int price, Vector3 from)
     {
         Main.SetTotalCoins(Main.GetTotalCoins() - price);
         Main.playerStats.SetTotalExpenditureSoft(Main.playerStats.GetTotalExpenditureSoft() + price);
-        textPops.triggerCoins(from, topBarCoinsText.Object.Position, -price);
+        textPops.triggerCoins(from, topBarCoinsText.Object.Position, -price, BesidePanel());
     }
 
     private void PayCash(int price, Vector3 from)
     {
         Main.SetTotalCash(Main.GetTotalCash() - price);
         Main.playerStats.SetTotalExpenditurePremium(Main.playerStats.GetTotalExpenditurePremium() + price);
-        textPops.triggerGold(from, topBarCurrencyText.Object.Position, -price);
+        textPops.triggerGold(from, topBarCurrencyText.Object.Position, -price, BesidePanel());
     }
 
     private void Celebrate(Vector3 place, AudioClip? sound = null)

@@ -7,6 +7,14 @@ public sealed partial class logicScript
     private const int ScopeLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1;
     private const int HighestPartIndex = 11;
 
+    /// <summary>Gold from which on haste is asked about first.</summary>
+    private const int DearHaste = 10;
+
+    /// <summary>Seconds in which "Instant", which takes the place of "Buy", takes no click that was meant for that.</summary>
+    private const float RestBeforeHaste = 1.25f;
+
+    private float _restBeforeHaste;
+
     /// <summary>A page of the lobby is on its way in or out.</summary>
     private static bool IsPageMoving =>
         Main.backButtonClicked || Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
@@ -36,7 +44,12 @@ public sealed partial class logicScript
         else if (ChosenTimer is { } own && UpgradeTimers.IsUpgradeActivationOn(own) == 1)
         {
             buyButtonWaitTimer = 0;
-            InstantBuy();
+            if (_restBeforeHaste > 0)
+                return;
+            if (UpgradeTimers.PremiumCurrencyData[own] is var price && price >= DearHaste && price <= Main.GetTotalCash())
+                HasteQuestion.Open(own, InstantBuy);
+            else
+                InstantBuy();
         }
         else if (ChosenTimer is { } ready && IsWaitingToBeTaken(ready))
             buyItemButtonClicked = true;
@@ -94,6 +107,14 @@ public sealed partial class logicScript
             return true;
         }
         return false;
+    }
+
+    private void StepRestBeforeHaste()
+    {
+        if (_restBeforeHaste <= 0)
+            return;
+        _restBeforeHaste -= Time.Delta;
+        rightPanelBuyButton.IsInteractable = _restBeforeHaste <= 0;
     }
 
     private void FinishLesson(int timer, ref int index)

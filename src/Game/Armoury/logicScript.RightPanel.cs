@@ -37,8 +37,11 @@ public sealed partial class logicScript
     /// <summary>Says for a moment that an upgrade has been taken.</summary>
     public SceneObject rightPanelItemUpgradedObj = null!;
 
-    /// <summary>Says beside the barrel what wear does.</summary>
-    public SceneObject wearText = null!;
+    /// <summary>Says beside the barrel and the scope what wear does.</summary>
+    public Text wearText = null!;
+
+    /// <summary>Says beside the scopes of the best rifle what they correct.</summary>
+    public Text aimText = null!;
 
     public SceneObject rightPanelDisableBuyImage = null!;
     public Text EquippedText = null!;
@@ -107,6 +110,7 @@ public sealed partial class logicScript
     /// <summary>Keeps the panel in step with the chosen item's upgrade, once a frame.</summary>
     public void updateMisc()
     {
+        StepRestBeforeHaste();
         var isNoticeOver = StepNotice();
         var timer = ChosenTimer;
         if (timer != _timerPutOff)

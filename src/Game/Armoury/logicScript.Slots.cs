@@ -134,7 +134,7 @@ public sealed partial class logicScript
         barrelUpgradeIsOn = scopeUpgradeIsOn = clipUpgradeIsOn = bulletUpgradeIsOn = false;
         helmetUpgradeisOn = packUpgradeIsOn = kneeUpgradeIsOn = false;
         var isOn = Stored.GetInt(UpgradeTimers.GunRunsKeys[Main.currentEquippedGunId]) == 1;
-        Stored.SetInt("ItemUpgradeIsOn", isOn ? 1 : 0);
+        Stored.SetInt(UpgradeTimers.AnyRunsKey, isOn ? 1 : 0);
         if (!isOn)
             return;
 

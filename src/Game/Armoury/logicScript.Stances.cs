@@ -12,7 +12,7 @@ public sealed partial class logicScript
     /// <summary>Close by, the bar would hide who kneels or lies.</summary>
     private const float LowBack = 0.45f;
 
-    private static readonly Vector3 LyingAcross = new(0, 162, 0);
+    private static readonly Vector3 LyingAcross = new(0, 142, 0);
     private static readonly Vector3 StancePlace = new(0.38f, 0.791f, 3.001f);
 
     public SceneObject stanceRightPanel = null!;

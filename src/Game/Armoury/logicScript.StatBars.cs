@@ -10,8 +10,8 @@ public sealed partial class logicScript
     private const float GlideSeconds = 4;
     private const float GearPace = 2;
 
-    // How long the piece is that the next level adds; for the times of the clip it is the gain itself.
-    private static readonly float[] GainLengths = [0.0414f, 0.0356f, 0.0416f, 0.125f];
+    // The piece that the next level adds can be seen, however little that is.
+    private static readonly float[] LeastGainLengths = [0.0414f, 0, 0.0416f, 0.125f, 0, 0];
 
     private bool doAPanim;
     private float doAPanimTimer;
@@ -38,7 +38,7 @@ public sealed partial class logicScript
         ServeRefills();
         if (armoryPageOn)
             CompareGuns(gun);
-        wearText.SetActive(upgradesPageOn && indexOfHit == MENU_BARREL && !IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf);
+        ShowNotes();
         ShowHealth();
         if (upgradesPageOn)
             ShowNextPart();
@@ -58,10 +58,22 @@ public sealed partial class logicScript
             rightPanelCostText.Value = " ";
     }
 
-    private static float ValueOf(int gun, int stat) => stat switch
+    /// <summary>What the gun does today, after all its matches.</summary>
+    internal static float ValueOf(int gun, int stat) =>
+        ScopeWear.Left(gun, stat, ValueWhenNew(gun, stat), Main.numMatchesFovSS[gun], Main.numMatchesStabilitySS[gun]);
+
+    /// <summary>What it will do once the part has its next level, which also gives back what the old part had lost.</summary>
+    private static float ValueWith(int gun, LobbyItem part, int level, int stat) => ScopeWear.Left(
+        gun,
+        stat,
+        ValueWhenNew(gun, stat) + Main.instance.newGetGunParameters(gun, part.Column, level, stat),
+        part.Column == Main.SCOPE ? 0 : Main.numMatchesFovSS[gun],
+        part.Column is Main.SCOPE or Main.BARREL ? 0 : Main.numMatchesStabilitySS[gun]);
+
+    private static float ValueWhenNew(int gun, int stat) => stat switch
     {
         Main.POWER => Main.instance.GetPower(gun),
-        Main.STABILTY => MathF.Round(Main.instance.GetStability(gun) * ScopeWear.Steadiness(gun)),
+        Main.STABILTY => Main.instance.GetStability(gun),
         Main.ZOOM => Main.instance.GetZoom(gun),
         Main.CAPACITY => Main.instance.GetCapacity(gun),
         Main.RELOAD_TIME => Main.instance.GetReloadTime(gun),
@@ -85,7 +97,7 @@ public sealed partial class logicScript
     {
         MENU_BARREL => [Main.POWER, Main.STABILTY],
         MENU_BULLET => [Main.POWER],
-        MENU_SCOPE => [Main.ZOOM],
+        MENU_SCOPE => [Main.ZOOM, Main.POWER, Main.STABILTY],
         MENU_CLIP => [Main.CAPACITY, Main.RELOAD_TIME, Main.FIRE_RATE],
         _ => [],
     };
@@ -136,6 +148,25 @@ public sealed partial class logicScript
         }
     }
 
+    /// <summary>What the chosen part does that no value beside it tells.</summary>
+    private void ShowNotes()
+    {
+        var isOffered = upgradesPageOn && !IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf;
+        Show(wearText, !isOffered ? null : indexOfHit == MENU_BARREL ? "Barrel wears" : indexOfHit == MENU_SCOPE ? "Scope wears" : null);
+
+        var gun = Main.currentEquippedGunId;
+        var scope = ScopeCorrection.ScopeOf(gun) + (isOffered ? 1 : 0);
+        var isScope = upgradesPageOn && indexOfHit == MENU_SCOPE;
+        Show(aimText, !isScope ? null : ScopeCorrection.OfWind(gun, scope) ? "Scope sets wind" : ScopeCorrection.OfDistance(gun, scope) ? "Scope sets distance" : null);
+
+        static void Show(Text note, string? term)
+        {
+            note.Object.SetActive(term != null);
+            if (term != null)
+                note.Says(term);
+        }
+    }
+
     private void ShowHealth()
     {
         var row = StatRows[Health];
@@ -167,15 +198,15 @@ public sealed partial class logicScript
     {
         var row = StatRows[stat];
         row.StepFill(Time.Delta);
-        var gain = Main.instance.newGetGunParameters(Main.currentGunId, part.Column, IndexOf(part.Slot), stat);
-        // A new barrel also gives back what wear has taken.
-        if (part.Slot == MENU_BARREL && stat == Main.STABILTY)
-            gain += Main.instance.GetStability(Main.currentGunId) - ValueOf(Main.currentGunId, stat);
-        // A bullet or a scope says that it adds nothing, the others keep silent.
-        if (IsComplete || gain == 0 && part.Slot is MENU_BARREL or MENU_CLIP)
+        if (IsComplete)
+            return;
+        var (value, next) = (ValueOf(Main.currentGunId, stat), ValueWith(Main.currentGunId, part, IndexOf(part.Slot), stat));
+        var gain = MathF.Round(next - value, 3);
+        // A bullet says that it adds no power and a scope no zoom; of all else only what changes is told.
+        if (gain == 0 && (part.Slot, stat) is not ((MENU_BULLET, Main.POWER) or (MENU_SCOPE, Main.ZOOM)))
             return;
         row.ShowGain(StatScale.Gain(stat, gain));
-        row.ShowGainBar(row.Fill + (stat != Main.STABILTY && stat < GainLengths.Length ? GainLengths[stat] : StatScale.Gain(stat, gain) / 100));
+        row.ShowGainBar(row.Fill + MathF.Max(LeastGainLengths[stat], StatScale.Share(stat, next) - StatScale.Share(stat, value)));
     }
 
     private void ShowEquippedGun()

@@ -17,6 +17,9 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view beside the bullet has followed the victim to the ground.</summary>
     private float _fall;
 
+    /// <summary>The view beside the bullet looks the other way along the map, where there is something to see.</summary>
+    private bool _isTurned;
+
     /// <summary>The kill cam is on.</summary>
     public bool cameraCloseAnim;
 
@@ -36,6 +39,9 @@ public sealed partial class MultiPlayerCamera
     public bool dooncebloodanim = true;
 
     public bool gobackafterkill;
+
+    /// <summary>The killing shot has been fired and has not yet struck.</summary>
+    internal bool IsBulletFlying => cameraCloseAnim && (doOnceForwardCalcForCloseCam || dooncebloodanim);
     public float rightchangeVal;
     public float yCamVal;
     public float zCamVal;
@@ -134,6 +140,7 @@ public sealed partial class MultiPlayerCamera
 
     private void BeginKillCam(KillCamKind kind, KillCamStyle style)
     {
+        var target = multiplayerScriptRef.bulletHitPoint;
         effectTimer = 0;
         killCamBulletAngle = 0;
         multiplayerScriptRef.HideAllShadows();
@@ -171,6 +178,12 @@ public sealed partial class MultiPlayerCamera
         xpositive = World.Random.Range(1, 4) == 3;
         xnearpos = xpositive ? 1 : -1;
         znearpos = -2;
+        _isTurned = kind switch
+        {
+            KillCamKind.Side => ComesOutOfNothing(),
+            KillCamKind.Chase => !HasBackground(target + new Vector3(xnearpos, 0.2f, znearpos), target),
+            _ => false,
+        };
         _camPosTowardsBullet = 0.18f;
         moveYPosCameraUp = 0;
         _wayShare = 1;
@@ -210,7 +223,7 @@ public sealed partial class MultiPlayerCamera
     {
         if (kind == KillCamKind.Chase && !(gobackafterkill && effectTimer > 3))
         {
-            Object.Position = bullet + new Vector3(xnearpos, 0.2f, znearpos);
+            Object.Position = bullet + new Vector3(xnearpos, 0.2f, _isTurned ? -znearpos : znearpos);
             CloseIn();
         }
         else if (kind == KillCamKind.Trailing && !gobackafterkill)
@@ -219,6 +232,8 @@ public sealed partial class MultiPlayerCamera
         }
         else
         {
+            if (kind == KillCamKind.Side && _isTurned && !gobackafterkill)
+                zCamVal = Side * (bullet.Z - zposbulletcam2) + BehindBullet;
             Object.Position = new Vector3(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
             if (kind == KillCamKind.Trailing)
                 bulletfov = LastField;

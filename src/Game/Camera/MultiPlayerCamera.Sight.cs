@@ -12,6 +12,9 @@ public sealed partial class MultiPlayerCamera
 
     private const float WidestByWall = 60;
 
+    /// <summary>From there a bullet that flies outwards has its victim's land behind it.</summary>
+    private const float BehindBullet = 6;
+
     /// <summary>Of the middle of somebody on the ground.</summary>
     private const float LyingHeight = 0.3f;
 
@@ -32,12 +35,32 @@ public sealed partial class MultiPlayerCamera
         bool IsSeen(float depth) => Maps.IsClear(Landscape, target, place with { Z = place.Z + Side * depth });
     }
 
-    /// <summary>Where the view from behind the bullet ends: on the far side of the victim where the land rises on the near one.</summary>
+    /// <summary>Where the view from behind the bullet ends: on the far side of the victim where the near one has no view of him, or nothing behind him.</summary>
     private Vector3 LastPlaceBehind(Vector3 victim, Vector3 bullet)
     {
         var away = new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
-        var isOpen = Maps.IsClear(Landscape, bullet, victim + new Vector3(-5, 2, -15));
-        return victim + (isOpen ? away : away with { Z = -away.Z });
+        return victim + (IsGood(-1) || !IsGood(1) && IsOpen(-1) ? away : away with { Z = -away.Z });
+
+        Vector3 Last(int side) => victim + new Vector3(-5, 2, side * 15);
+        bool IsOpen(int side) => Maps.IsClear(Landscape, bullet, Last(side));
+        bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
+    }
+
+    /// <summary>The bullet comes out of the fog, and whoever looks towards it sees nothing else.</summary>
+    private bool ComesOutOfNothing()
+    {
+        var target = multiplayerScriptRef.bulletHitPoint;
+        var place = new Vector3(target.X + Side * rightchangeVal, target.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
+        return !HasBackground(place, target + new Vector3(0, 1, 10 * Side))
+            && Maps.IsClear(Landscape, target, place with { Z = target.Z + Side * (10 + BehindBullet) });
+    }
+
+    /// <summary>Behind the subject there is land that the fog lets through, not the void beyond the map's edge.</summary>
+    private bool HasBackground(Vector3 eye, Vector3 subject)
+    {
+        const float Visible = 0.8f;
+        var reach = World.Atmosphere.FogEnd * Visible;
+        return Maps.FreeWay(Landscape, eye, eye + reach * Vector3.Normalize(subject - eye)) < reach - 1;
     }
 
     /// <summary>Moves the camera before what hides its subject, and widens the view so that the subject keeps its size.</summary>

@@ -6,6 +6,9 @@ internal static class ScopeWear
     /// <summary>Matches after which the hand gets no less steady.</summary>
     public const int MostWear = 30;
 
+    /// <summary>The first gun keeps its power for longer than its first scopes their view.</summary>
+    private const int LeastOfFirstGun = 40;
+
     /// <returns>The limits by scope level, or null for no known gun.</returns>
     public static int[]? ZoomLimits(int gun) => Guns.Find(gun)?.ZoomLimits();
 
@@ -34,14 +37,30 @@ internal static class ScopeWear
             Main.stabilityMinYAxisVal + ((Main.stabilityMaxYAxisVal - Main.stabilityMinYAxisVal) / limit + zoom * 0.045f) * wear);
     }
 
-    /// <summary>The gun's share of the steadiness that it has with a new barrel and scope.</summary>
-    public static float Steadiness(int gun)
+    /// <summary>Won matches over which the gun loses half its power.</summary>
+    public static int PowerLimit(int gun)
     {
-        if (ZoomLimits(gun) is not { } zoomLimits || SteadinessLimits(gun) is not { } limits)
-            return 1;
-        var scope = ScopeLevel(gun, limits.Length - 1);
-        var field = FieldOfView(gun, zoomLimits[scope], Main.numMatchesFovSS[gun]);
-        return Main.stabilityMinXAxisVal / Sway(Math.Min(Main.numMatchesStabilitySS[gun], MostWear), Math.Max(limits[scope], 1), field).X;
+        var limit = LimitOf(gun, ZoomLimits(gun));
+        return gun == Main.GUN_AP ? Math.Max(limit, LeastOfFirstGun) : limit;
+    }
+
+    /// <summary>What wear leaves of a value that the gun has when it is new.</summary>
+    /// <param name="scopeWins">Matches won since the scope was new.</param>
+    /// <param name="barrelMatches">Matches since the barrel or the scope was new.</param>
+    public static float Left(int gun, int parameter, float value, int scopeWins, int barrelMatches)
+    {
+        var limit = LimitOf(gun, ZoomLimits(gun));
+        scopeWins = Math.Min(scopeWins, limit);
+        var field = FieldOfView(gun, limit, scopeWins);
+        return parameter switch
+        {
+            Main.POWER => Ballistics.WornPower((int)value, scopeWins, PowerLimit(gun)),
+            Main.STABILTY => MathF.Round(value * Main.stabilityMinXAxisVal
+                / Sway(Math.Min(barrelMatches, MostWear), LimitOf(gun, SteadinessLimits(gun)), field).X),
+            // What is seen through half the angle is twice as near.
+            Main.ZOOM => MathF.Round(value * FieldOfView(gun, limit, 0) / field, 1),
+            _ => value,
+        };
     }
 
     /// <param name="limit">Matches that wear the scope out.</param>
@@ -51,4 +70,6 @@ internal static class ScopeWear
         var (narrowest, widest) = (Main.minMaxFOVForGuns[2 * gun], Main.minMaxFOVForGuns[2 * gun + 1]);
         return Math.Max(Math.Min(narrowest + (widest - narrowest) / Math.Max(limit, 1) * Math.Min(wins, limit), widest), 1);
     }
+
+    private static int LimitOf(int gun, int[]? limits) => limits == null ? 1 : Math.Max(limits[ScopeLevel(gun, limits.Length - 1)], 1);
 }

@@ -65,8 +65,9 @@ internal sealed class MissionBriefing : Component
         _time = Goal(goals, "Time", null);
         _reward = Goal(goals, "Mission_Reward", MenuIcons.Coins);
 
-        var people = PageKit.Line(column, PictureHeight + 44);
-        people.Get<HorizontalLayout>()!.SharesLength = true;
+        // Four beside each other would have no room for their names.
+        var people = PageKit.Grid(column, 0, PictureHeight + 24);
+        people.Get<GridLayout>()!.Columns = 2;
         foreach (var (kind, term, isEnemy) in Kinds)
             _people.Add((kind, AddPerson(people, kind, term, isEnemy)));
     }

@@ -109,8 +109,8 @@ public static class CombatObjects
         blood.Duration = 0.2f;
         blood.Life = (0.25f, 0.8f);
         blood.Speed = (speed * 0.15f, speed);
-        blood.Size = (0.03f, 0.11f);
-        blood.Growth = 1.6f;
+        blood.Size = (0.012f, 0.04f);
+        blood.Growth = 0.9f;
         blood.Spread = 70;
         blood.Gravity = 9.8f;
         blood.Drag = 1.5f;

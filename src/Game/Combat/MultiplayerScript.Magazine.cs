@@ -1,10 +1,14 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
 // Rounds in the gun, and the reload that follows the last one.
 public sealed partial class MultiplayerScript
 {
+    /// <summary>The shot is watched for so long before the hands begin.</summary>
+    private const float ReloadLead = 1.5f;
+
     /// <summary>Rounds left.</summary>
     public float gunCapacity = 1;
 
@@ -13,6 +17,11 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Seconds of reload left for the display; the gun's clip decides when it is over.</summary>
     public float reloadTimeCounter;
+
+    /// <summary>Of the hands that reload.</summary>
+    internal float ReloadSpeed => mainScriptRef.isGloryModeOn
+        ? mainScriptRef.gloryRules.ReloadSpeed
+        : mainScriptRef.GetReloadSpeed(Main.currentEquippedGunId);
 
     /// <summary>Takes a round for a press that was accepted; the last one starts the reload.</summary>
     public void UpdateCapacity()
@@ -24,7 +33,7 @@ public sealed partial class MultiplayerScript
         inGameMenuRefScript.gunReloadAnimOnCounter = 0;
         reload = true;
         reloadTimeCounter = Main.instance.GetReloadTime(Main.currentEquippedGunId);
-        sound_reload_start.PlayDelayed(2.4f);
+        sound_reload_start.PlayDelayed(ReloadLead + GunClips.MagazineOut / ReloadSpeed);
     }
 
     public void updateReloadProcess()
@@ -33,7 +42,7 @@ public sealed partial class MultiplayerScript
             return;
 
         reloadTimeCounter -= Time.Delta;
-        if (reloadTimeCounter <= Main.instance.GetReloadTime(Main.currentEquippedGunId) - 1.5f)
+        if (reloadTimeCounter <= Main.instance.GetReloadTime(Main.currentEquippedGunId) - ReloadLead)
             SetCurrentViewId(BINOCULOR_VIEW);
 
         var hud = inGameMenuRefScript;

@@ -21,9 +21,8 @@ public sealed partial class MultiplayerScript
     {
         var main = Main.instance;
         var gun = Main.currentEquippedGunId;
-        if (Main.currentGunId == Main.GUN_AP)
-            Main.maxFovMatches = 40;
-        Main.playerPower = Ballistics.WornPower(main.GetPower(gun), Main.numMatchesFovSS[gun], Main.maxFovMatches);
+        Main.maxFovMatches = ScopeWear.PowerLimit(gun);
+        Main.playerPower = main.GetPowerLeft(gun);
         Main.playerHealth = Main.playerMaxHealth = main.GetPlayerHealth();
         Main.capacity = main.GetCapacity(gun);
         Main.fireRate = main.GetFireRate(gun);

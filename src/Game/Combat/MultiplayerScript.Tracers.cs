@@ -74,7 +74,8 @@ public sealed partial class MultiplayerScript
         if (!shootBulletStatus)
             return;
 
-        if (bulletTimer >= TracerSeconds)
+        // The next shot has to wait for it.
+        if (bulletTimer >= MathF.Min(TracerSeconds, Main.fireRate))
         {
             bulletTrail.SetActive(false);
             bulletTimer = 0;
@@ -122,10 +123,13 @@ public sealed partial class MultiplayerScript
         Impact.Play();
     }
 
+    /// <summary>Seconds until the rifle's crack leaves room for another blow.</summary>
+    private const float AfterCrack = 0.15f;
+
     /// <summary>A hit that the opponent survives.</summary>
     public void playLargeBloodFX()
     {
-        PlayBodyHit();
+        PlayBodyHit(AfterCrack);
         Burst(bloodParticleLarge, bulletHitPoint);
         showBloodOnEnemy = true;
         bloodOnEnemyTimer = 0;
@@ -167,9 +171,9 @@ public sealed partial class MultiplayerScript
         effect.Play();
     }
 
-    private void PlayBodyHit()
+    private void PlayBodyHit(float delay = 0)
     {
         sound_bodyhit.Object.Position = storedBulletRay.At(10);
-        sound_bodyhit.Play();
+        sound_bodyhit.PlayDelayed(delay);
     }
 }

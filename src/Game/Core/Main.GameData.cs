@@ -49,6 +49,16 @@ public sealed partial class Main
     public int rankUpCoinsMultiplier;
     public int rankUpGoldMultiplier;
 
+    /// <summary>All five documents as they ship with the game.</summary>
+    internal void ApplyShippedValues()
+    {
+        ApplyValuesFromServerData1(GameDataDocument.ReadShipped<CZozadiData1>(1));
+        ApplyValuesFromServerData2(GameDataDocument.ReadShipped<CZozadiData2>(2));
+        ApplyValuesFromServerData3(GameDataDocument.ReadShipped<CZozadiData3>(3));
+        ApplyValuesFromServerData4(GameDataDocument.ReadShipped<CZozadiData4>(4));
+        ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
+    }
+
     public void ApplyValuesFromServerData1(CZozadiData1 data)
     {
         if (!IsSound(1, data))

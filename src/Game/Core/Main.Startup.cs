@@ -10,7 +10,7 @@ public sealed partial class Main
     public const int _IPAD = 2;
     public const int _IPHONE4S = 3;
 
-    private static readonly (string Title, string Price)[] Products =
+    internal static readonly (string Title, string Price)[] Products =
     [
         ("A bag of coins", "1.99"),
         ("A bucket of coins", "4.99"),
@@ -61,6 +61,7 @@ public sealed partial class Main
     public void StartMain()
     {
         calledStartMain = true;
+        COrvikNetworkManager.NoteOwner();
         CreateMissing("Gun1UnlockShown", 0, "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown");
         brellowSetup();
         StartEnergy();

@@ -71,8 +71,19 @@ public sealed class COrvikGloryModeGameManager : Behaviour
     /// <summary>The Glory points of a place; 0 for one that brings nothing.</summary>
     public static int PointsFor(int rank) => Main.instance.gloryScores.Find(score => score.rank == rank)?.pointsToReward ?? 0;
 
+    /// <summary>The match ended without the others, whose kills may be missing: nobody has won a place here.</summary>
+    public bool IsRankingPartial { get; private set; }
+
     /// <summary>What the match has brought the player.</summary>
-    public int PointsEarned => PointsFor(m_players.Find(IsLocal)?.m_rank ?? 0);
+    public int PointsEarned => IsRankingPartial ? 0 : PointsFor(m_players.Find(IsLocal)?.m_rank ?? 0);
+
+    /// <summary>The match is over, and nothing changes its result any more.</summary>
+    public void SettleRanking()
+    {
+        // Without a single kill there has been no ranking yet.
+        SortListBasedOnRank();
+        IsRankingPartial = gloryModePhotonHelper.IsRankingPartial;
+    }
 
     public bool IsLocal(COrvikGloryModePlayer player) => player.m_playerID == gloryModePhotonHelper.LocalId;
 

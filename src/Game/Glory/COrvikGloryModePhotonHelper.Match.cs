@@ -23,6 +23,13 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private float _waitForOthers;
 
+    /// <summary>The room was lost while others played there, and none of them has been met again.</summary>
+    private bool _missesOthers;
+
+    /// <summary>A kill of this player may have reached the others when their result was out.</summary>
+    private bool _hasLateKill;
+    private double _lastKill;
+
     /// <summary>The master was silent, so this device has begun by itself. The master's word still counts.</summary>
     private bool _isOwnStart;
 
@@ -34,8 +41,26 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>Nobody kills any more.</summary>
     public bool IsTimeUp => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
 
-    /// <summary>The last kills of all have arrived everywhere, so that all see one result.</summary>
-    public bool IsOver => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + LongestWay;
+    /// <summary>
+    /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing gives its line
+    /// some more time to come back.
+    /// </summary>
+    public bool IsOver => IsResultDue && (!IsWaitingForWord || Clock >= TimeToEndMatch + Patience);
+
+    /// <summary>There is a match to come back to.</summary>
+    internal bool HasMatch => hasStartMatchReceived && !IsOver;
+
+    /// <summary>Nothing is heard of the others, and the game looks for its way back to them.</summary>
+    internal bool IsLineLost => !IsAlone && Rooms.IsLineSought;
+
+    /// <summary>What others have done since the line broke is unknown here, and so is this player's place among them.</summary>
+    internal bool IsRankingPartial => _missesOthers || IsWaitingForWord || HasOthers && _hasLateKill;
+
+    private bool IsResultDue => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + LongestWay;
+
+    private bool HasOthers => gloryModeManager.m_players.Exists(player => !player.m_isBot && !player.m_isDisconnected && !gloryModeManager.IsLocal(player));
+
+    private bool IsWaitingForWord => !IsAlone && HasOthers && (Rooms.IsMoving || Rooms.HeardUntil < OnOwnClock(TimeToEndMatch));
 
     public void ResetGloryMatchMakingVariables()
     {
@@ -43,6 +68,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         TimeToEndMatch = TimeToStartMatchAfterAllLevelLoad = 0;
         isMatchReady = isFindingMatch = HasEveryoneLoadedLevel = canCheckForLevelLoad = hasStartMatchReceived = false;
         (_waitForOthers, _isOwnStart, _returnsEnd) = (0, false, double.PositiveInfinity);
+        (_missesOthers, _hasLateKill, _lastKill) = (false, false, 0);
     }
 
     public void HandleOnRecievingKill(string m_PlayerID, int a_TotalKills, float a_TotalTime)
@@ -51,6 +77,17 @@ public sealed partial class COrvikGloryModePhotonHelper
             (player.m_score, player.m_score_p2) = (a_TotalKills, a_TotalTime);
         gloryModeManager.SortListBasedOnRank();
     }
+
+    /// <summary>Finds out whether the line stands at the end.</summary>
+    private void CheckLine()
+    {
+        if (!IsTimeUp || !IsWaitingForWord)
+            return;
+        Rooms.AskSoon();
+        _hasLateKill |= IsResultDue && Rooms.HeardUntil < _lastKill;
+    }
+
+    private double OnOwnClock(double time) => World.Time.RealNow + time - Clock;
 
     private void CheckForLevelLoad()
     {

@@ -27,7 +27,9 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     public void SendKillMessage(int a_TotalKills, float a_TotalTime)
     {
+        _lastKill = World.Time.RealNow;
         SendKills(a_TotalKills, a_TotalTime);
+        Rooms.AskSoon();
         HandleOnRecievingKill(LocalId, a_TotalKills, a_TotalTime);
     }
 

@@ -56,10 +56,11 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
                 LoseRoom();
             _wasInRoom = Rooms.hasJoinedRoom;
         }
-        if (World.Time.RealNow > _returnsEnd)
+        if (!Rooms.IsMoving && World.Time.RealNow > _returnsEnd)
             CountAbsent();
         StepSearch();
         CheckForLevelLoad();
+        CheckLine();
     }
 
     /// <summary>Ends the search or the match for this player.</summary>
@@ -75,6 +76,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         if (hasStartMatchReceived && gloryModeManager.m_players.Find(player => player.m_playerID == photonPlayerID) is { } known)
         {
+            _missesOthers = false;
             Mark(known, isGone: false);
             Repeat();
             return;
@@ -88,6 +90,8 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     public void ReturnToRoom()
     {
         _returnsEnd = World.Time.RealNow + PhotonNetworkManager.LongestMove;
+        // An empty room has forgotten what was said in it.
+        _missesOthers = Members.Count == 1 && (_missesOthers || HasOthers);
         foreach (var player in gloryModeManager.m_players.Where(player => Members.Any(member => member.UserId == player.m_playerID)))
             Mark(player, isGone: false);
         Repeat();
@@ -120,6 +124,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         if (_isSearching && !isMatchReady)
             return;
+        _missesOthers |= HasOthers;
         IsAlone = true;
         foreach (var player in gloryModeManager.m_players.Where(player => !player.m_isBot && !gloryModeManager.IsLocal(player)))
             Mark(player, isGone: true);

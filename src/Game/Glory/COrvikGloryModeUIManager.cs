@@ -33,6 +33,9 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     public Text gloryModeInGameTimerObj = null!;
     internal Text Notice = null!;
 
+    /// <summary>Above the ranking, which stands still meanwhile.</summary>
+    internal SceneObject Connecting = null!;
+
     // The end page.
     public SceneObject gameOverObj = null!;
     public Text GameOverMedalPoints = null!;
@@ -48,6 +51,9 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     internal COrvikGloryModeLeaderboardPlayerElement[] listOfPlayerElementsGameOver = [];
 
     internal Text Place = null!;
+
+    /// <summary>Why there are no points.</summary>
+    internal SceneObject Partial = null!;
     internal Button Next = null!;
 
     private float timerForDot;
@@ -175,6 +181,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             stats.SetHighestKillsinGlory(MultiplayerScript.instance.HighestKills);
 
         var players = gloryModeManager.m_players;
+        var isPartial = gloryModeManager.IsRankingPartial;
         for (var i = 0; i < listOfPlayerElementsGameOver.Length; i++)
         {
             var row = listOfPlayerElementsGameOver[i];
@@ -186,13 +193,14 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             row.ShowReward(COrvikGloryModeGameManager.PointsFor(i + 1));
         }
 
-        Place.Value = $"{players.FindIndex(gloryModeManager.IsLocal) + 1}/{players.Count}";
-        Array.ForEach(gloryModeNonPWFObjs, item => item.SetActive(!IsWithFriends));
+        Place.Value = isPartial ? "" : $"{players.FindIndex(gloryModeManager.IsLocal) + 1}/{players.Count}";
+        Array.ForEach(gloryModeNonPWFObjs, item => item.SetActive(!IsWithFriends && !isPartial));
         if (!IsWithFriends)
         {
             GameOverMedalPoints.Value = $"+{gloryModeManager.PointsEarned}";
             World.Settings.SetInt("TotalGloryMatchPlayed", World.Settings.GetInt("TotalGloryMatchPlayed", 1) + 1);
         }
+        Partial.SetActive(isPartial);
         gameOverObj.SetActive(true);
         World.Interface.Focus(Next);
     }
@@ -209,6 +217,8 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     {
         if (menuObj.IsActive)
             UpdateLoadingOnMenu();
+        if (gloryModeInGameObj.IsActive)
+            Connecting.SetActive(gloryModeManager.gloryModePhotonHelper.IsLineLost);
     }
 
     /// <summary>Whoever comes back to a minimised game looks for a room anew, but waits on for friends.</summary>

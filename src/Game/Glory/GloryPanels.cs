@@ -9,6 +9,9 @@ internal static class GloryPanels
     private const int Seats = COrvikGloryModeGameManager.maxPlayers;
     private const float BoardWidth = 400, RowHeight = 44, EndRowHeight = 58;
 
+    /// <summary>Wide enough for the longest captions on the last page.</summary>
+    private const float KillsWidth = 170, TimeWidth = 130, PointsWidth = 220;
+
     public static COrvikGloryModeUIManager Add(SceneObject holder, COrvikGloryModeGameManager manager) =>
         holder.Add<COrvikGloryModeUIManager>(ui =>
         {
@@ -103,6 +106,13 @@ internal static class GloryPanels
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddRow(board, RowHeight, 24, 20))];
         foreach (var row in ui.listOfPlayerElements)
             row.Object.Rect!.At(new(0.5f, 1), default, new(BoardWidth, RowHeight), new(0.5f, 1));
+
+        var connecting = Ui.Rectangle(board, Theme.Night.WithAlpha(0.55f), "Connecting");
+        connecting.CornerSize = Theme.CornerSize;
+        connecting.Object.Rect!.At(new(0.5f, 1), new(0, -COrvikGloryModeUIManager.yOffsetCommonLB), new(BoardWidth, RowHeight), new(0.5f, 1));
+        Ui.Heading(connecting.Object, "", 24, Theme.Accent, Anchor.Center).Says("CONNECTING..").Fill();
+        ui.Connecting = connecting.Object;
+        ui.Connecting.SetActive(false);
     }
 
     private static COrvikGloryModeLeaderboardPlayerElement AddRow(SceneObject parent, float height, float size, float smallSize)
@@ -131,20 +141,23 @@ internal static class GloryPanels
         var captions = PageKit.Line(panel, 34);
         captions.Get<HorizontalLayout>()!.Padding = new(12, 0, 12, 0);
         PageKit.Spring(captions);
-        Caption("Kill count", 60);
-        Caption("Time", 112);
-        var points = Caption("Glory points", 150);
+        Caption("Kill count", KillsWidth);
+        Caption("Time", TimeWidth);
+        var points = Caption("Glory points", PointsWidth);
 
         ui.listOfPlayerElementsGameOver = [.. Enumerable.Range(0, Seats).Select(_ =>
         {
             var element = AddRow(panel, EndRowHeight, 30, 28);
-            element.Reward = Ui.Heading(element.rank.Object.Parent!, "", 30, Theme.Accent, Anchor.Right).Sized(150, 0);
+            element.Reward = Ui.Heading(element.rank.Object.Parent!, "", 30, Theme.Accent, Anchor.Right).Sized(PointsWidth, 0);
+            element.kills.Sized(KillsWidth, 0);
+            element.timeForKills.Sized(TimeWidth, 0);
             return element;
         })];
 
         PageKit.Space(panel, 8);
         var foot = PageKit.Line(panel, 84);
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
+        ui.Partial = Ui.Paragraph(foot, "", Theme.Body, Theme.Accent, Anchor.Left).Says("Ranking is partial").Sized(620, 84).Object;
         PageKit.Spring(foot);
         ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
         ui.gloryModeNonPWFObjs =

@@ -44,8 +44,7 @@ public sealed partial class MultiplayerScript
             return;
 
         doOnceResetGame = true;
-        // Without a single kill there has been no ranking yet.
-        Glory.SortListBasedOnRank();
+        Glory.SettleRanking();
         HideMatchDisplay();
         shouldTriggerGameOverGlory = true;
         resetGame();
@@ -61,6 +60,8 @@ public sealed partial class MultiplayerScript
     /// <summary>Places are worth points on the day's board, except between friends.</summary>
     private void PostGloryPlaces()
     {
+        if (Glory.IsRankingPartial)
+            return;
         calculateScoresBots();
         if (mainScriptRef.isPlayingWithFriend() || COrvikNetworkManager.instance.Alive() is not { } network)
             return;

@@ -16,6 +16,7 @@ public static partial class Hud
     {
         canvas.TakesPointer = false;
         menu.healthCanvas = canvas;
+        menu.Health = canvas.Object.Add<CanvasGroup>();
         (menu.playerHealthBarObj, menu.playerHealthBarSlider, menu.playerHealthLoss, menu.playerWonRoundText, menu.PlayerRounds) =
             Side(canvas.Object, "Player", Anchor.TopLeft, Theme.Ink);
         (menu.enemyHealthBarObj, menu.opponentHealthBarSlider, menu.opponentHealthLoss, menu.opponentWonRoundText, menu.OpponentRounds) =

@@ -24,7 +24,8 @@ public sealed partial class InGameMenu
     {
         var match = multiplayerScriptRef;
         var input = World.Input;
-        input.WantsCapture = IsAiming && !input.IsHeld(Key.Alt);
+        // Many a desktop keeps clicks with Alt to itself, to move windows.
+        input.WantsCapture = IsAiming && !input.IsHeld(Key.Alt) && !input.IsHeld(Key.Control);
         if (!MayAct)
             return;
 

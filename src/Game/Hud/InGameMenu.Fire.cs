@@ -45,6 +45,9 @@ public sealed partial class InGameMenu
             return;
 
         _fireButtonClicked = false;
+        // Nobody would hear of it.
+        if (IsLineSought)
+            return;
         // A shot that waits for the last bullet to arrive holds the next place; another would push it out.
         if (match.gunCapacity <= 0 || match.doubleTapStatus)
             return;
@@ -65,19 +68,15 @@ public sealed partial class InGameMenu
         MultiPlayerCamera.instance.StartKick();
     }
 
-    /// <summary>Where the wind's mark and the distance's mark meet. The better scopes of the T7 correct that themselves.</summary>
+    /// <summary>Where the wind's mark and the distance's mark meet, as far as the scope doesn't correct that itself.</summary>
     private Vector2 AimPoint()
     {
         var aim = new Vector2(
             Eye.ToScreen(multiplayerScriptRef.windOffsetScopePos).X,
             Eye.ToScreen(multiplayerScriptRef.distanceOffsetScopePos).Y);
-        if (Main.currentEquippedGunId != Main.GUN_T7)
-            return aim;
-
-        var center = World.Screen.Center;
-        if (OwnsScope(Main.GUN_T7, 8, 11))
-            return center;
-        return OwnsScope(Main.GUN_T7, 0, 7) ? aim with { Y = center.Y } : aim;
+        var (gun, center) = (Main.currentEquippedGunId, World.Screen.Center);
+        var scope = ScopeCorrection.ScopeOf(gun);
+        return new Vector2(ScopeCorrection.OfWind(gun, scope) ? center.X : aim.X, ScopeCorrection.OfDistance(gun, scope) ? center.Y : aim.Y);
     }
 
     private void StepFireRate()

@@ -54,6 +54,9 @@ public sealed partial class InGameMenu
     public bool doOnceReloadAnim;
 
     private bool _showsKillBanner;
+    private bool _tellsOfLine;
+
+    private static bool IsLineSought => !Main.isSinglePlayer && PhotonNetworkManager.instance.Alive() is { IsLineSought: true };
 
     private static bool IsLesson =>
         Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial || Main.tutorialFirstPlayOnEnd;
@@ -79,6 +82,7 @@ public sealed partial class InGameMenu
 
         if (!Main.GetIsResultScreenOn())
         {
+            StepLine();
             if (Main.displayOpponentDisconnectedMsg)
                 ShowOpponentGone();
             if (Main.displayPlayerDisconnectedMsg)
@@ -114,8 +118,27 @@ public sealed partial class InGameMenu
         return $"0{minutes}:{seconds:00}";
     }
 
+    /// <summary>Tells of a line that is away for a moment; the view stays as it is.</summary>
+    private void StepLine()
+    {
+        if (IsLineSought)
+        {
+            multiplayerDisconnectedText.Value = ScriptLocalization.Get("CONNECTING..");
+            Show(multiplayerDisconnectedObj);
+        }
+        else if (_tellsOfLine)
+            Hide(multiplayerDisconnectedObj);
+        _tellsOfLine = IsLineSought;
+    }
+
     private void ShowOpponentGone()
     {
+        // Word of a lost line can take until after the first banner, and before the first shot there was no match.
+        if (multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired && mainScriptRef.isPlayingWithFriend())
+        {
+            ReturnToFriends();
+            return;
+        }
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
         ShowNotice(Main.readyForRematch ? ScriptLocalization.Opponent_disconnected
             : applicationIsPause ? ScriptLocalization.Disconnected
@@ -324,6 +347,8 @@ public sealed partial class InGameMenu
         if (match.playerWon && time >= KillTold)
             ShowKillBanner(ScriptLocalization.Target_eliminated, Main.playerShotTime);
         if (time < (mainScriptRef.shortCameraOn ? NextRoundAfterShortCamera : NextRound))
+            return;
+        if (match.AwaitsWinner)
             return;
 
         match.resetGame();

@@ -110,6 +110,9 @@ public sealed partial class InGameMenu
     /// <summary>The same seen through the scope, whose dark surround stays dark.</summary>
     internal Image hurtLens = null!;
 
+    /// <summary>Both bars together.</summary>
+    internal CanvasGroup Health = null!;
+
     /// <summary>What a health bar has just lost; runs out behind it.</summary>
     internal Image playerHealthLoss = null!, opponentHealthLoss = null!;
 
@@ -252,8 +255,13 @@ public sealed partial class InGameMenu
         hurtImage.Color = hurtLens.Color = Color.White.WithAlpha(strength);
     }
 
+    /// <remarks>A kill is known before its bullet arrives, and must not be told.</remarks>
     public void DrawHealthBars()
     {
+        var isBulletFlying = MultiPlayerCamera.instance.Alive() is { IsBulletFlying: true };
+        Health.Alpha = isBulletFlying ? 0 : 1;
+        if (isBulletFlying)
+            return;
         ShowHealth(playerHealthBarSlider, playerHealthLoss, Main.playerHealth, Main.playerMaxHealth);
         ShowHealth(opponentHealthBarSlider, opponentHealthLoss, Main.opponentHealth, Main.opponentMaxHealth);
         playerWonRoundText.Value = multiplayerScriptRef.winRoundCount.ToString();

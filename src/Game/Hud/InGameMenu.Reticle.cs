@@ -9,9 +9,6 @@ public sealed partial class InGameMenu
     /// <summary>Wins of a lifetime that bring the gun's own reticle.</summary>
     private const int WinsForOwnReticle = 5;
 
-    /// <summary>By gun: the scope steps at which the second, third and fourth grade begin, and how many there are.</summary>
-    private static readonly int[][] ReticleGrades = [[0, 1, 2, 3], [0, 2, 4, 5], [0, 2, 4, 7], [0, 3, 6, 9], [0, 4, 8, 12]];
-
     /// <summary>The basic one, then four for each gun.</summary>
     public Texture[] scopeTextures = [];
     public Texture? currentScopeTex;
@@ -20,22 +17,22 @@ public sealed partial class InGameMenu
     public void LoadCurrentScope()
     {
         var gun = Main.currentEquippedGunId;
-        if (gun < 0 || gun >= ReticleGrades.Length)
+        if (Guns.Find(gun) is not { } rifle)
             return;
 
         scopeTextures = Reticles.In(Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor ?? Color.White);
         var isBasic = !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
-        currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(gun)];
+        currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(rifle)];
         if (World.UsesBackgroundWork)
             currentScopeTex.MakeEarly();
         multiplayerScriptRef.SetQuadTex();
     }
 
-    private static int ReticleGrade(int gun)
+    private static int ReticleGrade(Gun gun)
     {
-        var steps = ReticleGrades[gun];
+        var steps = gun.ReticleGrades;
         var grade = 3;
-        while (grade > 0 && !OwnsScope(gun, steps[grade - 1], steps[grade] - 1))
+        while (grade > 0 && !OwnsScope(gun.Id, steps[grade - 1], steps[grade] - 1))
             grade--;
         return grade;
     }

@@ -66,7 +66,7 @@ public sealed partial class InGameMenu
         }).Position;
     }
 
-    /// <summary>What the best scopes of the two best guns show of the aim.</summary>
+    /// <summary>What the best scopes of the WM and all those of the T7 show of the aim.</summary>
     public void DrawGunScopeLines()
     {
         var gun = Main.currentEquippedGunId;
@@ -78,23 +78,16 @@ public sealed partial class InGameMenu
         if (gun != Main.GUN_T7)
             return;
 
-        if (OwnsScope(gun, 8, 11))
+        PlaceAimLines();
+        Hide(windTutorialHorizontalLine, windTutorialVerticalLine);
+        var scope = ScopeCorrection.ScopeOf(gun);
+        if (!ScopeCorrection.OfDistance(gun, scope))
         {
-            Hide(windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
-            ShowWhiteCross(0);
-        }
-        else if (OwnsScope(gun, 4, 7))
-        {
-            PlaceAimLines();
-            Hide(windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
-            ShowWhiteCross(shootXValWind);
-        }
-        else if (!OwnsScope(gun, 0, 3))
-        {
-            PlaceAimLines();
-            Hide(windTutorialHorizontalLine, windTutorialVerticalLine);
             Show(windTutorialCrossHair);
+            return;
         }
+        Hide(windTutorialCrossHair);
+        ShowWhiteCross(ScopeCorrection.OfWind(gun, scope) ? 0 : shootXValWind);
     }
 
     private void PlaceAimLines()

@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 public sealed partial class InGameMenu
 {
     /// <summary>Seconds into the reload clip at which the bolt is let go.</summary>
-    private const float BoltFrom = 2.6f, BoltTo = 2.7f;
+    private const float BoltLetGo = 2.6f;
 
     /// <summary>Degrees of view below which the scope is at the eye.</summary>
     private const float ScopeIsUp = 11;
@@ -261,6 +261,8 @@ public sealed partial class InGameMenu
         match.SetCurrentViewId(match.SCOPE_VIEW);
         Hide(crossHairRI);
         animPlaying = false;
+        // A quick reload leaves the binoculars before they have settled.
+        transitionTimer = 0;
         if (match.animGun?[match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)] is { } clip)
             clip.Speed = 1;
     }
@@ -275,13 +277,13 @@ public sealed partial class InGameMenu
         {
             gunReloadAnimOn = true;
             PlayGun(match.GET_RELOAD);
-            var speed = IsGlory ? mainScriptRef.gloryRules.ReloadSpeed : 1;
             var idle = match.GetPlayerGunAnim(match.GET_IDLE_ANIM);
             foreach (var clip in gun.States)
             {
                 if (clip.Name != idle)
-                    clip.Speed = speed;
+                    clip.Speed = IsGlory ? mainScriptRef.gloryRules.ReloadSpeed : 1;
             }
+            gun[match.GetPlayerGunAnim(match.GET_RELOAD)]?.Speed = match.ReloadSpeed;
         }
         SoundReload(gun);
     }
@@ -296,12 +298,9 @@ public sealed partial class InGameMenu
                 PlayAtCamera(match.BoltOpen);
             if (before < GunClips.MagazineCatches && now >= GunClips.MagazineCatches)
                 PlayAtCamera(match.MagazineIn);
-            _reloadClipTime = now;
-        }
-        foreach (var clip in gun.States)
-        {
-            if (clip.Time is >= BoltFrom and <= BoltTo)
+            if (before < BoltLetGo && now >= BoltLetGo)
                 PlayAtCamera(match.sound_reload_end);
+            _reloadClipTime = now;
         }
     }
 

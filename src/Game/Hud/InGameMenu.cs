@@ -230,6 +230,10 @@ public sealed partial class InGameMenu : Behaviour
             // Nobody can tell whose fault it is, so nobody wins.
             CallOff(ScriptLocalization.Opponent_disconnected);
         }
+        else if (Main.opponentIsDisconnected && mainScriptRef.isPlayingWithFriend())
+        {
+            ReturnToFriends();
+        }
         else if (Main.opponentIsDisconnected)
         {
             mainScriptRef.inGameSceneLoaded = false;
@@ -247,6 +251,8 @@ public sealed partial class InGameMenu : Behaviour
         if (multiplayerScriptRef.doonceloadAfterABSuccess)
             multiplayerScriptRef.ChargeEnergy();
     }
+
+    private static void ReturnToFriends() => Main.exitToMenu = Main.hasFriendLeft = true;
 
     /// <summary>Back to the menu from a duel that never began.</summary>
     private static void CallOff(string reason)

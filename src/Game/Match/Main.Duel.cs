@@ -93,6 +93,9 @@ public sealed partial class Main
     public static bool displayOpponentDisconnectedMsg;
     public static float opponentDisconnectedMsgTimerCounter;
 
+    /// <summary>A friend went before the first round: there was no match, and the menu goes on from where the two met.</summary>
+    internal static bool hasFriendLeft;
+
     /// <summary>This device lost its room, its match data, or was away too long.</summary>
     public static bool playerIsDisconnected;
 
@@ -146,6 +149,8 @@ public sealed partial class Main
         opponentDisconnectedMsgTimerCounter = playerDisconnectedMsgTimerCounter = 0;
         exitToMenu = false;
         thermalOn = false;
+        // A Glory match has set its own.
+        currentAILevel = Stored.GetInt(BotAI.LevelKey);
     }
 
     /// <summary>Has both devices begin a duel together: the master names the moment once both levels are loaded.</summary>

@@ -44,7 +44,6 @@ public sealed partial class MultiplayerScript
     {
         Report(MatchStars.ForMatch());
         Report(MatchMissions.ForMatch(isRematch));
-        Main.achvRef.checkAchievementComplete();
     }
 
     private static void CountMatchWon()

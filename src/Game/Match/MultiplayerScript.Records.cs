@@ -46,6 +46,9 @@ public sealed partial class MultiplayerScript
             Main.playerStats.AddTotalGamesPlayedinGlory(1);
         else
             Main.playerStats.AddTotalGamesPlayed(1);
+        // This match counts for what it has just brought, and not for what the next one brings.
+        if (!Main.tutorialFirstPlayOnEnd)
+            Main.achvRef.checkAchievementComplete();
         Main.playerStats.UpdateLast25MatchWLData(isWon ? 1 : 0);
 
         // The result pages divide by these.

@@ -9,6 +9,7 @@ public sealed partial class MultiplayerScript
     public void ResetMultiplayer()
     {
         Log.Write(" Reset MultiPlayer ");
+        Rooms?.BeginMatch();
         levelAtStart = Main.achievements.levelNumber;
         Main.achievements.doubleLevelUp = false;
         setEnemyPosition = false;

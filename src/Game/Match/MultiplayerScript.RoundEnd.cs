@@ -97,13 +97,22 @@ public sealed partial class MultiplayerScript
 
         // Two lost rounds end a match of three; it must be won by two.
         var needed = ROUND_COUNT / 2 + 1;
-        if (winRoundCount >= needed)
+        if (!isSinglePlayer && Rooms is { HasLost: true })
+            EndMatch(won: false);
+        else if (winRoundCount >= needed)
             EndMatch(won: true);
         else if (ROUND_COUNT > 3 && opponentWinRoundCount >= needed)
             EndMatch(won: false);
         else if (ROUND_COUNT == 3 && winRoundCount == 0 && roundCount == 3)
             matchOver = true;
     }
+
+    private static PhotonNetworkManager? Rooms => PhotonNetworkManager.instance.Alive();
+
+    private bool IsWonByRounds => !isSinglePlayer && winRoundCount > ROUND_COUNT / 2;
+
+    /// <summary>A win counts once the service has said so: whoever had lost the line has shot at nobody.</summary>
+    internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
     /// <summary>Who leaves after the last kill changes nothing for either side.</summary>
     private bool IsDecidedByRounds =>

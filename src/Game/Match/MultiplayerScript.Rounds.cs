@@ -187,7 +187,7 @@ public sealed partial class MultiplayerScript
         {
             _wonUnheardAt = null;
             var round = winRoundIdCounter - 1;
-            if (!IsFirst(roundsTimer[round], kill.Time))
+            if (Rooms is not { HasClaimed: true } && !IsFirst(roundsTimer[round], kill.Time))
                 LoseDecidedRound(round, kill.Time);
             return true;
         }
@@ -209,6 +209,17 @@ public sealed partial class MultiplayerScript
         Main.opponentKillTime = time;
     }
 
+    /// <summary>The service has given the match to the opponent, and a line that was away has kept from this side how it came about.</summary>
+    private void AcceptDefeat()
+    {
+        if (isSinglePlayer || Rooms is not { HasLost: true } || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())
+            return;
+        if (!displayWinMessage)
+            Main.TakeKill(new DuelMessage.Kill((int)(Main.commonMatchTimerCounter * 1000), " "));
+        else if (playerWon)
+            LoseDecidedRound(winRoundIdCounter - 1, Main.playerShotTime);
+    }
+
     /// <summary>Of two kills in the same millisecond the room master's counts, on both sides.</summary>
     private static bool IsFirst(float own, float opponents) =>
         own < opponents || own == opponents && (Main.isSinglePlayer || Main.instance.IsRoomMaster);
@@ -216,6 +227,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Decides the round once a kill has stood for a while: of two, the earlier counts.</summary>
     private void ResolveRound()
     {
+        AcceptDefeat();
         _hasHeardKill |= Main.opponentKilledYou;
         if (gameoverdelaytimer == 0)
             _firstKillAt = World.Time.RealNow;
@@ -280,6 +292,8 @@ public sealed partial class MultiplayerScript
             inGameMenuRefScript.PlayerWinRound(++winRoundCount);
             Main.playerStats.AddAvgWinRoundTime(seconds);
             CountRoundWon(seconds);
+            if (IsWonByRounds)
+                Rooms?.ClaimMatch();
         }
         else
         {

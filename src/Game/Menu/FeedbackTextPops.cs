@@ -44,11 +44,13 @@ public sealed class FeedbackTextPops : Component
     }
 
     /// <summary>Points are those of the window.</summary>
-    public void triggerCoins(Vector3 startPos, Vector3 endPos, int noOfCoins) =>
-        Fly(coinsPanel, coinsPanelText, coinsPanel, startPos, endPos, noOfCoins, Ease.InQuad, 0.8f);
+    /// <param name="aside">The x by which it goes around what lies between; null flies straight.</param>
+    public void triggerCoins(Vector3 startPos, Vector3 endPos, int noOfCoins, float? aside = null) =>
+        Fly(coinsPanel, coinsPanelText, coinsPanel, startPos, endPos, noOfCoins, Ease.InQuad, 0.8f, aside);
 
-    public void triggerGold(Vector3 startPos, Vector3 endPos, int noOfGold) =>
-        Fly(goldPanel, goldPanelText, goldPanel, startPos, endPos, noOfGold, Ease.InCirc, 0.8f);
+    /// <inheritdoc cref="triggerCoins"/>
+    public void triggerGold(Vector3 startPos, Vector3 endPos, int noOfGold, float? aside = null) =>
+        Fly(goldPanel, goldPanelText, goldPanel, startPos, endPos, noOfGold, Ease.InCirc, 0.8f, aside);
 
     public void triggerPills(Vector3 startPos, Vector3 endPos, int noOfPills) =>
         Fly(pillPanel, pillPanelText, pillPanelText.Object, startPos, endPos, noOfPills, Ease.InCirc, 0.5f);
@@ -56,13 +58,28 @@ public sealed class FeedbackTextPops : Component
     public void triggerEnergy(Vector3 startPos, Vector3 endPos, int noOfEnergy) =>
         Fly(energyPanel, energyPanelText, energyPanel, startPos, endPos, noOfEnergy, Ease.InCirc, 0.5f);
 
-    private void Fly(SceneObject panel, Text text, SceneObject flown, Vector3 from, Vector3 to, int amount, Ease ease, float size)
+    /// <summary>First aside, then up, then to the counter.</summary>
+    private static Vector3 Around(Vector3 from, Vector3 to, float aside, float share) => new(
+        share < 0.5f ? from.X + (aside - from.X) * Smooth(share / 0.3f) : aside + (to.X - aside) * Smooth((share - 0.75f) / 0.25f),
+        from.Y + (to.Y - from.Y) * Smooth((share - 0.2f) / 0.65f),
+        0);
+
+    private static float Smooth(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+
+    private void Fly(SceneObject panel, Text text, SceneObject flown, Vector3 from, Vector3 to, int amount, Ease ease, float size, float? aside = null)
     {
         foreach (var other in new[] { coinsPanel, goldPanel, energyPanel, pillPanel })
             other.SetActive(other == panel);
         text.Value = $"{(amount >= 1 ? "+" : "")}{Numbers.Grouped(amount)}";
         flown.Position = from;
-        World.Tweens.Move(flown, to, FlightSeconds).Ease(ease);
+        if (aside is { } x)
+            World.Tweens.Value(0, 1, FlightSeconds, share => flown.Position = Around(from, to, x, share), flown);
+        else
+            World.Tweens.Move(flown, to, FlightSeconds).Ease(ease);
         World.Tweens.Scale(panel, new Vector3(size), ShrinkSeconds).Ease(Ease.InQuad).Then(() =>
         {
             panel.SetActive(false);

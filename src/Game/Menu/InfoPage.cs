@@ -16,7 +16,7 @@ internal static class InfoPage
         ("", HudIcons.LeftClick, "Key fire"),
         ("Q", null, "Key pill"),
         ("E", null, "Key thermal"),
-        ("Alt", null, "Key pointer"),
+        ("Alt, Ctrl", null, "Key pointer"),
         ("Esc", null, "Back"),
         ("F11", null, "Full screen"),
     ];

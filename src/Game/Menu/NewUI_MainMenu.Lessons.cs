@@ -9,7 +9,7 @@ public sealed partial class NewUI_MainMenu
     private const float OffAlpha = 0.4f;
 
     // Blinkers by what they mark.
-    private const int ArmoryBlinker = 0, DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
+    private const int DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
     private bool _pointsAtGlory;

@@ -59,6 +59,14 @@ public sealed partial class logicScript
     {
         if (introTitle is not { } title)
             return;
+        // Behind the day's bonus there is no menu yet, and no place to fly to.
+        if (!menuTitle.Object.IsActive)
+        {
+            var page = title.Object.Parent!;
+            var group = page.Add<CanvasGroup>();
+            World.Tweens.Value(1, 0, CoverSeconds, alpha => group.Alpha = alpha, page).Ease(Ease.InOutQuad).Then(page.Destroy);
+            return;
+        }
         var place = menuTitle.Object.Add<CanvasGroup>(group => group.Alpha = 0);
         var (from, to) = (title.WorldBounds, menuTitle.WorldBounds);
         World.Tweens.Scale(title.Object, new Vector3((to.Z - to.X) / (from.Z - from.X)), CoverSeconds).Ease(Ease.InOutQuad);

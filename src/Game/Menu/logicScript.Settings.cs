@@ -51,6 +51,7 @@ public sealed partial class logicScript
         foreach (var row in StatRows)
             row.Forget();
         LanguageText.RefreshAll();
+        ScheduleNotices();
         updateFlag();
         Stored.SetInt("langSelected", 1);
     }

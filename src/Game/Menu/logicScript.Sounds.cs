@@ -65,8 +65,9 @@ public sealed partial class logicScript
 
     private void PrepareMusic()
     {
+        var language = Localization.CurrentLanguage;
         if (World.UsesBackgroundWork)
-            Task.Run(() => Sounds.Narrator(Localization.CurrentLanguage));
+            Task.Run(() => Sounds.Narrator(language));
         Play(Main.doonceImpactMusic ? menuMusic : startImpactMusic);
     }
 

@@ -6,8 +6,6 @@ namespace Vostrel.Game;
 // Packs what the player owns and has done into one record for the profile, and unpacks it again.
 public sealed partial class COrvikNetworkManager
 {
-    private const string UpgradeKey = "UpgradeOnUpgradeId";
-
     private static readonly (MirroredNumber Number, string Key)[] MirroredNumbers =
     [
         (data => ref data.g1, "GunsOwned0"),
@@ -74,13 +72,13 @@ public sealed partial class COrvikNetworkManager
 
     private static string PlayerDataOf(string time)
     {
-        var upgrade = Stored.GetInt(UpgradeKey);
+        var upgrade = UpgradeTimers.RunningId;
         var data = new CPlayerDataToUpdate
         {
             kt = Stored.GetFloat("fastestKillTime"),
             ou = upgrade,
-            ot = Stored.GetString($"UTO_TimeDateInfo{upgrade}"),
-            oo = IsUpgradeRunning(upgrade) ? 1 : 0,
+            ot = UpgradeTimers.StartOf(upgrade),
+            oo = UpgradeTimers.IsRunning(upgrade) ? 1 : 0,
             ur = UpgradeTimers.ReadyUpgrades,
             pr = MedalNumber(Stored.GetString("LastShowedPromotionRank")),
             tr = time,
@@ -137,37 +135,20 @@ public sealed partial class COrvikNetworkManager
         foreach (var key in UpgradeLevels().SelectMany(levels => levels.Keys))
             Stored.SetInt(key, 0);
 
-        var upgrade = Stored.GetInt(UpgradeKey);
-        if (upgrade > 0 || IsUpgradeRunning(upgrade))
-        {
-            Stored.SetInt("ItemUpgradeIsOn", 0);
-            foreach (var flag in UpgradeTimers.GunRunsKeys)
-                Stored.SetInt(flag, 0);
-            Stored.SetInt($"UTO_ActivatinOn{upgrade}", 0);
-            Stored.SetString($"UTO_TimeDateInfo{upgrade}", "");
-        }
-        Stored.SetInt(UpgradeKey, 0);
+        UpgradeTimers.ForgetRunning();
         Stored.Delete("LastShowedPromotionRank");
         Stored.SetString("RecentTimePlayed", "0");
     }
 
     private static void RestoreUpgrade(CPlayerDataToUpdate data)
     {
-        Stored.SetInt(UpgradeKey, data.ou);
+        UpgradeTimers.RunningId = data.ou;
         // The timers write -1 when an upgrade is finished.
         if (data.ou == 0 && data.oo != 1 || data.ou is < 0 or >= (int)UpgradeTimers.UpgradeTimerEnums.NUM_UPGRADE_TIMER_OBJECTS)
             return;
 
-        Stored.SetInt("ItemUpgradeIsOn", 1);
-        Stored.SetInt(UpgradeTimers.GunRunsKeys[GunOfUpgrade(data.ou) ?? Math.Clamp(data.cg, 0, Main.NumGuns - 1)], 1);
-        Stored.SetInt($"UTO_ActivatinOn{data.ou}", 1);
-        // This device may have finished the same upgrade for an earlier player; it would never be ready again.
-        Stored.SetInt($"UTO_ActivatinCompleted{data.ou}", 0);
-        Stored.SetInt($"UTO_ItemBought{data.ou}", 0);
-        Stored.SetString($"UTO_TimeDateInfo{data.ou}", data.ot);
+        UpgradeTimers.Resume(data.ou, GunOfUpgrade(data.ou) ?? Math.Clamp(data.cg, 0, Main.NumGuns - 1), data.ot);
     }
-
-    private static bool IsUpgradeRunning(int upgrade) => Stored.GetInt($"UTO_ActivatinOn{upgrade}") == 1;
 
     /// <returns>Null for what is no part of a gun.</returns>
     private static int? GunOfUpgrade(int upgrade) =>

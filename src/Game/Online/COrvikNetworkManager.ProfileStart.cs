@@ -32,6 +32,9 @@ public sealed partial class COrvikNetworkManager
     /// <summary>A digest of the server's profile that this device went on from.</summary>
     private const string BaseKey = "ProfileBase";
 
+    /// <summary>The account whose progress this device holds.</summary>
+    private const string OwnerKey = "ProfileOwner";
+
     private Action? _failedStep;
 
     /// <summary>Another device's profile, which waits for the player to choose between it and this device's.</summary>
@@ -41,6 +44,10 @@ public sealed partial class COrvikNetworkManager
 
     /// <summary>Also one whose very first save was cut short: the server may have it, but with what everybody starts with.</summary>
     private static bool IsKnownInstallation => Stored.Has("FirstTimeAppOpen") || Stored.GetInt(UnsavedKey) == 1;
+
+    /// <summary>Somebody has put another account's key beside a game that has been played.</summary>
+    private static bool IsOfOtherAccount =>
+        IsSignedIn && Stored.GetString(OfThisServer(OwnerKey)) is { Length: > 0 } owner && owner != AccountId;
 
     private static string AccountId => Stored.GetString("AuthenticationId");
 
@@ -85,6 +92,13 @@ public sealed partial class COrvikNetworkManager
             UpdateProfile();
         }
         GoOnAsKnown();
+    }
+
+    /// <summary>The start has settled whose progress it goes on with.</summary>
+    internal static void NoteOwner()
+    {
+        if (IsSignedIn)
+            Stored.SetString(OfThisServer(OwnerKey), AccountId);
     }
 
     private void FetchProfile() => StartStep(GetProfileAtStart(), FetchProfile);
@@ -148,9 +162,9 @@ public sealed partial class COrvikNetworkManager
 
     private void GoOnWith(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
-        if (IsKnownInstallation && HasUnsavedProgress)
+        if (IsKnownInstallation && (HasUnsavedProgress || IsOfOtherAccount))
         {
-            if (IsFromElsewhere(profile, data))
+            if (IsOfOtherAccount || IsFromElsewhere(profile, data))
             {
                 AskWhichToKeep(profile, data);
                 return;

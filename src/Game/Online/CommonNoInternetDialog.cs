@@ -48,7 +48,13 @@ public sealed class CommonNoInternetDialog : Behaviour
     public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null, Action? goOn = null)
     {
         Heading.Object.SetActive(reason == null);
-        Reason.Says(reason ?? "No connection text");
+        Reason.Says(reason ?? World.Web.CertificateFault switch
+        {
+            CertificateFault.Untrusted => "Certificate untrusted",
+            CertificateFault.Expired => "Certificate expired",
+            CertificateFault.OtherName => "Certificate of another",
+            _ => "No connection text",
+        });
         currentCallId = callType;
         _goOn = goOn;
         goOnButton.Object.SetActive(!IsOfStart(callType));

@@ -45,10 +45,13 @@ public sealed partial class Main
         Stored.SetString("LastFuelTime", StoredDate.ToText(_lastSavedTime));
     }
 
+    /// <summary>How much of bought or given energy finds room below the cap.</summary>
+    internal static int EnergyThatFits(int units) => Math.Clamp(units, 0, Math.Max(MAX_FUEL_COUNT - fuelCount, 0));
+
     /// <summary>Adds bought or given energy up to the cap; what a rented stance left above it stays.</summary>
     public static void AddEnergy(int units)
     {
-        fuelCount = Math.Max(fuelCount, Math.Min(fuelCount + units, MAX_FUEL_COUNT));
+        fuelCount += EnergyThatFits(units);
         Stored.SetInt("TotalFuel", fuelCount);
     }
 

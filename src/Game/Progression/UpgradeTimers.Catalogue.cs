@@ -67,8 +67,6 @@ public static partial class UpgradeTimers
 
     private static readonly int[] ArmorPrices = [2, 4, 16, 29, 52, 93, 168, 302, 544, 980];
 
-    private static string[]? _texts;
-
     /// <summary>Seconds until the upgrade is ready.</summary>
     public static int[] TimeDateData =
     [
@@ -122,8 +120,8 @@ public static partial class UpgradeTimers
         .. ArmorPrices,
     ];
 
-    /// <summary>What the upgrade is called, in the language of the first use.</summary>
-    public static string[] upgradeNotificationText => _texts ??= [.. CreateTexts()];
+    /// <summary>What each upgrade is called in the current language. Written anew each time: the player may change it.</summary>
+    public static string[] upgradeNotificationText => [.. CreateTexts()];
 
     /// <summary>Values of the game data. A wait or price below 0 would pay the player, so the known one stays.</summary>
     internal static void TakeOver(List<int> values, int[] table)

@@ -9,7 +9,7 @@ public static partial class UpgradeTimers
     /// <summary>With less than this left there is nothing worth telling the player later.</summary>
     private const int ShortestNotice = 3;
 
-    private const string AnyRunsKey = "ItemUpgradeIsOn";
+    internal const string AnyRunsKey = "ItemUpgradeIsOn";
     private const string RunningIdKey = "UpgradeOnUpgradeId";
 
     /// <summary>By gun: an upgrade runs that was begun with this one in hand.</summary>
@@ -50,6 +50,13 @@ public static partial class UpgradeTimers
                 Stored.SetInt(FlagKeys[id], isReady ? 1 : 0);
             }
         }
+    }
+
+    /// <summary>The upgrade that was begun last: 0 for none yet, -1 once it is ready.</summary>
+    internal static int RunningId
+    {
+        get => Stored.GetInt(RunningIdKey);
+        set => Stored.SetInt(RunningIdKey, value);
     }
 
     private static StoredSettings Stored => World.Current.Settings;
@@ -139,6 +146,42 @@ public static partial class UpgradeTimers
         activatedUpgradeDateTime = GameClock.Now;
         Stored.SetString(StartKeys[_upgradeId], StoredDate.ToText(activatedUpgradeDateTime));
         ScheduleNotice(_upgradeId, TimeDateData[_upgradeId]);
+    }
+
+    /// <summary>Makes a timer that has run before, as that of the accessories, count anew.</summary>
+    internal static void Renew(int id)
+    {
+        Stored.SetInt(CompletedKeys[id], 0);
+        Stored.SetInt(BoughtKeys[id], 0);
+    }
+
+    internal static bool IsRunning(int id) => IsUpgrade(id) && IsUpgradeActivationOn(id) == 1;
+
+    /// <returns>When an upgrade was begun, as it is stored.</returns>
+    internal static string StartOf(int id) => IsUpgrade(id) ? Stored.GetString(StartKeys[id]) : "";
+
+    /// <summary>Takes up an upgrade that runs since another device began it.</summary>
+    internal static void Resume(int id, int gun, string start)
+    {
+        Stored.SetInt(AnyRunsKey, 1);
+        Stored.SetInt(GunRunsKeys[gun], 1);
+        Stored.SetInt(RunsKeys[id], 1);
+        // This device may have finished the same upgrade for an earlier player; it would never be ready again.
+        Renew(id);
+        Stored.SetString(StartKeys[id], start);
+    }
+
+    /// <summary>Another player comes, who has not begun it.</summary>
+    internal static void ForgetRunning()
+    {
+        var id = RunningId;
+        if (IsRunning(id) || id > 0 && IsUpgrade(id))
+        {
+            ClearRunningMarks();
+            Stored.SetInt(RunsKeys[id], 0);
+            Stored.SetString(StartKeys[id], "");
+        }
+        RunningId = 0;
     }
 
     /// <summary>The upgrade is ready, and the player may take it.</summary>

@@ -9,7 +9,8 @@ public sealed partial class Main
 
     public int GetLeaguePointsToSend() => OnLadder((ladder, points) => ladder.GetPointsToAdd(points));
 
-    public int GetLeaguePointsToDeduct() => OnLadder((ladder, points) => ladder.GetPointsToDeduct(points));
+    /// <summary>Nobody loses more than they have.</summary>
+    public int GetLeaguePointsToDeduct() => OnLadder((ladder, points) => Math.Min(ladder.GetPointsToDeduct(points), points));
 
     public int GetCoinsToAddOnVictory() => OnLadder((ladder, points) => ladder.GetCoinsToAddOnVictory(points));
 

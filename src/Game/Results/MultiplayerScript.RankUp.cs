@@ -67,21 +67,20 @@ public sealed partial class MultiplayerScript
             source.Mute = true;
     }
 
-    /// <returns>What the page shows: of the cash, the bonus alone.</returns>
     private (int Coins, int Cash) PayRank(int rank)
     {
         // Two ranks at once are paid as both.
         var isDouble = levelAtStart < rank - 1;
         var steps = isDouble ? 2 * rank - 1 : rank;
         var coins = steps * (mainScriptRef.rankUpCoinsMultiplier is not 0 and var perCoins ? perCoins : RankCoins);
-        var bonus = Main.rankUpGoldBonus * (isDouble ? 2 : 1);
-        var cash = steps * (mainScriptRef.rankUpGoldMultiplier is not 0 and var perCash ? perCash : RankCash) + bonus;
+        var cash = steps * (mainScriptRef.rankUpGoldMultiplier is not 0 and var perCash ? perCash : RankCash)
+            + Main.rankUpGoldBonus * (isDouble ? 2 : 1);
 
         Main.SetTotalCoins(Main.GetTotalCoins() + coins);
         Main.SetTotalCash(Main.GetTotalCash() + cash);
         var stats = Main.playerStats;
         stats.SetTotalEarningsSoft(stats.GetTotalEarningsSoft() + coins);
         stats.SetTotalEarningsPremium(stats.GetTotalEarningsPremium() + cash);
-        return (coins, bonus);
+        return (coins, cash);
     }
 }

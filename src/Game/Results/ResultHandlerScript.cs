@@ -41,6 +41,7 @@ public sealed class ResultHandlerScript : Behaviour
     internal Text pvpCoins = null!;
     internal Text pvpMedals = null!;
     internal Text pvpXp = null!;
+    internal SceneObject ExperienceCard = null!;
 
     internal Image Badge = null!;
     internal Text Rank = null!;
@@ -170,6 +171,8 @@ public sealed class ResultHandlerScript : Behaviour
         MedalsObj.SetActive(!isLesson);
         pvpCoins.Value = $"+{Numbers.Grouped(coins)}";
         pvpMedals.Value = won ? $"+{Numbers.Grouped(main.GetLeaguePointsToSend())}" : $"-{Numbers.Grouped(main.GetLeaguePointsToDeduct())}";
+        // Whoever began in the last rank has nothing left to gain.
+        ExperienceCard.SetActive(match.levelAtStart < Achievements.NumRanks - 1);
         pvpXp.Value = $"+{Numbers.Grouped(Main.xpRewardThisMatch + match.skinBonusXP)}";
         Main.SetTotalCoins(Main.GetTotalCoins() + coins);
         main.saveProfileForRestore();

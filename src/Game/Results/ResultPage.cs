@@ -75,8 +75,11 @@ internal static class ResultPage
         row.Get<HorizontalLayout>()!.SharesLength = true;
         result.pvpCoins = Reward(MenuIcons.Coins, "Coins", Theme.Accent);
         result.pvpMedals = Reward(MenuIcons.Podium, "League points", Theme.Ink);
-        result.MedalsObj = result.pvpMedals.Object.Parent!.Parent!.Parent!;
+        result.MedalsObj = CardOf(result.pvpMedals);
         result.pvpXp = Reward(Star, "XP", Theme.Good);
+        result.ExperienceCard = CardOf(result.pvpXp);
+
+        static SceneObject CardOf(Text amount) => amount.Object.Parent!.Parent!.Parent!;
 
         Text Reward(Sprite icon, string term, Color color)
         {

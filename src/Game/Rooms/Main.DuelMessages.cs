@@ -159,7 +159,7 @@ public sealed partial class Main
     }
 
     /// <summary>Whoever was in the room before may have left something behind.</summary>
-    private void ForgetLastOpponent()
+    internal void ForgetLastOpponent()
     {
         ResetOpponentOwnedData();
         Array.Clear(OpponentArmorOwnedData);

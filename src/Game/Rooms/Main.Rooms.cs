@@ -68,11 +68,13 @@ public sealed partial class Main
     {
         if (isSinglePlayer)
             return;
+        if (multiPlayerMatchOn && logicScript.instance.Alive() is { } menu)
+        {
+            menu.LoseOpponent();
+            return;
+        }
         opponentIsDisconnected = displayOpponentDisconnectedMsg = true;
         opponentDisconnectedMsgTimerCounter = 0;
-        // The versus screen would go on calling them ready.
-        if (multiPlayerMatchOn)
-            multiplayerStatus = ScriptLocalization.DisconnectedText;
     }
 
     /// <summary>This device has lost its room during a match, or on the way into a duel.</summary>
@@ -85,13 +87,6 @@ public sealed partial class Main
             playerDisconnectedMsgTimerCounter = 0;
         }
         multiplayerStatus = PeerLeft;
-    }
-
-    /// <summary>The room was lost while its players were still meeting: the search begins again.</summary>
-    internal void LoseRoomBeforeMatch()
-    {
-        multiPlayerMatchOn = rMessageReceived = iMessageReceived = false;
-        onMultiPlayer();
     }
 
     /// <summary>The clock that all devices of a room share, in seconds.</summary>

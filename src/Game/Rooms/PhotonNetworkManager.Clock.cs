@@ -3,15 +3,22 @@ namespace Vostrel.Game;
 // The clock that all players of a room share.
 public sealed partial class PhotonNetworkManager
 {
-    // At first the game asks often, to find an answer that came straight back; later only to keep up.
+    // At first the game asks often, to find an answer that came straight back; later only to keep up, and to know whether the line is there.
     private const int EagerAnswers = 6;
-    private const double EagerPause = 0.2, Pause = 5;
+    private const double EagerPause = 0.2, Pause = 1;
+
+    /// <summary>Seconds without an answer, after which the player is told.</summary>
+    private const double LongestSilence = 1.5;
 
     /// <summary>Clocks drift apart by less, and so an old answer loses its worth.</summary>
     private const double Drift = 0.0005;
 
     private int _answers;
     private double _askAt;
+    private double _lastQuestion;
+
+    /// <summary>When the first question was asked that waits for its answer.</summary>
+    private double? _silentSince;
     private double _offset;
     private double _uncertainty;
     private double _measuredAt;
@@ -20,18 +27,31 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Seconds, the same on every device of a room; below 1 until the service has told them.</summary>
     public double RoomClock => _answers == 0 ? 0 : _lastTime = Math.Max(_lastTime, World.Time.RealNow + _offset);
 
+    /// <summary>Nothing gets through at present, but it may soon.</summary>
+    internal bool IsLineSought => !IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > LongestSilence;
+
+    /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
+    internal double HeardUntil { get; private set; }
+
+    /// <summary>For whoever needs to know whether the line still stands.</summary>
+    internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
+
     private void StepClock()
     {
         if (!IsConnectedAndReady || World.Time.RealNow < _askAt)
             return;
         _askAt = World.Time.RealNow + (_answers < EagerAnswers ? EagerPause : Pause);
-        World.Live.Send(new AskClock(World.Time.RealNow));
+        _lastQuestion = World.Time.RealNow;
+        _silentSince ??= _lastQuestion;
+        World.Live.Send(new AskClock(_lastQuestion));
     }
 
     /// <summary>The quicker the answer, the surer is what it says: the way there and the way back are taken to be equal.</summary>
     private void SetClock(ClockTold told)
     {
+        HeardUntil = told.Asked;
         var now = World.Time.RealNow;
+        _silentSince = told.Asked < _lastQuestion ? _lastQuestion : null;
         var uncertainty = (now - told.Asked) / 2;
         var offset = told.Now - (now + told.Asked) / 2;
         var known = _uncertainty + (now - _measuredAt) * Drift;
@@ -45,5 +65,6 @@ public sealed partial class PhotonNetworkManager
     {
         _answers = 0;
         _askAt = _lastTime = 0;
+        _silentSince = null;
     }
 }

@@ -43,7 +43,8 @@ public sealed partial class PhotonNetworkManager
         Main.achievements.LevelNames[Main.achievements.levelNumber],
         Main.playerStats.totalKills,
         Main.achievements.levelNumber,
-        Main.playerStats.totalGamesPlayed);
+        Main.playerStats.totalGamesPlayed,
+        RoomPlayer.PresentProtocol);
 
     /// <summary>Enters a room of the current type, at once or as soon as there is a connection.</summary>
     public void JoinRoomOnlineMultiplayer()
@@ -120,14 +121,17 @@ public sealed partial class PhotonNetworkManager
         _members.Clear();
         _members.AddRange(room.Members);
         _room = room;
+        // What was said here before is still on its way.
+        HeardUntil = 0;
         if (IsMoving)
         {
             MeetAgain();
             return;
         }
         _said.Clear();
-        _heard = 0;
+        _heard = _match = _lastWin = 0;
         _isClosed = false;
+        BeginMatch();
 
         if (currentRoomType != RoomTypes.OnlineRandomRoom)
         {
@@ -172,17 +176,21 @@ public sealed partial class PhotonNetworkManager
         }
     }
 
-    private void OnConnectionFailed(RoomRefusal reason)
+    private void OnConnectionFailed(RoomRefusal reason) => LeaveWithReason(reason switch
+    {
+        RoomRefusal.NoSuchRoom => "No such room",
+        RoomRefusal.NoSeat => "Room is full",
+        RoomRefusal.OtherVersion => "Other version",
+        _ => null,
+    });
+
+    /// <param name="reason">The term that says why; null when it is the connection.</param>
+    internal void LeaveWithReason(string? reason)
     {
         var call = RetryCall;
-        ForgetRoom();
+        LeaveRoom();
         LeaveModePage();
-        CommonNoInternetDialog.instance.EnableNoInternetObj(call, reason switch
-        {
-            RoomRefusal.NoSuchRoom => "No such room",
-            RoomRefusal.NoSeat => "Room is full",
-            _ => null,
-        });
+        CommonNoInternetDialog.instance.EnableNoInternetObj(call, reason);
     }
 
     private static void LeaveModePage() => logicScript.instance.Alive()?.LeaveVersus();

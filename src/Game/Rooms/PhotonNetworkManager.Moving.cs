@@ -6,6 +6,8 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Seconds for all to get there.</summary>
     internal const double LongestMove = 20;
 
+    private const double PauseBetweenTries = 0.5;
+
     private readonly List<string> _said = [];
 
     /// <summary>Words of the opponent that have arrived.</summary>
@@ -14,6 +16,7 @@ public sealed partial class PhotonNetworkManager
     private RoomJoined? _room;
     private string _opponentId = "";
     private double _moveEnd;
+    private double _tryAt;
     private bool _hasAskedToResume;
 
     internal bool IsMoving => _moveEnd > 0;
@@ -22,7 +25,7 @@ public sealed partial class PhotonNetworkManager
     internal string? Service => _room?.Service;
 
     private bool HasMatch => hasJoinedRoom && (mainRef.isGloryModeOn
-        ? Glory.gloryModePhotonHelper.hasStartMatchReceived
+        ? Glory.gloryModePhotonHelper.HasMatch
         : Main.gamePlayOn && !mainRef.IsDuelAhead && _members.Count == PlayersOfDuel);
 
     /// <returns>False when there is no match to go on with.</returns>
@@ -33,7 +36,8 @@ public sealed partial class PhotonNetworkManager
             if (!HasMatch)
                 return false;
             _opponentId = _members.Find(member => member.UserId != myPlayerId)?.UserId ?? "";
-            _moveEnd = World.Time.RealNow + LongestMove;
+            // A Glory match goes on meanwhile, and the way back to it stays open.
+            _moveEnd = mainRef.isGloryModeOn ? double.PositiveInfinity : World.Time.RealNow + LongestMove;
         }
         hasJoinedRoom = _hasAskedToResume = false;
         _members.Clear();
@@ -44,14 +48,19 @@ public sealed partial class PhotonNetworkManager
     {
         if (!IsMoving)
             return;
-        if (World.Time.RealNow > _moveEnd)
+        if (World.Time.RealNow > _moveEnd || mainRef.isGloryModeOn && !Glory.gloryModePhotonHelper.HasMatch)
             GiveUpMove();
         else if (!IsConnectedAndReady)
+        {
+            if (World.Time.RealNow < _tryAt)
+                return;
+            _tryAt = World.Time.RealNow + PauseBetweenTries;
             ConnectToPhoton();
+        }
         else if (!_hasAskedToResume)
         {
             _hasAskedToResume = true;
-            World.Live.Send(new ResumeRoom(NewRequest(), Player, _room!.Setup, _room.Service, _heard));
+            World.Live.Send(new ResumeRoom(NewRequest(), Player, _room!.Setup, _room.Service, _heard, _lastWin));
         }
     }
 
@@ -68,6 +77,8 @@ public sealed partial class PhotonNetworkManager
         _moveEnd = 0;
         foreach (var text in _said.Skip(opponent.Heard))
             World.Live.Send(new Say(text));
+        if (HasClaimed)
+            ClaimMatch();
     }
 
     /// <summary>Who is there alone has lost the opponent, and who did not get there has lost the room.</summary>

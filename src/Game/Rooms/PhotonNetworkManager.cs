@@ -54,6 +54,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public bool IsConnectedAndReady => World.Live.IsReady;
 
+    /// <summary>The player looks for a room, or is in one.</summary>
+    internal bool WantsRoom => _request != 0 || shouldCheckPhotonConnection;
+
     /// <summary>Hardly anybody will come into this room, as nobody else is around.</summary>
     internal bool IsQuiet => hasJoinedRoom && _room!.IsQuiet && !HasCompany;
 
@@ -115,6 +118,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         live.Hear<MemberEntered>(news => OnPlayerEnteredRoom(news.Member));
         live.Hear<MemberLeft>(news => OnPlayerLeftRoom(news.UserId));
         live.Hear<Said>(OnPlayerMove);
+        live.Hear<MatchWon>(HearWinner);
         live.Hear<ClockTold>(SetClock);
         live.Ended += OnDisconnected;
     }
@@ -130,11 +134,11 @@ public sealed partial class PhotonNetworkManager : Behaviour
             WaitForConnection();
     }
 
-    /// <summary>A duel has no end without an opponent, even if the service never said that he has gone.</summary>
+    /// <summary>A duel has no end without an opponent or a winner, even if the service never said that he has gone or who it is.</summary>
     private void LeaveEmptyDuel()
     {
         var isAlone = Main.gamePlayOn && !Main.isSinglePlayer && !mainRef.isGloryModeOn && !Main.GetIsResultScreenOn() && !IsMoving
-            && !Main.opponentIsDisconnected && !Main.playerIsDisconnected && (!hasJoinedRoom || _members.Count != PlayersOfDuel);
+            && !Main.opponentIsDisconnected && !Main.playerIsDisconnected && (!hasJoinedRoom || _members.Count != PlayersOfDuel || HasClaimed && !HasWon && !HasLost);
         _solitude = isAlone ? _solitude + Time.Delta : 0;
         if (_solitude > LongestSolitude)
             mainRef.PlayerDisconnected();
@@ -179,8 +183,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
     {
         if (Main.gamePlayOn || mainRef.IsDuelAhead)
             mainRef.PlayerDisconnected();
-        else if (Main.multiPlayerMatchOn || logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS })
-            mainRef.LoseRoomBeforeMatch();
+        else if (logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS } menu)
+            menu.SearchOpponent();
     }
 
     private void ForgetRoom()

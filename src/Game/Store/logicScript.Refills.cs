@@ -105,8 +105,8 @@ public sealed partial class logicScript
 
     public void handleEnergyAdSuccess(int count)
     {
+        FeedbackInAppPops.instance.triggerEnergyNonPill(Main.EnergyThatFits(count));
         Main.AddEnergy(count);
-        FeedbackInAppPops.instance.triggerEnergyNonPill(count);
         purchase_other_sfx.Play();
     }
 

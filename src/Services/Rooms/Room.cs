@@ -2,7 +2,8 @@ namespace Vostrel.Services;
 
 /// <summary>
 /// Players who hear each other. Whoever leaves keeps the seat for a while, so that no stranger drops into a running match;
-/// after that the room forgets what they said. Any thread may call it.
+/// after that the room forgets what they said. A Glory match goes on without them, and so their seat waits until its end.
+/// Any thread may call it.
 /// </summary>
 internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
@@ -18,6 +19,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Seat> _seats = [];
     private readonly List<Said> _memory = [];
     private int _memoryLength;
+    private MatchWon? _lastWin;
 
     /// <summary>Characters that it takes wherever it waits.</summary>
     public static int Length(object news) => Envelope + ((news as Said)?.Text.Length ?? 0);
@@ -26,6 +28,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 
     /// <summary>The service that had the room before this one; null for a new room.</summary>
     public string? Origin { get; init; }
+
+    /// <summary>What the games speak here.</summary>
+    public int Protocol { get; init; }
 
     /// <summary>Nobody was around who might come in.</summary>
     public bool IsQuiet { get; init; }
@@ -37,10 +42,13 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 
     public bool HasCompany => _seats.Count > 1;
 
+    /// <summary>Nobody new is expected: its players are in their match.</summary>
+    private bool IsGloryMatch => setup.IsGlory && (!IsOpen || Origin != null);
+
     /// <summary>Whether a search may lead this player here: never back to where they come from.</summary>
-    public bool Suits(string userId, bool isGlory, string? league)
+    public bool Suits(string userId, int protocol, bool isGlory, string? league)
     {
-        if (!setup.IsListed || !IsOpen || setup.IsGlory != isGlory || setup.League != league)
+        if (!setup.IsListed || !IsOpen || Protocol != protocol || setup.IsGlory != isGlory || setup.League != league)
             return false;
         lock (_lock)
         {
@@ -97,12 +105,22 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
+    public void Claim(RoomGuest guest, int match)
+    {
+        lock (_lock)
+        {
+            if (_lastWin == null || match > _lastWin.Match)
+                _lastWin = new MatchWon(match, guest.UserId);
+            Tell(_lastWin);
+        }
+    }
+
     public void Leave(RoomGuest guest)
     {
         lock (_lock)
         {
             var seat = _seats.Find(seat => seat.Guest == guest)!;
-            (seat.Guest, seat.KeptUntil) = (null, clock.GetUtcNow() + LongestAbsence);
+            (seat.Guest, seat.KeptUntil) = (null, IsGloryMatch ? DateTimeOffset.MaxValue : clock.GetUtcNow() + LongestAbsence);
             guest.Room = null;
             Tell(new MemberLeft(guest.UserId));
         }

@@ -57,11 +57,11 @@ internal sealed class RoomHall(TimeProvider clock)
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
             else if (!setup.IsListed)
-                Open(setup with { Name = FreeCode(guest, setup) }).TryEnter(guest, call.Player, call.Request);
+                Open(setup with { Name = FreeCode(guest, setup) }, call.Player).TryEnter(guest, call.Player, call.Request);
             else if (_rooms.ContainsKey((setup.Name, null)))
                 Refuse(guest, call.Request, RoomRefusal.NameTaken);
             else
-                Open(setup, isQuiet: !_guests.Any(other => other.Room == null && other.UserId != guest.UserId)).TryEnter(guest, call.Player, call.Request);
+                Open(setup, call.Player, isQuiet: !_guests.Any(other => other.Room == null && other.UserId != guest.UserId)).TryEnter(guest, call.Player, call.Request);
         }
     }
 
@@ -78,6 +78,8 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (!_rooms.TryGetValue((call.Name, null), out var room))
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
+            else if (room.Protocol != call.Player.Protocol)
+                Refuse(guest, call.Request, RoomRefusal.OtherVersion);
             else if (!room.TryEnter(guest, call.Player, call.Request))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
             else
@@ -96,9 +98,14 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (!room.TryEnter(guest, call.Player, call.Request, call.Heard, returns: true))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
-            // Where nobody else is yet, it may have been any name.
-            else if (room.HasCompany)
-                _guesses.GiveBack(guest);
+            else
+            {
+                // Where nobody else is yet, it may have been any name.
+                if (room.HasCompany)
+                    _guesses.GiveBack(guest);
+                if (call.Won > 0)
+                    room.Claim(guest, call.Won);
+            }
         }
     }
 
@@ -106,6 +113,13 @@ internal sealed class RoomHall(TimeProvider clock)
     {
         if (text is { Length: <= Protocol.Say.Longest } && guest.Breath.TryTake(Room.Envelope + text.Length, clock.GetUtcNow()))
             guest.Room?.Say(guest, text);
+    }
+
+    public void Claim(RoomGuest guest, int match)
+    {
+        // A win from another service comes in together with its player, before anybody who meets them can claim it.
+        lock (_lock)
+            guest.Room?.Claim(guest, match);
     }
 
     public void Leave(RoomGuest guest)
@@ -153,20 +167,27 @@ internal sealed class RoomHall(TimeProvider clock)
     }
 
     /// <param name="origin">The service at which the room was before.</param>
-    private Room Open(RoomSetup setup, string? origin = null, bool isQuiet = false) =>
-        _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Origin = origin, IsQuiet = isQuiet };
+    private Room Open(RoomSetup setup, RoomPlayer first, string? origin = null, bool isQuiet = false) =>
+        _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Protocol = first.Protocol, Origin = origin, IsQuiet = isQuiet };
 
-    /// <summary>Only its players know where a room was before. Where it still is, they have their seats.</summary>
+    /// <summary>
+    /// Only its players know where a room was before. Where it still is, they have their seats; and where all of them
+    /// were lost at once, it has ended with the last one, and they open it anew.
+    /// </summary>
     private Room? FindAgain(RoomGuest guest, ResumeRoom call)
     {
         var name = call.Setup.Name;
-        return call.Service == _id
-            ? _rooms.Values.FirstOrDefault(room => room.Setup.IsGlory && room.Setup.Name == name && room.KeepsSeatFor(guest.UserId))
-            : _rooms.GetValueOrDefault((name, call.Service)) ?? Open(call.Setup with { IsListed = false }, call.Service);
+        if (call.Service == _id)
+        {
+            var room = _rooms.Values.FirstOrDefault(room => room.Setup.IsGlory && room.Setup.Name == name && room.KeepsSeatFor(guest.UserId));
+            if (room != null || !call.Setup.IsGlory || _rooms.ContainsKey((name, null)))
+                return room;
+        }
+        return _rooms.GetValueOrDefault((name, call.Service)) ?? Open(call.Setup with { IsListed = false }, call.Player, call.Service);
     }
 
     private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>
-        _rooms.Values.FirstOrDefault(room => room.Suits(guest.UserId, isGlory, league))?.TryEnter(guest, player, request) == true;
+        _rooms.Values.FirstOrDefault(room => room.Suits(guest.UserId, player.Protocol, isGlory, league))?.TryEnter(guest, player, request) == true;
 
     private void LeaveRoom(RoomGuest guest)
     {

@@ -48,6 +48,8 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
 
     public void Say(Say call) => hall.Say(Guest, call.Text);
 
+    public void ClaimMatch(ClaimMatch call) => hall.Claim(Guest, call.Match);
+
     public void AskClock(AskClock call) => hall.TellClock(Guest, call.Asked);
 
     /// <summary>What the game says meanwhile waits as well.</summary>

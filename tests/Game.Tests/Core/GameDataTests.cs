@@ -1,48 +1,49 @@
 using System.Reflection;
-using System.Runtime.CompilerServices;
-using System.Text.Encodings.Web;
-using System.Text.Json;
-using System.Text.RegularExpressions;
+using Vostrel.Bench;
 
 namespace Vostrel.Game.Tests;
 
-public partial class GameDataTests
+public class GameDataTests
 {
     private const BindingFlags Statics = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
-
-    private const string Writer = "VOSTREL_WRITE_GAMEDATA=1 dotnet test tests/Game.Tests -c Release --filter ShippedDocuments";
 
     [Fact]
     public void ShippedDocumentsAreTheBuiltInTablesWithTheirOwnNumbers()
     {
         using var run = new GameRun();
-        object[] documents =
-        [
-            ShippedNumbers.Choose(FromTables<CZozadiData1>()), ShippedNumbers.Choose(FromTables<CZozadiData2>()), GunGains(), ShippedNumbers.Choose(Prices()),
-        ];
 
-        for (var i = 0; i < documents.Length; i++)
-        {
-            var text = ToText(documents[i]);
-            if (Environment.GetEnvironmentVariable("VOSTREL_WRITE_GAMEDATA") == "1")
-                File.WriteAllText(Path.Combine(SourceFolder(), $"ServerData{i + 1}.json"), text);
-            else
-                Assert.True(text == GameDataDocument.Shipped(i + 1), $"ServerData{i + 1}.json is not what the tables say. To write it anew: {Writer}");
-        }
+        foreach (var (number, text) in ShippedDocuments.Make())
+            Assert.True(text == GameDataDocument.Shipped(number), $"ServerData{number}.json is not what the tables say. To write it anew: {ShippedDocuments.Writer}");
     }
 
     [Fact]
     public void TheShippedDocumentsFillEveryTable()
     {
         using var run = new GameRun();
-        ApplyShipped(run.Main);
+        run.Main.ApplyShippedValues();
         var whole = Tables();
         Spoil();
 
-        ApplyShipped(run.Main);
+        run.Main.ApplyShippedValues();
 
         Assert.Equal(whole, Tables());
         Assert.Equal((25, 6000, 500), (Main.MAX_FUEL_COUNT, Main.GunsCost[Main.GUN_SSX], Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]));
+    }
+
+    [Fact]
+    public void ARifleWithAllItsPartsStaysBetterThanABareOne()
+    {
+        using var run = new GameRun();
+        run.Main.ApplyShippedValues();
+        for (var gun = 0; gun < Main.NumGuns; gun++)
+        {
+            var bare = run.Main.GetPowerLeft(gun);
+            for (var level = 0; level < Main.GunUpgradeLevelCount(gun); level++)
+                Main.GunsOwnedData[gun, Main.SCOPE, level] = Main.GunsOwnedData[gun, Main.BARREL, level] = Main.GunsOwnedData[gun, Main.BULLET, level] = 1;
+            // Nothing mends it any more.
+            Main.numMatchesFovSS[gun] = 80;
+            Assert.True(run.Main.GetPowerLeft(gun) > bare, Guns.All[gun].Title);
+        }
     }
 
     [Theory]
@@ -115,6 +116,27 @@ public partial class GameDataTests
     }
 
     [Fact]
+    public void EachPackSavesWhatItsCardSaysAndMoreThanTheOneBefore()
+    {
+        using var run = new GameRun();
+        run.Main.ApplyShippedValues();
+        var dollars = Enumerable.Range(0, 2 * Main.FirstGoldProduct).Select(product => (float)Main.PriceInCents(product)!).ToArray();
+
+        Check(Main.pillsIAP, [.. Main.pillsCostGold.Select(price => (float)price)], Main.pillsDiscountVal);
+        Check(Main.coinsIAP, dollars[..Main.FirstGoldProduct], Main.coinsDiscountVal);
+        Check(Main.goldIAP, dollars[Main.FirstGoldProduct..], Main.goldDiscountVal);
+        Assert.Equal(0, Main.maxFuelCountStance % Main.maxFuelCount);
+
+        static void Check(int[] amounts, float[] prices, int[] said)
+        {
+            var savings = amounts.Select((amount, pack) => 100 - 100 * prices[pack] / amount / (prices[0] / amounts[0])).ToArray();
+            Assert.Equal(savings.Order(), savings);
+            for (var pack = 1; pack < savings.Length; pack++)
+                Assert.InRange(savings[pack] - said[pack], 0.001f, 1.001f);
+        }
+    }
+
+    [Fact]
     public void LongerListsShortStoreTablesAndNewVersionsAreTakenOver()
     {
         using var run = new GameRun();
@@ -145,87 +167,10 @@ public partial class GameDataTests
         Assert.All(ladder.leagues, league => Assert.True(league.pointsToAdd > league.pointsToDeduct && league.coinsOnWin > league.coinsOnLoss));
     }
 
-    private static void ApplyShipped(Main main)
-    {
-        main.ApplyValuesFromServerData1(Shipped<CZozadiData1>(1));
-        main.ApplyValuesFromServerData2(Shipped<CZozadiData2>(2));
-        main.ApplyValuesFromServerData3(Shipped<CZozadiData3>(3));
-        main.ApplyValuesFromServerData4(Shipped<CZozadiData4>(4));
-    }
-
     private static T Shipped<T>(int number) where T : class
     {
         Assert.True(GameDataDocument.TryParse<T>(GameDataDocument.Shipped(number), out var document, out var fault), fault);
         return document;
-    }
-
-    /// <summary>A document whose fields are named like the tables they come from.</summary>
-    private static T FromTables<T>() where T : new()
-    {
-        var document = new T();
-        foreach (var field in typeof(T).GetFields())
-        {
-            var source = typeof(Main).GetField(field.Name, Statics) ?? typeof(UpgradeTimers).GetField(field.Name, Statics);
-            if (source?.GetValue(null) is not { } value)
-                continue;
-            field.SetValue(document, value switch
-            {
-                int[] numbers => numbers.ToList(),
-                float[] numbers => numbers.ToList(),
-                _ => value,
-            });
-        }
-        return document;
-    }
-
-    private static CZozadiData3 GunGains() => new()
-    {
-        gundata = new CGunData
-        {
-            m_lstOfGuns = List(5, gun => new CGun
-            {
-                m_lstOfItems = List(4, part => new CItems
-                {
-                    ItemsName = (CItems.eItems)part,
-                    m_lstOfItems = List(12, level => new CUpgrades
-                    {
-                        m_lstOFSubitems = List(6, parameter => Main.GunParameters[gun, part, level, parameter]),
-                    }),
-                }),
-            }),
-        },
-    };
-
-    private static CZozadiData4 Prices() => new()
-    {
-        GunsUpgradeCostData = new()
-        {
-            Gun = List(5, gun => new CGunLevels
-            {
-                Level = List(5, part => new CLevelUpgradeCostData { m_UpgradeCost = List(12, level => Main.GunsUpgradeCostData[gun, part, level]) }),
-            }),
-        },
-        ArmorData = new() { m_lstOfArmor = List(10, level => new CArmor { m_data = List(6, column => Main.ArmorData[level, column]) }) },
-        ArmorCost = new() { m_lstOfArmor = List(10, level => new CCost { m_data = List(3, piece => Main.ArmorCost[level, piece]) }) },
-        GunDefaultValues = new() { m_lstOfGuns = List(5, gun => new CDefaultValues { Values = List(6, i => Main.GunDefaultValues[gun, i]) }) },
-        GunSkinPercentage = Skins(Main.GunSkinPercentage),
-        GunSkinTimer = Skins(Main.GunSkinTimer),
-    };
-
-    private static CGunSkin Skins(int[,] table) =>
-        new() { m_keys = List(5, gun => new CGunSkinData { m_values = List(3, skin => table[gun, skin]) }) };
-
-    private static List<T> List<T>(int count, Func<int, T> entry) => [.. Enumerable.Range(0, count).Select(entry)];
-
-    private static string ToText(object document)
-    {
-        var text = JsonSerializer.Serialize(document, new JsonSerializerOptions
-        {
-            IncludeFields = true,
-            WriteIndented = true,
-            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        });
-        return NumberList().Replace(text, list => Space().Replace(list.Value, "").Replace(",", ", ")) + "\n";
     }
 
     /// <summary>Every number that the game's tables hold, by field.</summary>
@@ -257,13 +202,4 @@ public partial class GameDataTests
                where field != null
                select field;
     }
-
-    private static string SourceFolder([CallerFilePath] string test = "") =>
-        Path.Combine(Path.GetDirectoryName(test)!, "../../../src/Game/Content/GameData");
-
-    [GeneratedRegex(@"\[[\s\d.,eE+-]+\]")]
-    private static partial Regex NumberList();
-
-    [GeneratedRegex(@"\s+")]
-    private static partial Regex Space();
 }

@@ -87,10 +87,8 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     {
         Meet();
         players.Until(Duellist.IsInRound);
+        LoseBo();
         players.Wire.Delay = TimeSpan.FromMilliseconds(1);
-        players.Wire.IsDead = true;
-        players.Wire.Cut();
-        players.Until(() => Bo.Ask(_ => !PhotonNetworkManager.instance!.hasJoinedRoom));
         players.Wire.IsDead = false;
         players.Until(() => Bo.Ask(HasCompany));
         players.Wire.Delay = default;
@@ -135,20 +133,44 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         AssertHealthy();
     }
 
-    [Fact]
-    public void WhoLosesTheLinePlaysOnAgainstBots()
+    /// <summary>The way back stays open until the end. Who is lost there again has won no place among people.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsLostForLongMayReturnUntilTheEnd(bool stays)
     {
         Meet();
         players.Until(Duellist.IsInRound);
+        var points = Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints);
+        LoseBo();
+        players.Pass(30);
+        Assert.True(Bo.Ask(_ => Glory.m_UIManager.Connecting.IsActive));
+        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+        players.Wire.IsDead = false;
+        players.Until(() => Bo.Ask(HasCompany));
+        players.Wire.Delay = default;
+        players.Pass(0.1);
+        Assert.False(Bo.Ask(_ => Glory.m_UIManager.Connecting.IsActive));
+
+        if (stays)
+            AssertOneRanking();
+        else
+            LoseBo();
+        players.Until(() => Bo.Ask(ShowsEnd), 200);
+        Assert.Equal((!stays, !stays), Bo.Ask(_ => (Glory.IsRankingPartial, Glory.m_UIManager.Partial.IsActive)));
+        Assert.Equal(stays, Bo.Ask(_ => Glory.PointsEarned > 0));
+        players.Until(() => Bo.Ask(run => run.Main.scoreSent));
+        Assert.Equal(points + Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
+        AssertHealthy();
+    }
+
+    private void LoseBo()
+    {
+        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
         players.Wire.IsDead = true;
         players.Wire.Cut();
-        players.Until(() => Cy.Ask(ShowsEnd), 200);
-        // The points can't be reported now; the player goes on without.
-        players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive), 6000);
-        Bo.Do(_ => CommonNoInternetDialog.instance.OnGoOnClick());
-        players.Until(() => Bo.Ask(ShowsEnd));
-        Assert.True(Bo.Ask(_ => Score("bo") > 0 && Glory.m_bots.Exists(bot => bot.m_score > 0)));
-        AssertHealthy();
+        players.Until(() => Bo.Ask(_ => !PhotonNetworkManager.instance!.hasJoinedRoom));
+        players.Wire.Delay = default;
     }
 
     [Fact]

@@ -18,6 +18,9 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>Whom it aims at; null waits.</summary>
     public Func<SceneObject?> Opponent { get; init; } = () => MultiplayerScript.instance.soldierEnemyObj;
 
+    /// <summary>What it lays on the target in the scope; by default the point that the shot goes through.</summary>
+    public Func<Vector3>? Mark { get; init; }
+
     /// <summary>Seconds of a round in which it only looks around, as people do.</summary>
     public float Search { get; set; }
 
@@ -69,7 +72,9 @@ public sealed class ScriptedPlayer(World world)
             return;
         }
 
-        var mark = new Vector2(AnglesTo(eye, match.windOffsetScopePos).X, AnglesTo(eye, match.distanceOffsetScopePos).Y);
+        var mark = Mark is { } seen
+            ? AnglesTo(eye, seen())
+            : new Vector2(AnglesTo(eye, match.windOffsetScopePos).X, AnglesTo(eye, match.distanceOffsetScopePos).Y);
         if (!isFiring && Vector2.Distance(target, mark) >= eye.FieldOfView / 200)
             Turn((target - mark) / ScopeTurn);
         else if (!isFiring && Reaction > 0)

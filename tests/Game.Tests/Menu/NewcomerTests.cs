@@ -41,6 +41,11 @@ public sealed class NewcomerTests : OnlineTest
         Until(run, () => logicScript.instance.Alive() is { nameEntryCanvas.IsActive: true });
         var suggestion = run.Settings.GetString("TmpPlayerName");
 
+        // No typeface has it, so nobody could read it.
+        Menu.nameEntryField.Value = "\U00013080";
+        Menu.handleNameEntry();
+        Assert.Equal((true, suggestion), (Menu.popupErrorForNameEntry.IsActive, Menu.nameEntryField.Value));
+        Menu.handleNameEntryPopup();
         Menu.nameEntryField.Value = "";
         Type(run, "x");
 

@@ -161,6 +161,36 @@ public sealed class ProfileTests : OnlineTest
             Path.Combine(folder, "there.db"), Device with { Id = "fedcba9876543210fedcba9876543210", DataFolder = folder }, Servers);
     }
 
+    /// <summary>The key of an account was copied to a computer where somebody has played already.</summary>
+    [Theory]
+    [InlineData(true, 500)]
+    [InlineData(false, 900)]
+    public void AnotherAccountTakesNoProgressUnasked(bool isAccounts, int coins)
+    {
+        PlayUnder(signedIn: true, "Ada", coins: 500);
+        Device = Device with { Id = "fedcba9876543210fedcba9876543210" };
+        const string othersKey = "9876543210";
+        using (var network = new HttpTransport(() => Task.FromResult(Servers.Address), othersKey))
+        using (var run = Launch(SettingsFile, Device with { AccountKey = othersKey, DataFolder = Path.GetDirectoryName(SettingsFile) }, network))
+        {
+            Until(run, () => Main.calledStartMain);
+            Main.SetTotalCoins(900);
+            run.Settings.SetString("PlayerName", "Bo");
+            Save(run);
+        }
+
+        using (var run = Launch())
+        {
+            Until(run, () => Network.restoreForBothProfiles);
+            Assert.Equal(("Ada", "Bo"), (Network.profile1PlayerName, Network.profile2PlayerName));
+            Network.KeepProfile(isAccounts);
+            Until(run, () => Main.calledStartMain);
+            Assert.Equal(coins, Main.GetTotalCoins());
+        }
+        using (LaunchToMenu())
+            Assert.Equal(coins, Main.GetTotalCoins());
+    }
+
     [Fact]
     public void GameKilledDuringItsFirstSaveKeepsItsProgress()
     {

@@ -51,6 +51,15 @@ public sealed class UpgradeNotificationTests : IDisposable
         (bool IsShown, string, string) Shown() => (_bar.notifBar.Object.IsActive, _bar.messageText.Value, _bar.timerText.Value);
     }
 
+    [Fact]
+    public void NoticesSpeakTheLanguageOfTheMoment()
+    {
+        UpgradeTimers.showNotificationsAndSet((int)GUN1_BARREL2);
+        Localization.CurrentLanguage = "Russian";
+        UpgradeTimers.showNotificationsAndSet((int)GUN1_BARREL2);
+        Assert.Equal(["Ace Point: Barrel 2 Upgrade", "Улучшение — Ace Point: Ствол 2"], _bar.notifList);
+    }
+
     [Theory]
     [InlineData("1.02:03:04", "26:03:04")]
     [InlineData("00:05:09", "05:09")]

@@ -18,7 +18,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(Duellist.IsInRound);
         Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Bo.Ask(run => run.Main.GetLevelEnvironmentId()));
         AssertPlaces();
-        Assert.Equal((10 - Main.energyPerMatch, 10 - Main.energyPerMatch), (Ada.Ask(_ => Main.fuelCount), Bo.Ask(_ => Main.fuelCount)));
+        Assert.Equal((10, 10), (Ada.Ask(_ => Main.fuelCount + Main.energyPerMatch), Bo.Ask(_ => Main.fuelCount + Main.energyPerMatch)));
 
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
@@ -110,9 +110,70 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(() => Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.Name == "Duel" && canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "Connection lost"))));
     }
 
-    /// <summary>From the versus screen to the result, the one who stays gets on, and wins what had begun.</summary>
+    /// <summary>Whoever comes and goes costs others neither a round nor, in the end, the match against the computer.</summary>
+    [Fact]
+    public void WhoMeetsSomebodyThatLeavesSearchesAnew()
+    {
+        players.MeetByChance();
+        for (var time = 1; ; time++)
+        {
+            Bo.Do(Duellist.GoToMenu);
+            players.Until(() => Ada.Ask(_ => !Main.multiPlayerMatchOn));
+            if (time == 3)
+                break;
+            Assert.Equal((false, false), Ada.Ask(_ => (Main.dataReceived, Main.singlePlayerMatchOn)));
+            players.Until(() => Bo.Ask(Duellist.IsInMenu));
+            Bo.Do(Duellist.LookForDuel);
+            players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+        }
+        Ada.Do(Duellist.Aim, "");
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }));
+        players.Pass(8);
+        Assert.Equal((true, 1, false), Ada.Ask(_ => (Main.isSinglePlayer, MultiplayerScript.instance.roundCount, Main.GetIsResultScreenOn())));
+        AssertHealthy();
+    }
+
+    /// <summary>Before the first shot there is nothing to win. The host goes on waiting, and the guest is told.</summary>
     [Theory]
-    [InlineData("versus")]
+    [InlineData("versus", true)]
+    [InlineData("versus", false)]
+    [InlineData("loading", true)]
+    [InlineData("loading", false)]
+    [InlineData("round", true)]
+    public void AFriendWhoLeavesEarlyEndsNoMatch(string phase, bool hostLeaves)
+    {
+        var code = MeetAsFriends();
+        if (phase == "versus")
+            players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+        else if (phase == "loading")
+            players.Until(_ => logicScript.instance.Alive() == null);
+        else
+            players.Until(Duellist.IsInRound);
+        var (leaves, stays) = hostLeaves ? (Ada, Bo) : (Bo, Ada);
+        var games = stays.Ask(_ => Main.playerStats.totalGamesPlayed);
+        leaves.Do(Duellist.GoToMenu);
+
+        if (hostLeaves)
+        {
+            players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
+            Assert.Equal("Your friend has left, and the room is closed. Ask for a new code.", Bo.Ask(_ => CommonNoInternetDialog.instance.Reason.Value));
+        }
+        else
+        {
+            players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+            var next = Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
+            Assert.NotEqual(code, next);
+            players.Until(() => Bo.Ask(Duellist.IsInMenu));
+            Bo.Do(Duellist.EnterRoom, next);
+            players.Until(Duellist.IsInRound);
+            Assert.Equal((5, Main.SNOW_LEVEL), Bo.Ask(run => (MultiplayerScript.instance.ROUND_COUNT, run.Main.GetLevelEnvironmentId())));
+        }
+        Assert.Equal(games, stays.Ask(_ => Main.playerStats.totalGamesPlayed));
+        AssertHealthy();
+    }
+
+    /// <summary>From the loading to the result, the one who stays gets on, and wins what had begun.</summary>
+    [Theory]
     [InlineData("loading")]
     [InlineData("start")]
     [InlineData("round")]
@@ -139,21 +200,12 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     /// <summary>Their seat is kept for a while, but not to come back to with all their health.</summary>
-    [Theory]
-    [InlineData("loading")]
-    [InlineData("round")]
-    public void WhoLeavesADuelHasLostIt(string phase)
+    [Fact]
+    public void WhoLeavesADuelHasLostIt()
     {
-        players.GoToMenu();
-        Ada.Do(Duellist.OpenRoom, 3);
-        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
-        Bo.Do(Duellist.EnterRoom, Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID));
-        Ada.Do(Duellist.Aim, "");
-        Bo.Do(Duellist.Aim, "");
-        if (phase == "loading")
-            players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() == null));
-        else
-            players.Until(Duellist.IsInRound);
+        MeetAsFriends();
+        Ada.Do(Duellist.Aim, "Head");
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { winRoundCount: 1 }), 100);
         Bo.Do(_ => PhotonNetworkManager.instance!.LeaveRoom());
         Bo.Do(_ => PhotonNetworkManager.instance!.JoinRoomPrivate());
 
@@ -269,7 +321,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         loser.Do(Duellist.PullPlug);
 
         players.Until(() => loser.Ask(_ => logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES }), 30);
-        if (phase != "search")
+        if (phase is not ("search" or "versus"))
             players.Until(() => other.Ask(Duellist.ShowsResult), 30);
         Assert.Equal(wins, loser.Ask(_ => Main.playerStats.totalWins));
         AssertHealthy();
@@ -404,6 +456,19 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <returns>The room's code.</returns>
+    private string MeetAsFriends()
+    {
+        players.GoToMenu();
+        Ada.Do(Duellist.OpenRoom, 5);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        var code = Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
+        Bo.Do(Duellist.EnterRoom, code);
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "");
+        return code;
+    }
+
     private static void LookAway(SeparateGame game)
     {
         game.Do(run => run.World.SetPaused(true));
@@ -429,7 +494,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
                 players.Until(_ => logicScript.instance.Alive() == null);
                 break;
             case "loading":
-                players.Until(_ => MultiplayerScript.instance.Alive() is { bundleLoadSuccess: false });
+                players.Until(_ => MultiplayerScript.instance.Alive() != null);
                 break;
             case "start":
                 players.Until(() => Bo.Ask(_ => Main.instance.waitingForOpponentForSync));

@@ -42,7 +42,7 @@ public class TwoPlayers : IAsyncLifetime
     /// <summary>All at the main menu, as good shots and with nothing left of what they did before.</summary>
     public void GoToMenu()
     {
-        (Wire.Delay, Wire.IsDead, Frozen) = (default, false, null);
+        (Wire.Delay, Wire.IsDead, Wire.IsSilent, Frozen) = (default, false, false, null);
         foreach (var game in Games)
         {
             game.Do(Duellist.Aim, "Head");

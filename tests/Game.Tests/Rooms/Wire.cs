@@ -26,6 +26,9 @@ public sealed class Wire : IDisposable
     /// <summary>Nobody gets through any more.</summary>
     public bool IsDead { get; set; }
 
+    /// <summary>Nothing passes, and all of it arrives later.</summary>
+    public bool IsSilent { get; set; }
+
     /// <summary>Breaks what runs over it; the next connection finds it whole again.</summary>
     public void Cut()
     {
@@ -98,9 +101,11 @@ public sealed class Wire : IDisposable
         }
     }
 
-    private static async Task Deliver(Task last, Task delay, Socket to, Memory<byte> bytes)
+    private async Task Deliver(Task last, Task delay, Socket to, Memory<byte> bytes)
     {
         await Task.WhenAll(last, delay);
+        while (IsSilent)
+            await Task.Delay(1);
         try
         {
             if (bytes.Length == 0)

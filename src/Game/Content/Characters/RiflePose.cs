@@ -9,7 +9,19 @@ namespace Vostrel.Game.Content;
 /// <param name="Turn">Pitch, yaw and roll of the rifle.</param>
 internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = default)
 {
-    private static readonly Quaternion HandToRifle = Quaternion.Inverse(Angles.FromEuler(270, 90, 0));
+    /// <summary>Where the hands are while they hold a rifle, in the rifle's space.</summary>
+    public static readonly (Vector3 Wrist, Quaternion Turn) RightHold = (-Rifles.Palm, Quaternion.Inverse(Angles.FromEuler(270, 90, 0)));
+
+    // The palm looks up below the fore-end, its fingers to the right and forward.
+    public static readonly (Vector3 Wrist, Quaternion Turn) LeftHold =
+        (GunHands.Cradle.Palm[0], Angles.Look(Vector3.Normalize(new Vector3(0, -1, 0.15f)), new Vector3(0.75f, 0.1f, 0.66f)));
+
+    /// <summary>The right elbow of somebody who aims hangs; lifted, it would break the wrist at the grip.</summary>
+    public static readonly Vector3 Tucked = new(0.35f, -1, -0.1f);
+
+    /// <summary>To which side each elbow bends.</summary>
+    public Vector3 RightElbow { get; init; } = new(1, -0.75f, -0.3f);
+    public Vector3 LeftElbow { get; init; } = new(-0.25f, -1, 0.1f);
 
     /// <summary>Side on to the enemy, butt in the shoulder, eye at the scope.</summary>
     public static readonly RiflePose Standing = new(new FigurePose
@@ -20,7 +32,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         Head = new(13, 2, 10),
         LeftFoot = Foot(new(-0.13f, 0, 0.2f), 14, new(0.1f, 0, 1)),
         RightFoot = Foot(new(0.14f, 0, -0.24f), 62, new(0.8f, 0, 0.7f)),
-    }, new(0.05f, 1.485f, 0.29f));
+    }, new(0.045f, 1.482f, 0.305f)) { RightElbow = Tucked };
 
     /// <summary>Watching the land, the rifle lowered across the body.</summary>
     public static readonly RiflePose Watching = new(new FigurePose
@@ -31,7 +43,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         Head = new(1, 0, 0),
         LeftFoot = Standing.Body.LeftFoot,
         RightFoot = Standing.Body.RightFoot,
-    }, new(0.17f, 1.2f, 0.24f), new(24, -44, -10));
+    }, new(0.17f, 1.2f, 0.24f), new(24, -44, -10)) { LeftElbow = new(0.2f, -0.9f, 0) };
 
     /// <summary>On the right knee, the left elbow above the left one.</summary>
     public static readonly RiflePose Crouching = new(new FigurePose
@@ -43,7 +55,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         LeftFoot = Foot(new(-0.12f, 0, 0.3f), 8, new(-0.1f, 0.6f, 1)),
         RightFoot = new(new(0.19f, 0.12f, -0.5f), Angles.FromEuler(72, 30, 0), new(0.5f, -0.9f, 0.8f)),
         RightToes = 68,
-    }, new(0.075f, 0.99f, 0.18f));
+    }, new(0.07f, 0.985f, 0.195f)) { RightElbow = Tucked };
 
     /// <summary>Kneeling upright, the rifle resting above the knee.</summary>
     public static readonly RiflePose CrouchWatching = new(Crouching.Body with
@@ -51,34 +63,31 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         HipsTurn = new(0, 24, 0),
         Back = new(7, -6, 2),
         Head = new(2, 0, 0),
-    }, new(0.17f, 0.72f, 0.12f), new(10, -38, -12));
+    }, new(0.17f, 0.72f, 0.12f), new(10, -38, -12)) { LeftElbow = new(0, -1, 0) };
 
-    /// <summary>Flat on the ground, on both elbows.</summary>
+    /// <summary>Flat on the ground, on both elbows, the legs to the left of the rifle.</summary>
     public static readonly RiflePose Prone = new(new FigurePose
     {
-        Hips = new(-0.06f, 0.14f, -0.62f),
-        HipsTurn = new(84, 8, 0),
+        Hips = new(-0.16f, 0.14f, -0.56f),
+        HipsTurn = new(84, 22, 0),
         Back = new(-17, 0, 0),
         Head = new(9, 2, 8),
-        LeftFoot = new(new(-0.38f, 0.09f, -1.42f), Angles.FromEuler(150, -30, 0), new(-0.6f, -0.5f, 0)),
-        RightFoot = new(new(0.26f, 0.09f, -1.42f), Angles.FromEuler(150, 30, 0), new(0.6f, -0.5f, 0)),
-    }, new(0.05f, 0.27f, 0.25f));
+        LeftFoot = new(new(-0.7f, 0.09f, -1.28f), Angles.FromEuler(150, -16, 0), new(-1, -0.12f, 0)),
+        RightFoot = new(new(-0.12f, 0.09f, -1.37f), Angles.FromEuler(150, 44, 0), new(1, -0.12f, 0)),
+    }, new(0.045f, 0.27f, 0.2f));
 
     /// <summary>The same posture with rifle, back and head moved a little.</summary>
     public RiflePose Moved(Vector3 grip = default, Vector3 turn = default, Vector3 back = default, Vector3 head = default, Vector3 hips = default) =>
-        new(Body with { Back = Body.Back + back, Head = Body.Head + head, Hips = Body.Hips + hips }, Grip + grip, Turn + turn);
+        this with { Body = Body with { Back = Body.Back + back, Head = Body.Head + head, Hips = Body.Hips + hips }, Grip = Grip + grip, Turn = Turn + turn };
 
     /// <summary>With both hands where the rifle is.</summary>
     public FigurePose Hold()
     {
         var rifle = Angles.FromEuler(Turn);
-        // The left palm looks up below the fore-end, its fingers to the right and forward.
-        var fingers = Vector3.Normalize(new Vector3(0.75f, 0.1f, 0.66f));
-        var palm = Angles.Look(Vector3.Normalize(new Vector3(0, -1, 0.15f)), fingers);
         return Body with
         {
-            RightHand = new(At(-Rifles.Palm), rifle * HandToRifle, new(1, -0.75f, -0.3f)),
-            LeftHand = new(At(GunDesign.ForeEnd + new Vector3(-0.05f, -0.028f, -0.05f)), rifle * palm, new(-0.25f, -1, 0.1f)),
+            RightHand = new(At(RightHold.Wrist), rifle * RightHold.Turn, RightElbow),
+            LeftHand = new(At(LeftHold.Wrist), rifle * LeftHold.Turn, LeftElbow),
         };
 
         Vector3 At(Vector3 place) => Grip + Vector3.Transform(place, rifle);

@@ -109,8 +109,8 @@ internal static class SoldierDeaths
 
     private static FigurePose LyingDead(float above) => Fall(RiflePose.Prone.Body with
     {
-        Hips = new(-0.05f, 0.14f + above, -0.64f),
-        HipsTurn = new(92, 4, 8),
+        Hips = new(-0.14f, 0.14f + above, -0.58f),
+        HipsTurn = new(92, 18, 8),
         Back = new(-1, 0, 8),
         Head = new(70, 46, 10),
     }, new(0.26f, 0.06f + above, 0.2f), new(0, 8, 78), new(-0.34f, 0.06f + above, 0.3f), new(-1, 0.1f, -0.2f));

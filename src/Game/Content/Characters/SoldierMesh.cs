@@ -13,6 +13,7 @@ internal sealed record SoldierColors
     public required Color Vest { get; init; }
     public required Color Leather { get; init; }
     public required Color Plate { get; init; }
+    public required Color Glove { get; init; }
     public required Color Accent { get; init; }
     public required Color Strips { get; init; }
     public Color Skin { get; init; } = Color.FromHex("B98566");
@@ -26,6 +27,7 @@ internal sealed record SoldierColors
         Vest = Color.FromHex("4B4F45"),
         Leather = Color.FromHex("4A3A2C"),
         Plate = Color.FromHex("3A403D"),
+        Glove = Color.FromHex("4D4A42"),
         Accent = Color.FromHex("3E8F8C"),
         Strips = Color.FromHex("7C805A"),
     };
@@ -38,6 +40,7 @@ internal sealed record SoldierColors
         Vest = Color.FromHex("2F3238"),
         Leather = Color.FromHex("3A2E28"),
         Plate = Color.FromHex("24272C"),
+        Glove = Color.FromHex("33302F"),
         Accent = Color.FromHex("D8442B"),
         Strips = Color.FromHex("565C62"),
         Glass = Color.FromHex("D98A2B"),
@@ -316,8 +319,8 @@ internal sealed class SoldierMesh
             (elbow - way * 0.03f, 0.058f, 0.06f),
             (elbow + way * 0.03f, 0.058f, 0.06f),
             (Vector3.Lerp(elbow, wrist, 0.35f), 0.056f, 0.06f),
-            (Vector3.Lerp(elbow, wrist, 0.72f), 0.046f, 0.05f),
-            (Vector3.Lerp(elbow, wrist, 0.8f), 0.034f, 0.036f));
+            (Vector3.Lerp(elbow, wrist, 0.82f), 0.043f, 0.046f),
+            (Vector3.Lerp(elbow, wrist, 0.86f), 0.034f, 0.036f));
 
         // Shoulder patch, elbow pad, the rolled cuff.
         shape = _figure.On(upper, new(0, 0.07f, 0), default);
@@ -326,47 +329,35 @@ internal sealed class SoldierMesh
         shape = _figure.On(fore, new(0, 0.05f, 0.05f), new(-4, 0, 0));
         shape.Color = _colors.Plate;
         shape.Box(new(0.074f, 0.095f, 0.024f), new(0.75f, 0.7f));
-        shape = _figure.On(fore, new(0, Skeleton.ForeArm * 0.72f, 0));
+        shape = _figure.Cloth(upper);
         shape.Color = _colors.Cloth[3];
-        shape.Cylinder(0.05f, 0.047f, 0.035f, 8);
+        shape.Tube(8, Vector3.UnitZ,
+            (Vector3.Lerp(elbow, wrist, 0.74f), 0.044f, 0.047f),
+            (Vector3.Lerp(elbow, wrist, 0.75f), 0.049f, 0.052f),
+            (Vector3.Lerp(elbow, wrist, 0.87f), 0.047f, 0.05f),
+            (Vector3.Lerp(elbow, wrist, 0.88f), 0.036f, 0.039f));
+        shape = _figure.On(fore, new(0, Skeleton.ForeArm * 0.92f, 0));
+        shape.Color = _colors.Glove * 0.85f;
+        shape.Cylinder(0.035f, 0.031f, Skeleton.ForeArm * 0.16f, 9);
     }
 
+    /// <summary>Closed around a rifle, whichever it is, and whatever the soldier does.</summary>
     private void Hand(int side)
     {
-        var hand = side < 0 ? Joint.LeftHand : Joint.RightHand;
-        var glove = _colors.Leather * 1.1f;
+        var (joint, pose, hold) = side < 0
+            ? (Joint.LeftHand, GunHands.Cradle, RiflePose.LeftHold)
+            : (Joint.RightHand, GunHands.Grip, RiflePose.RightHold);
+        var shape = _figure.On(joint);
+        // Round, so that it fills the sleeve however the wrist is bent.
+        shape.Color = _colors.Glove;
+        shape.Ball(0.031f, 9, 6);
+        shape.Place = Matrix4x4.CreateTranslation(-hold.Wrist) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(hold.Turn)) * shape.Place;
+        Gloves.Build(shape, pose, _colors);
 
-        // Both palms look along z for the builder; the left hand is the mirrored one.
-        MeshBuilder Piece(Vector3 at, Vector3 euler = default)
-        {
-            var shape = _figure.On(hand);
-            shape.Place = Matrix4x4.CreateFromQuaternion(Angles.FromEuler(euler)) * Matrix4x4.CreateTranslation(at)
-                * Matrix4x4.CreateScale(1, 1, side) * shape.Place;
-            return shape;
-        }
-
-        var piece = Piece(new(0, -0.03f, 0));
-        piece.Color = _colors.Plate;
-        piece.Cylinder(0.04f, 0.036f, 0.07f, 7);
-        piece.Color = glove;
-        Piece(new(0.005f, 0.045f, -0.012f)).Box(new(0.09f, 0.095f, 0.036f), new(1.05f, 0.9f));
-        for (var finger = 0; finger < 4; finger++)
-        {
-            var across = -0.03f + finger * 0.0235f;
-            piece = Piece(new(across, 0.104f, -0.006f), new(38, 0, 0));
-            piece.Color = glove * (finger % 2 == 0 ? 1 : 0.9f);
-            piece.Box(new(0.021f, 0.046f, 0.024f));
-            Piece(new(across, 0.116f, 0.028f), new(105, 0, 0)).Box(new(0.02f, 0.04f, 0.022f), new(0.9f, 0.9f));
-            Piece(new(across, 0.092f, 0.046f), new(170, 0, 0)).Box(new(0.019f, 0.03f, 0.02f), new(0.8f, 0.8f));
-        }
-        piece = Piece(new(-0.05f, 0.045f, 0.014f), new(30, 0, 18));
-        piece.Color = glove;
-        piece.Box(new(0.026f, 0.06f, 0.028f), new(0.85f, 0.85f));
-        Piece(new(-0.054f, 0.078f, 0.036f), new(60, 0, -10)).Box(new(0.022f, 0.036f, 0.024f), new(0.8f, 0.8f));
-        // Hard knuckles.
-        piece = Piece(new(0.004f, 0.078f, -0.033f), new(12, 0, 0));
-        piece.Color = _colors.Plate * 1.3f;
-        piece.Box(new(0.08f, 0.028f, 0.014f), new(0.94f, 0.7f));
+        // The strap that closes the glove.
+        var (wrist, way) = (pose.Palm[0], Vector3.Normalize(pose.Palm[1] - pose.Palm[0]));
+        shape.Color = _colors.Plate;
+        shape.Tube(9, pose.Across, (wrist - way * 0.016f, 0.03f, 0.03f), (wrist - way * 0.014f, 0.035f, 0.035f), (wrist + way * 0.011f, 0.0345f, 0.0365f), (wrist + way * 0.013f, 0.028f, 0.03f));
     }
 
     /// <summary>Rags that break up the outline of helmet, shoulders and pack.</summary>

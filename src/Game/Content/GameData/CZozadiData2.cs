@@ -27,10 +27,10 @@ public sealed class CZozadiData2
     [Within(1, 100)]
     public List<int> capacityArray = [];
 
-    [AtLeast(5)]
+    [AtLeast(Main.NumGuns)]
     public List<int> gunLockLevels = [];
 
-    [AtLeast(10)]
+    [AtLeast(2 * Main.NumGuns)]
     [Within(1, 60)]
     public List<float> minMaxFOVForGuns = [];
 
@@ -84,7 +84,7 @@ public sealed class CZozadiData2
     public int winsUntilWind = 5;
     public int winsUntilScopeTutorial = 7;
 
-    [AtLeast(5)]
+    [AtLeast(Main.NumGuns)]
     public List<int> GunsCost = [];
 
     public int rifleBuyTutorialLevelId = 1;

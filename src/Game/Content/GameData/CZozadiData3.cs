@@ -8,7 +8,7 @@ public sealed class CZozadiData3
 
 public sealed class CGunData
 {
-    [AtLeast(5)]
+    [AtLeast(Main.NumGuns)]
     public List<CGun> m_lstOfGuns = [];
 }
 

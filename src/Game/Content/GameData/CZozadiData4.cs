@@ -13,7 +13,7 @@ public sealed class CZozadiData4
 
 public sealed class CGunsUpgradeCostData
 {
-    [AtLeast(5)]
+    [AtLeast(Main.NumGuns)]
     public List<CGunLevels> Gun = [];
 }
 
@@ -59,7 +59,7 @@ public sealed class CCost
 
 public sealed class CGunValues
 {
-    [AtLeast(5)]
+    [AtLeast(Main.NumGuns)]
     public List<CDefaultValues> m_lstOfGuns = [];
 }
 
@@ -75,7 +75,7 @@ public sealed class CDefaultValues
 
 public sealed class CGunSkin
 {
-    [AtLeast(5)]
+    [AtLeast(Main.NumGuns)]
     public List<CGunSkinData> m_keys = [];
 }
 

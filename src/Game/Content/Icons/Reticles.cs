@@ -30,7 +30,7 @@ public static class Reticles
     public static float HeightOf(float distance) => (distance - 200) * ForDistance + FirstRung;
 
     private static Texture[] MakeAll(float edge) =>
-        [New("Basic", edge, DrawBasic), .. Enumerable.Range(0, 20).Select(index => NewOfGun(index, edge))];
+        [New("Basic", edge, DrawBasic), .. Enumerable.Range(0, 4 * Main.NumGuns).Select(index => NewOfGun(index, edge))];
 
     private static Texture NewOfGun(int index, float edge)
     {
@@ -54,9 +54,13 @@ public static class Reticles
 
     private static void DrawOfGun(LinePicture picture, int gun, int grade)
     {
-        DrawMiddle(picture, gun);
-        DrawWind(picture, gun);
-        DrawLadder(picture, gun, grade);
+        // A scope that corrects the aim has no marks for what it corrects, but a cross of its own.
+        var (setsDistance, setsWind) = (gun == Main.GUN_T7 && grade >= 1, gun == Main.GUN_T7 && grade >= 3);
+        DrawMiddle(picture, gun, setsDistance, isFramed: !setsDistance || setsWind);
+        if (!setsWind)
+            DrawWind(picture, gun);
+        if (!setsDistance)
+            DrawLadder(picture, gun, grade);
     }
 
     /// <summary>Thin lines around an open middle, heavy ones towards the rim.</summary>
@@ -73,7 +77,9 @@ public static class Reticles
             picture.Line(0, -thinUntil, 0, -Rim, Bold);
     }
 
-    private static void DrawMiddle(LinePicture picture, int gun)
+    /// <param name="below">No ladder continues the lower post.</param>
+    /// <param name="isFramed">The eye is led to the middle, but not by a scope that shows the aim beside it.</param>
+    private static void DrawMiddle(LinePicture picture, int gun, bool below, bool isFramed)
     {
         switch (gun)
         {
@@ -96,8 +102,10 @@ public static class Reticles
                 picture.Dot(0, 0, 0.0045f);
                 break;
             default:
-                Posts(picture, 0.3f, 0.02f, below: false);
+                Posts(picture, 0.3f, 0.02f, below);
                 picture.Dot(0, 0, 0.0045f);
+                if (!isFramed)
+                    break;
                 foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
                 {
                     picture.Line(x * 0.04f, y * 0.04f, x * 0.026f, y * 0.04f, Fine);

@@ -13,9 +13,6 @@ public static partial class Maps
     public const int Downtown = Main.DOWNTOWN_LEVEL;
     public const int Mission = Main.MISSION_LEVEL_1;
 
-    /// <summary>How tall a standing soldier is; whatever people use is built to this measure.</summary>
-    public const float SoldierHeight = 1.9f;
-
     private static readonly Lock Building = new();
 
     // One map at a time: they are large, and quickly made again.

@@ -53,8 +53,8 @@ internal sealed class ClassicRifle : GunDesign
         shape.Color = Accent * 0.9f;
         Screws(shape, 0.0235f, 0.005f, (0.1f, 0.058f), (0.24f, 0.06f));
         shape.Color = Color.FromHex("5B3F28");
-        // It hangs beside the magazine, not in the way of it.
-        shape.Tube(4, Vector3.UnitX, (new(0.024f, 0.062f, 0.44f), 0.002f, 0.012f), (new(0.062f, 0.016f, 0.35f), 0.002f, 0.012f), (new(0.064f, -0.04f, 0.15f), 0.002f, 0.012f), (new(0.048f, -0.088f, -0.04f), 0.002f, 0.012f), (new(0.022f, -0.085f, -0.17f), 0.002f, 0.012f), (new(0, -0.045f, -0.265f), 0.002f, 0.012f));
+        // Drawn tight along the left side, where neither hand nor sleeve is in its way.
+        shape.Tube(4, Vector3.UnitX, (new(-0.0265f, 0.088f, 0.44f), 0.009f, 0.002f), (new(-0.0235f, 0.09f, 0.25f), 0.009f, 0.002f), (new(-0.0245f, 0.063f, 0.05f), 0.009f, 0.002f), (new(-0.0265f, 0.02f, -0.25f), 0.009f, 0.002f));
         // A cloth wrapped around the wrist of the stock tells of many years.
         shape.Color = Color.FromHex("7E7458");
         shape.At(new(0, 0.005f, -0.27f));

@@ -7,24 +7,23 @@ namespace Vostrel.Game.Content;
 internal static class GunHands
 {
     private static readonly SoldierColors Colors = SoldierColors.Player;
-    private static readonly Color Glove = Color.FromHex("4D4A42");
     private static readonly Material[] Cloth = [new Material("gloves") { Gloss = 0.06f }];
 
     /// <summary>From the resting hand to the working one; each step is a mesh, and a clip leafs through them.</summary>
     public const int Shapes = 8;
 
     /// <summary>Around the grip, the first finger at the trigger.</summary>
-    private static readonly HandPose Grip = new()
+    public static readonly HandPose Grip = new()
     {
-        Palm = [new(0.03f, -0.034f, -0.098f), new(0.029f, -0.02f, -0.07f), new(0.031f, -0.006f, -0.035f), new(0.033f, 0, 0), new(0.031f, 0, 0.014f)],
+        Palm = [new(0.031f, -0.044f, -0.094f), new(0.03f, -0.026f, -0.068f), new(0.031f, -0.006f, -0.035f), new(0.033f, 0, 0), new(0.031f, 0, 0.014f)],
         Fingers =
         [
             [new(0.034f, 0.036f, 0.006f), new(0.034f, 0.04f, 0.04f), new(0.03f, 0.037f, 0.058f), new(0.02f, 0.032f, 0.072f), new(0.006f, 0.028f, 0.078f)],
-            .. Enumerable.Range(0, 3).Select(i => Around(0.014f - i * 0.024f, i * -0.006f)),
+            .. Enumerable.Range(0, 3).Select(i => Around(0.014f - i * 0.0235f, i * -0.006f)),
         ],
         Thumb = [new(0.02f, 0.018f, -0.06f), new(0.002f, 0.038f, -0.048f), new(-0.023f, 0.04f, -0.022f), new(-0.03f, 0.032f, 0.006f)],
         Back = Vector3.UnitX,
-        Arm = [new(0.03f, -0.032f, -0.095f), new(0.07f, -0.13f, -0.3f), new(0.14f, -0.3f, -0.62f)],
+        Arm = [new(0.031f, -0.042f, -0.091f), new(0.07f, -0.13f, -0.3f), new(0.14f, -0.3f, -0.62f)],
     };
 
     /// <summary>Hooked over the knob of a bolt, which lies in the origin.</summary>
@@ -41,7 +40,7 @@ internal static class GunHands
     };
 
     /// <summary>Under the fore-end, the fingers up its far side.</summary>
-    private static readonly HandPose Cradle = Under(0.043f, 0.078f, 0.022f);
+    public static readonly HandPose Cradle = Under(0.038f, 0.078f, 0.022f);
 
     /// <summary>Closed on a magazine from below.</summary>
     private static readonly HandPose Clasp = Under(0.028f, 0.066f, 0.0195f);
@@ -70,7 +69,7 @@ internal static class GunHands
     }
 
     private static Vector3[] Around(float y, float back) =>
-        [new(0.033f, y, 0.008f + back), new(0.029f, y - 0.001f, 0.04f + back), new(0.004f, y - 0.004f, 0.052f + back), new(-0.024f, y - 0.005f, 0.038f + back), new(-0.029f, y - 0.005f, 0.018f + back)];
+        [new(0.033f, y, 0.006f + back), new(0.03f, y - 0.001f, 0.031f + back), new(0.005f, y - 0.004f, 0.0415f + back), new(-0.024f, y - 0.005f, 0.03f + back), new(-0.03f, y - 0.005f, 0.002f + back)];
 
     private static Vector3[] Over(Vector3 row, float back) =>
         [.. new Vector3[] { new(0.025f, 0.006f, -0.006f + back), new(0.022f, 0.009f, 0.02f + back), new(0.008f, 0.006f, 0.032f + back), new(-0.01f, 0, 0.028f + back), new(-0.014f, -0.004f, 0.013f + back) }.Select(joint => joint + row)];
@@ -94,42 +93,8 @@ internal static class GunHands
 
     private static void Build(MeshBuilder shape, HandPose pose)
     {
-        shape.Color = Glove;
-        shape.Tube(9, pose.Across, [.. pose.Palm.Select((place, i) => (place, pose.Wide[i], pose.Deep[i]))]);
-        for (var i = 0; i < pose.Fingers.Length; i++)
-            Finger(shape, i + 1, 0.0118f - i * 0.0005f, pose.Fingers[i]);
-        Finger(shape, 0, 0.0135f, pose.Thumb);
-        if (pose.Back != default)
-            Knuckles(shape, pose.Palm[3] + pose.Back * 0.0165f, new(0, 0, MathF.Atan2(-pose.Back.X, pose.Back.Y) / Angles.ToRadians));
+        Gloves.Build(shape, pose, Colors);
         Sleeve(shape, pose.Arm[0], pose.Arm[1], pose.Arm[2]);
-    }
-
-    private static void Finger(MeshBuilder shape, int shade, float thick, params Vector3[] joints)
-    {
-        shape.Color = Glove * (shade % 2 == 0 ? 1.14f : 0.96f);
-        var rings = new List<(Vector3, float, float)>();
-        for (var i = 0; i < joints.Length; i++)
-        {
-            var at = thick * (1 - 0.07f * i);
-            rings.Add((joints[i], at, at));
-            if (i > 0 && i < joints.Length - 1)
-                continue;
-            var inner = i == 0 ? joints[1] : joints[^2];
-            var tip = (joints[i] + Vector3.Normalize(joints[i] - inner) * thick * 0.6f, at * 0.55f, at * 0.55f);
-            if (i == 0)
-                rings.Insert(0, tip);
-            else
-                rings.Add(tip);
-        }
-        shape.Tube(7, Vector3.Normalize(new Vector3(0.2f, 1, 0.13f)), [.. rings]);
-    }
-
-    private static void Knuckles(MeshBuilder shape, Vector3 at, Vector3 turn)
-    {
-        shape.Color = Colors.Plate * 1.25f;
-        shape.At(at, turn);
-        shape.Box(new(0.082f, 0.009f, 0.026f), new(0.9f, 0.7f));
-        shape.Place = Matrix4x4.Identity;
     }
 
     private static void Sleeve(MeshBuilder shape, Vector3 wrist, Vector3 elbow, Vector3 behind)

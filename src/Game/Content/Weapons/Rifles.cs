@@ -11,7 +11,7 @@ public static class Rifles
     internal static readonly GunDesign[] Designs = [.. Guns.All.Select(gun => gun.Design)];
 
     /// <summary>From a soldier's wrist to the middle of the grip, in the rifle's space.</summary>
-    internal static readonly Vector3 Palm = new(0, 0.01f, 0.07f);
+    internal static readonly Vector3 Palm = -GunHands.Grip.Palm[0];
 
     internal static readonly Material[] Metals =
     [

@@ -10,7 +10,7 @@ internal static class LobbyClips
     private const float Breath = 3.6f;
 
     /// <summary>Half crouched, the rifle level before him, so that every part of it can be looked at.</summary>
-    private static readonly RiflePose Posture = new(new FigurePose
+    internal static readonly RiflePose Posture = new(new FigurePose
     {
         Hips = new(-0.02f, 0.72f, -0.16f),
         HipsTurn = new(0, 36, 0),
@@ -18,10 +18,10 @@ internal static class LobbyClips
         Head = new(13, 2, 10),
         LeftFoot = RiflePose.Foot(new(-0.14f, 0, 0.26f), 12, new(-0.05f, 0.3f, 1)),
         RightFoot = RiflePose.Foot(new(0.17f, 0, -0.42f), 50, new(0.7f, 0.1f, 0.7f), 0.06f),
-    }, new(0.075f, 1.19f, 0.2f));
+    }, new(0.07f, 1.185f, 0.21f)) { RightElbow = RiflePose.Tucked };
 
     /// <summary>Upright, the rifle hanging low, so that nothing hides what he wears.</summary>
-    private static readonly RiflePose Relaxed = RiflePose.Watching with { Grip = new(0.2f, 0.98f, 0.2f), Turn = new(34, -52, -10) };
+    internal static readonly RiflePose Relaxed = RiflePose.Watching with { Grip = new(0.14f, 1.06f, 0.21f), Turn = new(34, -52, -10) };
 
     public static readonly Clip Dressed = PoseClips.Bake("dressed", Breath * 4, true, time =>
     {

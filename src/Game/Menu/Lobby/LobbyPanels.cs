@@ -29,7 +29,8 @@ internal static class LobbyPanels
         panel = PageKit.Group(panel, "Open");
         panel.Get<VerticalLayout>()!.Spacing = 16;
         menu.UnLockedRightPanelObj = panel;
-        menu.wearText = PageKit.Paragraph(panel, "", Theme.Small, align: Anchor.Center).Says("Barrel wears").Object;
+        menu.aimText = PageKit.Paragraph(panel, "", Theme.Small, Theme.Accent, Anchor.Center);
+        menu.wearText = PageKit.Paragraph(panel, "", Theme.Small, align: Anchor.Center);
         // As high as the button, whose place it takes for a moment.
         menu.rightPanelItemUpgradedObj = PageKit.Heading(panel, "", 26, Theme.Good, Anchor.Center).Says("Upgrade_Complete").Sized(0, BuyHeight).Object;
         menu.rightPanelItemUpgradedObj.SetActive(false);

@@ -49,7 +49,7 @@ internal sealed class MedalCase : Behaviour
 
     private void Fill(SceneObject column)
     {
-        var line = PageKit.Line(column, 250);
+        var line = PageKit.Line(column, 280);
         line.Get<HorizontalLayout>()!.SharesLength = true;
         foreach (var (term, sprite, _) in Medals)
         {
@@ -58,7 +58,7 @@ internal sealed class MedalCase : Behaviour
             var card = Ui.Column(face.Object, 8).Pad(12, 14);
             card.Align = Anchor.Center;
             var picture = Ui.Picture(card.Object, sprite).Sized(130, 170);
-            PageKit.Label(card.Object, "", Theme.Small, align: Anchor.Center).Says(term);
+            PageKit.Paragraph(card.Object, "", Theme.Small, Theme.Ink, Anchor.Top).Says(term);
             var tick = Ui.Picture(face.Object, Theme.Check, Theme.Good, "Owned").At(Anchor.TopRight, -10, -10, 30, 30);
             _cards.Add((face, picture, tick.Object));
         }

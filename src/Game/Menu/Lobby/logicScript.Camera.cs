@@ -23,7 +23,7 @@ public sealed partial class logicScript
     private const float Wideness = 3.5f;
 
     /// <summary>Nothing of the soldier is in the haze.</summary>
-    private const float NearestHaze = 2.2f;
+    private const float NearestHaze = 2.2f, HazeBehindFeet = 4.2f;
 
     public SceneObject eye = null!;
 
@@ -115,9 +115,10 @@ public sealed partial class logicScript
     private void ShowAir()
     {
         var air = World.Atmosphere;
-        air.FogStart = NearestHaze;
+        // Who lies stretches further away than who stands.
+        air.FogStart = gearPageOn && indexOfHit == MENU_STANCE && upgrade_stanceIndex == Main.STANCE_PRONE ? HazeBehindFeet : NearestHaze;
         // Close up it is what it says; the further it clears, the more of the land it has to uncover.
-        air.FogEnd = NearestHaze + _fogEnd * (1 + Wideness * _fogEnd / ClearAir);
+        air.FogEnd = air.FogStart + _fogEnd * (1 + Wideness * _fogEnd / ClearAir);
     }
 
     /// <summary>Whatever is clicked sounds a little from one side or the other.</summary>

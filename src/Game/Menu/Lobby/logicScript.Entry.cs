@@ -7,12 +7,18 @@ public sealed partial class logicScript
 {
     private const float UpgradeTimersDelay = 1;
 
+    /// <summary>What the player is told while the window is out of sight, in the current language.</summary>
+    private static void ScheduleNotices()
+    {
+        Main.instance.unityNotificationRef.CreateNotificationChannel();
+        Main.instance.RescheduleUpgradeNotifications();
+    }
+
     private void loadAtStart()
     {
         World.Input.WantsCapture = false;
         Main.ForgetMatch();
-        Main.instance.unityNotificationRef.CreateNotificationChannel();
-        Main.instance.RescheduleUpgradeNotifications();
+        ScheduleNotices();
         Main.timeForThisStep = 0;
         // A change of the scene between the two halves of a page's move leaves them up.
         Main.armoryButtonClicked = Main.upgradeButtonClicked = Main.gearButtonClicked = false;
@@ -77,6 +83,8 @@ public sealed partial class logicScript
             EnterScopeLesson();
         else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
             ReturnToMainPage();
+        else if (Main.hasFriendLeft)
+            ReturnToFriends();
         else if (isBack && Stored.GetInt("GunUnlockedThisGame") == 1)
         {
             armoryPageOn = true;
@@ -97,9 +105,21 @@ public sealed partial class logicScript
         }
         // A lesson may have come first; the campaign must not open by itself after a later match.
         Main.missionToContinue = null;
+        Main.hasFriendLeft = false;
+        if (menuState == MENU_STATE_VS)
+            return;
         BeginEnergyLesson();
         OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
+    }
+
+    private void ReturnToFriends()
+    {
+        ReturnToMainPage();
+        CGameFSM.S_FSM!.ONPageNo = 3;
+        Main.instance.IsPWFMode = true;
+        OpenVersus();
+        LoseOpponent();
     }
 
     private void EnterScopeLesson()

@@ -218,10 +218,17 @@ public sealed partial class logicScript
             indexOfHit = MENU_BARREL;
             handleUpgradeOnSoldierBarrel();
         }
-        else if (barrelExclamationOn)
-            handleUpgradeOnSoldierScope();
         else
-            handleUpgradeOnSoldierBarrel();
+        {
+            Action open = SlotUnderWay(ItemKind.Part) switch
+            {
+                MENU_SCOPE => handleUpgradeOnSoldierScope,
+                MENU_CLIP => handleUpgradeOnSoldierClip,
+                MENU_BULLET => handleUpgradeOnSoldierBullet,
+                _ => handleUpgradeOnSoldierBarrel,
+            };
+            open();
+        }
         Main.logEvent("MAINMENU_UPGRADE_CLICK");
         primaryClickSound.Play();
     }
@@ -235,12 +242,31 @@ public sealed partial class logicScript
         indexOfHit = MENU_HEAD;
         Pose(isStanding: true, 0.1f);
         newCamPos = LobbyViews.Gear;
-        if (helmetExclamationOn)
-            handleUpgradeOnSoldierPack();
-        else
-            handleUpgradeOnSoldierHelmet();
+        Action open = SlotUnderWay(ItemKind.Armour) switch
+        {
+            MENU_BODY => handleUpgradeOnSoldierPack,
+            MENU_KNEE => handleUpgradeOnSoldierKnee,
+            _ => handleUpgradeOnSoldierHelmet,
+        };
+        open();
         Main.logEvent("MAINMENU_GEAR_CLICK");
         primaryClickSound.Play();
+    }
+
+    /// <summary>What has been paid for is taken where it is looked at, so a page opens there.</summary>
+    /// <returns>Null when nothing of the kind is being made or waits to be taken.</returns>
+    private int? SlotUnderWay(ItemKind kind)
+    {
+        CountOwned();
+        foreach (var item in LobbyItem.All)
+        {
+            if (item.Kind != kind || !HasNextLevel(item))
+                continue;
+            var timer = item.Timer(Main.currentEquippedGunId, IndexOf(item.Slot));
+            if (UpgradeTimers.IsUpgradeActivationOn(timer) == 1 || IsWaitingToBeTaken(timer))
+                return item.Slot;
+        }
+        return null;
     }
 
     private void LeaveMainPageFor(SceneObject page, string title)

@@ -38,7 +38,7 @@ internal static class NameEntryPage
         PageKit.Answers(panel, ("OK", menu.handleNameEntry, ButtonLook.Primary));
 
         menu.popupErrorForNameEntry = PageKit.Next(panel, "Too long");
-        PageKit.Message(menu.popupErrorForNameEntry, "Name too long");
+        menu.NameError = PageKit.Message(menu.popupErrorForNameEntry, "Name too long");
         PageKit.Answers(menu.popupErrorForNameEntry, ("OK", menu.handleNameEntryPopup, ButtonLook.Primary));
 
         void ShowCount(string name) => count.Value = $"{name.Length} / {logicScript.LongestName}";

@@ -1,3 +1,4 @@
+using System.Text;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -18,11 +19,12 @@ public sealed partial class logicScript
     public Toggle RankNameToggle = null!;
 
     public SceneObject popupErrorForNameEntry = null!;
+    internal Text NameError = null!;
 
     /// <summary>1 once the suggestion has made room for the player's typing.</summary>
     private int inputState;
 
-    private static bool HasName => Stored.GetString("PlayerName", Main.NoName) != Main.NoName;
+    private static bool HasName => Stored.GetString("PlayerName", Main.NoName) is var name && name != Main.NoName && IsVisible(name);
 
     private static string SuggestedName => Stored.GetString("TmpPlayerName");
 
@@ -47,9 +49,18 @@ public sealed partial class logicScript
         var name = new[] { nameEntryField.Value, placeholderText.Value, SuggestedName }.FirstOrDefault(text => text.Length >= ShortestName);
         if (name == null)
             return;
-        popupErrorForNameEntry.SetActive(name.Length > LongestName);
         if (name.Length > LongestName)
+        {
+            RefuseName(Term("Name too long"));
             return;
+        }
+        if (!IsVisible(name))
+        {
+            nameEntryField.Value = SuggestedName;
+            RefuseName(Term("Name unreadable").Replace("{0}", SuggestedName));
+            return;
+        }
+        popupErrorForNameEntry.SetActive(false);
 
         Main.playerName = name;
         Stored.SetString("PlayerName", name);
@@ -76,6 +87,16 @@ public sealed partial class logicScript
         nameEntryCanvas.SetActive(true);
         nameEntryField.Edit();
     }
+
+    private void RefuseName(string reason)
+    {
+        popupErrorForNameEntry.SetActive(true);
+        NameError.Value = reason;
+    }
+
+    /// <summary>Otherwise nobody, the player included, would see who that is.</summary>
+    private static bool IsVisible(string name) =>
+        name.EnumerateRunes().Any(letter => !Rune.IsWhiteSpace(letter) && World.Current.TextMeasurer.Has(FontFace.Display, letter));
 
     private void StepNameEntry()
     {

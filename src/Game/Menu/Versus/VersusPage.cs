@@ -79,7 +79,7 @@ internal static class VersusPage
 
             var values = Ui.Row(plate, 8, "Values").Sized(0, 62);
             values.SharesLength = true;
-            (Wins, Games, Kills, Health, Power) = (Value("Victories"), Value("Total Matches"), Value("Kill count"), Value("Health"), Value("Power"));
+            (Wins, Games, Kills, Health, Power) = (Value("Victories"), Value("Played"), Value("Kill count"), Value("Health"), Value("Power"));
 
             Text Value(string term)
             {

@@ -81,23 +81,37 @@ public sealed partial class logicScript
 
     private void EnterVersus()
     {
+        OpenVersus();
+        PlaceAtCamera(primaryClickSound);
+        primaryClickSound.Play();
+        Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
+        Say(matchmaking_sfx, "MATCHMAKING", 1);
+        Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
+        _opponentsLost = 0;
+        SearchOpponent();
+        Main.SetCurrentGunId(Main.currentEquippedGunId);
+    }
+
+    private void OpenVersus()
+    {
         Pose(isStanding: false, 0.1f);
         fogEndValue = ClearAir;
         upgradesPageOn = armoryPageOn = gearPageOn = false;
         HidePages();
-        PlaceAtCamera(primaryClickSound);
-        primaryClickSound.Play();
-        Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
         SetMenuState(MENU_STATE_VS);
-        Say(matchmaking_sfx, "MATCHMAKING", 1);
-        vsScreenOpponentRankIconTexture.Object.SetActive(false);
         // Glory shows its own page while it looks for players.
         vsScreenCanvas.SetActive(!Main.instance.isGloryModeOn);
-        Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
-        versusPageBackButton.Object.SetActive(true);
         currCamPos = eye.LocalPosition;
         newCamPos = LobbyViews.Versus;
+    }
+
+    /// <summary>Also once more, when somebody was found and is gone again.</summary>
+    internal void SearchOpponent()
+    {
+        vsScreenOpponentRankIconTexture.Object.SetActive(false);
+        versusPageBackButton.Object.SetActive(true);
         Main.multiPlayerMatchOn = Main.singlePlayerMatchOn = false;
+        Main.rMessageReceived = Main.iMessageReceived = Main.loadOpponentBadge = false;
         Main.searchingForOpponent = 0;
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         multiPlayerMatchOnStuckTimer = 0;
@@ -105,6 +119,5 @@ public sealed partial class logicScript
         ResetVSSCreen();
         ShowShadowOfOpponent();
         Main.instance.onMultiPlayer();
-        Main.SetCurrentGunId(Main.currentEquippedGunId);
     }
 }

@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -23,11 +24,32 @@ public sealed partial class logicScript
     private const float ComputerIsReady = 2;
     private const float ComputerFights = 4;
 
+    /// <summary>Who comes and goes again and again keeps nobody from playing.</summary>
+    private const int MostOpponentsLost = 3;
+
+    private int _opponentsLost;
     private float showSinglePlayerDataTimer;
     private float multiPlayerMatchOnStuckTimer;
 
     /// <summary>The computer opponent still has no profile.</summary>
     private bool calculateWinsPlayedForSinglePlayer;
+
+    /// <summary>Whoever was found has gone before the match.</summary>
+    internal void LoseOpponent()
+    {
+        var rooms = PhotonNetworkManager.instance!;
+        if (rooms.currentRoomType == PhotonNetworkManager.RoomTypes.JoinRoom)
+            rooms.LeaveWithReason("Friend left");
+        else if (Main.instance.isPlayingWithFriend())
+        {
+            SearchOpponent();
+            Toast.Show(HudIcons.Leave, "Friends", Term("Friend left new code"));
+        }
+        else if (++_opponentsLost < MostOpponentsLost)
+            SearchOpponent();
+        else
+            TakeComputer();
+    }
 
     private void StepMatchmaking()
     {
@@ -41,6 +63,9 @@ public sealed partial class logicScript
 
     private void WaitForOpponent()
     {
+        // Somebody may be there as soon as the line is back; without it, not even a match against the computer could begin.
+        if (IsLineSought && !Main.instance.isGloryModeOn)
+            return;
         Main.waitTimerVersusScreen += Time.Delta;
         if (Main.instance.isGloryModeOn)
         {
@@ -54,7 +79,6 @@ public sealed partial class logicScript
         if (Main.instance.isPlayingWithFriend() || Main.waitTimerVersusScreen <= limit)
             return;
         versusPageBackButton.Object.SetActive(false);
-        Main.displayOpponentDisconnectedMsg = false;
         TakeComputer();
     }
 
@@ -63,6 +87,7 @@ public sealed partial class logicScript
         Main.waitTimerVersusScreen = multiPlayerMatchOnStuckTimer = showSinglePlayerDataTimer = 0;
         (Main.multiPlayerMatchOn, Main.singlePlayerMatchOn) = (false, true);
         Main.instance.leaveRoom(Main.LEAVEROOM_FROM_SINGLEPLAYER);
+        Main.instance.ForgetLastOpponent();
     }
 
     private void MeetOpponent()
@@ -76,7 +101,11 @@ public sealed partial class logicScript
         var isReady = Main.multiplayerStatusID >= Main.OPPONENT_READY && Main.rMessageReceived;
         if (multiPlayerMatchOnStuckTimer > (isReady ? LongestMeeting : LongestHandshake))
         {
-            TakeComputer();
+            // Who waits for a friend wants no other opponent.
+            if (Main.instance.isPlayingWithFriend())
+                LoseOpponent();
+            else
+                TakeComputer();
             return;
         }
         if (!isReady)

@@ -23,11 +23,14 @@ internal static class Debris
         var count = Math.Max(2, (int)MathF.Round(width / Strip));
         var strip = width / count;
         var chance = site.Random.Next(9999);
+        float Top(int i) => MathF.Max(0.5f, Noise.Mix(left, right, (i + 0.5f) / count) + (Noise.Hash(i, 0, chance) - 0.5f) * 2.3f);
         for (var i = 0; i < count; i++)
         {
             var t = (i + 0.5f) / count;
-            var top = MathF.Max(0.5f, Noise.Mix(left, right, t) + (Noise.Hash(i, 0, chance) - 0.5f) * 2.3f);
+            var top = Top(i);
             var isWindow = i % 3 == 1 && i < count - 1;
+            // What is above a window rests on the wall on both sides of it.
+            var held = isWindow ? MathF.Min(Top(i - 1), Top(i + 1)) - 0.3f : top;
             var x = (t - 0.5f) * width;
             // Where plaster has come off, the bricks show.
             var isBare = Noise.At(i * 0.45f, 3, chance) > 0.15f;
@@ -36,7 +39,11 @@ internal static class Debris
                 var high = MathF.Min(low + storey, top);
                 Piece(low, isWindow ? MathF.Min(high, low + 1) : high);
                 if (isWindow && high > low + 2.5f)
+                {
+                    if (low + 2.5f > held)
+                        break;
                     Piece(low + 2.5f, high);
+                }
                 isBare = Noise.Hash(i, (int)low, chance + 1) > 0.72f;
             }
 

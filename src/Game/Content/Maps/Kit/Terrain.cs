@@ -14,6 +14,9 @@ internal sealed class Terrain
 
     private readonly float[] _heights;
 
+    /// <summary>Where the land is seen from so close that its facets would look like dark triangles on the ground: a place and how far around it.</summary>
+    public (Vector2 Place, float Radius) Soft { get; init; }
+
     /// <param name="shape">Height of the land at x and z.</param>
     /// <param name="pads">Level spots that the land makes room for.</param>
     public Terrain(Func<float, float, float> shape, params TerrainPad[] pads)
@@ -69,7 +72,8 @@ internal sealed class Terrain
                 var builder = site.Begin(paints[at].Surface, a.Color, default, default, a.Item1);
                 var (width, length) = (c.Item1.X - a.Item1.X, c.Item1.Z - a.Item1.Z);
                 var runsUp = RunsUp(a.Item1.Y, b.Item1.Y, c.Item1.Y, d.Item1.Y);
-                if (MathF.Max(width, length) > LongestFacet * MathF.Min(width, length))
+                if (MathF.Max(width, length) > LongestFacet * MathF.Min(width, length)
+                    || Vector2.Distance(new(a.Item1.X, a.Item1.Z), Soft.Place) < Soft.Radius)
                 {
                     var (na, nb, nc, nd) = (Normal(column, row), Normal(column + 1, row), Normal(column + 1, row + 1), Normal(column, row + 1));
                     builder.Triangle(a, runsUp ? c : d, b, (na, runsUp ? nc : nd, nb));

@@ -1,8 +1,12 @@
-namespace Vostrel.Game.Tests;
+using System.Globalization;
+using Vostrel.Game;
+
+namespace Vostrel.Bench;
 
 /// <summary>
-/// Where the shipped game-data documents differ from the built-in tables. They are made for evenings of twenty duels;
-/// `dotnet run -c Release --project bench career` tells what a change does to them.
+/// The prices, waits and opponents that players meet: where the shipped game-data documents differ from the built-in tables.
+/// They are made for evenings of twenty duels. After a change, `dotnet run -c Release --project bench documents` writes the
+/// documents, and `dotnet run -c Release --project bench career` tells what it does to those evenings.
 /// </summary>
 internal static class ShippedNumbers
 {
@@ -12,7 +16,7 @@ internal static class ShippedNumbers
     private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 100), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
 
     // By rifle: coins of a part's first and of its last level. The first ones of the first rifle are those of the lessons.
-    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (900, 4000), (2000, 14000), (4000, 75000)];
+    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (900, 4000), (2000, 40000), (6000, 60000)];
 
     private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 22000);
 
@@ -34,7 +38,12 @@ internal static class ShippedNumbers
 
     public static CZozadiData1 Choose(CZozadiData1 data)
     {
-        (data.maxFuelCount, data.maxFuelCountStance) = (25, 40);
+        (data.maxFuelCount, data.maxFuelCountStance) = (25, 50);
+        // Per pill, each pack is cheaper than the one before.
+        data.pillsCostGold = [2, 18, 42, 79, 148, 345];
+        data.pillsDiscountVal = Savings(data.pillsIAP, data.pillsCostGold.Select(price => (double)price));
+        data.coinsDiscountVal = Savings(data.coinsIAP, Dollars(0));
+        data.goldDiscountVal = Savings(data.goldIAP, Dollars(Main.FirstGoldProduct));
         // From the fifth rank on it is wins that count; from the twelfth on, a rank lasts longer.
         for (var rank = 4; rank < data.xpPerBattle.Count; rank++)
         {
@@ -50,12 +59,16 @@ internal static class ShippedNumbers
         (data.initialEnergy, data.energyPerMatch, data.energyRefillTime) = (25, 1, 5);
         (data.GunsCost, data.gunLockLevels) = ([5000, 6000, 200, 15000, 700], [0, 4, 5, 10, 17]);
         ShortenWaits(data);
+        // A medal takes as long as the parts that cost as much to have at once.
+        for (var timer = UpgradeTimers.UpgradeTimerEnums.ACCESSORY1_TIMER; timer <= UpgradeTimers.UpgradeTimerEnums.ACCESSORY3_TIMER; timer++)
+            data.PremiumCurrencyData[(int)timer] = 1;
         data.nextKillTimeArray = Grow(opponent => opponent.FirstShot);
         data.opponentHealthArray = Grow(opponent => opponent.Health);
         data.opponentPowerArray = Grow(opponent => opponent.Power);
         data.reloadTimeArray = Grow(opponent => opponent.Reload);
 
         // Nothing mends a rifle that has every part, so its last scope and barrel are made to last.
+        data.scopeMaxFOVMatchesZuzozure = data.stabilityMaxMatchesZuzozure = [15, 17, 19, 200];
         data.scopeMaxFOVMatchesScott = data.stabilityMaxMatchesScott = [27, 30, 33, 36, 39, 200];
         data.scopeMaxFOVMatchesMarksman = data.stabilityMaxMatchesMarksman = [31, 34, 37, 40, 43, 46, 50, 300];
         data.scopeMaxFOVMatchesVozuveza = data.stabilityMaxMatchesVozuveza = [40, 44, 48, 52, 56, 60, 65, 70, 75, 400];
@@ -83,6 +96,16 @@ internal static class ShippedNumbers
         }
         data.GunDefaultValues.m_lstOfGuns[Main.GUN_SSX].Values[Main.POWER] = 115;
         return data;
+    }
+
+    private static IEnumerable<double> Dollars(int firstProduct) =>
+        Main.Products.Skip(firstProduct).Take(Main.FirstGoldProduct).Select(product => double.Parse(product.Price, CultureInfo.InvariantCulture));
+
+    /// <returns>By pack, the whole percents by which it beats the price of the smallest one, so that "over" stays true.</returns>
+    private static List<int> Savings(List<int> amounts, IEnumerable<double> prices)
+    {
+        var each = prices.Zip(amounts, (price, amount) => price / amount).ToArray();
+        return [.. each.Select(price => Math.Max((int)Math.Ceiling(100 * (1 - price / each[0]) - 1e-6) - 1, 0))];
     }
 
     private static List<int> Grow(Func<(int Level, int FirstShot, int Health, int Power, int Reload), int> of) =>

@@ -1,0 +1,111 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Vostrel.Game;
+
+namespace Vostrel.Bench;
+
+/// <summary>Makes the game-data documents 1 to 4 out of the built-in tables and the <see cref="ShippedNumbers"/>. The fifth is written by hand.</summary>
+internal static partial class ShippedDocuments
+{
+    public const string Command = "documents";
+    public const string Writer = $"dotnet run -c Release --project bench {Command}";
+
+    private const BindingFlags Statics = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
+
+    /// <summary>Reads the tables as they are, so nothing may have been applied to them before.</summary>
+    public static IEnumerable<(int Number, string Text)> Make()
+    {
+        object[] documents =
+        [
+            ShippedNumbers.Choose(FromTables<CZozadiData1>()), ShippedNumbers.Choose(FromTables<CZozadiData2>()), GunGains(), ShippedNumbers.Choose(Prices()),
+        ];
+        return documents.Select((document, index) => (index + 1, ToText(document)));
+    }
+
+    public static void Write()
+    {
+        foreach (var (number, text) in Make())
+            File.WriteAllText(Path.Combine(SourceFolder(), $"ServerData{number}.json"), text);
+    }
+
+    /// <summary>A document whose fields are named like the tables they come from.</summary>
+    private static T FromTables<T>() where T : new()
+    {
+        var document = new T();
+        foreach (var field in typeof(T).GetFields())
+        {
+            var source = typeof(Main).GetField(field.Name, Statics) ?? typeof(UpgradeTimers).GetField(field.Name, Statics);
+            if (source?.GetValue(null) is not { } value)
+                continue;
+            field.SetValue(document, value switch
+            {
+                int[] numbers => numbers.ToList(),
+                float[] numbers => numbers.ToList(),
+                _ => value,
+            });
+        }
+        return document;
+    }
+
+    private static CZozadiData3 GunGains() => new()
+    {
+        gundata = new CGunData
+        {
+            m_lstOfGuns = List(5, gun => new CGun
+            {
+                m_lstOfItems = List(4, part => new CItems
+                {
+                    ItemsName = (CItems.eItems)part,
+                    m_lstOfItems = List(12, level => new CUpgrades
+                    {
+                        m_lstOFSubitems = List(6, parameter => Main.GunParameters[gun, part, level, parameter]),
+                    }),
+                }),
+            }),
+        },
+    };
+
+    private static CZozadiData4 Prices() => new()
+    {
+        GunsUpgradeCostData = new()
+        {
+            Gun = List(5, gun => new CGunLevels
+            {
+                Level = List(5, part => new CLevelUpgradeCostData { m_UpgradeCost = List(12, level => Main.GunsUpgradeCostData[gun, part, level]) }),
+            }),
+        },
+        ArmorData = new() { m_lstOfArmor = List(10, level => new CArmor { m_data = List(6, column => Main.ArmorData[level, column]) }) },
+        ArmorCost = new() { m_lstOfArmor = List(10, level => new CCost { m_data = List(3, piece => Main.ArmorCost[level, piece]) }) },
+        GunDefaultValues = new() { m_lstOfGuns = List(5, gun => new CDefaultValues { Values = List(6, i => Main.GunDefaultValues[gun, i]) }) },
+        GunSkinPercentage = Skins(Main.GunSkinPercentage),
+        GunSkinTimer = Skins(Main.GunSkinTimer),
+    };
+
+    private static CGunSkin Skins(int[,] table) =>
+        new() { m_keys = List(5, gun => new CGunSkinData { m_values = List(3, skin => table[gun, skin]) }) };
+
+    private static List<T> List<T>(int count, Func<int, T> entry) => [.. Enumerable.Range(0, count).Select(entry)];
+
+    private static string ToText(object document)
+    {
+        var text = JsonSerializer.Serialize(document, new JsonSerializerOptions
+        {
+            IncludeFields = true,
+            WriteIndented = true,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        });
+        return NumberList().Replace(text, list => Space().Replace(list.Value, "").Replace(",", ", ")) + "\n";
+    }
+
+    private static string SourceFolder([CallerFilePath] string source = "") =>
+        Path.Combine(Path.GetDirectoryName(source)!, "../src/Game/Content/GameData");
+
+    [GeneratedRegex(@"\[[\s\d.,eE+-]+\]")]
+    private static partial Regex NumberList();
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Space();
+}

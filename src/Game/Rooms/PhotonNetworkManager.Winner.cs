@@ -1,0 +1,42 @@
+namespace Vostrel.Game;
+
+// Each side of a duel counts the rounds by itself, and a line that was away leaves one behind. So the service names the winner, to both.
+public sealed partial class PhotonNetworkManager
+{
+    /// <summary>The match being played in this room, from 1.</summary>
+    private int _match;
+
+    /// <summary>The last match of this room that the service has given to this player.</summary>
+    private int _lastWin;
+
+    private string? _winnerId;
+
+    /// <summary>This side has the rounds for the win. Nothing that arrives late changes that; the service may.</summary>
+    internal bool HasClaimed { get; private set; }
+
+    internal bool HasWon => _winnerId == myPlayerId;
+
+    internal bool HasLost => _winnerId != null && !HasWon;
+
+    internal void BeginMatch()
+    {
+        _match++;
+        _winnerId = null;
+        HasClaimed = false;
+    }
+
+    internal void ClaimMatch()
+    {
+        HasClaimed = true;
+        if (!IsMoving)
+            World.Live.Send(new ClaimMatch(_match));
+    }
+
+    private void HearWinner(MatchWon news)
+    {
+        if (news.UserId == myPlayerId)
+            _lastWin = news.Match;
+        if (news.Match == _match)
+            _winnerId ??= news.UserId;
+    }
+}

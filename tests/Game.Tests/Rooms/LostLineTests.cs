@@ -1,0 +1,144 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Duels whose deciding moments fall into a break of the line. Bo's can break; Ada's computer is beside the servers.</summary>
+public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers>
+{
+    private SeparateGame Ada => players.Ada;
+    private SeparateGame Bo => players.Bo;
+
+    /// <param name="course">A name is a kill by that player.</param>
+    [Theory]
+    // Who leads kills while nothing gets through.
+    [InlineData("bo round silence bo back", "bo")]
+    [InlineData("bo round silence bo told dead", "ada")]
+    [InlineData("bo round break bo back", "bo")]
+    [InlineData("bo round break bo told dead", "ada")]
+    // The word of the kill has got through, and nothing after it.
+    [InlineData("bo round bo silence told back", "bo")]
+    [InlineData("bo round bo heard dead", "")]
+    // The other one kills meanwhile.
+    [InlineData("bo round ada round silence bo ada told back", "ada")]
+    [InlineData("bo round ada round silence ada bo told back", "ada")]
+    [InlineData("bo round ada round silence bo ada told dead", "ada")]
+    [InlineData("ada round silence ada told back", "ada")]
+    // Both lines are lost, or all of them with the service.
+    [InlineData("bo round silence bo off dead", "")]
+    [InlineData("bo round bo heard service", "bo")]
+    [InlineData("bo round ada round silence bo ada told service back", "ada")]
+    public async Task ADuelNeverHasTwoWinners(string course, string winner)
+    {
+        players.MeetByChance();
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
+        players.Until(Duellist.IsInRound);
+        var before = (Ada: Wins(Ada), Bo: Wins(Bo));
+        foreach (var step in course.Split(' '))
+            await Take(step);
+
+        players.Until(IsOver, 120);
+        Assert.Equal((winner == "ada" ? 1 : 0, winner == "bo" ? 1 : 0), (Wins(Ada) - before.Ada, Wins(Bo) - before.Bo));
+        Assert.Equal((0, 0), (Ada.Ask(run => run.World.ErrorCount), Bo.Ask(run => run.World.ErrorCount)));
+    }
+
+    [Fact]
+    public void WhoSeeksTheLineIsToldAndHoldsFire()
+    {
+        players.MeetByChance();
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
+        players.Until(Duellist.IsInRound);
+        players.Wire.IsSilent = true;
+        players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedObj.IsActive));
+        Assert.Equal("Connecting…", Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedText.Value));
+        Bo.Do(Duellist.Aim, "Head");
+        players.Pass(20);
+        Assert.Equal(0, Bo.Ask(_ => MultiplayerScript.instance.thisLevelShotsFiredCount));
+
+        players.Wire.IsSilent = false;
+        players.Until(Duellist.ShowsResult, 200);
+        Assert.True(Bo.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+    }
+
+    [Fact]
+    public void ASearchWaitsForItsLine()
+    {
+        players.GoToMenu();
+        Bo.Do(run => run.Main.matchmakingWaitTime = 5);
+        Bo.Do(Duellist.LookForDuel);
+        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.hasJoinedRoom));
+        players.Wire.IsSilent = true;
+        players.Pass(8);
+        Assert.Equal("Connecting…", Bo.Ask(_ => logicScript.instance!.vsScreenStatusText.Value));
+        players.Wire.IsSilent = false;
+        Ada.Do(Duellist.LookForDuel);
+        players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+        Bo.Do(run => run.Main.matchmakingWaitTime = 60);
+    }
+
+    private static int Wins(SeparateGame game) => game.Ask(_ => Main.playerStats.totalWins);
+
+    private static bool IsOver(GameRun run) => Duellist.ShowsResult(run) || logicScript.instance.Alive() != null;
+
+    private async Task Take(string step)
+    {
+        switch (step)
+        {
+            case "ada":
+                Kill(Ada);
+                break;
+            case "bo":
+                Kill(Bo);
+                break;
+            case "round":
+                players.Until(_ => MultiplayerScript.instance.displayWinMessage);
+                players.Until(run => !MultiplayerScript.instance.displayWinMessage && Duellist.IsInRound(run));
+                break;
+            case "heard":
+                players.Until(_ => Main.youKilledOpponent || Main.opponentKilledYou);
+                break;
+            case "told":
+                // Both have made up their minds.
+                players.Pass(4);
+                break;
+            case "silence":
+                players.Wire.IsSilent = true;
+                break;
+            case "break":
+                players.Wire.IsDead = true;
+                players.Wire.Cut();
+                break;
+            case "back":
+                (players.Wire.IsDead, players.Wire.IsSilent) = (false, false);
+                players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+                players.Pass(1);
+                players.Wire.Delay = default;
+                break;
+            case "dead":
+                // Lines end in real time.
+                players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+                (players.Wire.IsDead, players.Wire.IsSilent) = (true, false);
+                players.Wire.Cut();
+                players.Until(() => !Bo.Ask(_ => PhotonNetworkManager.instance!.IsConnectedAndReady));
+                players.Wire.Delay = default;
+                break;
+            case "off":
+                Ada.Do(Duellist.PullPlug);
+                break;
+            case "service":
+                players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+                await players.ReplaceServers();
+                break;
+        }
+    }
+
+    private void Kill(SeparateGame game)
+    {
+        players.Pass(0.5);
+        game.Do(run =>
+        {
+            var time = (int)(Main.commonMatchTimerCounter * 1000);
+            (Main.youKilledOpponent, Main.playerShotTime) = (true, time / 1000f);
+            run.Main.sendReliableMessage(new DuelMessage.Kill(time, "Head"));
+        });
+    }
+}
