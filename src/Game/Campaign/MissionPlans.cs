@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MissionPlans
 {
-    private static readonly WayPoint[] BehindSignalHouse = [new(14, 201.2f), new(14, 205)];
+    private static readonly WayPoint[] BehindSignalHouse = [new(14, 201.4f), new(14, 205)];
     private static readonly WayPoint[] BehindWestStack = [new(-63, 174.1f), new(-63, 178)];
     private static readonly WayPoint[] BehindEastStack = [new(35, 174.1f), new(35, 178)];
     private static readonly WayPoint[] BehindFrontStack = [new(59, 168.1f), new(59, 171)];
@@ -52,7 +52,7 @@ internal static class MissionPlans
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(-6, 149, 12), new(10, 147, 12), new(-2, 150, 20), new(14, 152)) { DigsIn = true, Hideout = BehindContainer },
             Sniper(13, 194.5f, 11, 196, BehindSignalHouse),
             Sniper(-63, 173, -61.5f, 173, BehindWestStack),
-            Sniper(59, 167, 60.5f, 167, BehindFrontStack),
+            Sniper(59, 167, 57, 167, BehindFrontStack),
             Hostage(new(-8, 150.5f, 12), new(8, 148.5f, 12), new(-4, 151.5f, 20), new(12.8f, 151.3f)),
             Hostage(new(-4.4f, 147.4f, 12), new(11.6f, 145.4f, 12), new(-0.4f, 148.4f, 20), new(13.8f, 150.75f)),
             Worker(0, new(-34, 147, 16), new(-20, 149, 20), new(-54, 152))) { Hour = MissionHour.Evening },

@@ -130,7 +130,7 @@ public sealed partial class logicScript
 
     private void ShowMissions(bool isMainPage)
     {
-        var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !Main.showWindDistancetutorial;
+        var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !IsWindLessonDue && !Main.showWindDistancetutorial;
         menuAchievementObj.Parent!.SetActive(isShown);
         if (!isShown)
             return;
