@@ -193,7 +193,7 @@ public sealed partial class InGameMenu
     private void StepRematch()
     {
         // Nobody is left to play against; the notice says so and leads out.
-        if (Main.displayOpponentDisconnectedMsg)
+        if (Main.displayOpponentDisconnectedMsg || Main.displayPlayerDisconnectedMsg)
             return;
         multiplayerText.Value = ScriptLocalization.Waiting_for_Opponent;
         Show(multiplayerWaitTextObj);
