@@ -193,7 +193,7 @@ public sealed partial class InGameMenu
     private void StepRematch()
     {
         // Nobody is left to play against; the notice says so and leads out.
-        if (Main.displayOpponentDisconnectedMsg)
+        if (Main.displayOpponentDisconnectedMsg || Main.displayPlayerDisconnectedMsg)
             return;
         multiplayerText.Value = ScriptLocalization.Waiting_for_Opponent;
         Show(multiplayerWaitTextObj);
@@ -342,9 +342,12 @@ public sealed partial class InGameMenu
         Hide(crossHairRI);
         match.displayWinMessageCounter += Time.Delta;
         var time = match.displayWinMessageCounter;
-        if (match.opponentWon && time >= OwnDeathTold)
+        // A kill of which the other side may never hear is none yet.
+        if (IsLineSought || Main.displayPlayerDisconnectedMsg)
+            HideKillBanner();
+        else if (match.opponentWon && time >= OwnDeathTold)
             ShowKillBanner(ScriptLocalization.You_got_killed, Main.opponentKillTime);
-        if (match.playerWon && time >= KillTold)
+        else if (match.playerWon && time >= KillTold)
             ShowKillBanner(ScriptLocalization.Target_eliminated, Main.playerShotTime);
         if (time < (mainScriptRef.shortCameraOn ? NextRoundAfterShortCamera : NextRound))
             return;

@@ -115,15 +115,15 @@ public sealed partial class MultiplayerScript
     internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
     /// <summary>Who leaves after the last kill changes nothing for either side.</summary>
-    private bool IsDecidedByRounds =>
-        !mainScriptRef.isGloryModeOn && Math.Max(winRoundCount, opponentWinRoundCount) > ROUND_COUNT / 2;
+    private bool IsDecided =>
+        !mainScriptRef.isGloryModeOn && (Math.Max(winRoundCount, opponentWinRoundCount) > ROUND_COUNT / 2 || Rooms is { HasLost: true });
 
     private void CheckConnections()
     {
         if (Main.opponentIsDisconnected && !Main.isSinglePlayer)
         {
             // Who was away himself when the other one was lost has lost.
-            if (!IsDecidedByRounds)
+            if (!IsDecided)
             {
                 EndMatch(won: !inGameMenuRefScript.applicationIsPause);
                 isWonByDeparture = playerWonTheMatch;
@@ -133,7 +133,7 @@ public sealed partial class MultiplayerScript
         }
         else if (Main.playerIsDisconnected && !Main.isSinglePlayer)
         {
-            if (!IsDecidedByRounds)
+            if (!IsDecided)
                 EndMatch(won: false);
             Main.playerIsDisconnected = false;
             Main.logEvent("MultiplayerMatchPlayerDisconnected");

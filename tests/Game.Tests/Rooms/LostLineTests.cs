@@ -22,6 +22,7 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
     [InlineData("bo round ada round silence bo ada told back", "ada")]
     [InlineData("bo round ada round silence ada bo told back", "ada")]
     [InlineData("bo round ada round silence bo ada told dead", "ada")]
+    [InlineData("bo round ada round silence ada bo told left back", "ada")]
     [InlineData("ada round silence ada told back", "ada")]
     // Both lines are lost, or all of them with the service.
     [InlineData("bo round silence bo off dead", "")]
@@ -99,6 +100,10 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
             case "told":
                 // Both have made up their minds.
                 players.Pass(4);
+                break;
+            case "left":
+                players.Until(() => Ada.Ask(Duellist.ShowsResult));
+                Ada.Do(Duellist.GoToMenu);
                 break;
             case "silence":
                 players.Wire.IsSilent = true;
