@@ -60,7 +60,8 @@ internal static class ShippedNumbers
         (data.GunsCost, data.gunLockLevels) = ([5000, 6000, 200, 15000, 700], [0, 4, 5, 10, 17]);
         ShortenWaits(data);
         // A medal takes as long as the parts that cost as much to have at once.
-        data.PremiumCurrencyData[(int)UpgradeTimers.UpgradeTimerEnums.ACCESSORY1_TIMER] = 1;
+        for (var timer = UpgradeTimers.UpgradeTimerEnums.ACCESSORY1_TIMER; timer <= UpgradeTimers.UpgradeTimerEnums.ACCESSORY3_TIMER; timer++)
+            data.PremiumCurrencyData[(int)timer] = 1;
         data.nextKillTimeArray = Grow(opponent => opponent.FirstShot);
         data.opponentHealthArray = Grow(opponent => opponent.Health);
         data.opponentPowerArray = Grow(opponent => opponent.Power);

@@ -17,7 +17,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view beside the bullet has followed the victim to the ground.</summary>
     private float _fall;
 
-    /// <summary>The view beside the bullet looks the other way along the map.</summary>
+    /// <summary>The view beside the bullet looks the other way along the map, where there is something to see.</summary>
     private bool _isTurned;
 
     /// <summary>The kill cam is on.</summary>
@@ -167,8 +167,6 @@ public sealed partial class MultiPlayerCamera
             rightchangeVal = Alternate(ref toggleCam3, rightchangeVal);
         if (!IsOpenBeside(style, rightchangeVal) && IsOpenBeside(style, -rightchangeVal))
             rightchangeVal = -rightchangeVal;
-        if (kind == KillCamKind.Side)
-            LookOutwards();
 
         var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
         variableDeltaTimeSpeed = mainScriptRef.isGloryModeOn && kind != KillCamKind.Short ? 1.5f : World.Random.Range(slowest, fastest);
@@ -180,7 +178,12 @@ public sealed partial class MultiPlayerCamera
         xpositive = World.Random.Range(1, 4) == 3;
         xnearpos = xpositive ? 1 : -1;
         znearpos = -2;
-        _isTurned = kind == KillCamKind.Chase && !HasBackground(target + new Vector3(xnearpos, 0.2f, znearpos), target);
+        _isTurned = kind switch
+        {
+            KillCamKind.Side => ComesOutOfNothing(),
+            KillCamKind.Chase => !HasBackground(target + new Vector3(xnearpos, 0.2f, znearpos), target),
+            _ => false,
+        };
         _camPosTowardsBullet = 0.18f;
         moveYPosCameraUp = 0;
         _wayShare = 1;
@@ -229,6 +232,8 @@ public sealed partial class MultiPlayerCamera
         }
         else
         {
+            if (kind == KillCamKind.Side && _isTurned && !gobackafterkill)
+                zCamVal = Side * (bullet.Z - zposbulletcam2) + BehindBullet;
             Object.Position = new Vector3(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
             if (kind == KillCamKind.Trailing)
                 bulletfov = LastField;
@@ -337,7 +342,7 @@ public sealed partial class MultiPlayerCamera
         Time.Scale = 1;
         if (kind == KillCamKind.Side)
             rightchangeVal = rightchangeVal < 0 ? -10 : 10;
-        zCamVal = zCamVal > style.EndDepth ? Math.Max(zCamVal - Time.Delta, style.EndDepth) : Math.Min(zCamVal + Time.Delta, style.EndDepth);
+        zCamVal = Math.Min(zCamVal + Time.Delta, style.EndDepth);
         yCamVal = Math.Min(yCamVal + Time.Delta, style.EndHeight);
         if (kind == KillCamKind.Trailing)
             Object.Position = LastPlaceBehind(multiplayerScriptRef.GetOpponentPosition(), bullet);

@@ -12,6 +12,9 @@ public sealed partial class MultiPlayerCamera
 
     private const float WidestByWall = 60;
 
+    /// <summary>From there a bullet that flies outwards has its victim's land behind it.</summary>
+    private const float BehindBullet = 6;
+
     /// <summary>Of the middle of somebody on the ground.</summary>
     private const float LyingHeight = 0.3f;
 
@@ -43,21 +46,19 @@ public sealed partial class MultiPlayerCamera
         bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
     }
 
-    /// <summary>A bullet that comes out of the fog is seen from further back, where it has the victim's land behind it.</summary>
-    private void LookOutwards()
+    /// <summary>The bullet comes out of the fog, and whoever looks towards it sees nothing else.</summary>
+    private bool ComesOutOfNothing()
     {
-        const float BehindStart = 14;
         var target = multiplayerScriptRef.bulletHitPoint;
         var place = new Vector3(target.X + Side * rightchangeVal, target.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
-        if (!HasBackground(place, target + new Vector3(0, 1, 10 * Side))
-            && Maps.IsClear(Landscape, target, place with { Z = zposbulletcam2 + Side * BehindStart }))
-            zCamVal = BehindStart;
+        return !HasBackground(place, target + new Vector3(0, 1, 10 * Side))
+            && Maps.IsClear(Landscape, target, place with { Z = target.Z + Side * (10 + BehindBullet) });
     }
 
     /// <summary>Behind the subject there is land that the fog lets through, not the void beyond the map's edge.</summary>
     private bool HasBackground(Vector3 eye, Vector3 subject)
     {
-        const float Visible = 0.6f;
+        const float Visible = 0.8f;
         var reach = World.Atmosphere.FogEnd * Visible;
         return Maps.FreeWay(Landscape, eye, eye + reach * Vector3.Normalize(subject - eye)) < reach - 1;
     }

@@ -123,10 +123,13 @@ public sealed partial class MultiplayerScript
         Impact.Play();
     }
 
+    /// <summary>Seconds until the rifle's crack leaves room for another blow.</summary>
+    private const float AfterCrack = 0.15f;
+
     /// <summary>A hit that the opponent survives.</summary>
     public void playLargeBloodFX()
     {
-        PlayBodyHit();
+        PlayBodyHit(AfterCrack);
         Burst(bloodParticleLarge, bulletHitPoint);
         showBloodOnEnemy = true;
         bloodOnEnemyTimer = 0;
@@ -168,9 +171,9 @@ public sealed partial class MultiplayerScript
         effect.Play();
     }
 
-    private void PlayBodyHit()
+    private void PlayBodyHit(float delay = 0)
     {
         sound_bodyhit.Object.Position = storedBulletRay.At(10);
-        sound_bodyhit.Play();
+        sound_bodyhit.PlayDelayed(delay);
     }
 }

@@ -446,6 +446,8 @@ internal static class PagePreview
             Main.SetTotalPills(12);
             World.Current.Settings.SetInt("TotalFuel", 7);
             OnlineObjects.BuildWithoutStart();
+            // The prices and caps that players see.
+            Main.instance.ApplyShippedValues();
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
         }

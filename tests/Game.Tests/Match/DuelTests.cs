@@ -34,6 +34,21 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void TheBarsTellOfAKillWhenItsBulletArrives()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        Assert.True(player.Until(() => Main.youKilledOpponent));
+        var hud = MultiplayerScript.instance.inGameMenuRefScript;
+        run.Step();
+        Assert.Equal((0, 100), (hud.Health.Alpha, hud.opponentHealthBarSlider.Value));
+
+        Assert.True(player.Until(() => MultiPlayerCamera.instance.gobackafterkill, 10));
+        run.Step();
+        Assert.Equal((1, 0), (hud.Health.Alpha, hud.opponentHealthBarSlider.Value));
+    }
+
+    [Fact]
     public void WhoNeverFiresIsShotAndLoses()
     {
         using var run = new GameRun();

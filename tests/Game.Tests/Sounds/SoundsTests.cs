@@ -44,6 +44,17 @@ public class SoundsTests
     }
 
     [Fact]
+    public void No_voice_and_no_click_comes_near_the_players_shot()
+    {
+        double quietestShot = Sounds.RifleShots.SelectMany(guns => guns).Min(Decibels);
+        AudioClip[] others = [Sounds.BoltOpen, Sounds.BoltHome, Sounds.MagazineIn, Sounds.MagazineOut, .. Languages.SelectMany(language => Sounds.Narrator(language).Values)];
+        Assert.InRange(quietestShot - others.Max(Decibels), 4, 8);
+
+        static double Decibels(AudioClip clip) =>
+            20 * Math.Log10(Wave.LoudnessOf(Array.ConvertAll(clip.Samples, sample => sample / 32768f), clip.Rate));
+    }
+
+    [Fact]
     public void The_narrator_has_a_line_for_every_moment_in_every_language()
     {
         IEnumerable<string> english = Sounds.Narrator("English").Keys.Order();

@@ -156,7 +156,7 @@ internal static class DesertMap
 
         // Flat rocks in the open: the best places to lie on.
         foreach (var (x, z, radius, height) in new[] { (-52f, 158f, 4.5f, 3.6f), (46, 161, 4, 3), (66, 170, 5.5f, 5), (-92, 163, 5, 3.4f), (113, 178, 6, 5), (-113, 184, 6, 5.4f), (15, 204, 5, 4.2f), (-15, 200, 6, 6.4f), (85, 184, 6, 4.5f) })
-            Outcrop(site, land.Point(x, z), radius, height);
+            Outcrop(site, land.Point, x, z, radius, height);
 
         foreach (var (x, z, height) in new[] { (-44f, 171f, 7.5f), (-47.5f, 174f, 6f), (-83, 170, 7), (14, 198, 6.5f), (18, 201, 8), (70, 196, 7), (-8, 203, 6), (108, 171, 6) })
             site.Palm(land.Point(x, z), height);
@@ -216,7 +216,7 @@ internal static class DesertMap
         foreach (var (x, z, height) in new[] { (-38f, 164f, 4.6f), (20f, 196f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
             site.Cactus(land.Point(x, z), height, Color.FromHex("6F8351"));
         foreach (var (x, z, size) in new[] { (-20f, 146f, 1.5f), (18f, 146f, 1.9f), (-6f, 151f, 0.7f), (22f, 168f, 0.9f), (-17f, 172f, 0.8f), (9f, 180f, 0.6f) })
-            site.Boulders(land.Point(x, z), size, Stone);
+            site.Boulders(land.Point, x, z, size, Stone);
         for (var i = 0; i < 60; i++)
         {
             var place = land.Point(site.Range(-30, 30), site.Range(138, 200));
@@ -258,11 +258,12 @@ internal static class DesertMap
         }
     }
 
-    private static void Outcrop(Site site, Vector3 foot, float radius, float height)
+    private static void Outcrop(Site site, Func<float, float, Vector3> on, float x, float z, float radius, float height)
     {
+        var foot = on(x, z);
         const float Below = 1.6f;
         site.Butte(foot - new Vector3(0, Below, 0), new Vector2(radius * 1.25f, radius), height + Below, Layers, 13, 0.25f, Sand);
-        site.Boulders(foot + new Vector3(radius * 1.5f, 0, -radius * 0.5f), site.Range(0.9f, 1.6f), Stone);
+        site.Boulders(on, x + radius * 1.5f, z - radius * 0.5f, site.Range(0.9f, 1.6f), Stone);
         for (var i = 0; i < 5; i++)
             site.Grass(foot + new Vector3(site.Range(-0.6f, 0.6f) * radius, height, radius * site.Range(0.2f, 0.6f)), 0.5f, Color.FromHex("C2A860"), 8);
     }
@@ -273,14 +274,12 @@ internal static class DesertMap
         (float X, float Z)[] nests = [(-64, 158), (-30, 147), (20, 145), (52, 152), (78, 181), (104, 160), (-104, 162), (-122, 178), (8, 199), (-38, 200), (124, 184), (58, 203)];
         foreach (var (x, z) in nests)
         {
-            var (centerX, centerZ) = (x * side, z * side);
-            var local = new Vector3(x, land.At(centerX, centerZ), z);
-            site.Boulders(local with { X = x + 2 }, site.Range(1.2f, 2.6f), Stone);
+            site.Boulders(On, x + 2, z, site.Range(1.2f, 2.6f), Stone);
             for (var i = 0; i < 9; i++)
             {
                 using var few = site.Dressing(i >= 3);
                 var (dx, dz) = (site.Range(-7, 7), site.Range(-5, 5));
-                var place = new Vector3(x + dx, land.At((x + dx) * side, (z + dz) * side), z + dz);
+                var place = On(x + dx, z + dz);
                 if (i % 3 == 0)
                     site.Shrub(place, site.Range(0.5f, 1.1f), DryGreen);
                 else
@@ -293,12 +292,14 @@ internal static class DesertMap
             var (x, z) = (site.Range(-135, 135), site.Range(140, 205));
             if (Noise.At(x / 14, z / 14, 44 + side) < 0.1f)
                 continue;
-            var place = new Vector3(x, land.At(x * side, z * side), z);
+            var place = On(x, z);
             if (i % 2 == 0)
                 site.Lump(Surface.Rock, site.Vary(Stone, 0.15f), place, new Vector3(site.Range(0.2f, 0.7f), site.Range(0.15f, 0.4f), 0.4f), 0.3f, 5, 3);
             else
                 site.Grass(place, site.Range(0.3f, 0.6f), Color.FromHex("B99C58"), 7);
         }
+
+        Vector3 On(float x, float z) => new(x, land.At(x * side, z * side), z);
     }
 
     private static void Village(Site site, Terrain land)
@@ -467,7 +468,7 @@ internal static class DesertMap
         foreach (var (x, z, width, height) in new[] { (-84f, 177f, 10f, 4f), (-97, 181, 8, 6.4f), (-73, 186, 9, 5.6f), (75, 188, 10, 4.6f) })
             site.House(On(x, z - 4) with { Z = z }, new Vector3(width, height, 7), Adobe, site.Range(-6, 6));
         foreach (var (x, z, radius, height) in new[] { (-63f, 163f, 5f, 3.2f), (-8, 189, 5, 3.8f), (13, 171, 4, 2.6f), (81, 173, 5, 3.6f), (112, 186, 6, 5), (-117, 170, 5.5f, 4), (-33, 163, 4, 2.4f) })
-            Outcrop(site, On(x, z), radius, height);
+            Outcrop(site, On, x, z, radius, height);
         site.Net(On(-28, 190), 7, 5, 2.8f, Color.FromHex("8F8155"));
         site.Sandbags(On(-8, 171), 3.5f, 10, 1);
         foreach (var (x, z) in new[] { (-36f, 186f), (-110, 176), (84, 181), (118, 178) })

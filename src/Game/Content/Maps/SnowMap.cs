@@ -48,6 +48,12 @@ internal static class SnowMap
     private static readonly (float X, float Z, float Radius, float Height)[] RadarCrags =
         [(-40, 163, 5, 3.4f), (36, 166, 5, 3.6f), (66, 161, 6, 4), (-98, 168, 7, 5), (104, 184, 7, 5), (-14, 164, 4, 2.4f), (-70, 190, 7, 6)];
 
+    private static readonly (float X, float Z, float Width, float Depth, float Yaw)[] StationHuts =
+        [(-58, 177, 9, 7, 3), (-76, 183, 8, 6, -7), (60, 182, 9, 7, -4), (92, 179, 8, 7, 8)];
+
+    private static readonly (float X, float Z, float Width, float Depth, float Yaw)[] RadarHuts =
+        [(-84, 182, 9, 7, 6), (56, 181, 8, 6, -5), (-46, 187, 9, 7, 2)];
+
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.8f, -0.45f, 0.1f)),
@@ -216,11 +222,9 @@ internal static class SnowMap
         site.Box(Surface.Snow, White, new Vector3(30, 109.42f, 180.2f), new Vector3(8.4f, 0.08f, 7));
 
         foreach (var (x, z, radius, height) in StationCrags)
-            Crag(site, land.Point(x, z), radius, height);
-        Hut(site, land, new Vector3(-58, 0, 177), 9, 7, 3);
-        Hut(site, land, new Vector3(-76, 0, 183), 8, 6, -7);
-        Hut(site, land, new Vector3(60, 0, 182), 9, 7, -4);
-        Hut(site, land, new Vector3(92, 0, 179), 8, 7, 8);
+            Crag(site, land.Point, x, z, radius, height);
+        foreach (var (x, z, width, depth, yaw) in StationHuts)
+            Hut(site, land, new Vector3(x, 0, z), width, depth, yaw);
         site.WatchTower(land.Point(76, 174), 5, -6, Larch);
         Forest(site, land, 1);
         for (var i = 0; i < 7; i++)
@@ -309,19 +313,19 @@ internal static class SnowMap
         site.Antenna(On(28, 190) + new Vector3(0, 33, 0), 6, Steel);
         site.WatchTower(On(-62, 171), 5, 6, Larch);
         site.WatchTower(On(84, 173), 4.5f, -8, Larch);
-        Hut(site, land, new Vector3(-84, 0, 182), 9, 7, 6);
-        Hut(site, land, new Vector3(56, 0, 181), 8, 6, -5);
-        Hut(site, land, new Vector3(-46, 0, 187), 9, 7, 2);
+        foreach (var (x, z, width, depth, yaw) in RadarHuts)
+            Hut(site, land, new Vector3(x, 0, z), width, depth, yaw);
         foreach (var (x, z, radius, height) in RadarCrags)
-            Crag(site, On(x, z), radius, height);
+            Crag(site, On, x, z, radius, height);
         Forest(site, land, -1);
     }
 
-    private static void Crag(Site site, Vector3 foot, float radius, float height)
+    private static void Crag(Site site, Func<float, float, Vector3> on, float x, float z, float radius, float height)
     {
+        var foot = on(x, z);
         const float Below = 2.5f;
         site.Butte(foot - new Vector3(0, Below, 0), new Vector2(radius * 1.3f, radius), height + Below, Granite, 12, 0.2f, White, Surface.Snow);
-        site.Boulders(foot + new Vector3(-radius * 1.4f, 0, -radius * 0.4f), site.Range(1.1f, 2), Stone, 4);
+        site.Boulders(on, x - radius * 1.4f, z - radius * 0.4f, site.Range(1.1f, 2), Stone, 4);
     }
 
     private static void Forest(Site site, Terrain land, int side)
@@ -334,35 +338,31 @@ internal static class SnowMap
             // Firs stand in groves, thicker towards the back.
             if (wood < 0.42f - (z - 150) * 0.011f || MathF.Abs(x) < 38 && z < 196)
                 continue;
-            var place = new Vector3(x, land.At(x * side, z * side), z);
             if (z < 186 && i % 4 != 0 || !HasSoil(x, z))
                 continue;
-            site.Fir(place, site.Range(4, 9), Fir, White);
+            site.Fir(On(x, z), site.Range(4, 9), Fir, White);
         }
         for (var i = 0; i < 70; i++)
         {
             using var dressing = site.Dressing(i >= 20);
             var (x, z) = (site.Range(-125, 125), site.Range(152, 200));
-            if (MathF.Abs(x) < 36 && z > 160)
-                continue;
-            var place = new Vector3(x, land.At(x * side, z * side), z);
             var size = site.Range(0.5f, 1.6f);
+            if (MathF.Abs(x) < 36 && z > 160 || !Rocks.IsLevel(On, x, z, size))
+                continue;
+            var place = On(x, z);
             site.Lump(Surface.Rock, site.Vary(Stone), place, new Vector3(size * 1.5f, size, size), 0.35f, 7, 4);
             site.Lump(Surface.Snow, White, place + new Vector3(0, size * 0.32f, 0), new Vector3(size * 1.2f, size * 0.5f, size * 0.85f), 0.2f, 7, 4);
         }
 
-        // No fir grows out of a wall of rock.
+        Vector3 On(float x, float z) => new(x, land.At(x * side, z * side), z);
+
+        // No fir grows out of a wall, be it of rock or of wood.
         bool HasSoil(float x, float z)
         {
-            const float Roots = 1.2f, Steepest = 0.7f, Skirt = 1.6f;
-            var height = land.At(x * side, z * side);
-            foreach (var (dx, dz) in new[] { (Roots, 0f), (-Roots, 0), (0, Roots), (0, -Roots) })
-            {
-                if (MathF.Abs(land.At((x + dx) * side, (z + dz) * side) - height) > Roots * Steepest)
-                    return false;
-            }
-            return !(side > 0 ? StationCrags : RadarCrags).Any(crag =>
-                new Vector2((x - crag.X) / 1.3f, z - crag.Z).Length() < crag.Radius * Skirt);
+            const float Roots = 1.2f, Skirt = 1.6f, Branches = 2;
+            return Rocks.IsLevel(On, x, z, Roots)
+                && !(side > 0 ? StationCrags : RadarCrags).Any(crag => new Vector2((x - crag.X) / 1.3f, z - crag.Z).Length() < crag.Radius * Skirt)
+                && !(side > 0 ? StationHuts : RadarHuts).Any(hut => MathF.Abs(x - hut.X) < hut.Width / 2 + Branches && MathF.Abs(z - hut.Z) < hut.Depth / 2 + Branches);
         }
     }
 }

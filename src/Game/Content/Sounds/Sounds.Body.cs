@@ -17,7 +17,7 @@ public static partial class Sounds
         .LowPass(260));
 
     /// <summary>A bullet into a soldier.</summary>
-    public static AudioClip BodyHit { get; } = Short(0.7f, () => new Wave(0.5f)
+    public static AudioClip BodyHit { get; } = Short(0.5f, () => new Wave(0.5f)
         .Add(Thud(82, 0.16f, 85), 0, 1.2f)
         .Add(Wave.Noise(0.14f, 86).BandPass([(0, 1500), (0.12f, 420)], 1.4f).Decay(0.12f, 0.0006f), 0.002f, 1.5f)
         .Add(Wave.Grains(0.14f, 87, 260, 0.006f).LowPass(2600).Decay(0.14f), 0.008f, 0.7f)
@@ -25,7 +25,7 @@ public static partial class Sounds
         .Drive(1.4f));
 
     /// <summary>A bullet into the player: a blow, and then ringing ears.</summary>
-    public static AudioClip PlayerHit { get; } = Short(0.8f, () => new Wave(1.9f)
+    public static AudioClip PlayerHit { get; } = Short(0.6f, () => new Wave(1.9f)
         .Add(Thud(58, 0.3f, 89), 0, 1.5f)
         .Add(Wave.Noise(0.12f, 90).BandPass(1100, 0.9f).Decay(0.1f, 0.0004f), 0, 1.4f)
         .Drive(1.5f)

@@ -63,14 +63,17 @@ public static partial class Sounds
     // By level id; the last is the mission level, which is fought among the works.
     private static readonly Surroundings[] Levels = [OpenDesert, Snowfield, Harbour, Works, BrokenWalls, Streets, Works];
 
+    /// <summary>In decibels. Nothing else in a match is as loud.</summary>
+    private const float ShotLoudness = -9;
+
     /// <summary>The player's shot: by level id, then by gun id.</summary>
     public static IReadOnlyList<IReadOnlyList<AudioClip>> RifleShots { get; } =
         [.. Levels.Select((place, level) => (IReadOnlyList<AudioClip>)[.. Rifles.Select((rifle, gun) =>
-            Short(0.97f, () => Answer(Muzzle(rifle), place), $"RifleShots[{level}][{gun}]"))])];
+            new AudioClip($"RifleShots[{level}][{gun}]", () => Answer(Muzzle(rifle), place).ToLoudness(ShotLoudness)))])];
 
     /// <summary>A shot fired at the player from the far end of the map: the bullet passes first, the gun is heard after. By level id.</summary>
     public static IReadOnlyList<AudioClip> IncomingShots { get; } =
-        [.. Levels.Select((place, level) => Short(0.85f, () => Incoming(place), $"IncomingShots[{level}]"))];
+        [.. Levels.Select((place, level) => Short(0.7f, () => Incoming(place), $"IncomingShots[{level}]"))];
 
     /// <summary>A bullet that just misses: the snap of its shock wave and the air closing behind it.</summary>
     public static AudioClip NearMiss { get; } = Short(0.75f, () => new Wave(0.9f)

@@ -7,6 +7,9 @@ namespace Vostrel.Game.Content;
 // The narrator. tools/voices/make.py writes the files that are read here.
 public static partial class Sounds
 {
+    /// <summary>In decibels, over the loudest tenth of a second.</summary>
+    private const float VoiceLoudness = -14.5f;
+
     private static readonly ConcurrentDictionary<string, IReadOnlyDictionary<string, AudioClip>> Speakers = new();
 
     /// <summary>
@@ -30,8 +33,15 @@ public static partial class Sounds
             string name = reader.ReadString();
             int samples = reader.ReadInt32();
             byte[] packed = reader.ReadBytes((samples + 1) / 2);
-            lines[name] = new AudioClip($"{language} {name}", () => PackedSound.Unpack(packed, samples), rate);
+            lines[name] = new AudioClip($"{language} {name}", () => Soften(PackedSound.Unpack(packed, samples), rate), rate);
         }
         return lines;
+    }
+
+    /// <summary>A voice that speaks of a shot is heard well below it.</summary>
+    private static short[] Soften(short[] line, int rate)
+    {
+        var level = MathF.Pow(10, VoiceLoudness / 20) / Wave.LoudnessOf(Array.ConvertAll(line, sample => sample / 32768f), rate);
+        return Array.ConvertAll(line, sample => (short)(sample * MathF.Min(level, 1)));
     }
 }

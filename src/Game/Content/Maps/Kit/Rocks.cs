@@ -52,17 +52,35 @@ internal static class Rocks
             builder.Triangle(summit, Corner(side + 1, 1, reach), Corner(side, 1, reach));
     }
 
-    /// <summary>One big stone with smaller ones leaning on it.</summary>
-    public static void Boulders(this Site site, Vector3 foot, float size, Color color, int count = 5)
+    /// <summary>Not so steep that what stands there would seem to hang on a wall.</summary>
+    /// <param name="on">The land's surface at x and z.</param>
+    public static bool IsLevel(Func<float, float, Vector3> on, float x, float z, float reach)
     {
-        site.Lump(Surface.Rock, site.Vary(color), foot + new Vector3(0, size * 0.25f, 0), new Vector3(size * 1.3f, size, size), 0.34f, 8, 5);
+        const float Steepest = 0.7f;
+        var height = on(x, z).Y;
+        ReadOnlySpan<(float X, float Z)> around = [(reach, 0), (-reach, 0), (0, reach), (0, -reach)];
+        foreach (var (dx, dz) in around)
+        {
+            if (MathF.Abs(on(x + dx, z + dz).Y - height) > reach * Steepest)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>One big stone with smaller ones around it, each on the ground; none where that is steep.</summary>
+    /// <param name="on">The land's surface at x and z.</param>
+    public static void Boulders(this Site site, Func<float, float, Vector3> on, float x, float z, float size, Color color, int count = 5)
+    {
+        if (!IsLevel(on, x, z, size))
+            return;
+        site.Lump(Surface.Rock, site.Vary(color), on(x, z) + new Vector3(0, size * 0.25f, 0), new Vector3(size * 1.3f, size, size), 0.34f, 8, 5);
         using var dressing = site.Dressing();
         for (var i = 1; i < count; i++)
         {
             var small = size * site.Range(0.12f, 0.45f);
             var around = site.Range(0, MathF.Tau);
             var away = size * site.Range(0.6f, 1.1f);
-            var place = foot + new Vector3(MathF.Cos(around) * away, small * 0.2f, MathF.Sin(around) * away);
+            var place = on(x + MathF.Cos(around) * away, z + MathF.Sin(around) * away) + new Vector3(0, small * 0.2f, 0);
             site.Lump(Surface.Rock, site.Vary(color, 0.12f), place, new Vector3(small * 1.3f, small, small * 1.1f), 0.35f, 6, 4);
         }
     }

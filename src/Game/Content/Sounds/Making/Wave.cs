@@ -171,6 +171,51 @@ internal sealed partial class Wave
     /// <summary>The finished samples, the loudest of them at the given level.</summary>
     public short[] ToSamples(float peak) => Scaled(peak / Loudest());
 
+    /// <summary>The finished samples, as loud as said over the tenth of a second in which they are loudest; peaks that would be cut off are pressed down.</summary>
+    public short[] ToLoudness(float decibels)
+    {
+        const float Ceiling = 0.8f;
+        const int Rounds = 6;
+        var wanted = MathF.Pow(10, decibels / 20);
+        var pressed = this;
+        var gain = wanted / LoudnessOf(Samples, Rate);
+        // Pressing takes some of the loudness, which the next round gives back.
+        for (var round = 0; round < Rounds; round++)
+        {
+            pressed = Copy().Gain(gain).Press(Ceiling);
+            gain *= wanted / LoudnessOf(pressed.Samples, Rate);
+        }
+        return pressed.Scaled(1);
+    }
+
+    /// <returns>The root mean square of the loudest tenth of a second.</returns>
+    public static float LoudnessOf(ReadOnlySpan<float> samples, int rate)
+    {
+        var length = Math.Min(rate / 10, samples.Length);
+        var (sum, loudest) = (0.0, 0.0);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            sum += samples[i] * samples[i];
+            if (i >= length)
+                sum -= samples[i - length] * samples[i - length];
+            loudest = Math.Max(loudest, sum);
+        }
+        return MathF.Max((float)Math.Sqrt(loudest / length), 1e-6f);
+    }
+
+    /// <summary>Leaves what is quiet, and bends what is loud so that it stays below the ceiling.</summary>
+    private Wave Press(float ceiling)
+    {
+        var knee = ceiling * 0.5f;
+        foreach (ref float sample in _samples.AsSpan())
+        {
+            var size = MathF.Abs(sample);
+            if (size > knee)
+                sample = MathF.CopySign(knee + (ceiling - knee) * MathF.Tanh((size - knee) / (ceiling - knee)), sample);
+        }
+        return this;
+    }
+
     public float Loudest()
     {
         float mean = Mean();
