@@ -225,14 +225,14 @@ public sealed partial class InGameMenu : Behaviour
             BeginDuel();
             delayStatusTimer = DelayIsOver;
         }
+        else if (Main.opponentIsDisconnected && mainScriptRef.isPlayingWithFriend())
+        {
+            ReturnToFriends();
+        }
         else if (_waitForOpponent > LongestWaitForOpponent || Main.opponentIsDisconnected && mainScriptRef.IsDuelOverdue(LongestWaitForOpponent))
         {
             // Nobody can tell whose fault it is, so nobody wins.
             CallOff(ScriptLocalization.Opponent_disconnected);
-        }
-        else if (Main.opponentIsDisconnected && mainScriptRef.isPlayingWithFriend())
-        {
-            ReturnToFriends();
         }
         else if (Main.opponentIsDisconnected)
         {

@@ -60,7 +60,8 @@ internal static class PagePreview
         ("League", () => logicScript.instance!.loadLeaderboardPanels()),
         ("Info", () => Over(logicScript.instance!.handlePlayMenuInfoButton)),
         ("Name", () => logicScript.instance!.OpenNameEntry()),
-        ("NameTooLong", () => ShowLongName()),
+        ("NameTooLong", () => ShowRefusedName("Lieutenant Northwind")),
+        ("NameUnreadable", () => ShowRefusedName("\U00013080\U00013080")),
         ("Bonus", () => ShowBonus(4)),
         ("Bonus2", () => ShowBonus(8)),
         ("Bonus4", () => ShowBonus(25)),
@@ -225,10 +226,11 @@ internal static class PagePreview
             place == 4 ? Main.instance.GetOrvikZozadiUserID() : $"{place}", "wins", 0, 0, ""))]));
     }
 
-    private static void ShowLongName()
+    private static void ShowRefusedName(string name)
     {
+        World.Current.Settings.SetString("TmpPlayerName", "Osprey42");
         logicScript.instance!.OpenNameEntry();
-        (logicScript.instance.nameEntryField.Value, logicScript.instance.placeholderText.Value) = ("", "Lieutenant Northwind");
+        (logicScript.instance.nameEntryField.Value, logicScript.instance.placeholderText.Value) = ("", name);
         logicScript.instance.handleNameEntry();
     }
 
