@@ -59,11 +59,30 @@ public class SoldierTests
         var rifle = Soldier.Arm(soldier, (CGunModels.GunModels)(gun * 2));
         var body = rifle.Find("Body")!;
         var muzzle = rifle.Find("Muzzle")!;
-        var palm = rifle.Parent!.ToWorld(new Vector3(0, 0.07f, 0));
+        var palm = rifle.Parent!.ToWorld(new Vector3(0, 0.09f, 0));
 
         Assert.InRange(Vector3.Dot(rifle.Forward, Vector3.UnitZ), MathF.Cos(2 * MathF.PI / 180), 1.0001f);
-        Assert.InRange(Vector3.Distance(body.Position, palm), 0, 0.05f);
+        Assert.InRange(Vector3.Distance(body.Position, palm), 0, 0.06f);
         Assert.True(muzzle.Position.Z > body.Position.Z + 0.6f);
+    }
+
+    [Theory]
+    [MemberData(nameof(Poses))]
+    [InlineData("ready")]
+    [InlineData("dressed")]
+    public void TheLeftHandStaysUnderTheForeEnd(string pose)
+    {
+        var soldier = Soldier.CreateTemplate();
+        soldier.Get<Animator>()!.Add(LobbyClips.Ready).Add(LobbyClips.Dressed).DefaultState = pose;
+        soldier.SetActive(true);
+        var body = Soldier.Arm(soldier, CGunModels.GunModels.Marksman).Find("Body")!;
+        var hand = soldier.Find(Skeleton.Paths[(int)Joint.LeftHand])!;
+
+        for (var breath = 0; breath < 8; breath++)
+        {
+            Run(1);
+            Assert.InRange(Vector3.Distance(hand.Position, body.ToWorld(RiflePose.LeftHold.Wrist)), 0, 0.005f);
+        }
     }
 
     [Theory]

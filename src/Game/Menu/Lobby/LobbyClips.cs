@@ -10,7 +10,7 @@ internal static class LobbyClips
     private const float Breath = 3.6f;
 
     /// <summary>Half crouched, the rifle level before him, so that every part of it can be looked at.</summary>
-    internal static readonly RiflePose Posture = new(new FigurePose
+    private static readonly RiflePose Posture = new(new FigurePose
     {
         Hips = new(-0.02f, 0.72f, -0.16f),
         HipsTurn = new(0, 36, 0),
@@ -21,7 +21,7 @@ internal static class LobbyClips
     }, new(0.07f, 1.185f, 0.21f)) { RightElbow = RiflePose.Tucked };
 
     /// <summary>Upright, the rifle hanging low, so that nothing hides what he wears.</summary>
-    internal static readonly RiflePose Relaxed = RiflePose.Watching with { Grip = new(0.14f, 1.06f, 0.21f), Turn = new(34, -52, -10) };
+    private static readonly RiflePose Relaxed = RiflePose.Watching with { Grip = new(0.1f, 1.01f, 0.21f), Turn = new(20, -56, -10) };
 
     public static readonly Clip Dressed = PoseClips.Bake("dressed", Breath * 4, true, time =>
     {

@@ -138,6 +138,7 @@ internal static class LobbyStage
         air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);
         air.FogStart = 40;
         air.FogEnd = 900;
-        air.ShadowDistance = 30;
+        // As far as a soldier's own shadow falls: the less ground it covers, the finer it is.
+        air.ShadowDistance = 6;
     }
 }
