@@ -16,7 +16,7 @@ internal static class ShippedNumbers
     private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 100), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
 
     // By rifle: coins of a part's first and of its last level. The first ones of the first rifle are those of the lessons.
-    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (900, 4000), (2000, 40000), (6000, 60000)];
+    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (900, 4000), (3000, 30000), (8000, 60000)];
 
     private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 22000);
 
@@ -60,7 +60,8 @@ internal static class ShippedNumbers
         (data.GunsCost, data.gunLockLevels) = ([5000, 6000, 200, 15000, 700], [0, 4, 5, 10, 17]);
         ShortenWaits(data);
         // A medal takes as long as the parts that cost as much to have at once.
-        data.PremiumCurrencyData[(int)UpgradeTimers.UpgradeTimerEnums.ACCESSORY1_TIMER] = 1;
+        for (var timer = UpgradeTimers.UpgradeTimerEnums.ACCESSORY1_TIMER; timer <= UpgradeTimers.UpgradeTimerEnums.ACCESSORY3_TIMER; timer++)
+            data.PremiumCurrencyData[(int)timer] = 1;
         data.nextKillTimeArray = Grow(opponent => opponent.FirstShot);
         data.opponentHealthArray = Grow(opponent => opponent.Health);
         data.opponentPowerArray = Grow(opponent => opponent.Power);

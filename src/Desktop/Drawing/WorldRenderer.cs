@@ -140,7 +140,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         var part = camera.Target == null ? Shared(new Vector4(x, y, x + width, y + height), OpeningOf(canvas)) : new Vector4(x, y, x + width, y + height);
         if (camera.Target == null)
             view.Narrow((part - new Vector4(x, y, x, y)) / new Vector4(width, height, width, height) * 2 - Vector4.One);
-        var isFine = _world.Screen.RenderScale >= FineScale || camera.Target != null;
+        var isFine = camera.Target != null || Scale() >= FineScale;
         var air = _world.Atmosphere;
         var hasShadows = camera.Target == null && air.ShadowDistance > 0;
         // Cameras that add to a picture share the shadows of the one before.
@@ -263,13 +263,21 @@ public sealed unsafe class WorldRenderer : IDisposable
         return _cameras.AsSpan(0, count);
     }
 
+    private float Scale()
+    {
+        var scale = _world.Screen.RenderScale;
+        foreach (var camera in _world.Cameras)
+            scale = Math.Max(scale, camera.LeastScale);
+        return Math.Clamp(scale, 0.2f, 2);
+    }
+
     private FrameBuffer Canvas()
     {
         var screen = _world.Screen;
-        var scale = Math.Clamp(screen.RenderScale, 0.2f, 2);
+        var scale = Scale();
         var (width, height) = (Math.Max((int)(screen.Width * scale), 1), Math.Max((int)(screen.Height * scale), 1));
         // Ledges far away are thinner than a point, and crawl without it. A processor that draws has time for that at the highest level only.
-        var isSmoothed = screen.HasPostProcessing && (scale >= 1 || !Gl.IsSoftware);
+        var isSmoothed = (screen.HasPostProcessing || scale > screen.RenderScale) && (scale >= 1 || !Gl.IsSoftware);
         if (_canvas?.Width == width && _canvas.Height == height && _canvas.IsSmoothed == isSmoothed)
             return _canvas;
         _canvas?.Dispose();

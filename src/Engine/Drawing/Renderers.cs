@@ -51,6 +51,9 @@ public sealed class Camera : Component
     /// <summary>Moves the whole picture sideways by so many halves of its width, to leave room for a panel.</summary>
     public float Aside { get; set; }
 
+    /// <summary>However little <see cref="Screen.RenderScale"/> asks for, the picture is drawn at this share of the window's resolution.</summary>
+    public float LeastScale { get; set; }
+
     /// <summary>Turns what is drawn and nothing else: the camera's object, its rays and its places in the picture stay as they are.</summary>
     public Quaternion Jolt { get; set; } = Quaternion.Identity;
 

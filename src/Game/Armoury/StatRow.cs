@@ -112,6 +112,8 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
 
     private static void SetLength(SceneObject bar, float share)
     {
+        // The last rifle's power goes beyond the bar.
+        share = MathF.Min(share, 1);
         if (bar.LocalScale.X != share)
             bar.LocalScale = bar.LocalScale with { X = share };
     }

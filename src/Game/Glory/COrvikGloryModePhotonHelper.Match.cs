@@ -42,23 +42,25 @@ public sealed partial class COrvikGloryModePhotonHelper
     public bool IsTimeUp => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
 
     /// <summary>
-    /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing waits for a
-    /// while, until its line comes back or is known to be lost.
+    /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing gives its line
+    /// some more time to come back.
     /// </summary>
-    public bool IsOver => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + (IsWaitingForWord ? Patience : LongestWay);
+    public bool IsOver => IsResultDue && (!IsWaitingForWord || Clock >= TimeToEndMatch + Patience);
 
     /// <summary>There is a match to come back to.</summary>
     internal bool HasMatch => hasStartMatchReceived && !IsOver;
 
-    /// <summary>The game looks for its way back into the room.</summary>
-    internal bool IsLineLost => Rooms.IsMoving || IsTimeUp && Clock >= TimeToEndMatch + LongestWay && IsWaitingForWord;
+    /// <summary>Nothing is heard of the others, and the game looks for its way back to them.</summary>
+    internal bool IsLineLost => !IsAlone && Rooms.IsLineSought;
 
     /// <summary>What others have done since the line broke is unknown here, and so is this player's place among them.</summary>
-    internal bool IsRankingPartial => _missesOthers || HasOthers && (Rooms.IsMoving || IsWaitingForWord || _hasLateKill);
+    internal bool IsRankingPartial => _missesOthers || IsWaitingForWord || HasOthers && _hasLateKill;
+
+    private bool IsResultDue => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + LongestWay;
 
     private bool HasOthers => gloryModeManager.m_players.Exists(player => !player.m_isBot && !player.m_isDisconnected && !gloryModeManager.IsLocal(player));
 
-    private bool IsWaitingForWord => !IsAlone && !Rooms.IsMoving && HasOthers && Rooms.HeardUntil < OnOwnClock(TimeToEndMatch);
+    private bool IsWaitingForWord => !IsAlone && HasOthers && (Rooms.IsMoving || Rooms.HeardUntil < OnOwnClock(TimeToEndMatch));
 
     public void ResetGloryMatchMakingVariables()
     {
@@ -82,7 +84,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         if (!IsTimeUp || !IsWaitingForWord)
             return;
         Rooms.AskSoon();
-        _hasLateKill |= Clock >= TimeToEndMatch + LongestWay && Rooms.HeardUntil < _lastKill;
+        _hasLateKill |= IsResultDue && Rooms.HeardUntil < _lastKill;
     }
 
     private double OnOwnClock(double time) => World.Time.RealNow + time - Clock;

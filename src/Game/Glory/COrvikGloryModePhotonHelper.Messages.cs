@@ -29,6 +29,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     {
         _lastKill = World.Time.RealNow;
         SendKills(a_TotalKills, a_TotalTime);
+        Rooms.AskSoon();
         HandleOnRecievingKill(LocalId, a_TotalKills, a_TotalTime);
     }
 

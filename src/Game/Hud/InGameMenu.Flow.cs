@@ -133,8 +133,8 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
-        // Behind the first banner nobody has played yet.
-        if (multiplayerScriptRef is { roundStarted: true, roundCount: 1 } && mainScriptRef.isPlayingWithFriend())
+        // Word of a lost line can take until after the first banner, and before the first shot there was no match.
+        if (multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired && mainScriptRef.isPlayingWithFriend())
         {
             ReturnToFriends();
             return;

@@ -35,7 +35,7 @@ public static class OnlineObjects
     {
         Build();
         var main = Main.instance;
-        main.ApplyShippedValues();
+        main.ApplyValuesFromServerData5(GameDataDocument.ReadShipped<CZozadiData5>(5));
         if (!main.HasZozadiUserID())
             main.SetOrvikZozadiUserID(main.GetOrvikZozadiDeviceID());
     }

@@ -41,7 +41,7 @@ public sealed partial class MultiplayerScript
         Main.playerStats.setBestScore(finalScore);
     }
 
-    /// <summary>Signs the match on at the leaderboard server. Who can't be reached has lost his connection.</summary>
+    /// <summary>Signs the match on at the leaderboard server. Who can't reach it in a duel of two has lost the connection.</summary>
     private void GetSessionData()
     {
         if (mainScriptRef.isPlayingWithFriend() || (Main.tutorialOn && Main.tutorialFirstPlayOn && Main.tutorialFirstPlayOnEnd)
@@ -55,8 +55,8 @@ public sealed partial class MultiplayerScript
                 {
                     network.GetSessionDataForMatch(mainScriptRef.GetOrvikZozadiUserID(), mainScriptRef.isGloryModeOn);
                 }
-                // A Glory match goes on against bots.
-                else if (!IsAlive || mainScriptRef.isGloryModeOn)
+                // Against the computer it goes on, and the result waits.
+                else if (!IsAlive || mainScriptRef.isGloryModeOn || isSinglePlayer)
                 {
                     return;
                 }

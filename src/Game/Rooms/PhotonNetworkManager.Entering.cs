@@ -121,6 +121,8 @@ public sealed partial class PhotonNetworkManager
         _members.Clear();
         _members.AddRange(room.Members);
         _room = room;
+        // What was said here before is still on its way.
+        HeardUntil = 0;
         if (IsMoving)
         {
             MeetAgain();

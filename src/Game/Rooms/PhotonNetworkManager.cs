@@ -54,6 +54,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public bool IsConnectedAndReady => World.Live.IsReady;
 
+    /// <summary>The player looks for a room, or is in one.</summary>
+    internal bool WantsRoom => _request != 0 || shouldCheckPhotonConnection;
+
     /// <summary>Hardly anybody will come into this room, as nobody else is around.</summary>
     internal bool IsQuiet => hasJoinedRoom && _room!.IsQuiet && !HasCompany;
 

@@ -376,7 +376,7 @@ internal static class PagePreview
         var match = new SceneObject("Match", active: false).Add<MultiplayerScript>();
         match.rankupPanelCanvas = PageKit.HiddenCanvas("RankUp", 61).Get<Canvas>()!;
         RankUpPage.Add(match);
-        match.rankUpCanvas.triggerRankUp(rank, 500 * rank, 5, canPlayAgain: true);
+        match.rankUpCanvas.triggerRankUp(rank, 500 * rank, 5 * rank + 5, canPlayAgain: true);
         match.rankupPanelCanvas.Object.SetActive(true);
     }
 
@@ -444,6 +444,8 @@ internal static class PagePreview
             Main.SetTotalPills(12);
             World.Current.Settings.SetInt("TotalFuel", 7);
             OnlineObjects.BuildWithoutStart();
+            // The prices and caps that players see.
+            Main.instance.ApplyShippedValues();
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
         }

@@ -29,8 +29,6 @@ internal sealed class Refill : Behaviour
 
     protected override void Enabled()
     {
-        _free.Write();
-        _bought.Write();
         _shown = default;
         Frame();
     }
@@ -49,6 +47,9 @@ internal sealed class Refill : Behaviour
             return;
         _shown = now;
 
+        // Near the cap, energy is worth less.
+        _free.Write();
+        _bought.Write();
         _count.Value = IsEnergy ? EnergyText : Numbers.Grouped(count);
         _wait.Value = IsEnergy ? WaitText : Term("Owned:");
         _free.Note.Value = pause < 0 ? "" : string.Format(
@@ -88,7 +89,8 @@ internal sealed class Refill : Behaviour
 
     private static string DescribeThermal(int charges) => $"{Numbers.Grouped(charges)} {Term("Thermal")}";
 
+    /// <summary>Names what fits; with no room at all, what there is to be had later.</summary>
     private static string DescribeEnergy(int units) => units < Main.MAX_FUEL_COUNT
-        ? string.Format(CultureInfo.InvariantCulture, Term("xEnergyBars"), units)
+        ? string.Format(CultureInfo.InvariantCulture, Term("xEnergyBars"), Main.EnergyThatFits(units) is > 0 and var fits ? fits : units)
         : Term("FUll refill");
 }

@@ -163,6 +163,20 @@ public sealed class ArmouryRuleTests
         Assert.Equal(("13", "+25"), (lobby.Menu.stabilityNewUIVal.Value, lobby.Menu.displayStabilityIncreText.Value));
     }
 
+    [Fact]
+    public void AWornScopeShowsItAndANewOneGivesBackPowerAndZoom()
+    {
+        using var lobby = new Lobby(1_000_000);
+        Main.numMatchesFovSS[Main.GUN_AP] = 15;
+        lobby.Choose(logicScript.MENU_SCOPE);
+        lobby.Wait(0.1f);
+
+        var menu = lobby.Menu;
+        Assert.Equal(("86", "+14"), (menu.powerNewUIVal.Value, menu.displayPowerIncreText.Value));
+        Assert.Equal(("0.3", "+1.2"), (menu.zoomNewUIVal.Value, menu.displayZoomIncreText.Value));
+        Assert.Equal(ScriptLocalization.Get("Scope wears"), menu.wearText.Value);
+    }
+
     [Theory]
     [InlineData(Main.RELOAD_TIME, 0.75f, 100)]
     [InlineData(Main.RELOAD_TIME, 5.75f, 0)]

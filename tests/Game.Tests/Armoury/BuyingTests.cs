@@ -154,6 +154,28 @@ public sealed class BuyingTests
     }
 
     [Fact]
+    public void ASecondClickOnBuyCostsNothingAndDearHasteIsAskedAbout()
+    {
+        const int price = 784;
+        using var lobby = new Lobby(20_000, cash: 1000);
+        UpgradeTimers.PremiumCurrencyData[(int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1] = price;
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.1f);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.1f);
+        Assert.Null(Question());
+
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.1f);
+        Assert.Equal(1000, Main.GetTotalCash());
+        Question()!.GetAllBelow<Button>().First(button => button.Object.Name == "Instant").Press();
+        lobby.Wait(0.2f);
+        Assert.Equal((1000 - price, 1, null), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0], Question()));
+
+        static SceneObject? Question() => World.Current.Canvases.FirstOrDefault(canvas => canvas.Object.Name == "Haste")?.Object;
+    }
+
+    [Fact]
     public void TheGearPageShowsTheRifleInHandAndItsOwnSkin()
     {
         using var lobby = new Lobby(Plenty, 10_000);
@@ -190,6 +212,35 @@ public sealed class BuyingTests
         lobby.Menu.handleRightPanelBuyItemClick();
         Assert.True(lobby.Menu.buyUpgradeTutorialBuyClicked);
         Assert.Equal((0, 0, 1), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GunsOwnedData[0, Main.SCOPE, 0]));
+    }
+
+    [Fact]
+    public void TheLessonsBarrelIsANewOne()
+    {
+        using var lobby = new Lobby(coins: 1000);
+        Main.numMatchesStabilitySS[Main.GUN_AP] = 5;
+        lobby.Menu.buyBarrelTutorialOn = true;
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+
+        Assert.Equal((1, 0), (Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], Main.numMatchesStabilitySS[Main.GUN_AP]));
+    }
+
+    [Fact]
+    public void TakingAnUpgradeRaisesTheLevelOnItsTab()
+    {
+        using var lobby = new Lobby(20_000) { IsOnline = false };
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+        lobby.Sleep(60);
+        lobby.Wait(1);
+        CommonNoInternetDialog.instance.OnGoOnClick();
+        lobby.Wait(0.1f);
+
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+
+        Assert.EndsWith("2", lobby.Menu.barrelLvlText.Value, StringComparison.Ordinal);
     }
 
     [Fact]

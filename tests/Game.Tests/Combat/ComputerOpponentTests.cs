@@ -43,6 +43,9 @@ public sealed class ComputerOpponentTests
         Main.instance.isGloryModeOn = true;
         range.Bot.SelectAILevelVer2();
         Main.instance.isGloryModeOn = false;
+        // The next opponent gets his rifle before his level is chosen.
+        Main.ForgetMatch();
+        Assert.Equal(40, Main.currentAILevel);
 
         range.Bot.SelectAILevelVer2();
         range.Bot.NextKillTimeVer2();

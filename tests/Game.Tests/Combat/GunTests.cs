@@ -43,6 +43,38 @@ public sealed class GunTests
         }
     }
 
+    /// <summary>Rounds that leave the rifle one after the other, and the reload after the last one.</summary>
+    [Theory]
+    [InlineData(Main.GUN_AP, 0, 0, 4.5f)]
+    [InlineData(Main.GUN_AP, 3, 1.5f, 3.3f)]
+    [InlineData(Main.GUN_T7, 12, 0.5f, 1.95f)]
+    public void ABetterMagazineShortensThePauseAndTheReload(int gun, int levels, float pause, float reload)
+    {
+        using var played = new QuietMatch(gun: gun, prepare: () =>
+        {
+            for (var level = 0; level < levels; level++)
+                Main.GunsOwnedData[gun, Main.CLIP, level] = 1;
+            Main.instance.SaveGunsOwnedData();
+        });
+        var match = played.Match;
+        played.RaiseScope();
+        var rounds = (int)match.gunCapacity;
+
+        Assert.Equal((rounds - 1) * pause, SecondsUntil(() =>
+        {
+            played.Hud.handleFireButton();
+            return match.reload;
+        }), 0.05f * rounds);
+        Assert.Equal(reload, SecondsUntil(() => !match.reload), 0.1f);
+
+        float SecondsUntil(Func<bool> happened)
+        {
+            var frames = 0;
+            played.Until(() => ++frames > 0 && happened());
+            return frames / 60f;
+        }
+    }
+
     [Fact]
     public void TheRifleShowsTheBestOwnedParts()
     {

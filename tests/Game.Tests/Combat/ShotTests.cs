@@ -73,6 +73,7 @@ public sealed class ShotTests
     public void APressDuringTheTracerIsFiredAfterIt()
     {
         using var range = new ShootingRange();
+        Main.fireRate = 2;
         range.Press(null);
         range.Match.checkTargetKill();
         range.Press("Head");

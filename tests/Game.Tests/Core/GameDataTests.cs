@@ -30,6 +30,22 @@ public class GameDataTests
         Assert.Equal((25, 6000, 500), (Main.MAX_FUEL_COUNT, Main.GunsCost[Main.GUN_SSX], Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]));
     }
 
+    [Fact]
+    public void ARifleWithAllItsPartsStaysBetterThanABareOne()
+    {
+        using var run = new GameRun();
+        run.Main.ApplyShippedValues();
+        for (var gun = 0; gun < Main.NumGuns; gun++)
+        {
+            var bare = run.Main.GetPowerLeft(gun);
+            for (var level = 0; level < Main.GunUpgradeLevelCount(gun); level++)
+                Main.GunsOwnedData[gun, Main.SCOPE, level] = Main.GunsOwnedData[gun, Main.BARREL, level] = Main.GunsOwnedData[gun, Main.BULLET, level] = 1;
+            // Nothing mends it any more.
+            Main.numMatchesFovSS[gun] = 80;
+            Assert.True(run.Main.GetPowerLeft(gun) > bare, Guns.All[gun].Title);
+        }
+    }
+
     [Theory]
     [InlineData("not json")]
     [InlineData("null")]
@@ -97,6 +113,27 @@ public class GameDataTests
         };
 
         Assert.Equal(0, BuiltInValues.Restore(document, () => document));
+    }
+
+    [Fact]
+    public void EachPackSavesWhatItsCardSaysAndMoreThanTheOneBefore()
+    {
+        using var run = new GameRun();
+        run.Main.ApplyShippedValues();
+        var dollars = Enumerable.Range(0, 2 * Main.FirstGoldProduct).Select(product => (float)Main.PriceInCents(product)!).ToArray();
+
+        Check(Main.pillsIAP, [.. Main.pillsCostGold.Select(price => (float)price)], Main.pillsDiscountVal);
+        Check(Main.coinsIAP, dollars[..Main.FirstGoldProduct], Main.coinsDiscountVal);
+        Check(Main.goldIAP, dollars[Main.FirstGoldProduct..], Main.goldDiscountVal);
+        Assert.Equal(0, Main.maxFuelCountStance % Main.maxFuelCount);
+
+        static void Check(int[] amounts, float[] prices, int[] said)
+        {
+            var savings = amounts.Select((amount, pack) => 100 - 100 * prices[pack] / amount / (prices[0] / amounts[0])).ToArray();
+            Assert.Equal(savings.Order(), savings);
+            for (var pack = 1; pack < savings.Length; pack++)
+                Assert.InRange(savings[pack] - said[pack], 0.001f, 1.001f);
+        }
     }
 
     [Fact]

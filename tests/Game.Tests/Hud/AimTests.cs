@@ -33,9 +33,10 @@ public sealed class AimTests
 
     [Theory]
     [InlineData(-1, 0.14f, -0.2f)]
+    [InlineData(0, 0.14f, 0)]
     [InlineData(7, 0.14f, 0)]
     [InlineData(8, 0, 0)]
-    public void BetterScopesOfTheBestGunCorrectTheAim(int upgrade, float x, float y)
+    public void BetterScopesOfTheBestGunCorrectTheAimAndACrossShowsIt(int upgrade, float x, float y)
     {
         using var played = new QuietMatch(wins: 50, Main.GUN_T7, () =>
         {
@@ -45,6 +46,10 @@ public sealed class AimTests
         SetAir(played.Match, 7, 250);
         played.RaiseScope();
         played.Until(() => played.Hud.aquiringTargetDone);
+
+        SceneObject[] crosses = [played.Hud.windTutorialCrossHair, played.Hud.windTutorialCrossHairWhite];
+        var cross = Assert.Single(crosses, cross => cross.IsActive).LocalPosition;
+        AssertNear(new Vector2(x, y), new Vector2(cross.X, cross.Y));
         AssertNear(new Vector2(x, y), Shoot(played));
     }
 

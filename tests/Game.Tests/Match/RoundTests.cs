@@ -38,6 +38,7 @@ public sealed class RoundTests : IDisposable
     public void TwoRoundsDecideAMatchOfThree(string rounds, bool isWon)
     {
         Begin();
+        Main.playerStats.SetTotalGamesPlayed(9);
         foreach (var round in rounds)
         {
             Assert.False(Main.GetIsResultScreenOn());
@@ -47,7 +48,10 @@ public sealed class RoundTests : IDisposable
         Assert.True(Main.GetIsResultScreenOn());
         Assert.Equal(isWon, Match.playerWonTheMatch);
         Assert.Equal(isWon ? 1 : 0, _run.Settings.GetInt("WinSpree"));
-        Assert.Equal(rounds == "LWW" ? 1 : 0, _run.Settings.GetInt("vengefulachv"));
+        // What this match has earned is said after it: the tenth one, and a win from behind.
+        Assert.Equal((true, rounds == "LWW"), (IsUnlocked(4), IsUnlocked(3)));
+
+        static bool IsUnlocked(int achievement) => PlatformAchievements.IsUnlocked(achvScript.platformIds[achievement]);
     }
 
     [Fact]
@@ -59,6 +63,8 @@ public sealed class RoundTests : IDisposable
         Decide(isWon: true);
 
         Assert.True(_player.Until(() => Match.doonceresultsscreen, 2));
+        // There is no experience to be had any more, nor any offered.
+        Assert.False(Match.resultHandler.ExperienceCard.IsActiveSelf);
         Assert.Equal(0, _run.World.ErrorCount);
     }
 

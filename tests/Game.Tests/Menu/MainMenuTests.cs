@@ -126,6 +126,21 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void UpgradesOpensOnThePartThatWaitsToBeTaken()
+    {
+        var magazine = LobbyItem.At(logicScript.MENU_CLIP)!.Timer(Main.GUN_AP, 0);
+        UpgradeTimers.ActivateUpgrade(magazine);
+        UpgradeTimers.ActivationCompleted(magazine);
+        ShowAgain();
+        _run.Step(200);
+
+        logicScript.instance!.handleMainUpgradesButton();
+        _run.Step(100);
+
+        Assert.Equal(logicScript.MENU_CLIP, logicScript.instance.indexOfHit);
+    }
+
+    [Fact]
     public void ARentalEndsThoughTheClockWasSetBack()
     {
         _run.Settings.SetInt("crouchStanceOn", 1);

@@ -49,6 +49,8 @@ public sealed class DailyMissionTests : IDisposable
             for (var tier = 0; tier < tiers.Length; tier++)
             {
                 var (id, text, progress) = tiers[tier];
+                // The computer never gives any.
+                Assert.False(id is NEWACHV_REMATCH_ONCE or NEWACHV_REMATCH_TWICE, text);
                 var goal = progress().Split('/') is [_, var number] ? int.Parse(number) : 0;
                 // "Share your results twice", "Hit the heart".
                 var said = text.Split(' ').Select(word => int.TryParse(word, out var count) ? count : 0).Max();

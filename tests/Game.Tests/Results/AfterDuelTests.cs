@@ -136,6 +136,7 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.True(Match.rankUpCanvas.Rewards.IsActive);
 
         Assert.Equal((coins + 2000, cash + 25), (Main.GetTotalCoins(), Main.GetTotalCash()));
+        Assert.Equal(("+2,000", "+25"), (Match.rankUpCanvas.rankupPanelCoinValueText.Value, Match.rankUpCanvas.rankupPanelCashValueText.Value));
         Assert.Equal((25, 1, 1), (Main.fuelCount, run.Settings.GetInt("GunUnlockedThisGame"), run.Settings.GetInt("Gun1UnlockShown")));
         PressEscape(run);
         Until(run, () => !Match.IsAlive);

@@ -133,19 +133,22 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>Before the first round there is nothing to win. The host goes on waiting, and the guest is told.</summary>
+    /// <summary>Before the first shot there is nothing to win. The host goes on waiting, and the guest is told.</summary>
     [Theory]
     [InlineData("versus", true)]
     [InlineData("versus", false)]
     [InlineData("loading", true)]
     [InlineData("loading", false)]
+    [InlineData("round", true)]
     public void AFriendWhoLeavesEarlyEndsNoMatch(string phase, bool hostLeaves)
     {
         var code = MeetAsFriends();
         if (phase == "versus")
             players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
-        else
+        else if (phase == "loading")
             players.Until(_ => logicScript.instance.Alive() == null);
+        else
+            players.Until(Duellist.IsInRound);
         var (leaves, stays) = hostLeaves ? (Ada, Bo) : (Bo, Ada);
         var games = stays.Ask(_ => Main.playerStats.totalGamesPlayed);
         leaves.Do(Duellist.GoToMenu);
@@ -201,7 +204,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     public void WhoLeavesADuelHasLostIt()
     {
         MeetAsFriends();
-        players.Until(Duellist.IsInRound);
+        Ada.Do(Duellist.Aim, "Head");
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { winRoundCount: 1 }), 100);
         Bo.Do(_ => PhotonNetworkManager.instance!.LeaveRoom());
         Bo.Do(_ => PhotonNetworkManager.instance!.JoinRoomPrivate());
 

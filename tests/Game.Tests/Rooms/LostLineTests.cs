@@ -59,6 +59,22 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
         Assert.True(Bo.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
     }
 
+    [Fact]
+    public void ASearchWaitsForItsLine()
+    {
+        players.GoToMenu();
+        Bo.Do(run => run.Main.matchmakingWaitTime = 5);
+        Bo.Do(Duellist.LookForDuel);
+        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.hasJoinedRoom));
+        players.Wire.IsSilent = true;
+        players.Pass(8);
+        Assert.Equal("Connecting…", Bo.Ask(_ => logicScript.instance!.vsScreenStatusText.Value));
+        players.Wire.IsSilent = false;
+        Ada.Do(Duellist.LookForDuel);
+        players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+        Bo.Do(run => run.Main.matchmakingWaitTime = 60);
+    }
+
     private static int Wins(SeparateGame game) => game.Ask(_ => Main.playerStats.totalWins);
 
     private static bool IsOver(GameRun run) => Duellist.ShowsResult(run) || logicScript.instance.Alive() != null;

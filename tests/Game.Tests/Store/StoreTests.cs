@@ -153,6 +153,8 @@ public sealed class StoreTests : OnlineTest
         run.Step();
 
         Assert.Equal((energyAfter, goldAfter), (Main.fuelCount, Main.GetTotalCash()));
+        if (energyAfter > energy)
+            Assert.Equal($"+{energyAfter - energy}", FeedbackInAppPops.instance.energyNonPillText.Value);
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public static class Reticles
     {
         // A scope that corrects the aim has no marks for what it corrects, but a cross of its own.
         var (setsDistance, setsWind) = (gun == Main.GUN_T7 && grade >= 1, gun == Main.GUN_T7 && grade >= 3);
-        DrawMiddle(picture, gun, setsDistance);
+        DrawMiddle(picture, gun, setsDistance, isFramed: !setsDistance || setsWind);
         if (!setsWind)
             DrawWind(picture, gun);
         if (!setsDistance)
@@ -77,7 +77,9 @@ public static class Reticles
             picture.Line(0, -thinUntil, 0, -Rim, Bold);
     }
 
-    private static void DrawMiddle(LinePicture picture, int gun, bool below)
+    /// <param name="below">No ladder continues the lower post.</param>
+    /// <param name="isFramed">The eye is led to the middle, but not by a scope that shows the aim beside it.</param>
+    private static void DrawMiddle(LinePicture picture, int gun, bool below, bool isFramed)
     {
         switch (gun)
         {
@@ -102,6 +104,8 @@ public static class Reticles
             default:
                 Posts(picture, 0.3f, 0.02f, below);
                 picture.Dot(0, 0, 0.0045f);
+                if (!isFramed)
+                    break;
                 foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
                 {
                     picture.Line(x * 0.04f, y * 0.04f, x * 0.026f, y * 0.04f, Fine);

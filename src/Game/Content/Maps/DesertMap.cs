@@ -34,9 +34,10 @@ internal static class DesertMap
             new TerrainPad(-3.06f, 176.37f, Floor, 12),
             new TerrainPad(-30.9f, 190.78f, -14.367f, 5),
             new TerrainPad(24, 188.37f, -13.99f, 5),
-            new TerrainPad(-2.08f, -176.57f, Rim, 12))
+            new TerrainPad(-2.08f, -176.57f, Rim, 12),
+            // Here the soldier of the menu stands, kneels and lies.
+            new TerrainPad(-9, -148, 30.89f, 3.8f, 6))
         {
-            // Where the soldier of the menu stands.
             Soft = (new(-9, -148), 14),
         };
         return new Landscape(Air, 11, isRich,

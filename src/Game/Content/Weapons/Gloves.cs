@@ -11,19 +11,23 @@ internal static class Gloves
         shape.Color = colors.Glove;
         shape.Tube(9, pose.Across, [.. pose.Palm.Select((place, i) => (place, pose.Wide[i], pose.Deep[i]))]);
         for (var i = 0; i < pose.Fingers.Length; i++)
-            Finger(shape, colors.Glove * (i % 2 == 0 ? 0.96f : 1.14f), 0.0118f - i * 0.0005f, pose.Fingers[i]);
+            Finger(shape, colors.Glove * (i % 2 == 0 ? 0.96f : 1.14f), 0.0123f - i * 0.0004f, pose.Fingers[i]);
         Finger(shape, colors.Glove * 1.14f, 0.0135f, pose.Thumb);
         if (pose.Back == default)
             return;
 
-        // Hard knuckles.
-        var space = shape.Place;
+        // Hard knuckles, on the round of the hand.
+        var (space, wide, deep) = (shape.Place, pose.Wide[3], pose.Deep[3]);
+        var turn = MathF.Atan2(-pose.Back.X, pose.Back.Y) / Angles.ToRadians;
         shape.Color = colors.Plate * 1.25f;
-        foreach (var finger in pose.Fingers)
+        for (var i = -1.5f; i <= 1.5f; i++)
         {
-            shape.At(finger[0] + pose.Back * 0.009f, new(0, 0, MathF.Atan2(-pose.Back.X, pose.Back.Y) / Angles.ToRadians));
+            var along = i * 0.0225f;
+            var high = wide * MathF.Sqrt(1 - along * along / (deep * deep));
+            var lean = MathF.Atan2(along / (deep * deep), high / (wide * wide)) / Angles.ToRadians;
+            shape.At(pose.Palm[3] + pose.Back * (high + 0.0005f) + pose.Across * along, new(0, 0, turn + lean));
             shape.Place *= space;
-            shape.Box(new(0.0205f, 0.009f, 0.03f), new(0.75f, 0.6f));
+            shape.Box(new(0.0215f, 0.009f, 0.027f), new(0.75f, 0.6f));
         }
         shape.Place = space;
     }
@@ -34,7 +38,7 @@ internal static class Gloves
         var rings = new List<(Vector3, float, float)>();
         for (var i = 0; i < joints.Length; i++)
         {
-            var at = thick * (1 - 0.07f * i);
+            var at = thick * (1 - 0.05f * i);
             rings.Add((joints[i], at, at));
             if (i > 0 && i < joints.Length - 1)
                 continue;

@@ -13,6 +13,9 @@ internal static class LobbyStage
     /// <summary>What brings the soldier's rifle to where the camera looks for its parts.</summary>
     private const float Size = 0.76f;
 
+    /// <summary>A soldier who fills the picture and hardly moves needs smooth edges more than many frames.</summary>
+    private const float LeastScale = 0.8f;
+
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
     private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
 
@@ -57,7 +60,7 @@ internal static class LobbyStage
 
         var eye = new SceneObject("Camera", stage) { Tag = "MainCamera" };
         // Close enough to read the engraving on a barrel.
-        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near) = (LobbyViews.Field, 0.01f));
+        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near, camera.LeastScale) = (LobbyViews.Field, 0.01f, LeastScale));
         return stage;
     }
 

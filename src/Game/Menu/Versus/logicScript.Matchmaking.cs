@@ -63,6 +63,9 @@ public sealed partial class logicScript
 
     private void WaitForOpponent()
     {
+        // Somebody may be there as soon as the line is back; without it, not even a match against the computer could begin.
+        if (IsLineSought && !Main.instance.isGloryModeOn)
+            return;
         Main.waitTimerVersusScreen += Time.Delta;
         if (Main.instance.isGloryModeOn)
         {

@@ -84,7 +84,9 @@ public sealed partial class logicScript
     }
 
     private void drawMenuState_Versus() => vsScreenStatusText.Value =
-        PhotonNetworkManager.instance.Alive() is { shouldCheckPhotonConnection: true } ? Term("CONNECTING..") : Main.multiplayerStatus;
+        IsLineSought ? Term("CONNECTING..") : Main.multiplayerStatus;
+
+    private static bool IsLineSought => PhotonNetworkManager.instance.Alive() is { WantsRoom: true, IsLineSought: true };
 
     /// <summary>Writes only what is due and not there yet.</summary>
     private void updateTextForVersusScreen()
