@@ -294,7 +294,10 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     private static SKShader Gradient(SpriteLayer layer, Color from, Color to, Vector2 size)
     {
         var (start, end) = layer.Gradient ?? (Vector2.Zero, new Vector2(0, size.Y));
-        SKColor[] colors = [ToSkia(from), ToSkia(to)];
+        const int Stops = 16;
+        SKColor[] colors = layer.IsSoft
+            ? [.. Enumerable.Range(0, Stops + 1).Select(stop => (float)stop / Stops).Select(share => ToSkia(Color.Lerp(from, to, share * share * (3 - 2 * share))))]
+            : [ToSkia(from), ToSkia(to)];
         return layer.IsRadial
             ? SKShader.CreateRadialGradient(new SKPoint(start.X, start.Y), Vector2.Distance(start, end), colors, SKShaderTileMode.Clamp)
             : SKShader.CreateLinearGradient(new SKPoint(start.X, start.Y), new SKPoint(end.X, end.Y), colors, SKShaderTileMode.Clamp);

@@ -17,6 +17,9 @@ public sealed record SpriteLayer(string Path)
     /// <summary>The gradient spreads in a circle from its start.</summary>
     public bool IsRadial { get; init; }
 
+    /// <summary>The gradient begins and ends slowly, so that the eye finds no edge there.</summary>
+    public bool IsSoft { get; init; }
+
     public Color? Stroke { get; init; }
     public float StrokeWidth { get; init; } = 2;
     public bool HasSquareEnds { get; init; }

@@ -42,13 +42,13 @@ public static class MenuIcons
         new SpriteLayer("M40 56 L66 32 L74 39 L80 35 L98 56 Z") { Fill = Theme.Ink, FillEnd = Theme.Muted });
 
     /// <summary>Dark at the left and clear at the right: lets letters stand before any landscape.</summary>
-    /// <remarks>Each veil reaches further than the last, so that the eye finds no edge where they begin.</remarks>
-    public static readonly Sprite Shade = new(200, 10, [.. Enumerable.Range(1, 6).Select(veil => new SpriteLayer("M0 0 H200 V10 H0 Z")
+    public static readonly Sprite Shade = new(200, 10, new SpriteLayer("M0 0 H200 V10 H0 Z")
     {
-        Fill = Theme.Night.WithAlpha(0.235f),
+        Fill = Theme.Night.WithAlpha(0.8f),
         FillEnd = Theme.Night.WithAlpha(0),
-        Gradient = (new(0, 5), new(200 * veil / 6f, 5)),
-    })]);
+        Gradient = (new(0, 5), new(200, 5)),
+        IsSoft = true,
+    });
 
     /// <summary>A slanted ray that runs over what shines.</summary>
     public static readonly Sprite Light = new(80, 70, new SpriteLayer("M34 0 H62 L46 70 H18 Z") { Fill = Color.White.WithAlpha(0.3f), Blur = 5 });

@@ -338,18 +338,20 @@ internal static class SnowMap
             // Firs stand in groves, thicker towards the back.
             if (wood < 0.42f - (z - 150) * 0.011f || MathF.Abs(x) < 38 && z < 196)
                 continue;
-            if (z < 186 && i % 4 != 0 || !HasSoil(x, z))
+            if (z < 186 && i % 4 != 0)
                 continue;
+            using var omitted = site.Omitted(!HasSoil(x, z));
             site.Fir(On(x, z), site.Range(4, 9), Fir, White);
         }
         for (var i = 0; i < 70; i++)
         {
             using var dressing = site.Dressing(i >= 20);
             var (x, z) = (site.Range(-125, 125), site.Range(152, 200));
-            var size = site.Range(0.5f, 1.6f);
-            if (MathF.Abs(x) < 36 && z > 160 || !Rocks.IsLevel(On, x, z, size))
+            if (MathF.Abs(x) < 36 && z > 160)
                 continue;
             var place = On(x, z);
+            var size = site.Range(0.5f, 1.6f);
+            using var omitted = site.Omitted(!Rocks.IsLevel(On, x, z, size));
             site.Lump(Surface.Rock, site.Vary(Stone), place, new Vector3(size * 1.5f, size, size), 0.35f, 7, 4);
             site.Lump(Surface.Snow, White, place + new Vector3(0, size * 0.32f, 0), new Vector3(size * 1.2f, size * 0.5f, size * 0.85f), 0.2f, 7, 4);
         }

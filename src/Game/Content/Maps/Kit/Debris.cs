@@ -31,6 +31,7 @@ internal static class Debris
             var isWindow = i % 3 == 1 && i < count - 1;
             // What is above a window rests on the wall on both sides of it.
             var held = isWindow ? MathF.Min(Top(i - 1), Top(i + 1)) - 0.3f : top;
+            var isFallen = false;
             var x = (t - 0.5f) * width;
             // Where plaster has come off, the bricks show.
             var isBare = Noise.At(i * 0.45f, 3, chance) > 0.15f;
@@ -38,17 +39,18 @@ internal static class Debris
             {
                 var high = MathF.Min(low + storey, top);
                 Piece(low, isWindow ? MathF.Min(high, low + 1) : high);
+                isFallen |= isWindow && low + 2.5f > held;
                 if (isWindow && high > low + 2.5f)
-                {
-                    if (low + 2.5f > held)
-                        break;
                     Piece(low + 2.5f, high);
-                }
                 isBare = Noise.Hash(i, (int)low, chance + 1) > 0.72f;
             }
 
-            void Piece(float from, float to) => site.Box(isBare ? Surface.Brick : Surface.Plaster, site.Vary(isBare ? Brick : plaster, 0.05f),
-                new Vector3(x, (from + to) / 2, 0), new Vector3(strip + 0.01f, to - from, 0.42f));
+            void Piece(float from, float to)
+            {
+                using var gone = site.Omitted(isFallen);
+                site.Box(isBare ? Surface.Brick : Surface.Plaster, site.Vary(isBare ? Brick : plaster, 0.05f),
+                    new Vector3(x, (from + to) / 2, 0), new Vector3(strip + 0.01f, to - from, 0.42f));
+            }
         }
     }
 

@@ -71,8 +71,7 @@ internal static class Rocks
     /// <param name="on">The land's surface at x and z.</param>
     public static void Boulders(this Site site, Func<float, float, Vector3> on, float x, float z, float size, Color color, int count = 5)
     {
-        if (!IsLevel(on, x, z, size))
-            return;
+        using var omitted = site.Omitted(!IsLevel(on, x, z, size));
         site.Lump(Surface.Rock, site.Vary(color), on(x, z) + new Vector3(0, size * 0.25f, 0), new Vector3(size * 1.3f, size, size), 0.34f, 8, 5);
         using var dressing = site.Dressing();
         for (var i = 1; i < count; i++)

@@ -50,6 +50,14 @@ internal sealed class Site(int seed, bool isRich)
         return scope;
     }
 
+    /// <summary>What is built until the result is disposed has no place in the map, but is worked out, so that the rest stays where it was.</summary>
+    public DressingScope Omitted(bool isOmitted)
+    {
+        var scope = new DressingScope(this, _isWasted);
+        _isWasted |= isOmitted;
+        return scope;
+    }
+
     public float Range(float min, float max) => min + (max - min) * Random.NextSingle();
 
     public T Pick<T>(params ReadOnlySpan<T> from) => from[Random.Next(from.Length)];
