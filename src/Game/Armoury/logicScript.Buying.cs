@@ -320,9 +320,8 @@ public sealed partial class logicScript
     private float? BesidePanel()
     {
         const float HalfPrice = 200;
-        if (new[] { rightPanelCanvas, skinRightPanel, stanceRightPanel }.FirstOrDefault(panel => panel.IsActive) is not { } panel)
-            return null;
-        return panel.Rect!.WorldBounds.X - HalfPrice * textPops.Object.LocalScale.X;
+        var panel = new[] { rightPanelCanvas, skinRightPanel, stanceRightPanel }.FirstOrDefault(panel => panel is { IsActive: true });
+        return panel?.Rect?.WorldBounds.X - HalfPrice * textPops.Object.LocalScale.X;
     }
 
     private void PayCoins(int price, Vector3 from)
