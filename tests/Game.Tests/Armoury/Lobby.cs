@@ -131,6 +131,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
             if (field.GetValue(owner) != null)
                 continue;
             var item = new SceneObject(field.Name, new SceneObject("Holder", root));
+            item.Add<UiRect>();
             item.Add<CanvasGroup>();
             if (field.FieldType == typeof(SceneObject))
             {
