@@ -6,7 +6,8 @@ public sealed partial class MultiplayerScript
     /// <summary>The match is over, or the connection is.</summary>
     private void ExitMatch()
     {
-        if (Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
+        // A lesson would come between the player and the friend who may return.
+        if (!Main.hasFriendLeft && Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
             && Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0)
             Main.scopeTutorialOn = true;
         if (!Main.isSinglePlayer)
