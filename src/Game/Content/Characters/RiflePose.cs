@@ -32,7 +32,8 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         Head = new(13, 2, 10),
         LeftFoot = Foot(new(-0.13f, 0, 0.2f), 14, new(0.1f, 0, 1)),
         RightFoot = Foot(new(0.14f, 0, -0.24f), 62, new(0.8f, 0, 0.7f)),
-    }, new(0.045f, 1.482f, 0.305f)) { RightElbow = Tucked };
+    }, new(0.045f, 1.482f, 0.305f))
+    { RightElbow = Tucked };
 
     /// <summary>Watching the land, the rifle lowered across the body.</summary>
     public static readonly RiflePose Watching = new(new FigurePose
@@ -43,7 +44,8 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         Head = new(1, 0, 0),
         LeftFoot = Standing.Body.LeftFoot,
         RightFoot = Standing.Body.RightFoot,
-    }, new(0.17f, 1.2f, 0.24f), new(24, -44, -10)) { LeftElbow = new(0.2f, -0.9f, 0) };
+    }, new(0.17f, 1.2f, 0.24f), new(24, -44, -10))
+    { LeftElbow = new(0.2f, -0.9f, 0) };
 
     /// <summary>On the right knee, the left elbow above the left one.</summary>
     public static readonly RiflePose Crouching = new(new FigurePose
@@ -55,7 +57,8 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         LeftFoot = Foot(new(-0.12f, 0, 0.3f), 8, new(-0.1f, 0.6f, 1)),
         RightFoot = new(new(0.19f, 0.12f, -0.5f), Angles.FromEuler(72, 30, 0), new(0.5f, -0.9f, 0.8f)),
         RightToes = 68,
-    }, new(0.07f, 0.985f, 0.195f)) { RightElbow = Tucked };
+    }, new(0.07f, 0.985f, 0.195f))
+    { RightElbow = Tucked };
 
     /// <summary>Kneeling upright, the rifle resting above the knee.</summary>
     public static readonly RiflePose CrouchWatching = new(Crouching.Body with
@@ -63,7 +66,8 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         HipsTurn = new(0, 24, 0),
         Back = new(7, -6, 2),
         Head = new(2, 0, 0),
-    }, new(0.17f, 0.72f, 0.12f), new(10, -38, -12)) { LeftElbow = new(0, -1, 0) };
+    }, new(0.17f, 0.72f, 0.12f), new(10, -38, -12))
+    { LeftElbow = new(0, -1, 0) };
 
     /// <summary>Flat on the ground, on both elbows, the legs to the left of the rifle.</summary>
     public static readonly RiflePose Prone = new(new FigurePose

@@ -18,7 +18,8 @@ internal static class LobbyClips
         Head = new(13, 2, 10),
         LeftFoot = RiflePose.Foot(new(-0.14f, 0, 0.26f), 12, new(-0.05f, 0.3f, 1)),
         RightFoot = RiflePose.Foot(new(0.17f, 0, -0.42f), 50, new(0.7f, 0.1f, 0.7f), 0.06f),
-    }, new(0.07f, 1.185f, 0.21f)) { RightElbow = RiflePose.Tucked };
+    }, new(0.07f, 1.185f, 0.21f))
+    { RightElbow = RiflePose.Tucked };
 
     /// <summary>Upright, the rifle hanging low, so that nothing hides what he wears.</summary>
     private static readonly RiflePose Relaxed = RiflePose.Watching with { Grip = new(0.1f, 1.01f, 0.21f), Turn = new(20, -56, -10) };
