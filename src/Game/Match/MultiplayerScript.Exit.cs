@@ -6,7 +6,8 @@ public sealed partial class MultiplayerScript
     /// <summary>The match is over, or the connection is.</summary>
     private void ExitMatch()
     {
-        if (Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
+        // A host whose friend has left goes on inviting; the lesson can wait.
+        if (!Main.hasFriendLeft && Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
             && Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0)
             Main.scopeTutorialOn = true;
         if (!Main.isSinglePlayer)
