@@ -79,6 +79,7 @@ public sealed partial class Main
         SetLevelUp(true);
         achievements.levelNumber++;
         Stored.SetInt("levelNumber", achievements.levelNumber);
+        RankReward.IsDue = true;
     }
 
     /// <param name="val">Not used: a rank only ever goes up.</param>

@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -79,6 +80,8 @@ public sealed partial class logicScript
         var isBack = Main.fromInGameToMenu;
         Main.fromInGameToMenu = false;
         topBarCanvas.Object.SetActive(true);
+        if (RankReward.IsDue)
+            PayLateRank();
         if (Main.scopeTutorialOn)
             EnterScopeLesson();
         else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
@@ -111,6 +114,14 @@ public sealed partial class logicScript
         BeginEnergyLesson();
         OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
+    }
+
+    /// <summary>The window was closed before the ceremony.</summary>
+    private static void PayLateRank()
+    {
+        var (coins, cash) = RankReward.Pay();
+        Toast.Show(MenuIcons.Coins, "You have been promoted", $"+{Numbers.Grouped(coins)} {Term("Coins")}, +{Numbers.Grouped(cash)} {Term("Gold")}");
+        Main.instance.saveProfileForRestore();
     }
 
     private void ReturnToFriends()
