@@ -144,6 +144,29 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Fact]
+    public void ANewRankIsPaidOnceAlsoWhenTheWindowClosesBeforeItsCeremony()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Main.SkipLessons();
+            Main.RestoreRank(3, Main.xpRequired[3] - Main.xpRequired[2] - 1);
+            Play(run, isWon: true);
+            Until(run, () => ShowsResult);
+            Main.SetTotalCoins(100);
+            Main.SetTotalCash(10);
+        }
+        for (var start = 0; start < 2; start++)
+        {
+            using var later = LaunchToMenu();
+            GameRun.GreetPlayer();
+            Main.firstTimeForMenu = false;
+            GameProgram.Start(later.World, MenuScene.Name);
+            Until(later, () => logicScript.instance.Alive() is { mainPageOn: true });
+            Assert.Equal((2100, 35), (Main.GetTotalCoins(), Main.GetTotalCash()));
+        }
+    }
+
+    [Fact]
     public void SharingTheResultKeepsItsPictureAndFulfilsTheMissionOfTheDay()
     {
         const int sharingDay = 10;
