@@ -179,6 +179,8 @@ public sealed class RoomTests
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
         Create(ada, "a");
         Find(bo);
+        // Nobody keeps the others from winning with a match that was never played.
+        _hall.Claim(ada.Guest, int.MaxValue);
         _hall.Claim(bo.Guest, 1);
         _hall.Claim(ada.Guest, 1);
         Assert.All(new[] { ada, bo }, guest => Assert.Equal(new MatchWon(1, "bo"), guest.Last<MatchWon>()));

@@ -227,8 +227,12 @@ public sealed class InputField : Widget
         if (char.IsControl(letter) || TakesDigitsOnly && !char.IsAsciiDigit(letter))
             return;
         RemoveSelected();
-        if (MaxLength > 0 && _value.Length >= MaxLength)
+        // Half a sign outside the basic plane is none: it comes in whole or not at all.
+        if (MaxLength > 0 && _value.Length + (char.IsHighSurrogate(letter) ? 1 : 0) >= MaxLength
+            || char.IsLowSurrogate(letter) && (_caret == 0 || !char.IsHighSurrogate(_value[_caret - 1])))
+        {
             return;
+        }
         if (TakesCapitals)
             letter = char.ToUpperInvariant(letter);
         var at = _caret;

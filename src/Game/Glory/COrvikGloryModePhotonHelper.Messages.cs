@@ -80,7 +80,8 @@ public sealed partial class COrvikGloryModePhotonHelper
         var isFromMaster = Rooms.Members is [{ } first, ..] && first.UserId == sender;
         switch (message.typeOfMessage)
         {
-            case MSG_ROOM_CLOSE when isFromMaster && !hasStartMatchReceived:
+            // Once bots are on their way, everybody keeps to those.
+            case MSG_ROOM_CLOSE when isFromMaster && !hasStartMatchReceived && !botDecider:
                 if (WebRecord.TryParse<COrvikCloseRoomMessage>(message.data, out var room) && room.IsSound && IsNear(room.TimeToCloseRoom))
                 {
                     (Rules.Settings, currentBotProperties) = (room.matchProperties, room.botProperties);

@@ -19,7 +19,6 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Seat> _seats = [];
     private readonly List<Said> _memory = [];
     private int _memoryLength;
-    private MatchWon? _lastWin;
 
     /// <summary>Characters that it takes wherever it waits.</summary>
     public static int Length(object news) => Envelope + ((news as Said)?.Text.Length ?? 0);
@@ -109,9 +108,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     {
         lock (_lock)
         {
-            if (_lastWin == null || match > _lastWin.Match)
-                _lastWin = new MatchWon(match, guest.UserId);
-            Tell(_lastWin);
+            // A match of any other number, which somebody may make up, says nothing of this one.
+            var win = _seats.Find(seat => seat.Win?.Match == match)?.Win;
+            Tell(win ?? (_seats.Find(seat => seat.Guest == guest)!.Win = new MatchWon(match, guest.UserId)));
         }
     }
 
@@ -166,5 +165,8 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         public RoomGuest? Guest { get; set; }
 
         public DateTimeOffset KeptUntil { get; set; }
+
+        /// <summary>The last match that went to this player.</summary>
+        public MatchWon? Win { get; set; }
     }
 }

@@ -53,6 +53,18 @@ public class KeyboardTests
     }
 
     [Fact]
+    public void NoHalfOfASignIsLeftAtTheLimit()
+    {
+        using var page = new Page();
+        var field = Ui.Field(page.Root);
+        field.MaxLength = 3;
+        field.Edit();
+        page.Type("a\U0001F600b\U0001F600");
+
+        Assert.Equal("a\U0001F600", field.Value);
+    }
+
+    [Fact]
     public void TabWalksOnlyThroughWhatAClickCouldReach()
     {
         using var page = new Page();

@@ -123,6 +123,21 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.InRange(Bo.Ask(run => Glory.gloryModePhotonHelper.TimeToEndMatch - Glory.gloryModePhotonHelper.Clock), 50, 61);
     }
 
+    [Fact]
+    public void NoMasterTakesBackTheBotsThatAreOnTheirWay()
+    {
+        Meet();
+        players.Until(_ => Glory.m_bots.Count == 1);
+        Ada.Do(_ => PhotonNetworkManager.instance!.SendMessage(WebRecord.ToText(new COrvikGloryModeMessage
+        {
+            typeOfMessage = COrvikGloryModePhotonHelper.MSG_ROOM_CLOSE,
+            data = WebRecord.ToText(new COrvikCloseRoomMessage { TimeToCloseRoom = Glory.gloryModePhotonHelper.timeToCloseRoom, LevelToLoad = Main.DESERT_LEVEL }),
+        })));
+        players.Until(() => Bo.Ask(_ => Glory.gloryModePhotonHelper.isMatchReady));
+        Assert.Equal(Bots(Ada), Bots(Bo));
+        AssertHealthy();
+    }
+
     private static bool HasCompany(GameRun run) => PhotonNetworkManager.instance is { hasJoinedRoom: true, HasCompany: true };
 
     private void AssertOneRanking()
