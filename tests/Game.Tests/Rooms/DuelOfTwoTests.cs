@@ -37,6 +37,33 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>For the level that both come to, places are drawn anew; the slower device tells its own when the other one has long been there.</summary>
+    [Fact]
+    public void TheOpponentStandsWhereHisSlowDevicePutsHim()
+    {
+        players.GoToMenu();
+        // The player with fewer wins brings the level at first.
+        Bo.Do(_ => Main.playerStats.totalWins = 30);
+        Ada.Do(_ => Main.playerStats.totalWins = 20);
+        Ada.Do(run => ChooseLevel(run, Main.INDUSTRY_LEVEL));
+        Bo.Do(run => ChooseLevel(run, Main.DESERT_LEVEL));
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.LookForDuel));
+        players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+        players.Frozen = Bo;
+        players.Until(() => Ada.Ask(_ => Main.instance.waitingForOpponentForSync));
+        players.Frozen = null;
+        players.Until(Duellist.IsInRound);
+        AssertPlaces();
+        AssertHealthy();
+
+        static void ChooseLevel(GameRun run, int level)
+        {
+            Main.playerSelectedEnvironmentId = level;
+            run.Settings.SetInt("doOnceLevelSelection", 1);
+        }
+    }
+
     [Fact]
     public void FriendsMeetByCodeAndPlayWhatTheHostChose()
     {
