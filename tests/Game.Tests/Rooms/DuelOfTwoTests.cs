@@ -137,6 +137,32 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(() => Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.Name == "Duel" && canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "Connection lost"))));
     }
 
+    /// <summary>It would never name the winner of a duel.</summary>
+    [Fact]
+    public void AnOlderServiceIsFoundOutBeforeADuel()
+    {
+        players.GoToMenu();
+        Bo.Do(run =>
+        {
+            run.World.Live.Close();
+            run.World.Live.Transport = new OlderService(run.World.Live.Transport!);
+        });
+        players.Until(Duellist.IsInMenu);
+        Bo.Do(Duellist.OpenRoom, 5);
+        players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
+        Assert.StartsWith("This server has another version", Bo.Ask(_ => CommonNoInternetDialog.instance.Reason.Value));
+        Bo.Do(_ => CommonNoInternetDialog.instance.OnGoOnClick());
+        players.Pass(2);
+
+        Ada.Do(Duellist.LookForDuel);
+        Bo.Do(Duellist.LookForDuel);
+        players.Until(() => Bo.Ask(_ => Main.singlePlayerMatchOn));
+        Assert.True(Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.GetAllBelow<Text>().Any(text => text.Value.StartsWith("The server has another version")))));
+        players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.Alive() is { isSinglePlayer: true }));
+        players.Until(() => Ada.Ask(_ => !Main.multiPlayerMatchOn));
+        AssertHealthy();
+    }
+
     /// <summary>Whoever comes and goes costs others neither a round nor, in the end, the match against the computer.</summary>
     [Fact]
     public void WhoMeetsSomebodyThatLeavesSearchesAnew()
@@ -560,4 +586,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     private void AssertHealthy() => Assert.Equal((0, 0), (Ada.Ask(run => run.World.ErrorCount), Bo.Ask(run => run.World.ErrorCount)));
+
+    private sealed class OlderService(ILiveTransport present) : ILiveTransport
+    {
+        public Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended) =>
+            present.Connect(news, message => hear(message is RoomJoined room ? room with { Protocol = 0 } : message), ended);
+    }
 }
