@@ -169,7 +169,7 @@ public sealed partial class PhotonNetworkManager
         else if (currentRoomType != RoomTypes.OnlineRandomRoom)
             LeaveWithReason("Other server");
         else
-            logicScript.instance.Alive()?.MeetNobody(ScriptLocalization.Get("Other server, computer"));
+            logicScript.instance.Alive()?.MeetNobody(ScriptLocalization.Get("Other server, duel"));
     }
 
     private void OnRefused(RoomRefused refused)

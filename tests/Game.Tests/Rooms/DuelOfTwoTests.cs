@@ -157,9 +157,11 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Ada.Do(Duellist.LookForDuel);
         Bo.Do(Duellist.LookForDuel);
         players.Until(() => Bo.Ask(_ => Main.singlePlayerMatchOn));
-        Assert.True(Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.GetAllBelow<Text>().Any(text => text.Value.StartsWith("The server has another version")))));
+        Assert.True(Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "The server has another version."))));
         players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.Alive() is { isSinglePlayer: true }));
         players.Until(() => Ada.Ask(_ => !Main.multiPlayerMatchOn));
+        // The next test has the present service again.
+        Bo.Do(Duellist.PullPlug);
         AssertHealthy();
     }
 
