@@ -75,7 +75,8 @@ public sealed record AskClock(double Asked);
 /// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
 /// <param name="Service">Another one after each start.</param>
 /// <param name="IsQuiet">When the room was opened, nobody else was around who might have looked for one.</param>
-public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service, bool IsQuiet = false);
+/// <param name="Protocol">What the service speaks: with another one, a duel may find no winner.</param>
+public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service, bool IsQuiet = false, int Protocol = 0);
 
 public sealed record RoomRefused(int Request, RoomRefusal Reason);
 

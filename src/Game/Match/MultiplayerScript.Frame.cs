@@ -248,7 +248,6 @@ public sealed partial class MultiplayerScript
     {
         if (isSinglePlayer || !Main.receivedOpponentIndex || !setEnemyPosition)
             return;
-        setEnemyPosition = false;
         Main.receivedOpponentIndex = false;
         soldierEnemyObj.SetActive(true);
         PlaceOpponent(0);

@@ -140,6 +140,7 @@ public sealed partial class MultiplayerScript
 
     private void BeginPlay()
     {
+        setEnemyPosition = false;
         var hud = inGameMenuRefScript;
         hud.healthCanvas.IsEnabled = true;
         setGunLightsStatus(true);

@@ -25,7 +25,7 @@ public sealed partial class MultiplayerScript
     public RayHit? hitForAdjust;
     public bool fixFovForEndScreens;
 
-    /// <summary>The opponent's first position of a duel is still to be taken.</summary>
+    /// <summary>Play has not begun yet: the opponent's device may still draw its places anew, for the level that both have come to.</summary>
     public bool setEnemyPosition;
 
     /// <summary>A tutorial has its own start, and costs nothing.</summary>

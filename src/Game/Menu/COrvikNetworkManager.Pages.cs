@@ -31,6 +31,9 @@ public sealed partial class COrvikNetworkManager
             Pages!.HidePage(EUIPageId.NOTIFICATION_PAGE);
             return;
         }
+        // It comes again with the next visit to the menu, and must not lie over the search for an opponent.
+        if (logicScript.instance.Alive() is { IsBoundForMatch: true })
+            return;
         page.m_CurrentNotifications = message;
         Pages!.ShowPage(EUIPageId.NOTIFICATION_PAGE);
     }

@@ -100,7 +100,8 @@ public sealed partial class COrvikNetworkManager
         hasSeasonEndDate = DateTime.TryParseExact(
             league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
         (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
-        if (currLeagueName.Length == 0 || logicScript.instance.Alive() is not { } menu)
+        // Who has gone on to a duel meanwhile is told at the next look: the news would lie over the search, and keep the player in it.
+        if (currLeagueName.Length == 0 || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
             return;
 
         var season = league.seasonEndDate ?? "";

@@ -116,6 +116,11 @@ public sealed partial class PhotonNetworkManager
         // Meanwhile the player may have turned away.
         if (room.Request != _request)
             return;
+        if (room.Protocol != RoomPlayer.PresentProtocol && !mainRef.isGloryModeOn)
+        {
+            LeaveOtherVersion();
+            return;
+        }
         hasJoinedRoom = true;
         myPlayerId = room.UserId;
         _members.Clear();
@@ -151,6 +156,20 @@ public sealed partial class PhotonNetworkManager
             Glory.gloryModePhotonHelper.EnterRoom();
         else
             GreetOpponent();
+    }
+
+    /// <summary>The service would leave the end of a duel open. Friends can't meet there; for a stranger there is the computer.</summary>
+    private void LeaveOtherVersion()
+    {
+        if (IsMoving)
+        {
+            World.Live.Send(new LeaveRoom());
+            GiveUpMove();
+        }
+        else if (currentRoomType != RoomTypes.OnlineRandomRoom)
+            LeaveWithReason("Other server");
+        else
+            logicScript.instance.Alive()?.MeetNobody(ScriptLocalization.Get("Other server, duel"));
     }
 
     private void OnRefused(RoomRefused refused)

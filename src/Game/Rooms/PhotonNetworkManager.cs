@@ -21,6 +21,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private const float LongestConnect = 10;
 
+    /// <summary>Seconds from one attempt to connect to the next while nobody waits for it.</summary>
+    private const double PauseWithoutRoom = 10;
+
     /// <summary>Seconds of a duel without anybody else in the room.</summary>
     private const float LongestSolitude = 20;
 
@@ -50,6 +53,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
     private bool _isClosed;
     private float _solitude;
 
+    /// <summary>Never before the first wish for a connection.</summary>
+    private double _connectAt = double.PositiveInfinity;
+
     private COrvikGloryModeGameManager Glory => mainRef.gloryModeManager!;
 
     public bool IsConnectedAndReady => World.Live.IsReady;
@@ -68,7 +74,11 @@ public sealed partial class PhotonNetworkManager : Behaviour
         client.Add<PhotonNetworkManager>();
     }
 
-    public void ConnectToPhoton() => World.Live.Connect();
+    public void ConnectToPhoton()
+    {
+        _connectAt = World.Time.RealNow + PauseWithoutRoom;
+        World.Live.Connect();
+    }
 
     public void DisconnectFromPhoton() => World.Live.Close();
 
@@ -129,6 +139,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     {
         StepClock();
         StepMove();
+        SeekService();
         LeaveEmptyDuel();
         if (shouldCheckPhotonConnection && CGameFSM.S_FSM.Alive() is { ONPageNo: >= 1 })
             WaitForConnection();
@@ -142,6 +153,13 @@ public sealed partial class PhotonNetworkManager : Behaviour
         _solitude = isAlone ? _solitude + Time.Delta : 0;
         if (_solitude > LongestSolitude)
             mainRef.PlayerDisconnected();
+    }
+
+    /// <summary>Who searches can tell by the connection that this player is around, and a search of this player's begins at once.</summary>
+    private void SeekService()
+    {
+        if (!IsConnectedAndReady && World.Time.RealNow >= _connectAt)
+            ConnectToPhoton();
     }
 
     private void WaitForConnection()

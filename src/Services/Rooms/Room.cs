@@ -85,7 +85,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             Tell(new MemberEntered(member));
             _seats.Add(new Seat(member) { Guest = guest });
             guest.Room = this;
-            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service, IsQuiet));
+            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service, IsQuiet, RoomPlayer.PresentProtocol));
             _memory.ForEach(guest.Tell);
             return true;
         }

@@ -218,6 +218,13 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
         Assert.Equal("Silver 1+", Look("Silver 1", 4));
 
+        // Over the search for an opponent it would keep the player there.
+        menu.menuState = logicScript.MENU_STATE_VS;
+        Assert.Equal("", Look("Bronze 3", 3));
+        menu.menuState = logicScript.MENU_STATE_UPGRADES;
+        Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
+        Assert.Equal("Silver 1+", Look("Silver 1", 4));
+
         // A new season takes the climb within the league back, and no more.
         Assert.Equal("Silver 3+", Look("Silver 3", 6));
         Assert.Equal("", Look("Silver 1", 4, season: "01/14/2031 00:00:00"));

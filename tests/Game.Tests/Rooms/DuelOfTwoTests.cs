@@ -37,6 +37,33 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>For the level that both come to, places are drawn anew; the slower device tells its own when the other one has long been there.</summary>
+    [Fact]
+    public void TheOpponentStandsWhereHisSlowDevicePutsHim()
+    {
+        players.GoToMenu();
+        // The player with fewer wins brings the level at first.
+        Bo.Do(_ => Main.playerStats.totalWins = 30);
+        Ada.Do(_ => Main.playerStats.totalWins = 20);
+        Ada.Do(run => ChooseLevel(run, Main.INDUSTRY_LEVEL));
+        Bo.Do(run => ChooseLevel(run, Main.DESERT_LEVEL));
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.LookForDuel));
+        players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+        players.Frozen = Bo;
+        players.Until(() => Ada.Ask(_ => Main.instance.waitingForOpponentForSync));
+        players.Frozen = null;
+        players.Until(Duellist.IsInRound);
+        AssertPlaces();
+        AssertHealthy();
+
+        static void ChooseLevel(GameRun run, int level)
+        {
+            Main.playerSelectedEnvironmentId = level;
+            run.Settings.SetInt("doOnceLevelSelection", 1);
+        }
+    }
+
     [Fact]
     public void FriendsMeetByCodeAndPlayWhatTheHostChose()
     {
@@ -108,6 +135,34 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
         Bo.Do(run => run.World.SetPaused(false));
         players.Until(() => Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.Name == "Duel" && canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "Connection lost"))));
+    }
+
+    /// <summary>It would never name the winner of a duel.</summary>
+    [Fact]
+    public void AnOlderServiceIsFoundOutBeforeADuel()
+    {
+        players.GoToMenu();
+        Bo.Do(run =>
+        {
+            run.World.Live.Close();
+            run.World.Live.Transport = new OlderService(run.World.Live.Transport!);
+        });
+        players.Until(Duellist.IsInMenu);
+        Bo.Do(Duellist.OpenRoom, 5);
+        players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
+        Assert.StartsWith("This server has another version", Bo.Ask(_ => CommonNoInternetDialog.instance.Reason.Value));
+        Bo.Do(_ => CommonNoInternetDialog.instance.OnGoOnClick());
+        players.Pass(2);
+
+        Ada.Do(Duellist.LookForDuel);
+        Bo.Do(Duellist.LookForDuel);
+        players.Until(() => Bo.Ask(_ => Main.singlePlayerMatchOn));
+        Assert.True(Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "The server has another version."))));
+        players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.Alive() is { isSinglePlayer: true }));
+        players.Until(() => Ada.Ask(_ => !Main.multiPlayerMatchOn));
+        // The next test has the present service again.
+        Bo.Do(Duellist.PullPlug);
+        AssertHealthy();
     }
 
     /// <summary>Whoever comes and goes costs others neither a round nor, in the end, the match against the computer.</summary>
@@ -533,4 +588,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     private void AssertHealthy() => Assert.Equal((0, 0), (Ada.Ask(run => run.World.ErrorCount), Bo.Ask(run => run.World.ErrorCount)));
+
+    private sealed class OlderService(ILiveTransport present) : ILiveTransport
+    {
+        public Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended) =>
+            present.Connect(news, message => hear(message is RoomJoined room ? room with { Protocol = 0 } : message), ended);
+    }
 }

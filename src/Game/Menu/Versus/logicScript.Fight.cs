@@ -13,6 +13,10 @@ public sealed partial class logicScript
     private bool fightButtonStatus;
     private float waitTimerEnergyAnim;
 
+    /// <summary>A fight has been asked for, and maybe an opponent is being looked for already.</summary>
+    internal bool IsBoundForMatch =>
+        menuState == MENU_STATE_VS || fightButtonClicked || fightButtonStatus || CommonNoInternetDialog.instance.Alive() is { loadingObj.IsActive: true };
+
     private static bool HasEnergy => Main.fuelCount >= Main.GetMinimumEnergyRequired() || Main.instance.isPlayingWithFriend();
 
     /// <returns>False while something else goes on: the page with the button stays then.</returns>

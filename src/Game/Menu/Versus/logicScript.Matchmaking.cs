@@ -82,6 +82,14 @@ public sealed partial class logicScript
         TakeComputer();
     }
 
+    /// <summary>There are no players to be met, for a reason that the player is told.</summary>
+    internal void MeetNobody(string reason)
+    {
+        versusPageBackButton.Object.SetActive(false);
+        TakeComputer();
+        Toast.Show(HudIcons.Leave, "Duel", reason);
+    }
+
     private void TakeComputer()
     {
         Main.waitTimerVersusScreen = multiPlayerMatchOnStuckTimer = showSinglePlayerDataTimer = 0;
