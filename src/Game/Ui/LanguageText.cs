@@ -39,7 +39,11 @@ public static class LanguageTexts
         if (text.Object.Get<LanguageText>() is { } known)
             known.Term = term;
         else
-            text.Object.Add<LanguageText>(added => added.Term = term);
+        {
+            // What a lambda captures is made where it is declared: here, so that saying a term in every frame makes nothing.
+            var first = term;
+            text.Object.Add<LanguageText>(added => added.Term = first);
+        }
         return text;
     }
 }
