@@ -93,6 +93,8 @@ internal static class ShippedNumbers
         {
             var price = Round(Between(ArmourPrices, level, Main.NUM_HEALTH_UPGRADES), 100);
             data.ArmorCost.m_lstOfArmor[level].m_data = [price, price, price];
+            // Even the first guards let less through than bare arms and legs.
+            data.ArmorData.m_lstOfArmor[level].m_data[^1] = MultiplayerScript.BarePercent[Main.Armor_LIMBS] - 1 - level;
         }
         data.GunDefaultValues.m_lstOfGuns[Main.GUN_SSX].Values[Main.POWER] = 115;
         return data;

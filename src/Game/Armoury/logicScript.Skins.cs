@@ -104,10 +104,11 @@ public sealed partial class logicScript
         for (var skin = 0; skin < NumSkins; skin++)
         {
             var row = SkinRows[skin];
-            // The first gun's row holds for all.
-            row.Description.Value = string.Create(
-                CultureInfo.InvariantCulture,
-                $"{Main.GunSkinPercentage[0, skin]}% {Term("XP Bonus")}, {TimeText.Length(Main.GunSkinTimer[0, skin])}");
+            // The first gun's row holds for all. Experience brings the last rank nothing.
+            var bonus = Main.achievements.levelNumber < Achievements.NumRanks - 1
+                ? string.Create(CultureInfo.InvariantCulture, $"{Main.GunSkinPercentage[0, skin]}% {Term("XP Bonus")}, ")
+                : "";
+            row.Description.Value = bonus + TimeText.Length(Main.GunSkinTimer[0, skin]);
             row.Cost.Value = Numbers.Grouped(PriceOfSkin(skin + 1));
             row.Timer.Value = " ";
         }

@@ -152,7 +152,7 @@ public sealed partial class logicScript
     private void ShowNotes()
     {
         var isOffered = upgradesPageOn && !IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf;
-        Show(wearText, !isOffered ? null : indexOfHit == MENU_BARREL ? "Barrel wears" : indexOfHit == MENU_SCOPE ? "Scope wears" : null);
+        Show(wearText, armoryPageOn ? "Rifle lasts" : !isOffered ? null : indexOfHit == MENU_BARREL ? "Barrel wears" : indexOfHit == MENU_SCOPE ? "Scope wears" : null);
 
         var gun = Main.currentEquippedGunId;
         var scope = ScopeCorrection.ScopeOf(gun) + (isOffered ? 1 : 0);

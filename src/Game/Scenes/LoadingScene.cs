@@ -16,11 +16,14 @@ public static class LoadingScene
     private static int _visits;
 
     /// <summary>The term of a piece of advice, another one each time, that stays until the loading is over.</summary>
-    public static string Hint => _visits % WornVisits == 0 && Main.numMatchesStabilitySS[Main.currentEquippedGunId] >= WornMatches
+    public static string Hint => _visits % WornVisits == 0 && Main.numMatchesStabilitySS[Main.currentEquippedGunId] >= WornMatches && HasBetterBarrel
         ? "Rifle worn"
         : LoadManager.sceneToLoad == MatchScene.Name
         ? $"DuelHint_{DuelHints[(Main.sessionCount + _visits) % DuelHints.Length]}"
         : $"Hint_{(Main.sessionCount + _visits) % Hints + 1}";
+
+    private static bool HasBetterBarrel =>
+        Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
 
     /// <summary>Advice that can be followed in the match that is loading: pills and thermal sight only for who has them.</summary>
     private static int[] DuelHints =>

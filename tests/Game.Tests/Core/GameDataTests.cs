@@ -46,6 +46,25 @@ public class GameDataTests
         }
     }
 
+    [Fact]
+    public void EveryLevelOfArmourSparesMoreThanTheOneBefore()
+    {
+        using var run = new GameRun();
+        run.Main.ApplyShippedValues();
+        foreach (var area in Enum.GetValues<BodyArea>())
+        {
+            var armour = new int[Main.NUM_HEALTH_UPGRADES, 3];
+            var before = MultiplayerScript.BarePercent[(int)area];
+            for (var level = 0; level < Main.NUM_HEALTH_UPGRADES; level++)
+            {
+                armour[level, (int)area] = 1;
+                var through = Ballistics.PercentThrough(area, before, armour);
+                Assert.True(through < before, $"{area} {level}");
+                before = through;
+            }
+        }
+    }
+
     [Theory]
     [InlineData("not json")]
     [InlineData("null")]
