@@ -19,15 +19,22 @@ public sealed partial class logicScript
     /// <summary>Counts from 1, so with nothing bought everything is at the first level.</summary>
     public void SetLevelOnBottomBar()
     {
-        Show(barrelLvlText, upgrade_barrelIndex);
-        Show(scopeLvlText, upgrade_scopeIndex);
-        Show(clipLvlText, upgrade_clipIndex);
-        Show(bulletLvlText, upgrade_bulletIndex);
-        Show(helmetLvlText, upgrade_helmetIndex);
-        Show(vestLvlText, upgrade_packIndex);
-        Show(guardsLvlText, upgrade_kneeIndex);
+        Show(barrelLvlText, MENU_BARREL);
+        Show(scopeLvlText, MENU_SCOPE);
+        Show(clipLvlText, MENU_CLIP);
+        Show(bulletLvlText, MENU_BULLET);
+        Show(helmetLvlText, MENU_HEAD);
+        Show(vestLvlText, MENU_BODY);
+        Show(guardsLvlText, MENU_KNEE);
         accessoriesLvlText.Value = $"{Plain(Math.Max(upgrade_accessoriesIndex - 1, 0))}/2";
 
-        static void Show(Text label, int levels) => label.Value = $"{ScriptLocalization.Get("Lvl")} {Plain(levels + 1)}";
+        void Show(Text label, int slot)
+        {
+            var (item, levels) = (LobbyItem.At(slot)!, IndexOf(slot));
+            // The count ends before the last level of the rifle that has most.
+            if (levels == item.HighestIndex)
+                levels = CountOwned(item, item.Levels(Main.currentGunId));
+            label.Value = $"{ScriptLocalization.Get("Lvl")} {Plain(levels + 1)}";
+        }
     }
 }

@@ -75,7 +75,7 @@ internal static class DowntownMap
         foreach (var plot in plots)
             Block(site, plot);
 
-        Helipad(site, new Vector3(5, 5, 170));
+        Helipad(site, new Vector3(5, 5, 164.5f));
         site.Billboard(new Vector3(-36, 10, 203), 20, 8, Orange);
         site.WaterTank(new Vector3(-112, 3, 172), 4, 2, Color.FromHex("9A7350"));
         site.WaterTank(new Vector3(42, 1, 170), 3.6f, 1.7f, Color.FromHex("9A7350"));
@@ -97,7 +97,7 @@ internal static class DowntownMap
         foreach (var plot in plots)
             Block(site, plot);
 
-        Helipad(site, new Vector3(-2, 3, 170));
+        Helipad(site, new Vector3(-2, 3, 163.5f));
         site.Billboard(new Vector3(36, 11, 203), 20, 8, Color.FromHex("2F8FB5"));
         site.WaterTank(new Vector3(112, 5, 172), 4, 2, Color.FromHex("9A7350"));
         site.WaterTank(new Vector3(-38, 1, 170), 3.6f, 1.7f, Color.FromHex("9A7350"));

@@ -131,7 +131,7 @@ internal static class IndustryMap
         site.House(new Vector3(13.5f, 0, 197), new Vector3(11, 10.15f, 9), Brickwork);
         site.Glow(new Vector3(13.5f, 5, 190), Sodium, 14, 1.5f);
         site.Antenna(new Vector3(17, 10.15f, 199), 8);
-        site.WatchTower(new Vector3(14, 0, 169), 6, 0, Color.FromHex("5F6B74"));
+        site.WatchTower(new Vector3(14, 0, 171.5f), 6, 0, Color.FromHex("5F6B74"));
         site.House(new Vector3(-120, 0, 197), new Vector3(18, 9, 10), Office);
         site.House(new Vector3(124, 0, 199), new Vector3(16, 7, 10), Office);
 

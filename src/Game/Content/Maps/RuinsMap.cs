@@ -102,7 +102,7 @@ internal static class RuinsMap
         foreach (var x in new[] { -10f, 10f })
         {
             site.BrokenWall(new Vector3(x, 0, -17), 9, x < 0 ? 25 : 17, x < 0 ? 27 : 8, 0, Stone, 6);
-            site.Arch(new Vector3(x, 2, -17.6f), 3, 7, 0.7f, Stone * 1.06f, 9, 1.2f);
+            site.Arch(new Vector3(x, 0, -17.6f), 3, 9, 0.7f, Stone * 1.06f, 9, 1.2f);
         }
         site.Box(Surface.Plaster, Stone, new Vector3(-0.4f, 20, -17), new Vector3(11, 14, 0.8f), default, new Vector2(0.62f, 1));
         for (var i = 0; i < 16; i++)
@@ -225,7 +225,7 @@ internal static class RuinsMap
         {
             var foot = On(x + site.Range(-3, 3), 159);
             if (site.Random.Next(4) == 0)
-                site.Beam(Surface.Metal, Color.FromHex("4A4744"), foot, foot + new Vector3(3.4f, 1.2f, 0.6f), 0.14f);
+                site.Beam(Surface.Metal, Color.FromHex("4A4744"), foot, On(foot.X + 3.4f, foot.Z + 0.6f) + new Vector3(0, 0.05f, 0), 0.14f);
             else
                 site.StreetLamp(foot, 6.5f, Color.FromHex("8A8478"), shines: false);
             site.Rubble(On(x + site.Range(4, 12), site.Range(156, 166)), site.Range(1.2f, 2.6f), site.Range(0.4f, 0.9f), site.Pick(Walls) * 0.9f, 14);
@@ -250,8 +250,6 @@ internal static class RuinsMap
                 site.Box(site.Pick(Surface.Brick, Surface.Concrete, Surface.Wood), site.Vary(site.Pick(Walls) * 0.8f, 0.2f), place + new Vector3(0, 0.1f, 0),
                     new Vector3(site.Range(0.3f, 1.4f), 0.2f, site.Range(0.2f, 0.6f)), new Vector3(site.Range(-15, 15), site.Range(0, 360), 0));
         }
-        for (var x = -90; x < 90; x += 36)
-            site.Cable(Color.FromHex("2B2826"), On(x, 159) + new Vector3(0, 6, 0), On(x + 36, 159) + new Vector3(0, 5.4f, 0), 1.4f, 0.05f, 6);
         foreach (var (x, z) in new[] { (-60f, 163f), (52f, 164f), (-108f, 168f), (110f, 172f) })
             site.DeadTree(On(x, z), 7, Color.FromHex("4A3B33"));
     }

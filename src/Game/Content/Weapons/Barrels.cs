@@ -39,7 +39,7 @@ internal static class Barrels
 
         if (level >= 5)
             Shroud(shape, gun, from, length, thick, level);
-        if (level >= 9)
+        if (level >= 9 && !gun.HasBipod)
             Bipod(shape, gun, from + length * 0.3f, thick);
         if (level >= 11)
             Rods(shape, gun, from, length, thick);
@@ -93,6 +93,8 @@ internal static class Barrels
         shape.Color = gun.Metal * 1.1f;
         shape.Turned(8, (from - 0.01f, thick), (from - 0.01f, wide), (from + 0.012f, wide), (from + 0.012f, thick));
         shape.Turned(8, (until - 0.014f, thick), (until - 0.014f, wide), (until, wide * 0.94f), (until, thick));
+        if (level >= 9 && gun.HasBipod)
+            shape.Turned(8, ((from + until) / 2, thick), ((from + until) / 2, wide), ((from + until) / 2 + 0.02f, wide), ((from + until) / 2 + 0.02f, thick));
         for (var bar = 0; bar < 4; bar++)
         {
             shape.Place = Matrix4x4.CreateTranslation(0, wide * 0.9f, (from + until) * 0.5f)
@@ -103,6 +105,10 @@ internal static class Barrels
 
     private static void Bipod(MeshBuilder shape, GunDesign gun, float at, float thick)
     {
+        // A clamp holds both legs to the shroud.
+        shape.At(new(0, GunDesign.Bore - thick * 2, at));
+        shape.Color = gun.Metal * 0.8f;
+        shape.Box(new(0.034f, thick * 1.1f, 0.024f), new(0.8f, 1));
         foreach (var side in new[] { -1, 1 })
         {
             shape.At(new(side * 0.014f, GunDesign.Bore - thick * 2.3f, at), new(0, side * 1.5f, 0));

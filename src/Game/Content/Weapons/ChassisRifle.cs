@@ -42,7 +42,7 @@ internal sealed class ChassisRifle : GunDesign
 
         shape.Part = Laser;
         shape.Color = Metal * 0.8f;
-        shape.At(new(0, 0.026f, 0.43f));
+        shape.At(new(0, 0.032f, 0.425f));
         shape.Box(new(0.026f, 0.026f, 0.07f), new(0.8f, 1));
         shape.Turned(10, (0.034f, 0), (0.034f, 0.0095f), (0.045f, 0.0095f), (0.045f, 0.0055f), (0.042f, 0.0055f));
         shape.Color = Color.FromHex("FF3B2F") * 1.4f;

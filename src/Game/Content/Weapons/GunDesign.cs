@@ -33,6 +33,9 @@ internal abstract class GunDesign
     public abstract float BarrelLength { get; }
     public abstract float BarrelRadius { get; }
 
+    /// <summary>It stands on legs of its own, and needs none at a later barrel.</summary>
+    public virtual bool HasBipod => false;
+
     /// <summary>The middle of the scope's tube.</summary>
     public virtual float ScopeCenter => 0.08f;
 

@@ -13,6 +13,7 @@ internal sealed class HeavyRifle : GunDesign
     public override float BarrelStart => 0.42f;
     public override float BarrelLength => 0.46f;
     public override float BarrelRadius => 0.0155f;
+    public override bool HasBipod => true;
     public override float ScopeSize => 1.12f;
     public override Vector3 MagazineWell => new(0, 0.022f, 0.165f);
     public override float MagazineDepth => 0.062f;

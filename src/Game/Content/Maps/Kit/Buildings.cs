@@ -56,7 +56,8 @@ internal static class Buildings
         site.Block(surface, color, middle + new Vector3(-x + 0.12f, 0, 1.5f), new Vector3(0.24f, height, size.Y - 3));
         site.Block(surface, color, middle + new Vector3(x - 0.12f, 0, 1.5f), new Vector3(0.24f, height, size.Y - 3));
         site.Block(surface, color, middle + new Vector3(0, 0, z - 0.12f), new Vector3(size.X, height * 1.5f, 0.24f));
-        site.Box(surface, color * 1.06f, middle + new Vector3(0, -0.14f, -z), new Vector3(size.X + 0.2f, 0.2f, 0.24f));
+        // It closes flush with the roof: a step of a few centimetres would flicker from afar.
+        site.Box(surface, color * 1.06f, middle + new Vector3(0, -0.115f, -z - 0.02f), new Vector3(size.X + 0.24f, 0.24f, 0.28f));
     }
 
     /// <summary>Windows over the whole width of a wall whose foot is given; at yaw 0 it faces -z.</summary>
@@ -110,7 +111,8 @@ internal static class Buildings
     }
 
     /// <summary>A lattice of four posts with crossed braces; the base of towers and masts.</summary>
-    public static void Lattice(this Site site, Vector3 foot, Vector2 size, float height, Color color, float post = 0.22f, float taper = 1, float panel = 0)
+    /// <param name="isOpenBelow">Leaves out the lowest braces, which the ground would cut off where the posts stand deep in it.</param>
+    public static void Lattice(this Site site, Vector3 foot, Vector2 size, float height, Color color, float post = 0.22f, float taper = 1, float panel = 0, bool isOpenBelow = false)
     {
         panel = panel == 0 ? MathF.Max(size.X, size.Y) : panel;
         var floors = Math.Max(1, (int)MathF.Round(height / panel));
@@ -127,6 +129,8 @@ internal static class Buildings
             {
                 var (low, high) = (floor / (float)floors, (floor + 1f) / floors);
                 site.Beam(Surface.Metal, color * 0.93f, Corner(corner, high), Corner(next, high), post * 0.7f);
+                if (isOpenBelow && floor == 0)
+                    continue;
                 site.Beam(Surface.Metal, color * 0.88f, Corner(corner, low), Corner(next, high), post * 0.45f);
                 using var dressing = site.Dressing();
                 site.Beam(Surface.Metal, color * 0.88f, Corner(next, low), Corner(corner, high), post * 0.45f);
@@ -138,7 +142,7 @@ internal static class Buildings
     public static void WatchTower(this Site site, Vector3 foot, float height, float yaw, Color wood, Surface roof = Surface.Sheet)
     {
         using var _ = site.Enter(foot, yaw);
-        site.Lattice(new Vector3(0, -1.5f, 0), new Vector2(3, 3), height + 1.4f, wood, 0.24f, 0.9f, 3);
+        site.Lattice(new Vector3(0, -1.5f, 0), new Vector2(3, 3), height + 1.4f, wood, 0.24f, 0.9f, 3, isOpenBelow: true);
         site.Box(Surface.Wood, wood * 1.1f, new Vector3(0, height - 0.1f, 0), new Vector3(4, 0.2f, 4));
         foreach (var x in new[] { -1.9f, 1.9f })
         {
