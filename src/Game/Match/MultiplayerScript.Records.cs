@@ -14,6 +14,15 @@ public sealed partial class MultiplayerScript
     /// <summary>Shots of the opponent.</summary>
     public int thisLevelHitsReceiveCount;
 
+    /// <summary>Coins that the result page has still to pay. It waits for the server, and the window may close meanwhile.</summary>
+    internal const string CoinsDueKey = "DuelCoinsDue";
+
+    private const int LessonCoins = 10;
+
+    /// <summary>What the league pays for this match.</summary>
+    internal int LeagueCoins =>
+        IsLessonMatch ? LessonCoins : playerWonTheMatch ? mainScriptRef.GetCoinsToAddOnVictory() : mainScriptRef.GetCoinsToAddOnDefeat();
+
     private void RecordMatch()
     {
         inGameMenuRefScript.LoadCurrentScope();
@@ -118,6 +127,7 @@ public sealed partial class MultiplayerScript
         skinBonusXP = (int)(SkinBonus() * Main.xpRewardThisMatch);
         if (mainScriptRef.isPlayingWithFriend() || mainScriptRef.isGloryModeOn)
             return;
+        Stored.SetInt(CoinsDueKey, LeagueCoins);
         var total = Main.xpRewardThisMatch + Main.lastXp + skinBonusXP;
         // The last rank has nothing to grow towards.
         if (rank + 1 < Main.xpRequired.Length && total < Main.xpRequired[rank + 1])

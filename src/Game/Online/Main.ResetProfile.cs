@@ -17,7 +17,7 @@ public sealed partial class Main
         "achievedStars", "oneStarCurrentCounter", "twoStarCurrentCounter", "threeStarCurrentCounter",
         "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
         "scopeTutorialIsActivated", "SubsTrigger", "PlayerGamesPlayedCtr", "buyUpgradeTutorialOn", "buyRifleTutorialOn",
-        RankReward.DueKey,
+        RankReward.DueKey, MultiplayerScript.CoinsDueKey,
     ];
 
     /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>

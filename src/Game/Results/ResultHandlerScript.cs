@@ -162,11 +162,10 @@ public sealed class ResultHandlerScript : Behaviour
 
     private void Pay(MultiplayerScript match)
     {
-        const int lessonCoins = 10;
         var main = Main.instance;
         var isLesson = match.IsLessonMatch;
         var won = match.playerWonTheMatch;
-        var coins = isLesson ? lessonCoins : won ? main.GetCoinsToAddOnVictory() : main.GetCoinsToAddOnDefeat();
+        var coins = match.LeagueCoins;
 
         MedalsObj.SetActive(!isLesson);
         pvpCoins.Value = $"+{Numbers.Grouped(coins)}";
@@ -175,6 +174,7 @@ public sealed class ResultHandlerScript : Behaviour
         ExperienceCard.SetActive(match.levelAtStart < Achievements.NumRanks - 1);
         pvpXp.Value = $"+{Numbers.Grouped(Main.xpRewardThisMatch + match.skinBonusXP)}";
         Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+        World.Settings.SetInt(MultiplayerScript.CoinsDueKey, 0);
         main.saveProfileForRestore();
     }
 

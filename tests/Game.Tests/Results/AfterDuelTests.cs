@@ -143,15 +143,18 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal(0, run.World.ErrorCount);
     }
 
-    [Fact]
-    public void ANewRankIsPaidOnceAlsoWhenTheWindowClosesBeforeItsCeremony()
+    [Theory]
+    [InlineData(true, 2100)]
+    [InlineData(false, 2600)]
+    public void ADuelAndItsRankArePaidOnceAlsoWhenTheWindowClosesBefore(bool hasServer, int coins)
     {
+        Servers.Fault = call => !hasServer && call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
         using (var run = LaunchToMenu())
         {
             Main.SkipLessons();
             Main.RestoreRank(3, Main.xpRequired[3] - Main.xpRequired[2] - 1);
             Play(run, isWon: true);
-            Until(run, () => ShowsResult);
+            Until(run, () => hasServer ? ShowsResult : IsDialogUp);
             Main.SetTotalCoins(100);
             Main.SetTotalCash(10);
         }
@@ -162,7 +165,7 @@ public sealed class AfterDuelTests : OnlineTest
             Main.firstTimeForMenu = false;
             GameProgram.Start(later.World, MenuScene.Name);
             Until(later, () => logicScript.instance.Alive() is { mainPageOn: true });
-            Assert.Equal((2100, 35), (Main.GetTotalCoins(), Main.GetTotalCash()));
+            Assert.Equal((coins, 35), (Main.GetTotalCoins(), Main.GetTotalCash()));
         }
     }
 

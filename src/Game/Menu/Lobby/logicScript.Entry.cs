@@ -80,8 +80,7 @@ public sealed partial class logicScript
         var isBack = Main.fromInGameToMenu;
         Main.fromInGameToMenu = false;
         topBarCanvas.Object.SetActive(true);
-        if (RankReward.IsDue)
-            PayLateRank();
+        PayWhatIsDue();
         if (Main.scopeTutorialOn)
             EnterScopeLesson();
         else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
@@ -116,11 +115,24 @@ public sealed partial class logicScript
         CheckIfUpgradeIsOn();
     }
 
-    /// <summary>The window was closed before the ceremony.</summary>
-    private static void PayLateRank()
+    /// <summary>The window was closed before the last duel's pages had paid.</summary>
+    private static void PayWhatIsDue()
     {
-        var (coins, cash) = RankReward.Pay();
-        Toast.Show(MenuIcons.Coins, "You have been promoted", $"+{Numbers.Grouped(coins)} {Term("Coins")}, +{Numbers.Grouped(cash)} {Term("Gold")}");
+        var coins = Stored.GetInt(MultiplayerScript.CoinsDueKey);
+        if (coins > 0)
+        {
+            Stored.SetInt(MultiplayerScript.CoinsDueKey, 0);
+            Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+        }
+        if (RankReward.IsDue)
+        {
+            var rank = RankReward.Pay();
+            Toast.Show(MenuIcons.Coins, "You have been promoted", $"+{Numbers.Grouped(coins + rank.Coins)} {Term("Coins")}, +{Numbers.Grouped(rank.Cash)} {Term("Gold")}");
+        }
+        else if (coins > 0)
+            Toast.Show(MenuIcons.Coins, "Duel", $"+{Numbers.Grouped(coins)} {Term("Coins")}");
+        else
+            return;
         Main.instance.saveProfileForRestore();
     }
 
