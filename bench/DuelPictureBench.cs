@@ -44,18 +44,30 @@ internal static class DuelPictureBench
         using var ui = new UiRenderer(world);
 
         player.Until(() => MultiplayerScript.instance.Alive() is { binoCularStatus: true, roundStarted: false }, 20);
-        var binoculars = Typical(world, picture, ui);
+        var binoculars = Typical(Show);
+        var garbage = DrawBench.Garbage(Frames, Show);
         player.Until(() => MultiplayerScript.instance.scopeStatus, 20);
-        var scope = Typical(world, picture, ui);
+        var scope = Typical(Show);
+        garbage = Math.Max(garbage, DrawBench.Garbage(Frames, Show));
         return
         [
             new Figure("duel-picture", binoculars, "ms", LongestBinoculars * Yardstick.Slowness()),
             new Figure("scope-picture", scope, "ms", LongestScope * Yardstick.Slowness()),
+            new Figure("duel-garbage", garbage, "bytes", 0),
         ];
+
+        void Show()
+        {
+            world.Step(Frame);
+            Raylib.BeginDrawing();
+            picture.Draw();
+            ui.Draw();
+            Raylib.EndDrawing();
+        }
     }
 
     /// <returns>The middle frame of the calmest round: what else the machine does is not the game's.</returns>
-    private static double Typical(World world, WorldRenderer picture, UiRenderer ui)
+    private static double Typical(Action show)
     {
         var best = double.PositiveInfinity;
         var times = new double[Frames];
@@ -64,11 +76,7 @@ internal static class DuelPictureBench
             for (var frame = 0; frame < Frames; frame++)
             {
                 var start = Stopwatch.GetTimestamp();
-                world.Step(Frame);
-                Raylib.BeginDrawing();
-                picture.Draw();
-                ui.Draw();
-                Raylib.EndDrawing();
+                show();
                 times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
             Array.Sort(times);

@@ -35,7 +35,18 @@ public sealed class ClipPlayer : Component
     public ReadOnlySpan<ClipState> States => CollectionsMarshal.AsSpan(_states);
 
     /// <returns>Null for a name that was never added.</returns>
-    public ClipState? this[string name] => _states.Find(state => state.Name == name);
+    public ClipState? this[string name]
+    {
+        get
+        {
+            foreach (var state in _states)
+            {
+                if (state.Name == name)
+                    return state;
+            }
+            return null;
+        }
+    }
 
     public ClipPlayer Add(Clip clip)
     {

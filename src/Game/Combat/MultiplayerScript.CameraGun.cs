@@ -115,7 +115,7 @@ public sealed partial class MultiplayerScript
         return movement == null ? "" : $"{gun.Title}_{movement}";
     }
 
-    public bool IsIdleAnimationOn() => animGun?.IsPlaying(GetPlayerGunAnim(GET_IDLE_ANIM)) == true;
+    public bool IsIdleAnimationOn() => animGun?.IsPlaying(_idleClip) == true;
 
     public void setGunLightsStatus(bool on) => gunattachobj.SetActive(on);
 

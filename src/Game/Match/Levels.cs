@@ -171,5 +171,13 @@ public static class Levels
     private static readonly Level Unknown = new(-1, "Desert", "");
 
     /// <summary>An id may come from another device or from an old file, so there is an answer to any.</summary>
-    public static Level Of(int id) => Array.Find(All, level => level.Id == id) ?? Unknown;
+    public static Level Of(int id)
+    {
+        foreach (var level in All)
+        {
+            if (level.Id == id)
+                return level;
+        }
+        return Unknown;
+    }
 }
