@@ -149,7 +149,8 @@ public sealed unsafe class WorldRenderer : IDisposable
         {
             _shadows.Fit(camera, view, air);
             _frame.Shadow = _shadows.Matrix;
-            _frame.ShadowOffset = _shadows.Texel * 1.5f;
+            // Close up, a sun that grazes cloth would streak it; further away so wide a gap would part feet from their shadows.
+            _frame.ShadowOffset = MathF.Max(_shadows.Texel * 1.5f, MathF.Min(_shadows.Texel * 3, 0.03f));
         }
         _frame.HasShadow = hasShadows ? 1 : 0;
         _frame.Eye = view.Eye;

@@ -434,6 +434,8 @@ internal static class PagePreview
         private static void StartGame()
         {
             Main.SkipLessons();
+            // The prices and caps that players see; the start adds them up.
+            Main.instance.ApplyShippedValues();
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
@@ -446,8 +448,6 @@ internal static class PagePreview
             Main.SetTotalPills(12);
             World.Current.Settings.SetInt("TotalFuel", 7);
             OnlineObjects.BuildWithoutStart();
-            // The prices and caps that players see.
-            Main.instance.ApplyShippedValues();
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);
         }
