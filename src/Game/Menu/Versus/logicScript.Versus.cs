@@ -79,7 +79,8 @@ public sealed partial class logicScript
         menustate_versus_timer += Time.Delta;
         updateTextForVersusScreen();
         MoveCamera();
-        TurnCamera(LobbyViews.AtOpponent, 3, Soft);
+        // The cards of eight players would cover the soldier.
+        TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.Ahead : LobbyViews.AtOpponent, 3, Soft);
         MoveAir(3);
     }
 
