@@ -153,8 +153,6 @@ public sealed partial class logicScript
         Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
         vsScreenCanvas.SetActive(false);
         opponentObj.SetActive(false);
-        // From wherever it looks, by the short way.
-        camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
     }
 
