@@ -18,7 +18,8 @@ internal static class MainMenuPage
         var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
         // A high window has room below, a wide one for larger buttons.
         const float Top = PageKit.HeadTop + PageKit.HeadHeight + 56;
-        var place = Ui.Box(Ui.Box(page.Object).Fill(right: PageKit.Edge).Object, "Modes").Fill(top: Top).Object;
+        var frame = Ui.Box(page.Object).Fill(PageKit.Edge, right: PageKit.Edge);
+        var place = Ui.Box(frame.Object, "Modes").Fill(top: Top).Object;
         place.Add<panelMoverScript>(mover =>
         {
             mover.isStretchedOut = true;
@@ -51,6 +52,8 @@ internal static class MainMenuPage
 
         var foot = Ui.Column(page.Object, 24, "Foot").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge);
         foot.Align = Anchor.Bottom;
+        // Under the ends of the top bar, however wide the window is.
+        frame.MaxWidth = foot.Object.Rect!.MaxWidth = PageKit.Widest;
         MissionsWidget.Add(menu, foot.Object);
         var line = PageKit.Line(foot.Object, WayHeight);
         AddWays(menu, page.Object.Get<NewUI_MainMenu>()!, line);

@@ -79,7 +79,8 @@ public sealed partial class logicScript
         menustate_versus_timer += Time.Delta;
         updateTextForVersusScreen();
         MoveCamera();
-        TurnCamera(LobbyViews.AtOpponent, 3, Soft);
+        // The cards of eight players would cover the soldier.
+        TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.Ahead : LobbyViews.AtOpponent, 3, Soft);
         MoveAir(3);
     }
 
@@ -152,8 +153,6 @@ public sealed partial class logicScript
         Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
         vsScreenCanvas.SetActive(false);
         opponentObj.SetActive(false);
-        // From wherever it looks, by the short way.
-        camRotUpg.Y = 360 + Angles.Turn(eye.LocalEuler.Y);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
     }
 
