@@ -52,7 +52,8 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
         players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedObj.IsActive));
         Assert.Equal("Connecting…", Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedText.Value));
         Bo.Do(Duellist.Aim, "Head");
-        players.Pass(20);
+        // Well within the real seconds after which a silent line is over.
+        players.Pass(8);
         Assert.Equal(0, Bo.Ask(_ => MultiplayerScript.instance.thisLevelShotsFiredCount));
 
         players.Wire.IsSilent = false;
@@ -121,8 +122,10 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
             case "dead":
                 // Lines end in real time.
                 players.Wire.Delay = TimeSpan.FromMilliseconds(1);
-                (players.Wire.IsDead, players.Wire.IsSilent) = (true, false);
+                players.Wire.IsDead = true;
+                // What the silence has held back must not get through now.
                 players.Wire.Cut();
+                players.Wire.IsSilent = false;
                 players.Until(() => !Bo.Ask(_ => PhotonNetworkManager.instance!.IsConnectedAndReady));
                 players.Wire.Delay = default;
                 break;
