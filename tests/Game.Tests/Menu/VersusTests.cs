@@ -79,6 +79,20 @@ public sealed class VersusTests : IDisposable
     }
 
     [Fact]
+    public void OutOfTheSearchTheCameraTurnsBackByTheShortWay()
+    {
+        Search();
+        _visitor.Wait(5);
+        Menu.LeaveVersus();
+
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _run.Step();
+            Assert.InRange(Menu.eye.LocalEuler.Y, 325, 360);
+        }
+    }
+
+    [Fact]
     public void TheSearchEndsByItsButtonEscapeOrAMinimisedWindow()
     {
         Search();
