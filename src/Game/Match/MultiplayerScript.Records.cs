@@ -21,7 +21,7 @@ public sealed partial class MultiplayerScript
 
     /// <summary>What the league pays for this match.</summary>
     internal int LeagueCoins =>
-        IsLessonMatch ? LessonCoins : playerWonTheMatch ? mainScriptRef.GetCoinsToAddOnVictory() : mainScriptRef.GetCoinsToAddOnDefeat();
+        IsLessonMatch ? LessonCoins : playerWonTheMatch ? Main.instance.GetCoinsToAddOnVictory() : Main.instance.GetCoinsToAddOnDefeat();
 
     private void RecordMatch()
     {
