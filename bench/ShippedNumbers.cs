@@ -16,7 +16,7 @@ internal static class ShippedNumbers
     private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 100), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
 
     // By rifle: coins of a part's first and of its last level. The first ones of the first rifle are those of the lessons.
-    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (900, 4000), (3000, 30000), (8000, 60000)];
+    private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (1000, 3500), (3000, 30000), (8000, 60000)];
 
     private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 22000);
 
