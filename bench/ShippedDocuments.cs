@@ -95,6 +95,7 @@ internal static partial class ShippedDocuments
         {
             IncludeFields = true,
             WriteIndented = true,
+            NewLine = "\n",
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         });
         return NumberList().Replace(text, list => Space().Replace(list.Value, "").Replace(",", ", ")) + "\n";

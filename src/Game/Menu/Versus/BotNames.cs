@@ -11,7 +11,7 @@ public static class BotNames
     private static readonly Lazy<string[]> Names = new(() =>
     {
         using var reader = new StreamReader(typeof(BotNames).Assembly.GetManifestResourceStream("names.txt")!);
-        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        return reader.ReadToEnd().ReplaceLineEndings("\n").Split('\n', StringSplitOptions.RemoveEmptyEntries);
     });
 
     public static string Any(RandomSource random) => Names.Value[random.Range(First, End)];

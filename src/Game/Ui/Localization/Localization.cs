@@ -75,7 +75,7 @@ public static class Localization
     {
         using var sheet = typeof(Localization).Assembly.GetManifestResourceStream("terms.tsv")!;
         using var reader = new StreamReader(sheet);
-        var rows = reader.ReadToEnd()
+        var rows = reader.ReadToEnd().ReplaceLineEndings("\n")
             .Split('\n')
             .Where(line => line.Length > 0 && line[0] != '#')
             .Skip(1)
