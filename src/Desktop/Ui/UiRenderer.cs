@@ -46,7 +46,7 @@ public sealed class UiRenderer : IDisposable
         DrawFocus(unit);
         ShowCursor();
         _pictures.EndFrame();
-        _batch.Draw(screen.Width, screen.Height);
+        _batch.Draw(screen.Width, screen.Height, (float)Raylib.GetRenderHeight() / Math.Max(Raylib.GetScreenHeight(), 1));
     }
 
     public void MakeRoom() => _pictures.MakeRoom();
