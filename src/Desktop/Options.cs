@@ -28,8 +28,10 @@ internal sealed record Options
         var options = new Options();
         if (Environment.GetEnvironmentVariable("VOSTREL_SERVER") is { Length: > 0 } server)
             options = options with { Server = ServerAddress(server) };
-        for (var i = 0; i + 1 < arguments.Length; i += 2)
+        for (var i = 0; i < arguments.Length; i += 2)
         {
+            if (i + 1 == arguments.Length)
+                throw new ArgumentException($"Unknown option, or one without its value: {arguments[i]}");
             var value = arguments[i + 1];
             options = arguments[i] switch
             {
@@ -39,12 +41,13 @@ internal sealed record Options
                 "--screenshot" => options with { Screenshot = value },
                 "--shows" => options with { Shows = value },
                 "--after" when float.TryParse(value, out var seconds) => options with { After = seconds },
-                "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) =>
+                "--size" when value.Split('x') is [var w, var h] && ushort.TryParse(w, out var width) && ushort.TryParse(h, out var height) =>
                     options with { Width = width, Height = height },
                 var unknown => throw new ArgumentException($"Unknown option: {unknown} {value}"),
             };
         }
-        return options;
+        // A page that opens alone makes up its player, and must not do that in somebody's own saved game.
+        return options.Scene != null && !arguments.Contains("--profile") ? options with { Profile = "scenes" } : options;
     }
 
     private static Uri ServerAddress(string text) =>
