@@ -17,6 +17,9 @@ public sealed partial class MultiPlayerCamera
 
     private const float PictureHeight = 1080;
 
+    /// <summary>Degrees that the binoculars turn before they look for their limits again.</summary>
+    private const float LongestTurn = 2;
+
     /// <summary>The player's own factor for the speed of the hand.</summary>
     public const string SensitivityKey = "AimSensitivity";
 
@@ -153,13 +156,19 @@ public sealed partial class MultiPlayerCamera
 
     private void BinocularMovementByHand()
     {
-        var (left, right, up, down) = FindLimits();
-        if (rotVal != 0 && rotValX != 0)
+        // In short steps, or a quick hand would leap over a limit.
+        var steps = (int)(MathF.Max(MathF.Abs(rotVal), MathF.Abs(rotValX)) / LongestTurn) + 1;
+        (rotVal, rotValX) = (rotVal / steps, rotValX / steps);
+        for (var step = 0; step < steps; step++)
         {
-            Main.leftScreenLock |= left;
-            Main.rightScreenLock |= right;
+            var (left, right, up, down) = FindLimits();
+            if (rotVal != 0 && rotValX != 0)
+            {
+                Main.leftScreenLock |= left;
+                Main.rightScreenLock |= right;
+            }
+            Apply(left, right, up, down);
         }
-        Apply(left, right, up, down);
     }
 
     /// <returns>The ways in which the view has come to the limits of the level.</returns>
@@ -171,6 +180,9 @@ public sealed partial class MultiPlayerCamera
         foreach (var wall in _walls)
         {
             var name = wall.Object.Name.AsSpan();
+            // The other side's walls stand behind the player, and would keep a view that has got there from turning back.
+            if (name.Contains("Enemy", StringComparison.Ordinal) == Main.playerServerStatus)
+                continue;
             up |= name is "HorizontalDesert" or "HorizontalDesertEnemy";
             down |= name is "VerticalDesert" or "VerticalDesertEnemy";
             left |= IsEdge(name, "LeftDesert", band);
