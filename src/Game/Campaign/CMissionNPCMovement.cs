@@ -170,6 +170,9 @@ public sealed class CMissionNPCMovement : Behaviour
 
     protected override void Frame()
     {
+        // Nobody gets away while the player reads the briefing.
+        if (!CMissionGameManager.instance.StartMission)
+            return;
         if (!enableAgent)
             SimulateWaypoints();
         else if (HasArrived)

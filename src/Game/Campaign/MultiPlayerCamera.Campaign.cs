@@ -5,11 +5,11 @@ namespace Vostrel.Game;
 // A mission's view: one place, turned within limits.
 public sealed partial class MultiPlayerCamera
 {
-    /// <summary>Where a look to the right, left, down and up ends.</summary>
-    public int[] Panlimits = [40, 330, 30, 340];
+    /// <summary>Where a look to the right, left, down and up ends; wide enough to follow every target until he has left.</summary>
+    public int[] Panlimits = [55, 298, 30, 340];
 
     /// <summary>Beyond it, a turn counts from the other side.</summary>
-    private const float OtherSide = 300;
+    private const float OtherSide = 180;
 
     internal void PlaceForMission()
     {

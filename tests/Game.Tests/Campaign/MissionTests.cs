@@ -100,6 +100,22 @@ public sealed class MissionTests
         Leave(run, player);
     }
 
+    /// <summary>These two targets walk farthest to the right and to the left.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void ATargetWaitsForTheBriefingAndCanBeHitUntilHeLeaves(int mission)
+    {
+        using var run = new GameRun();
+        var player = Start(run, mission, new ScriptedPlayer(run.World) { Opponent = FindEnemy, Target = null }, reading: 200);
+
+        Assert.False(player.Until(() => Mission.Warning != "", 60));
+        Assert.True(player.Until(() => Person(ENEMY_TARGET).movementScript.SecondsLeft < 15, 200));
+        player.Target = "Torso";
+        Assert.True(player.Until(() => Mission.hasGameEnded, 60));
+        Assert.True(Mission.hasWonGame, Mission.Defeat);
+    }
+
     [Fact]
     public void AHostageIsNotToBeHitAndIsSeenToFall()
     {
@@ -188,7 +204,7 @@ public sealed class MissionTests
 
     private static CMissionNPC Person(CMissionNPC.TypeOfNPC kind) => People.Find(person => person.CurrentNPC == kind)!;
 
-    internal static ScriptedPlayer Start(GameRun run, int mission, ScriptedPlayer player)
+    internal static ScriptedPlayer Start(GameRun run, int mission, ScriptedPlayer player, float reading = 0)
     {
         run.World.UsesBackgroundWork = false;
         GameProgram.Start(run.World, ModeSelection.Name);
@@ -198,6 +214,7 @@ public sealed class MissionTests
         menu.inputfield.Value = $"{mission}";
         menu.handleMissionGame();
         Assert.True(player.Until(() => Mission.Alive() != null && !Main.isLoadingOn, 30));
+        player.Until(() => false, reading);
         Mission.uiManager.MissionStartScreen.Get<MissionStartScript>()!.OnStartMisiionClick();
         return player;
     }
