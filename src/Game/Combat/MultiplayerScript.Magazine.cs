@@ -53,6 +53,8 @@ public sealed partial class MultiplayerScript
 
         Main.fireRateIsOn = false;
         hud.gunReloadAnimOn = false;
+        // The reload has lowered the scope already; the press would lower it again just when the next shot is possible.
+        hud._zoomOutViewClicked = false;
         reload = false;
         if (playerInScope)
         {

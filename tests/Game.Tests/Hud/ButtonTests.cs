@@ -52,6 +52,19 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void LeavingTheScopeAfterTheLastRoundDoesNotLowerItAfterTheReload()
+    {
+        using var played = Aiming(magazine: 1);
+        played.Hud.handleFireButton();
+        played.Until(() => played.Match.reload);
+        played.Hud.handleScopeOutButton();
+
+        played.Until(() => !played.Match.reload);
+        played.Play(3);
+        Assert.True(played.Match.scopeStatus);
+    }
+
+    [Fact]
     public void ASteadyPillLastsUntilTheNextShot()
     {
         using var played = Aiming(magazine: 5);
