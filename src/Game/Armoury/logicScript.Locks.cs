@@ -128,7 +128,7 @@ public sealed partial class logicScript
             _ => (null, ""),
         };
         var rank = Main.achievements.levelNumber;
-        if (allowed == null || !UpgradeLocks.NeedsRank(allowed, rank, IndexOf(slot)))
+        if (allowed == null || IndexOf(slot) >= Main.NUM_HEALTH_UPGRADES || !UpgradeLocks.NeedsRank(allowed, rank, IndexOf(slot)))
             return false;
 
         // Some languages end a term with a blank of their own.
