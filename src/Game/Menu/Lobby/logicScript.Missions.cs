@@ -130,7 +130,8 @@ public sealed partial class logicScript
 
     private void ShowMissions(bool isMainPage)
     {
-        var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !IsWindLessonDue && !Main.showWindDistancetutorial;
+        var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !IsWindLessonDue && !Main.showWindDistancetutorial
+            && !Play_With_Friends.IsLessonDue;
         menuAchievementObj.Parent!.SetActive(isShown);
         if (!isShown)
             return;
