@@ -244,6 +244,16 @@ public sealed class BuyingTests
     }
 
     [Fact]
+    public void CoinsDoNotBuyAGunThatCostsGold()
+    {
+        using var lobby = new Lobby(Plenty, cash: 1);
+        lobby.ShowGun(Main.GUN_MM);
+        lobby.Menu.handleBuyGunButton();
+
+        Assert.Equal((0, Plenty, 1), (Main.GunsOwned[Main.GUN_MM], Main.GetTotalCoins(), Main.GetTotalCash()));
+    }
+
+    [Fact]
     public void AGunBeyondThePlayersRankIsNotSold()
     {
         using var lobby = new Lobby(Plenty, Plenty, rank: 3);

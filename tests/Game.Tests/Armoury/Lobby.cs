@@ -33,8 +33,9 @@ internal sealed class Lobby : IDisposable, IHttpTransport
     public logicScript Menu { get; }
     public bool IsOnline { get; set; } = true;
 
+    /// <summary>Saves always arrive: one that failed would open the dialog whenever its thread is done, and no frame waits for that.</summary>
     public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel) =>
-        Task.FromResult(IsOnline ? new HttpAnswer([]) : HttpAnswer.Failed(HttpAnswer.NoConnection));
+        Task.FromResult(IsOnline || call.Address == Routes.Profile ? new HttpAnswer([]) : HttpAnswer.Failed(HttpAnswer.NoConnection));
 
     public void Dispose() => Run.Dispose();
 

@@ -62,6 +62,7 @@ public sealed class DuelTests
         Assert.Equal((0, 2), (match.winRoundCount, match.opponentWinRoundCount));
         Assert.Equal(0, Main.playerStats.totalWins);
         Assert.Equal(700, match.thisLevelCoinsEarned);
+        Assert.Equal(Main.xpPerBattle[0], Main.GetTotalXP());
         Assert.Equal(0, run.World.ErrorCount);
     }
 

@@ -41,6 +41,9 @@ public sealed class DuelMessageTests
         Assert.Equal(100, Main.playerHealth);
         run.Main.processMessage("H~10~Head");
         Assert.Equal((10, "Head"), (Main.playerHealth, Main.playerHitAreaName));
+        // It would come before every honest kill.
+        run.Main.processMessage("K~-1~Torso");
+        Assert.False(Main.opponentKilledYou);
         run.Main.processMessage("K~61250~Torso");
         Assert.Equal((0, 61.25f, true), (Main.playerHealth, Main.opponentKillTime, Main.opponentKilledYou));
         run.Main.processMessage($"EP~{Places}");
