@@ -266,11 +266,11 @@ public sealed partial class logicScript
         }
     }
 
-    /// <summary>A lesson must go on, so it takes what the player has, and its wait is short.</summary>
+    /// <summary>A lesson's wait is short.</summary>
     private void BuyInLesson(LobbyItem item, int level, int timer, int price)
     {
         Main.noOfUpgrades = CountUp("UpgradesNos");
-        PayCoins(Math.Min(price, Main.GetTotalCoins()), rightPanelBuyButton.Object.Position);
+        PayInLesson(Main.GunLevelKeys[Main.currentGunId, item.Column, level], price, rightPanelBuyButton);
         OwnedCell(item, level) = 1;
         UpgradeTimers.ItemBought(timer);
         RenewPart(item.Column);
@@ -279,6 +279,8 @@ public sealed partial class logicScript
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;
+            // Whoever closes the game during the wait must not meet the lesson again with the next rifle.
+            Stored.SetInt("scopeTutorialIsActivated", 1);
             return;
         }
         tutorialUpgradeTimerOn = true;

@@ -53,7 +53,8 @@ public sealed partial class logicScript
         }
         else if (ChosenTimer is { } ready && IsWaitingToBeTaken(ready))
             buyItemButtonClicked = true;
-        else if (!TellOfUpgradeInProgress() && ChosenTimer != null && !IsPanelLocked)
+        // The lesson has a wait of its own, and no way out: it cannot stand in line.
+        else if ((buyScopeTutorialOn || !TellOfUpgradeInProgress()) && ChosenTimer != null && !IsPanelLocked)
             // Skins and stances are rented, by buttons of their own.
             buyItemButtonClicked = indexOfHit is not (MENU_SKIN or MENU_STANCE);
     }

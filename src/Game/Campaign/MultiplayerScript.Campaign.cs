@@ -125,7 +125,7 @@ public sealed partial class MultiplayerScript
     {
         var wins = Main.playerStats.totalWins;
         if (wins >= Main.winsUntilScopeTutorial && wins < Main.winsUntilScopeTutorial + 2 && !Main.scopeTutorialIsActivated
-            && Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0)
+            && logicScript.IsFirstScopeForSale)
             Main.scopeTutorialOn = true;
         destroyAssets();
         GoToMenu();

@@ -87,7 +87,7 @@ public sealed partial class InGameMenu : Behaviour
         playerHealthBarSlider.Value = playerHealthBarSlider.Max;
 
         HideEverything();
-        if (Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial)
+        if (!Main.MissionBasedGamePlay && (Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial))
             ClearForTutorial();
 
         delayStatusTimer = 0;

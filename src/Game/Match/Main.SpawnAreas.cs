@@ -63,6 +63,9 @@ public sealed partial class Main
     {
         if (level == DOWNTOWN_LEVEL)
             return false;
+        // The first lesson's soldiers always stand there, also for a player who starts over.
+        if (tutorialOn)
+            return true;
         if (isGloryModeOn)
             return playerStats.Glory_totalGamesPlayed <= 2;
 

@@ -8,7 +8,7 @@ public sealed partial class MultiplayerScript
     {
         // A lesson would come between the player and the friend who may return.
         if (!Main.hasFriendLeft && Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
-            && Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0)
+            && logicScript.IsFirstScopeForSale)
             Main.scopeTutorialOn = true;
         if (!Main.isSinglePlayer)
             mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_GP_EXIT_MENU);

@@ -17,7 +17,7 @@ public sealed partial class Main
         "achievedStars", "oneStarCurrentCounter", "twoStarCurrentCounter", "threeStarCurrentCounter",
         "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
         "scopeTutorialIsActivated", "SubsTrigger", "PlayerGamesPlayedCtr", "buyUpgradeTutorialOn", "buyRifleTutorialOn",
-        RankReward.DueKey, MultiplayerScript.CoinsDueKey,
+        RankReward.DueKey, MultiplayerScript.CoinsDueKey, Play_With_Friends.Lesson, logicScript.WindLesson,
     ];
 
     /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>

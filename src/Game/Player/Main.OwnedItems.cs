@@ -9,7 +9,7 @@ public sealed partial class Main
     internal static readonly string[] ArmorKeys = ["ArmorHeadUpgrade", "ArmorBodyUpgrade", "ArmorLimbsUpgrade"];
     private static readonly string[] StanceKeys = ["StanceStand", "crouchStanceOn", "proneStanceOn"];
     private static readonly string[] AccessoryKeys = ["AccessoryThermal", "AccessoryIntel", "AccessorySpotter"];
-    private static readonly string[,,] GunLevelKeys = CreateGunLevelKeys();
+    internal static readonly string[,,] GunLevelKeys = CreateGunLevelKeys();
 
     /// <summary>By gun, part and level; the first three levels of the skin part are the active skins.</summary>
     public static int[,,] GunsOwnedData = new int[NumGuns, NumParts, MaxUpgradeLevels];

@@ -29,8 +29,6 @@ public sealed partial class MultiplayerScript
         if (rankUpPanelNextButtonClicked)
         {
             rankUpPanelNextButtonClicked = false;
-            if (Main.buyRifleTutorialOn)
-                (Main.buyRifleTutorialOn, Main.buyUpgradeTutorialOn) = (false, true);
             LeaveMatch();
             mainScriptRef.saveProfileForRestore();
             ADsLogic();

@@ -137,6 +137,7 @@ public sealed partial class MultiplayerScript
             Main.buyRifleTutorialOn = true;
             Stored.SetInt("tutorialOn", 1);
             Stored.SetInt("buyRifleTutorialOn", 1);
+            Stored.SetInt(logicScript.FirstRifleKey, 0);
         }
         else
             Main.tutorialContinue = false;

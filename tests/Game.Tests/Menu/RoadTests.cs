@@ -24,10 +24,7 @@ public sealed class RoadTests : OnlineTest
         _visitor.Click("Armory");
         Restart();
         _visitor.Click("Armory");
-        _visitor.Click(Menu.rifleBarCostButton);
-        Restart();
-        _visitor.Click("Armory");
-        _visitor.Click(Menu.rifleBarCostButton);
+        BuyTwice("Armory", () => Menu.rifleBarCostButton, 5000);
         _visitor.Click(Menu.pageBackButton);
         GoToDuel();
         Fight();
@@ -35,10 +32,7 @@ public sealed class RoadTests : OnlineTest
         _visitor.Click("Upgrades");
         Restart();
         _visitor.Click("Upgrades");
-        _visitor.Click(Menu.rightPanelBuyButton);
-        Restart();
-        _visitor.Click("Upgrades");
-        _visitor.Click(Menu.rightPanelBuyButton);
+        BuyTwice("Upgrades", () => Menu.rightPanelBuyButton, 500);
         Assert.True(_visitor.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
         Assert.Equal(1, Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0]);
         _visitor.Click(Menu.pageBackButton);
@@ -53,12 +47,29 @@ public sealed class RoadTests : OnlineTest
             if (Main.scopeTutorialOn)
             {
                 _visitor.Click(Menu.rightPanelBuyButton);
+                Assert.Equal(1, _run.Settings.GetInt("scopeTutorialIsActivated"));
                 Assert.True(_visitor.Until(() => !IsLessonUp, 40));
             }
             _visitor.Click(Menu.pageBackButton);
         }
         Assert.Equal((1, 1), (Main.GunsOwnedData[Main.GUN_AP, Main.SCOPE, 0], _run.Settings.GetInt("scopeTutorialIsActivated")));
         EveryPageHasAWayBack();
+        _run.Dispose();
+    }
+
+    [Fact]
+    public void AWindowClosedOnTheFirstResultSkipsNoLesson()
+    {
+        Start();
+        Greet();
+        Assert.True(new ScriptedPlayer(_run.World).Until(Main.GetIsResultScreenOn));
+        _run.Dispose();
+
+        // The first match comes again, and this time it brings a new rank.
+        Start();
+        Fight();
+
+        Assert.Equal((1, true, false), (Main.achievements.levelNumber, Main.buyRifleTutorialOn, Main.buyUpgradeTutorialOn));
         _run.Dispose();
     }
 
@@ -233,6 +244,17 @@ public sealed class RoadTests : OnlineTest
     }
 
     private void Rest() => _run.Wait(TimeSpan.FromHours(3));
+
+    /// <summary>The lesson is broken off after its purchase, and costs its price once all the same.</summary>
+    private void BuyTwice(string page, Func<Button> buy, int price)
+    {
+        var coins = Main.GetTotalCoins();
+        _visitor.Click(buy());
+        Restart();
+        _visitor.Click(page);
+        _visitor.Click(buy());
+        Assert.Equal(coins - price, Main.GetTotalCoins());
+    }
 
     private void Restart()
     {

@@ -18,6 +18,9 @@ public sealed partial class logicScript
     /// <summary>1 once the lesson about wind and distance has begun.</summary>
     internal const string WindLesson = "WindTutorial";
 
+    /// <summary>0 from the end of the first match until the first rifle is paid for.</summary>
+    internal const string FirstRifleKey = "GunsOwned0";
+
     // Steps of the rifle's lesson, in their order; the first one's flag is shared with the main menu.
     public bool buyRifleArmoryPageZuzOzureClickBuyOn;
     public bool buyRifleArmoryPageBackButtonOn;
@@ -35,6 +38,12 @@ public sealed partial class logicScript
     internal static bool IsWindLessonDue =>
         Main.playerStats.totalWins >= Main.winsUntilWind && Stored.GetInt(WindLesson) != 1 && Stored.GetInt("windDistancetutorialOn") != 1;
 
+    /// <summary>The gun in hand has no scope of its own, and none is paid for.</summary>
+    internal static bool IsFirstScopeForSale =>
+        Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0
+        && LobbyItem.At(MENU_SCOPE)!.Timer(Main.currentEquippedGunId, 0) is var timer
+        && !UpgradeTimers.IsRunning(timer) && !IsWaitingToBeTaken(timer);
+
     private bool IsLessonDue => IsBuyingLessonDue || Main.scopeTutorialOn;
 
     /// <summary>Enters the first step of whatever lesson is due, and sees to it that it can be paid for.</summary>
@@ -43,7 +52,7 @@ public sealed partial class logicScript
         buySVDTutorialOn = buyRifleMainPageOn = Main.buyRifleTutorialOn;
         buyBarrelTutorialOn = buyUpgradeMainPageOn = Main.buyUpgradeTutorialOn && !Main.buyRifleTutorialOn;
         buyScopeTutorialOn = scopeTutorialBuyStateOn = Main.scopeTutorialOn && !IsBuyingLessonDue;
-        if (buySVDTutorialOn)
+        if (buySVDTutorialOn && Stored.GetInt(FirstRifleKey) == 0)
             TopUp(LessonCoinsForRifle, below: 5000);
         if (buyBarrelTutorialOn)
         {
@@ -58,6 +67,14 @@ public sealed partial class logicScript
     {
         if (Main.GetTotalCoins() < below)
             Main.SetTotalCoins(coins);
+    }
+
+    /// <summary>A lesson must go on, so it takes what the player has; one that was broken off begins again, but costs only once.</summary>
+    private void PayInLesson(string ownedKey, int price, Button button)
+    {
+        if (Stored.GetInt(ownedKey) == 0)
+            PayCoins(Math.Min(price, Main.GetTotalCoins()), button.Object.Position);
+        Stored.SetInt(ownedKey, 1);
     }
 
     private void drawMenuState_UpgradesTutorial()
@@ -151,9 +168,8 @@ public sealed partial class logicScript
         CountLessonStep();
         (buyRifleArmoryPageZuzOzureClickBuyOn, buyRifleArmoryPageBackButtonOn) = (false, true);
         Main.GunsOwned[Main.GUN_AP] = 1;
-        Stored.SetInt($"GunsOwned{Main.GUN_AP}", 1);
         Main.SetCurrentEquippedGunId(Main.GUN_AP);
-        PayCoins(Math.Min(Main.GunsCost[Main.GUN_AP], Main.GetTotalCoins()), rifleBarCostButton.Object.Position);
+        PayInLesson(FirstRifleKey, Main.GunsCost[Main.GUN_AP], rifleBarCostButton);
         Celebrate(new Vector3(0.685f, 0.92f, 2.994f));
         Main.instance.saveProfileForRestore();
         pageBackButton.Object.SetActive(true);
@@ -244,7 +260,6 @@ public sealed partial class logicScript
             buyScopeTutorialOn = scopeTutorialBuyStateOn = scopeTutorialUpgradeTimerStateOn = buyUpgradeTutorialBuyClicked = false;
             Main.scopeTutorialOn = false;
             Main.scopeTutorialIsActivated = true;
-            Stored.SetInt("scopeTutorialIsActivated", 1);
             EndPurchaseLesson();
         }
     }
