@@ -66,6 +66,7 @@ public sealed partial class logicScript : Behaviour
         if (Main.instance.HasZozadiUserID())
         {
             COrvikNetworkManager.instance.Alive()?.SendOldScores();
+            COrvikNetworkManager.instance.Alive()?.FollowLeague();
             COrvikNetworkManager.instance.Alive()?.GetServerNotification();
         }
         else if (!Main.fromInGameToMenu)

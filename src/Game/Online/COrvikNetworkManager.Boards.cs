@@ -9,9 +9,6 @@ public sealed partial class COrvikNetworkManager
     internal const string DuelBoard = "PvpLeaderboard";
     internal const string GloryBoard = "GloryLeaderboard";
 
-    /// <summary>The end of the season in which the player's league was last looked at.</summary>
-    private const string SeasonKey = "LeagueSeasonEnd";
-
     /// <summary>Between two fetches of one board.</summary>
     public float FetchForNextCooldownInSeconds = 300;
 
@@ -19,6 +16,9 @@ public sealed partial class COrvikNetworkManager
     public DateTime seasonEndTime;
     public string currLeagueName = "";
     public int currLeagueNumber;
+
+    /// <summary>The end of the season in which the player's league was last looked at.</summary>
+    private static string SeasonKey => OfThisServer("LeagueSeasonEnd");
 
     public static bool hasPassedMinimumTime(string a_FileName) =>
         getCurrentTime() > StoredDate.Parse(Stored.GetString(CoolDownKey(a_FileName)));
@@ -40,7 +40,29 @@ public sealed partial class COrvikNetworkManager
             StartTask(FetchFromServer(page, file));
     }
 
+    /// <summary>A duel pays by the league, also to a player who never opens its board. Nobody waits for the answer.</summary>
+    internal void FollowLeague()
+    {
+        if (hasPassedMinimumTime(DuelBoard))
+            StartTask(FetchLeaguePoints());
+    }
+
     private static string CoolDownKey(string file) => "FileName_" + OfThisServer(file);
+
+    private IEnumerator<Wait> FetchLeaguePoints()
+    {
+        yield return Wait.Until(() => !_isPostingScores);
+        var user = Main.instance.GetOrvikZozadiUserID();
+        var request = Get(Routes.DuelScore, ("uid", user), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        yield return Wait.Until(request);
+
+        if (request.Error != null || !WebRecord.TryParse<PVPLeaderboardData>(request.Text, out var league) || league.m_leaderboard == null)
+            yield break;
+        // Who has no row has no points here, whatever there was on another server or before a deletion.
+        var points = league.m_leaderboard.Find(row => row?.userID == user)?.playerScore ?? 0;
+        KeepPoints(isGlory: false, points);
+        Stored.SetInt("CurrentLeagueScore", points);
+    }
 
     private IEnumerator<Wait> FetchFromServer(DailyBoard page, string file)
     {
@@ -107,13 +129,13 @@ public sealed partial class COrvikNetworkManager
         var season = league.seasonEndDate ?? "";
         var isSeasonNew = Stored.GetString(SeasonKey) != season;
         Stored.SetString(SeasonKey, season);
-        var last = Stored.GetString("MedalName");
+        var last = Stored.GetString(OfThisServer("MedalName"));
         if (last.Contains(currLeagueName, StringComparison.Ordinal))
             return;
 
-        var isPromotion = Stored.GetInt("MedalNumber") < currLeagueNumber;
-        Stored.SetString("MedalName", currLeagueName);
-        Stored.SetInt("MedalNumber", currLeagueNumber);
+        var isPromotion = Stored.GetInt(OfThisServer("MedalNumber")) < currLeagueNumber;
+        Stored.SetString(OfThisServer("MedalName"), currLeagueName);
+        Stored.SetInt(OfThisServer("MedalNumber"), currLeagueNumber);
         // A new season takes everybody back to the first step of the league, which is nobody's defeat.
         if (!isPromotion && isSeasonNew && LeagueNames.League(last) == LeagueNames.League(currLeagueName))
             return;

@@ -66,11 +66,11 @@ public sealed partial class COrvikNetworkManager
     private delegate ref int[] MirroredList(CPlayerDataToUpdate data);
 
     /// <summary>The record of what is stored now, as text.</summary>
-    public string GetPlayerDataToSend() => PlayerDataOf(TimeText());
+    public string GetPlayerDataToSend() => PlayerDataOf(TimeText(), Stored.GetString(WriterKey));
 
     private static string TimeText() => getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture);
 
-    private static string PlayerDataOf(string time)
+    private static string PlayerDataOf(string time, string writer)
     {
         var upgrade = UpgradeTimers.RunningId;
         var data = new CPlayerDataToUpdate
@@ -82,7 +82,7 @@ public sealed partial class COrvikNetworkManager
             ur = UpgradeTimers.ReadyUpgrades,
             pr = MedalNumber(Stored.GetString("LastShowedPromotionRank")),
             tr = time,
-            by = Stored.GetString(InstallationKey),
+            by = writer,
         };
         foreach (var (number, key) in MirroredNumbers.Concat(LastingNumbers))
             number(data) = Stored.GetInt(key);
@@ -118,6 +118,9 @@ public sealed partial class COrvikNetworkManager
         if (MedalName(data.pr) is { } medal)
             Stored.SetString("LastShowedPromotionRank", medal);
         Stored.SetString("RecentTimePlayed", data.tr);
+        // The record only tells which lessons are over. Each begins with the end of the one before it.
+        Stored.SetInt("buyRifleTutorialOn", data.t);
+        Stored.SetInt("buyUpgradeTutorialOn", data.rt);
         if (data.rt == 1)
             Main.instance.isRifleTutorialDone = true;
     }

@@ -15,7 +15,11 @@ public sealed partial class COrvikNetworkManager
     {
         // Should the game end before the answer, the next start goes on with the chosen profile.
         if (deleteProfile2 && !deleteProfile12)
+        {
             Main.instance.SetOrvikZozadiUserID(AccountId);
+            // It needn't have anything of the one that is given up.
+            Stored.SetString(SharedRunKey, "");
+        }
         StartStep(DeleteProfileCall(), DeleteProfile);
     }
 

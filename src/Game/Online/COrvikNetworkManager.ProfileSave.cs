@@ -11,9 +11,6 @@ public sealed partial class COrvikNetworkManager
     /// <summary>1 while the server lacks something that the player has.</summary>
     private const string UnsavedKey = "ProfileUnsaved";
 
-    /// <summary>A digest of the profile that the server is known to have.</summary>
-    private const string SavedStateKey = "ProfileSaved";
-
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
 
     private static readonly (ProfileNumber Number, string Key)[] ProfileNumbers =
@@ -41,8 +38,11 @@ public sealed partial class COrvikNetworkManager
 
     private delegate ref long ProfileNumber(CPlayerProfile profile);
 
+    /// <summary>A digest of the profile that the server is known to have.</summary>
+    private static string SavedStateKey => OfThisServer("ProfileSaved");
+
     /// <summary>
-    /// Progress that never reached the server: a save failed, or the game ended before one.
+    /// Progress that never reached the server: a save failed, the game ended before one, or it was made on another server.
     /// What the server has is older then and must not be applied.
     /// </summary>
     private static bool HasUnsavedProgress =>
@@ -62,12 +62,18 @@ public sealed partial class COrvikNetworkManager
     private static string StateNow()
     {
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
-        // Without the time, which is never the same.
-        var state = $"{numbers} {Stored.GetString("PlayerName")} {PlayerDataOf("")}";
+        // Without time and writer, which are never the same.
+        var state = $"{numbers} {Stored.GetString("PlayerName")} {PlayerDataOf("", "")}";
         return Digest(state);
     }
 
     private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    private static void NoteSaved(string state)
+    {
+        Stored.SetString(SavedStateKey, state);
+        Stored.SetString(SharedRunKey, LastMarks(Stored.GetString(WriterKey), 1));
+    }
 
     private void StepSave()
     {
@@ -103,7 +109,7 @@ public sealed partial class COrvikNetworkManager
             if (_isSaveDue)
                 return;
 
-            Stored.SetString(SavedStateKey, _savingState);
+            NoteSaved(_savingState);
             Stored.Delete(UnsavedKey);
             return;
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -26,19 +27,24 @@ public sealed partial class COrvikNetworkManager
     public string profile2Rank = "";
     public string Profile2Time = "";
 
-    /// <summary>Names this installation in the profiles that it writes.</summary>
-    private const string InstallationKey = "InstallationId";
-
-    /// <summary>A digest of the server's profile that this device went on from.</summary>
-    private const string BaseKey = "ProfileBase";
-
     /// <summary>The account whose progress this device holds.</summary>
     private const string OwnerKey = "ProfileOwner";
+
+    private const int MarkLength = 8, MostMarks = 50;
 
     private Action? _failedStep;
 
     /// <summary>Another device's profile, which waits for the player to choose between it and this device's.</summary>
     private (CPlayerProfile Profile, CPlayerDataToUpdate Data)? _rival;
+
+    /// <summary>Signs the profiles that this device writes: a mark for each run of the game that has led to them, the present one last.</summary>
+    private static string WriterKey => OfThisServer("InstallationId");
+
+    /// <summary>The mark of the last run whose progress the server and this device both had.</summary>
+    private static string SharedRunKey => OfThisServer("ProfileRun");
+
+    /// <summary>A digest of the server's profile that this device went on from.</summary>
+    private static string BaseKey => OfThisServer("ProfileBase");
 
     private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
 
@@ -89,7 +95,7 @@ public sealed partial class COrvikNetworkManager
         }
         else
         {
-            UpdateProfile();
+            Overrule(rival.Profile, rival.Data);
         }
         GoOnAsKnown();
     }
@@ -97,6 +103,9 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The start has settled whose progress it goes on with.</summary>
     internal static void NoteOwner()
     {
+        // A new one for every run: a copy of the saved game has all the old ones too.
+        var mark = Guid.NewGuid().ToString("N")[..MarkLength];
+        Stored.SetString(WriterKey, LastMarks(Stored.GetString(WriterKey) + mark, MostMarks));
         if (IsSignedIn)
             Stored.SetString(OfThisServer(OwnerKey), AccountId);
     }
@@ -108,7 +117,6 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> GetProfileAtStart()
     {
-        EnterServer();
         StoreFirstAmounts();
         var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
@@ -162,14 +170,14 @@ public sealed partial class COrvikNetworkManager
 
     private void GoOnWith(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
-        if (IsKnownInstallation && (HasUnsavedProgress || IsOfOtherAccount))
+        if (IsKnownInstallation && (HasUnsavedProgress || IsOfOtherAccount || IsOutdated(data)))
         {
             if (IsOfOtherAccount || IsFromElsewhere(profile, data))
             {
                 AskWhichToKeep(profile, data);
                 return;
             }
-            UpdateProfile();
+            Overrule(profile, data);
         }
         else
         {
@@ -212,7 +220,17 @@ public sealed partial class COrvikNetworkManager
     /// <summary>Whether another device has saved since this one last took over the profile or saved it.</summary>
     private static bool IsFromElsewhere(CPlayerProfile profile, CPlayerDataToUpdate data) =>
         // Of a save whose answer was lost this device knows nothing, but it is in the record.
-        data.by.Length > 0 && data.by != Stored.GetString(InstallationKey) && DigestOf(profile) != Stored.GetString(BaseKey);
+        data.by.Length > 0 && data.by != Stored.GetString(WriterKey) && DigestOf(profile) != Stored.GetString(BaseKey);
+
+    /// <summary>Whether it lacks saves of this device's: the server has lost them, or they were made where it never heard of them.</summary>
+    private static bool IsOutdated(CPlayerDataToUpdate data) =>
+        !Stored.Has(SharedRunKey) || !data.by.Contains(Stored.GetString(SharedRunKey))
+        || (data.by == Stored.GetString(WriterKey) && TimeOf(data.tr) < TimeOf(Stored.GetString("RecentTimePlayed")));
+
+    private static string LastMarks(string marks, int count) => marks[Math.Max(marks.Length - count * MarkLength, 0)..];
+
+    private static DateTime? TimeOf(string text) =>
+        DateTime.TryParseExact(text, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
 
     private static string DigestOf(CPlayerProfile profile) =>
         Digest($"{string.Join(',', ProfileNumbers.Select(entry => entry.Number(profile)))} {profile.playerName} {profile.profileText}");
@@ -226,6 +244,19 @@ public sealed partial class COrvikNetworkManager
         restoreForBothProfiles = true;
 
         static string NameOr(string name) => name.Length == 0 || name == Main.NoName ? Main.DeviceName : name;
+    }
+
+    /// <summary>This device's progress takes the place of the server's, now or at a later start.</summary>
+    private void Overrule(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
+        NoteBase(profile, data);
+        UpdateProfile();
+    }
+
+    private static void NoteBase(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
+        Stored.SetString(BaseKey, DigestOf(profile));
+        Stored.SetString(WriterKey, data.by);
     }
 
     private void FetchDeviceProfile()
@@ -263,8 +294,6 @@ public sealed partial class COrvikNetworkManager
     /// <summary>What every player begins with, unless a profile brings something else.</summary>
     private static void StoreFirstAmounts()
     {
-        if (!Stored.Has(InstallationKey))
-            Stored.SetString(InstallationKey, Guid.NewGuid().ToString("N"));
         StoreFirst("totalCoins", Main.initialCoins);
         StoreFirst("totalCash", Main.initialCash);
         StoreFirst("totalPills", Main.initialPills);
@@ -299,8 +328,8 @@ public sealed partial class COrvikNetworkManager
             Main.playerName = name;
         }
         SetPlayerDataReceived(data);
-        Stored.SetString(SavedStateKey, StateNow());
-        Stored.SetString(BaseKey, DigestOf(profile));
+        NoteBase(profile, data);
+        NoteSaved(StateNow());
 
         if (IsKnownInstallation)
             return;

@@ -153,6 +153,13 @@ public sealed partial class COrvikNetworkManager
         score.Session!.gameID, score.Number, !score.IsGlory && score.Number != 1 ? 1 : 0, Stored.GetString("PlayerName"),
         score.Session.sessionID, "1", GameVersion, Stored.GetInt("levelNumber").ToString(CultureInfo.InvariantCulture), score.Id);
 
+    /// <summary>Counts as the server does, until its board says otherwise.</summary>
+    internal static void AddLeaguePoints(int points)
+    {
+        if (COrvikPlayerProfile.instance.Alive() is { } profile)
+            KeepPoints(isGlory: false, profile.profileInfo.CurrentPoints + points);
+    }
+
     private static void KeepPoints(bool isGlory, int points)
     {
         var profile = COrvikPlayerProfile.instance.profileInfo;
@@ -160,7 +167,7 @@ public sealed partial class COrvikNetworkManager
             profile.GloryCurrentPoints = points;
         else
             profile.CurrentPoints = points;
-        Stored.SetInt(isGlory ? "OrvikZozadiGloryPoints" : "OrvikZozadiPoints", points);
+        Stored.SetInt(OfThisServer(isGlory ? "OrvikZozadiGloryPoints" : "OrvikZozadiPoints"), points);
     }
 
     /// <param name="IsGlory">The mode of its match, whatever is played when the answer comes.</param>

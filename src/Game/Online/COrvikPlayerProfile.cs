@@ -21,7 +21,7 @@ public sealed class COrvikPlayerProfile : Behaviour
     protected override void Created()
     {
         instance = this;
-        profileInfo.CurrentPoints = World.Settings.GetInt("OrvikZozadiPoints");
-        profileInfo.GloryCurrentPoints = World.Settings.GetInt("OrvikZozadiGloryPoints");
+        profileInfo.CurrentPoints = World.Settings.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiPoints"));
+        profileInfo.GloryCurrentPoints = World.Settings.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiGloryPoints"));
     }
 }

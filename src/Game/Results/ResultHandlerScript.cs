@@ -169,7 +169,11 @@ public sealed class ResultHandlerScript : Behaviour
 
         MedalsObj.SetActive(!isLesson);
         pvpCoins.Value = $"+{Numbers.Grouped(coins)}";
-        pvpMedals.Value = won ? $"+{Numbers.Grouped(main.GetLeaguePointsToSend())}" : $"-{Numbers.Grouped(main.GetLeaguePointsToDeduct())}";
+        var points = won ? main.GetLeaguePointsToSend() : -main.GetLeaguePointsToDeduct();
+        pvpMedals.Value = points > 0 ? $"+{Numbers.Grouped(points)}" : Numbers.Grouped(points);
+        // A rematch follows without a look at the board.
+        if (!isLesson)
+            COrvikNetworkManager.AddLeaguePoints(points);
         // Whoever began in the last rank has nothing left to gain.
         ExperienceCard.SetActive(match.levelAtStart < Achievements.NumRanks - 1);
         pvpXp.Value = $"+{Numbers.Grouped(Main.xpRewardThisMatch + match.skinBonusXP)}";

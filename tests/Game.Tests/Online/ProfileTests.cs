@@ -75,6 +75,28 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal((coins, next.Settings.GetString("AuthenticationId")), (Main.GetTotalCoins(), next.Main.GetOrvikZozadiUserID()));
     }
 
+    [Theory]
+    [InlineData(0, 0, true, false)]
+    [InlineData(1, 0, false, true)]
+    [InlineData(1, 1, false, false)]
+    public void LessonsGoOnWithARestoredProfile(int rifleDone, int barrelDone, bool isRifleDue, bool isBarrelDue)
+    {
+        using (var run = LaunchToMenu())
+        {
+            run.Settings.SetInt("tutorialOn", 1);
+            run.Settings.SetInt("buyRifleTutorialDone", rifleDone);
+            run.Settings.SetInt("buyUpgradeTutorialDone", barrelDone);
+            Save(run);
+        }
+        File.Delete(SettingsFile);
+
+        using var restored = Launch();
+        Until(restored, () => restored.Main.restoreProfileFromStart);
+        restored.Main.StartMain();
+
+        Assert.Equal((isRifleDue, isBarrelDue), (Main.buyRifleTutorialOn, Main.buyUpgradeTutorialOn));
+    }
+
     [Fact]
     public void ProfileOfTheDeviceMovesToTheAccountOnceThereIsOne()
     {
@@ -108,6 +130,24 @@ public sealed class ProfileTests : OnlineTest
         File.Delete(SettingsFile);
         using var reinstalled = Launch();
         Until(reinstalled, () => reinstalled.Main.restoreProfileFromStart);
+        Assert.Equal(5, Main.GetTotalCoins());
+    }
+
+    [Fact]
+    public void AServerThatHasFallenBehindTakesNoProgressAway()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            // As if it were put back from a backup afterwards.
+            Servers.Fault = request => request.Form != null ? Answer(Answers.ProfileSaved) : null;
+            run.Wait(TimeSpan.FromHours(1));
+            Main.SetTotalCoins(5);
+            Save(run);
+        }
+
+        Servers.Fault = _ => null;
+        using var next = LaunchToMenu();
         Assert.Equal(5, Main.GetTotalCoins());
     }
 
@@ -159,6 +199,55 @@ public sealed class ProfileTests : OnlineTest
 
         GameRun LaunchThere() => Launch(
             Path.Combine(folder, "there.db"), Device with { Id = "fedcba9876543210fedcba9876543210", DataFolder = folder }, Servers);
+    }
+
+    [Fact]
+    public void ACopiedSavedGameDoesNotPassForItsOriginal()
+    {
+        var copy = SettingsFile + ".copy";
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Main.SetTotalCoins(5);
+        }
+        Servers.Fault = _ => null;
+        File.Copy(SettingsFile, copy);
+        using (var run = LaunchToMenu())
+        {
+            Main.SetTotalCoins(900000);
+            Save(run);
+        }
+
+        using var other = Launch(copy, Device, Servers);
+        Until(other, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.False(Main.calledStartMain);
+    }
+
+    /// <summary>The server loses the profile, and a device that has been left behind gives it its own.</summary>
+    [Fact]
+    public void AnOlderCopyFromElsewhereIsNotTakenUnasked()
+    {
+        var behind = SettingsFile + ".copy";
+        using (var run = LaunchToMenu())
+            Save(run);
+        File.Copy(SettingsFile, behind);
+        using (var run = LaunchToMenu())
+        {
+            Main.SetTotalCoins(900000);
+            Save(run);
+            Network.DeleteProfileFromSettings();
+            Until(run, () => run.Settings.Has("ResultsDue"));
+        }
+        using (var other = Launch(behind, Device, Servers))
+        {
+            Until(other, () => Main.calledStartMain);
+            Save(other);
+        }
+
+        using var next = Launch();
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.Equal((false, 900000), (Main.calledStartMain, Main.GetTotalCoins()));
     }
 
     /// <summary>The key of an account was copied to a computer where somebody has played already.</summary>
@@ -293,18 +382,17 @@ public sealed class ProfileTests : OnlineTest
     }
 
     [Fact]
-    public async Task EachServerKeepsItsOwnProgress()
+    public async Task ProgressGoesWithThePlayerFromServerToServer()
     {
         var home = Servers;
         Play(home, WebClient.HomeServer, coins: 12650);
         var folder = Path.Combine(Path.GetDirectoryName(SettingsFile)!, "other");
         await using var other = await Servers.Start(folder);
 
-        // What was new to the other server came along, and goes its own way from there.
         Assert.Equal(12650, Play(other, "duels.example:8080", coins: 50000));
-        Assert.Equal(12650, Play(home, WebClient.HomeServer, coins: 700, isSaved: false));
-        Assert.Equal(50000, Play(other, "duels.example:8080", coins: 60000));
-        Assert.Equal(700, Play(home, WebClient.HomeServer, coins: 800));
+        Assert.Equal(50000, Play(home, WebClient.HomeServer, coins: 700, isSaved: false));
+        Assert.Equal(700, Play(other, "duels.example:8080", coins: 60000));
+        Assert.Equal(60000, Play(home, WebClient.HomeServer, coins: 800));
 
         int Play(Servers servers, string name, int coins, bool isSaved = true)
         {

@@ -20,16 +20,38 @@ public sealed class AfterDuelTests : OnlineTest
         Until(run, () => ShowsResult);
         Assert.Equal(before + coins, Main.GetTotalCoins());
         Assert.Equal(Match.finalScore, Main.playerStats.bestScore);
+        Assert.Equal(points, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
 
         var board = OpenBoard(run);
 
-        Assert.Equal(points, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
         Assert.Equal(points, run.Settings.GetInt("CurrentLeagueScore"));
         var paths = Servers.Paths.Count;
         board.SetActive(false);
         board.SetActive(true);
         Assert.Equal(paths, Servers.Paths.Count);
         Assert.Equal(0, run.World.ErrorCount);
+    }
+
+    [Fact]
+    public void TheLeagueFollowsAPlayerWhoOpensNoBoard()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Play(run, isWon: true);
+            Until(run, () => ShowsResult);
+        }
+        using var next = LaunchToMenu();
+        GameProgram.Start(next.World, MenuScene.Name);
+        Until(next, () => next.Settings.GetInt("CurrentLeagueScore") == 30);
+    }
+
+    [Fact]
+    public void PointsThatTheServerDoesNotHaveCountForNothing()
+    {
+        using var run = LaunchToMenu();
+        AddLeaguePoints(400);
+        Network.FollowLeague();
+        Until(run, () => COrvikPlayerProfile.instance.profileInfo.CurrentPoints == 0);
     }
 
     [Theory]
@@ -63,7 +85,7 @@ public sealed class AfterDuelTests : OnlineTest
             Assert.False(IsDialogUp);
         }
         OpenBoard(run);
-        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+        Assert.Equal(30, run.Settings.GetInt("CurrentLeagueScore"));
     }
 
     /// <summary>The server has heard of too many duels at once, and wants the rest later.</summary>
@@ -77,7 +99,7 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.False(IsDialogUp);
         Servers.Fault = _ => null;
         OpenBoard(run);
-        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+        Assert.Equal(30, run.Settings.GetInt("CurrentLeagueScore"));
     }
 
     [Fact]
@@ -96,7 +118,7 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.False(IsDialogUp);
         Servers.Fault = _ => null;
         OpenBoard(next);
-        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+        Assert.Equal(30, next.Settings.GetInt("CurrentLeagueScore"));
     }
 
     [Fact]
@@ -111,7 +133,7 @@ public sealed class AfterDuelTests : OnlineTest
         using var next = LaunchToMenu();
         Network.SendOldScores();
         OpenBoard(next);
-        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
+        Assert.Equal(30, next.Settings.GetInt("CurrentLeagueScore"));
 
         async Task<HttpAnswer> LoseAnswer(HttpCall call)
         {

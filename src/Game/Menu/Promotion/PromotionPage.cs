@@ -84,7 +84,7 @@ public sealed class PromotionPageScript : UIPage
         menu.topBarCanvas.Object.SetActive(true);
         menu.handleLogicsMusic();
         var settings = World.Settings;
-        settings.SetString("LastShowedPromotionRank", settings.GetString("MedalName"));
+        settings.SetString("LastShowedPromotionRank", settings.GetString(COrvikNetworkManager.OfThisServer("MedalName")));
         Main.instance.saveProfileForRestore();
     }
 }
