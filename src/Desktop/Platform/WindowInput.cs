@@ -93,6 +93,9 @@ internal sealed class WindowInput(World world) : IDisposable
             (KeyboardKey.LeftControl, Key.Control), (KeyboardKey.RightControl, Key.Control),
             (KeyboardKey.LeftAlt, Key.Alt), (KeyboardKey.KpEnter, Key.Enter),
         };
+        // A Mac copies and pastes with Cmd.
+        if (OperatingSystem.IsMacOS())
+            keys.AddRange([(KeyboardKey.LeftSuper, Key.Control), (KeyboardKey.RightSuper, Key.Control)]);
         foreach (var key in Enum.GetValues<Key>())
         {
             var name = key switch

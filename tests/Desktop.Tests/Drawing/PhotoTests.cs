@@ -5,7 +5,7 @@ namespace Vostrel.Desktop.Tests;
 public sealed class PhotoTests
 {
     /// <summary>It must not end the program, which a fault inside the picture library does.</summary>
-    [Fact]
+    [LinuxFact]
     public void AFullDiskIsAnOrdinaryFault()
     {
         var pixels = new byte[64 * 64 * 4];
