@@ -3,6 +3,20 @@ namespace Vostrel.Desktop;
 /// <summary>What the player may say on the command line.</summary>
 internal sealed record Options
 {
+    public const string Help =
+        """
+        --profile NAME      another saved game than the first one
+        --server ADDRESS    a friend's server, such as http://192.168.1.20:5180
+        --size 1280x720     the size of the window
+        --scene NAME        opens one page or scene alone, in the profile "scenes"
+        --screenshot FILE   saves a picture, then ends
+        --after SECONDS     when the picture is taken
+        --shows NAME        counts those seconds from when this scene is up
+        --help              this list
+        """;
+
+    private const int LongestSide = 16384;
+
     /// <summary>Each profile has its own saved game, so that two windows on one desktop can duel.</summary>
     public string Profile { get; init; } = "default";
 
@@ -31,7 +45,7 @@ internal sealed record Options
         for (var i = 0; i < arguments.Length; i += 2)
         {
             if (i + 1 == arguments.Length)
-                throw new ArgumentException($"Unknown option, or one without its value: {arguments[i]}");
+                throw new ArgumentException($"Unknown option, or one without its value: {arguments[i]}. --help lists the options.");
             var value = arguments[i + 1];
             options = arguments[i] switch
             {
@@ -40,15 +54,20 @@ internal sealed record Options
                 "--scene" => options with { Scene = value },
                 "--screenshot" => options with { Screenshot = value },
                 "--shows" => options with { Shows = value },
-                "--after" when float.TryParse(value, out var seconds) => options with { After = seconds },
-                "--size" when value.Split('x') is [var w, var h] && ushort.TryParse(w, out var width) && ushort.TryParse(h, out var height) =>
-                    options with { Width = width, Height = height },
-                var unknown => throw new ArgumentException($"Unknown option: {unknown} {value}"),
+                "--after" => float.TryParse(value, out var seconds)
+                    ? options with { After = seconds }
+                    : throw new ArgumentException($"This is no number of seconds: {value}"),
+                "--size" => value.Split('x') is [var w, var h] && IsSide(w, out var width) && IsSide(h, out var height)
+                    ? options with { Width = width, Height = height }
+                    : throw new ArgumentException($"This is no window's size, as 1280x720 is: {value}"),
+                var unknown => throw new ArgumentException($"Unknown option: {unknown}. --help lists the options."),
             };
         }
         // A page that opens alone makes up its player, and must not do that in somebody's own saved game.
         return options.Scene != null && !arguments.Contains("--profile") ? options with { Profile = "scenes" } : options;
     }
+
+    private static bool IsSide(string text, out int pixels) => int.TryParse(text, out pixels) && pixels is > 0 and <= LongestSide;
 
     private static Uri ServerAddress(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is ("http" or "https")

@@ -12,7 +12,13 @@ GameClock.Elapsed = WakingClock.Seconds;
 
 // Elsewhere the console tells.
 if (OperatingSystem.IsWindows())
-    AppDomain.CurrentDomain.UnhandledException += (_, fault) => Failure.Tell($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
+    AppDomain.CurrentDomain.UnhandledException += (_, fault) => Words.TellFailure($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
+
+if (args.Contains("--help"))
+{
+    Words.Tell(Options.Help);
+    return 0;
+}
 
 try
 {
@@ -31,6 +37,6 @@ catch (OperationCanceledException)
 }
 catch (Exception failure) when (failure is ArgumentException or InvalidOperationException)
 {
-    Failure.Tell(failure.Message);
+    Words.TellFailure(failure.Message);
     return 1;
 }

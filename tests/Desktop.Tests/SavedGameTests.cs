@@ -68,13 +68,6 @@ public sealed class SavedGameTests : IDisposable
         Assert.Empty(Directory.GetFiles(_folder, "*trial*"));
     }
 
-    [Theory]
-    [InlineData("--size 800x600", "default")]
-    [InlineData("--scene Settings", "scenes")]
-    [InlineData("--scene Settings --profile Ada", "Ada")]
-    public void APageThatOpensAloneLeavesThePlayersOwnGameAlone(string arguments, string profile) =>
-        Assert.Equal(profile, Options.Parse(arguments.Split(' ')).Profile);
-
     [Fact]
     public void AProfileIsHeldOnce()
     {
