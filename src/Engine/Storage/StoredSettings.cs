@@ -41,6 +41,8 @@ public sealed class StoredSettings : IDisposable
     /// <summary>Why the latest changes are not on disk yet; null while all is well. They are tried again and again.</summary>
     public StorageException? Fault => _fault;
 
+    public IEnumerable<string> Keys => _values.Keys;
+
     public bool Has(string key) => _values.ContainsKey(key);
 
     public int GetInt(string key, int fallback = 0) =>

@@ -66,11 +66,11 @@ public sealed partial class COrvikNetworkManager
     private delegate ref int[] MirroredList(CPlayerDataToUpdate data);
 
     /// <summary>The record of what is stored now, as text.</summary>
-    public string GetPlayerDataToSend() => PlayerDataOf(TimeText(), Stored.GetString(WriterKey));
+    public string GetPlayerDataToSend() => WebRecord.ToText(PlayerDataOf(TimeText(), Stored.GetString(WriterKey)));
 
     private static string TimeText() => getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture);
 
-    private static string PlayerDataOf(string time, string writer)
+    private static CPlayerDataToUpdate PlayerDataOf(string time, string writer)
     {
         var upgrade = UpgradeTimers.RunningId;
         var data = new CPlayerDataToUpdate
@@ -90,7 +90,7 @@ public sealed partial class COrvikNetworkManager
             list(data) = [.. Enumerable.Range(0, count).Select(i => Stored.GetInt($"{key}{i}"))];
         foreach (var (list, item, keys) in UpgradeLevels())
             list(data)[item] = keys.Count(key => Stored.GetInt(key) == 1);
-        return WebRecord.ToText(data);
+        return data;
     }
 
     /// <summary>Makes the record the player's state; what it lacks counts as 0.</summary>

@@ -17,8 +17,7 @@ public sealed partial class COrvikNetworkManager
         if (deleteProfile2 && !deleteProfile12)
         {
             Main.instance.SetOrvikZozadiUserID(AccountId);
-            // It needn't have anything of the one that is given up.
-            Stored.SetString(SharedRunKey, "");
+            Stored.SetInt(GivenUpKey, 1);
         }
         StartStep(DeleteProfileCall(), DeleteProfile);
     }

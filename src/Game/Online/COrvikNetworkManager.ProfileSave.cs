@@ -38,9 +38,6 @@ public sealed partial class COrvikNetworkManager
 
     private delegate ref long ProfileNumber(CPlayerProfile profile);
 
-    /// <summary>A digest of the profile that the server is known to have.</summary>
-    private static string SavedStateKey => OfThisServer("ProfileSaved");
-
     /// <summary>
     /// Progress that never reached the server: a save failed, the game ended before one, or it was made on another server.
     /// What the server has is older then and must not be applied.
@@ -63,17 +60,11 @@ public sealed partial class COrvikNetworkManager
     {
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
         // Without time and writer, which are never the same.
-        var state = $"{numbers} {Stored.GetString("PlayerName")} {PlayerDataOf("", "")}";
+        var state = $"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(PlayerDataOf("", ""))}";
         return Digest(state);
     }
 
     private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
-
-    private static void NoteSaved(string state)
-    {
-        Stored.SetString(SavedStateKey, state);
-        Stored.SetString(SharedRunKey, LastMarks(Stored.GetString(WriterKey), 1));
-    }
 
     private void StepSave()
     {
@@ -148,7 +139,14 @@ public sealed partial class COrvikNetworkManager
 
     private CPlayerProfile ReadProfile()
     {
-        var profile = new CPlayerProfile { profileText = GetPlayerDataToSend(), playerName = Stored.GetString("PlayerName") };
+        var profile = ReadNumbers();
+        (profile.profileText, profile.playerName) = (GetPlayerDataToSend(), Stored.GetString("PlayerName"));
+        return profile;
+    }
+
+    private static CPlayerProfile ReadNumbers()
+    {
+        var profile = new CPlayerProfile();
         foreach (var (number, key) in ProfileNumbers)
             number(profile) = Stored.GetInt(key);
         return profile;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -30,21 +29,10 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The account whose progress this device holds.</summary>
     private const string OwnerKey = "ProfileOwner";
 
-    private const int MarkLength = 8, MostMarks = 50;
-
     private Action? _failedStep;
 
     /// <summary>Another device's profile, which waits for the player to choose between it and this device's.</summary>
     private (CPlayerProfile Profile, CPlayerDataToUpdate Data)? _rival;
-
-    /// <summary>Signs the profiles that this device writes: a mark for each run of the game that has led to them, the present one last.</summary>
-    private static string WriterKey => OfThisServer("InstallationId");
-
-    /// <summary>The mark of the last run whose progress the server and this device both had.</summary>
-    private static string SharedRunKey => OfThisServer("ProfileRun");
-
-    /// <summary>A digest of the server's profile that this device went on from.</summary>
-    private static string BaseKey => OfThisServer("ProfileBase");
 
     private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
 
@@ -103,9 +91,8 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The start has settled whose progress it goes on with.</summary>
     internal static void NoteOwner()
     {
-        // A new one for every run: a copy of the saved game has all the old ones too.
-        var mark = Guid.NewGuid().ToString("N")[..MarkLength];
-        Stored.SetString(WriterKey, LastMarks(Stored.GetString(WriterKey) + mark, MostMarks));
+        MarkRun();
+        Stored.Delete(GivenUpKey);
         if (IsSignedIn)
             Stored.SetString(OfThisServer(OwnerKey), AccountId);
     }
@@ -117,6 +104,7 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> GetProfileAtStart()
     {
+        JoinCareers();
         StoreFirstAmounts();
         var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
@@ -170,7 +158,7 @@ public sealed partial class COrvikNetworkManager
 
     private void GoOnWith(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
-        if (IsKnownInstallation && (HasUnsavedProgress || IsOfOtherAccount || IsOutdated(data)))
+        if (IsKnownInstallation && (HasUnsavedProgress || IsOfOtherAccount || IsOutdated(profile, data)))
         {
             if (IsOfOtherAccount || IsFromElsewhere(profile, data))
             {
@@ -217,24 +205,6 @@ public sealed partial class COrvikNetworkManager
             Finish("ProfileFound");
     }
 
-    /// <summary>Whether another device has saved since this one last took over the profile or saved it.</summary>
-    private static bool IsFromElsewhere(CPlayerProfile profile, CPlayerDataToUpdate data) =>
-        // Of a save whose answer was lost this device knows nothing, but it is in the record.
-        data.by.Length > 0 && data.by != Stored.GetString(WriterKey) && DigestOf(profile) != Stored.GetString(BaseKey);
-
-    /// <summary>Whether it lacks saves of this device's: the server has lost them, or they were made where it never heard of them.</summary>
-    private static bool IsOutdated(CPlayerDataToUpdate data) =>
-        !Stored.Has(SharedRunKey) || !data.by.Contains(Stored.GetString(SharedRunKey))
-        || (data.by == Stored.GetString(WriterKey) && TimeOf(data.tr) < TimeOf(Stored.GetString("RecentTimePlayed")));
-
-    private static string LastMarks(string marks, int count) => marks[Math.Max(marks.Length - count * MarkLength, 0)..];
-
-    private static DateTime? TimeOf(string text) =>
-        DateTime.TryParseExact(text, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
-
-    private static string DigestOf(CPlayerProfile profile) =>
-        Digest($"{string.Join(',', ProfileNumbers.Select(entry => entry.Number(profile)))} {profile.playerName} {profile.profileText}");
-
     private void AskWhichToKeep(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
         _rival = (profile, data);
@@ -251,12 +221,6 @@ public sealed partial class COrvikNetworkManager
     {
         NoteBase(profile, data);
         UpdateProfile();
-    }
-
-    private static void NoteBase(CPlayerProfile profile, CPlayerDataToUpdate data)
-    {
-        Stored.SetString(BaseKey, DigestOf(profile));
-        Stored.SetString(WriterKey, data.by);
     }
 
     private void FetchDeviceProfile()
@@ -312,6 +276,26 @@ public sealed partial class COrvikNetworkManager
         // The other device may have been paid what this one waits for.
         if (IsFromElsewhere(profile, data))
             Stored.Delete(OfThisServer(UnpaidKey));
+        var name = StoreProgress(profile, data);
+        NoteBase(profile, data);
+        NoteSaved(StateNow());
+
+        if (IsKnownInstallation)
+            return;
+
+        // Who never chose a name goes by the platform's.
+        if (name.Length == 0)
+            name = checkingForBothProfiles ? Main.DeviceName : Main.playerName;
+        var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+        if (checkingForBothProfiles)
+            (profile2PlayerName, Profile2Time, profile2Rank) = (name, time, rank);
+        else
+            (profile1PlayerName, Profile1Time, profile1Rank) = (name, time, rank);
+    }
+
+    /// <returns>The name that the player has chosen; empty for none.</returns>
+    private string StoreProgress(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
         // Straight into the store: the setters would read the experience as newly earned.
         foreach (var (number, key) in ProfileNumbers)
             Stored.SetInt(key, unchecked((int)number(profile)));
@@ -328,19 +312,6 @@ public sealed partial class COrvikNetworkManager
             Main.playerName = name;
         }
         SetPlayerDataReceived(data);
-        NoteBase(profile, data);
-        NoteSaved(StateNow());
-
-        if (IsKnownInstallation)
-            return;
-
-        // Who never chose a name goes by the platform's.
-        if (name.Length == 0)
-            name = checkingForBothProfiles ? Main.DeviceName : Main.playerName;
-        var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
-        if (checkingForBothProfiles)
-            (profile2PlayerName, Profile2Time, profile2Rank) = (name, time, rank);
-        else
-            (profile1PlayerName, Profile1Time, profile1Rank) = (name, time, rank);
+        return name;
     }
 }

@@ -250,6 +250,91 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal((false, 900000), (Main.calledStartMain, Main.GetTotalCoins()));
     }
 
+    /// <summary>A server hands back the player's own profile with something changed, as if another computer had gone on from it.</summary>
+    [Theory]
+    [InlineData("\"coins\":12000", "\"coins\":5", false)]
+    [InlineData("\"rank\":3,", "\"rank\":2,", true)]
+    [InlineData("\"xp\":10,", "\"xp\":9,", true)]
+    [InlineData("\"xp\":10,", "\"xp\":4294967296,", true)]
+    [InlineData("\"g2\":1", "\"g2\":0", true)]
+    public void ACopyThatHasLessIsNotTakenUnaskedWhateverItClaims(string text, string changed, bool isAsked)
+    {
+        var saved = "";
+        using (var run = LaunchToMenu())
+        {
+            Main.RestoreRank(3, 10);
+            run.Settings.SetInt("GunsOwned1", 1);
+            Servers.Fault = request =>
+            {
+                saved = request.Form?[2].Value ?? saved;
+                return null;
+            };
+            Save(run);
+        }
+        Assert.True(WebRecord.TryParse<CPlayerProfileGetResponse>(saved.Replace(text, changed), out var profile));
+        profile.profileText = profile.profileText.Replace(text, changed)[..^2] + "0ther0ne\"}";
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(WebRecord.ToText(profile)) : null;
+
+        using var next = Launch();
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.Equal((isAsked, isAsked ? 12000 : 5), (Network.restoreForBothProfiles, Main.GetTotalCoins()));
+    }
+
+    /// <summary>A backup that was made in mid-evening is signed like all the evening's later saves.</summary>
+    [Fact]
+    public void ACopyOfARunningGameDoesNotOverruleWhatCameAfterIt()
+    {
+        var copy = SettingsFile + ".copy";
+        using (var run = LaunchToMenu())
+        {
+            Save(run);
+            Main.SetTotalCoins(5);
+            run.Settings.Flush();
+            using (var file = new SqliteSettingsFile(SettingsFile))
+            using (var backup = new SqliteSettingsFile(copy))
+            {
+                backup.Load();
+                backup.Commit(file.Load().ToDictionary(entry => entry.Key, entry => (object?)entry.Value));
+            }
+            Main.playerStats.SetTotalGamesPlayed(6);
+            Save(run);
+        }
+
+        using var other = Launch(copy, Device, Servers);
+        Until(other, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.False(Main.calledStartMain);
+    }
+
+    /// <summary>Earlier versions kept a career for each server. This saved game was last used at a friend's, in rank 5.</summary>
+    [Theory]
+    [InlineData(9, WebClient.HomeServer, 9, false)]
+    [InlineData(9, "friend", 9, true)]
+    [InlineData(3, WebClient.HomeServer, 5, true)]
+    [InlineData(3, "friend", 5, false)]
+    public void OfTwoOldCareersTheFurtherGoesOnAndTheOtherIsAskedAbout(int rankAtHome, string server, int rank, bool isAsked)
+    {
+        const string writer = "0123456789abcdef0123456789abcdef";
+        using (var run = new GameRun(SettingsFile, starts: false, Device))
+        {
+            run.Settings.SetInt("FirstTimeAppOpen", 1);
+            run.Settings.SetInt("levelNumber", 5);
+            run.Settings.SetString("InstallationId", writer);
+            run.Settings.SetString("ProfileServer", "friend");
+            run.Settings.SetString("ProfileLeft", Career(rankAtHome));
+            // From before the player started over there.
+            run.Settings.SetString("ProfileLeft@friend", Career(12));
+        }
+        var answer = Career(server == "friend" ? 5 : rankAtHome);
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(answer) : null;
+
+        using var next = Launch(() => World.Current.Web.Server = server);
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.Equal((rank, isAsked), (Main.GetLevelNumber(), Network.restoreForBothProfiles));
+
+        static string Career(int rank) =>
+            WebRecord.ToText(new CPlayerProfile { rank = rank, profileText = WebRecord.ToText(new CPlayerDataToUpdate { by = writer }) });
+    }
+
     /// <summary>The key of an account was copied to a computer where somebody has played already.</summary>
     [Theory]
     [InlineData(true, 500)]
