@@ -197,7 +197,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         Array.ForEach(gloryModeNonPWFObjs, item => item.SetActive(!IsWithFriends && !isPartial));
         if (!IsWithFriends)
         {
-            GameOverMedalPoints.Value = $"+{gloryModeManager.PointsEarned}";
+            GameOverMedalPoints.Value = $"+{Numbers.Grouped(gloryModeManager.PointsEarned)}";
             World.Settings.SetInt("TotalGloryMatchPlayed", World.Settings.GetInt("TotalGloryMatchPlayed", 1) + 1);
         }
         Partial.SetActive(isPartial);

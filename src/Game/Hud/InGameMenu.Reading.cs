@@ -139,8 +139,8 @@ public sealed partial class InGameMenu
             < 0.2f => ".",
             < 0.25f => "..",
             < 0.3f => "...",
-            < 0.35f => sign,
-            _ => sign + (MathF.Abs(wind) < 10 ? "0" : "1"),
+            // Its first digit alone would read as another wind.
+            _ => sign,
         };
     }
 

@@ -87,9 +87,11 @@ public sealed class CNotificationPage : UIPage
         var reward = message.notifParam3.Split(',', 2);
         m_RewardIcon.Sprite = reward[0] == CoinKind ? m_CoinsReward : m_GoldReward;
         m_RewardIcon.Object.SetActive(reward.Length == 2);
-        m_RewardsBodyBodyRewardText.Value = reward.Length == 2 ? $"+{reward[1]}" : "";
+        m_RewardsBodyBodyRewardText.Value = reward.Length == 2 ? $"+{Grouped(reward[1])}" : "";
         rewardsObj.SetActive(true);
     }
+
+    private static string Grouped(string amount) => int.TryParse(amount, out var number) ? Numbers.Grouped(number) : amount;
 
     /// <summary>Texts from outside are never trusted as formats: only the first placeholder counts.</summary>
     private static string Fill(string term, string argument) => ScriptLocalization.Get(term).Replace("{0}", argument);

@@ -178,6 +178,7 @@ public sealed class MenuTests : OnlineTest
     [Theory]
     [InlineData("1,500", "+500", true)]
     [InlineData("2,25", "+25", false)]
+    [InlineData("1,2500", "+2,500", true)]
     [InlineData("1", "", true)]
     public void RewardsAreShownAsTheServerMeansThem(string reward, string amount, bool isCoins)
     {
