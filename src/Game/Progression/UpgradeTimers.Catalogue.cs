@@ -44,6 +44,9 @@ public static partial class UpgradeTimers
         NUM_UPGRADE_TIMER_OBJECTS,
     }
 
+    /// <summary>Parts and armour are at level 1 with nothing bought, and an upgrade is named after the level that it brings.</summary>
+    private const int FirstLevelBought = 2;
+
     // Gun by gun, as in all tables of parts here.
     private static readonly int[] BarrelWaits =
     [
@@ -135,21 +138,21 @@ public static partial class UpgradeTimers
 
     private static IEnumerable<string> CreateTexts() =>
     [
-        .. OfGuns("Scope", gun => gun.Levels),
-        .. OfGuns("Barrel", gun => gun.Levels),
+        .. OfGuns("Scope", gun => gun.Levels, FirstLevelBought),
+        .. OfGuns("Barrel", gun => gun.Levels, FirstLevelBought),
         .. OfGuns("Skin", _ => 3),
-        .. OfGuns("Magazine", gun => gun.Levels),
-        .. OfGuns("Bullet", gun => gun.Levels),
+        .. OfGuns("Magazine", gun => gun.Levels, FirstLevelBought),
+        .. OfGuns("Bullet", gun => gun.Levels, FirstLevelBought),
         .. Numbered("Accessory", 3),
         .. Numbered(ScriptLocalization.Get("Stance"), 3),
-        .. Numbered(ScriptLocalization.Get("Helmet"), 10),
-        .. Numbered(ScriptLocalization.Get("Vest"), 10),
-        .. Numbered(ScriptLocalization.Get("Guards"), 10),
+        .. Numbered(ScriptLocalization.Get("Helmet"), 10, FirstLevelBought),
+        .. Numbered(ScriptLocalization.Get("Vest"), 10, FirstLevelBought),
+        .. Numbered(ScriptLocalization.Get("Guards"), 10, FirstLevelBought),
     ];
 
-    private static IEnumerable<string> OfGuns(string term, Func<Gun, int> levels) =>
-        Guns.All.SelectMany(gun => Numbered(gun.NoticeName + ScriptLocalization.Get(term), levels(gun)));
+    private static IEnumerable<string> OfGuns(string term, Func<Gun, int> levels, int first = 1) =>
+        Guns.All.SelectMany(gun => Numbered(gun.NoticeName + ScriptLocalization.Get(term), levels(gun), first));
 
-    private static IEnumerable<string> Numbered(string name, int count) =>
-        Enumerable.Range(1, count).Select(number => $"{name} {number}");
+    private static IEnumerable<string> Numbered(string name, int count, int first = 1) =>
+        Enumerable.Range(first, count).Select(number => $"{name} {number}");
 }

@@ -210,7 +210,7 @@ public class PlayerDataTests
         Assert.Equal((8, 194), (scope, knee));
         Assert.Equal((195, 195, 195), (UpgradeTimers.TimeDateData.Length, UpgradeTimers.PremiumCurrencyData.Length, UpgradeTimers.upgradeNotificationText.Length));
         Assert.Equal((480, 36000, 980), (UpgradeTimers.TimeDateData[scope], UpgradeTimers.TimeDateData[knee], UpgradeTimers.PremiumCurrencyData[knee]));
-        Assert.Equal("Marksman Mk II: Scope 1", UpgradeTimers.upgradeNotificationText[scope]);
+        Assert.Equal("Marksman Mk II: Scope 2", UpgradeTimers.upgradeNotificationText[scope]);
     }
 
     [Fact]
