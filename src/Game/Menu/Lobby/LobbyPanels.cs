@@ -133,6 +133,7 @@ internal static class LobbyPanels
     {
         var parts = Notice("Locked");
         menu.rightPanelLockedObj = parts;
+        PageKit.Heading(parts, "", Theme.Small, Theme.Accent).Says("Parts first");
         (menu.item1Text, menu.item1MinLvlText, menu.item1MaxLvlText, menu.item1TickMarkObj) = Requirement();
         (menu.item2Text, menu.item2MinLvlText, menu.item2MaxLvlText, menu.item2TickMarkObj) = Requirement();
         (menu.item3Text, menu.item3MinLvlText, menu.item3MaxLvlText, menu.item3TickMarkObj) = Requirement();
@@ -157,8 +158,10 @@ internal static class LobbyPanels
             var line = PageKit.Line(parts, 34);
             var name = PageKit.Label(line, "", Theme.Small).Grow();
             var has = PageKit.Heading(line, "", Theme.Small, Theme.Muted);
+            PageKit.Label(line, "/", Theme.Small, Theme.Muted);
             var needs = PageKit.Heading(line, "", Theme.Small);
-            var tick = PageKit.Picture(line, Theme.Check, 24, Theme.Good);
+            // Its place stays without it, so that the levels stand below each other.
+            var tick = Ui.Picture(PageKit.Place(line, 24), Theme.Check, Theme.Good);
             return (name, has, needs, tick.Object);
         }
     }
