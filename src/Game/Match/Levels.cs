@@ -151,7 +151,8 @@ public static class Levels
                 StartWithMostHelp = 80,
             },
             GunLights = [Color.FromHex("e6eeff"), Color.FromHex("a9bbdc")],
-            ScopeColor = new(1, 0, 0),
+            // Pure red is as dark as the walls in shadow.
+            ScopeColor = Color.FromHex("ff9c8a"),
             Ambience = match => match.sound_mountain_ambience,
             Neighbours = Neighbours.Port,
         },

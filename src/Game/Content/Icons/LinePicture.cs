@@ -12,6 +12,9 @@ public sealed class LinePicture(int size, float rim = 0)
 {
     private const float RimStrength = 0.75f, RimLoss = 0.5f;
 
+    /// <summary>Figures have so many times the rim of a line: a ground of their own, whatever lies behind them.</summary>
+    private const float FigureRim = 3;
+
     // Strokes of the digits in a box 1 high and 0.6 wide, from its lower left corner.
     private static readonly float[][][] Digits =
     [
@@ -27,11 +30,11 @@ public sealed class LinePicture(int size, float rim = 0)
     private readonly byte[] _dark = new byte[rim > 0 ? size * size : 0];
 
     public void Line(float fromX, float fromY, float toX, float toY, float width) =>
-        Paint(new Vector2(fromX, fromY), new Vector2(toX, toY), width, 0);
+        Paint(new Vector2(fromX, fromY), new Vector2(toX, toY), width, 0, rim);
 
     public void Dot(float x, float y, float width) => Line(x, y, x, y, width);
 
-    public void Ring(float x, float y, float radius, float width) => Paint(new Vector2(x, y), new Vector2(x, y), width, radius);
+    public void Ring(float x, float y, float radius, float width) => Paint(new Vector2(x, y), new Vector2(x, y), width, radius, rim);
 
     /// <summary>Writes a number of the digits 0 to 5 around a place.</summary>
     public void Number(string digits, float x, float y, float height, float width)
@@ -43,9 +46,9 @@ public sealed class LinePicture(int size, float rim = 0)
             {
                 for (var i = 2; i < stroke.Length; i += 2)
                 {
-                    Line(
-                        at + stroke[i - 2] * height, y + (stroke[i - 1] - 0.5f) * height,
-                        at + stroke[i] * height, y + (stroke[i + 1] - 0.5f) * height, width);
+                    Paint(
+                        new(at + stroke[i - 2] * height, y + (stroke[i - 1] - 0.5f) * height),
+                        new(at + stroke[i] * height, y + (stroke[i + 1] - 0.5f) * height), width, 0, rim * FigureRim);
                 }
             }
             at += 0.85f * height;
@@ -63,14 +66,14 @@ public sealed class LinePicture(int size, float rim = 0)
         return pixels;
     }
 
-    private void Paint(Vector2 from, Vector2 to, float width, float radius)
+    private void Paint(Vector2 from, Vector2 to, float width, float radius, float edge)
     {
         var scale = new Vector2(size, -size);
         var (a, b) = ((from + new Vector2(0.5f, -0.5f)) * scale, (to + new Vector2(0.5f, -0.5f)) * scale);
         // A fine line seen smaller than it is painted takes on some of its rim.
         var half = width * size * 0.5f + (rim > 0 ? RimLoss : 0);
         radius *= size;
-        var reach = new Vector2(half + radius + rim + 1);
+        var reach = new Vector2(half + radius + edge + 1);
         var (min, max) = (Vector2.Min(a, b) - reach, Vector2.Max(a, b) + reach);
         var along = b - a;
         var length = along.LengthSquared();
@@ -87,7 +90,7 @@ public sealed class LinePicture(int size, float rim = 0)
                 if (rim <= 0)
                     continue;
                 ref var dark = ref _dark[y * size + x];
-                dark = Math.Max(dark, (byte)(Math.Clamp(half + rim + 0.5f - distance, 0, 1) * RimStrength * 255));
+                dark = Math.Max(dark, (byte)(Math.Clamp(half + edge + 0.5f - distance, 0, 1) * RimStrength * 255));
             }
         }
     }
