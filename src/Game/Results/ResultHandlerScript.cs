@@ -27,6 +27,7 @@ public sealed class ResultHandlerScript : Behaviour
     internal Image Mark = null!;
     internal Text victoryText = null!;
     internal Text Wins = null!;
+    internal SceneObject Burst = null!;
 
     /// <summary>Why a match was won that the rounds didn't decide.</summary>
     internal Text Reason = null!;
@@ -65,6 +66,7 @@ public sealed class ResultHandlerScript : Behaviour
         victoryText.Value = ScriptLocalization.Get(won ? "VICTORY" : "DEFEAT");
         victoryText.Color = won ? Theme.Accent : Theme.Ink;
         Mark.Color = won ? Theme.Accent : Theme.Bad;
+        Burst.SetActive(won);
         Wins.Value = $"{match.winRoundCount} : {match.opponentWinRoundCount}";
         Reason.Value = match.isWonByDeparture ? ScriptLocalization.DisconnectedText : "";
         var isFriendly = Main.instance.isPlayingWithFriend();

@@ -50,6 +50,7 @@ internal static class ResultPage
         result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(240, 0).LeadsBack(page);
         result.Next.IsExpectedAnswer = true;
         result.Signature = Signature.Add(panel, foot, () => $"{Main.playerName} – {Main.opponentName}");
+        result.Burst = VictoryBurst.Add(page, result.victoryText.Object);
     });
 
     /// <summary>Rounds and score lines are as high as their number allows, up to what reads best.</summary>

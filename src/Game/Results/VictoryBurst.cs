@@ -1,0 +1,100 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Gold that bursts from the word of a victory and flutters down, once each time its page is shown.</summary>
+internal sealed class VictoryBurst : Behaviour
+{
+    private const int Count = 220;
+    private const float Delay = 0.5f, GrowSeconds = 0.5f;
+
+    /// <summary>Units of the page for each one of the world.</summary>
+    private const float Zoom = 100;
+
+    /// <summary>A flake is drawn as long as the way that it makes in this time, so a fast one is a spark.</summary>
+    private const float Exposure = 0.035f;
+
+    /// <summary>The end of its life in which a flake fades.</summary>
+    private const float FadeShare = 0.35f;
+
+    /// <summary>Pages cover the world, so the specks fly below every landscape and the flakes follow them on the page.</summary>
+    private static readonly Vector3 Studio = new(0, -3000, 0);
+
+    private static readonly Color Glint = Color.FromHex("fff3c4");
+
+    private readonly Image[] _flakes = new Image[Count];
+    private Particles victoryPS = null!;
+    private SceneObject _word = null!;
+    private float _age;
+
+    public static SceneObject Add(SceneObject page, SceneObject word)
+    {
+        var place = Ui.Box(page, "Burst").At(Anchor.Center, 0, 0, 0, 0).Object;
+        place.Add<VictoryBurst>(burst =>
+        {
+            burst._word = word;
+            for (var i = 0; i < Count; i++)
+                burst._flakes[i] = Ui.Rectangle(place, Color.Clear, "Flake").At(Anchor.Center, 0, 0, Zoom, Zoom);
+            // The word stands in a corner, so most of it is thrown towards the page.
+            burst.victoryPS = new SceneObject("Gold") { Position = Studio, LocalEuler = new(-10, 90, 0) }.Add<Particles>(gold =>
+            {
+                (gold.Burst, gold.Capacity, gold.Spread, gold.Area) = (Count, Count, 125, new(0, 0.4f, 2));
+                (gold.Speed, gold.Drag, gold.Gravity) = ((4, 36), 3, 7);
+                (gold.Size, gold.Growth, gold.Life) = ((0.09f, 0.22f), 0.7f, (1.1f, 2.2f));
+            });
+        });
+        return place;
+    }
+
+    protected override void Enabled() => _age = 0;
+
+    protected override void Disabled()
+    {
+        victoryPS.Clear();
+        ShowFlakes();
+    }
+
+    protected override void Frame()
+    {
+        var wasWaiting = _age < Delay;
+        _age += Time.Delta;
+        if (wasWaiting && _age >= Delay)
+        {
+            Object.Position = Vector3.Transform(new Vector3((_word.Rect!.Min + _word.Rect.Max) / 2, 0), _word.Matrix);
+            Object.LocalScale = Vector3.UnitZ;
+            World.Tweens.Scale(Object, Vector3.One, GrowSeconds).Ease(Ease.OutQuad);
+            victoryPS.Play();
+        }
+        ShowFlakes();
+    }
+
+    private void ShowFlakes()
+    {
+        var specks = victoryPS.Live;
+        for (var i = 0; i < Count; i++)
+        {
+            // Switching one off would leave garbage.
+            _flakes[i].Color = Color.Clear;
+            if (i < specks.Length)
+                Show(_flakes[i], specks[i]);
+        }
+    }
+
+    private void Show(Image flake, in Speck speck)
+    {
+        var way = speck.Velocity.AsVector2();
+        var streak = way.Length() * Exposure;
+        var spark = Math.Clamp(streak / speck.Size - 1, 0, 1);
+        // Specks change places in their list, so each takes its manner from its own turn.
+        var tumble = speck.Turn + _age * (5 + speck.Turn % 7);
+        var face = MathF.Abs(MathF.Cos(tumble));
+        var turn = MathF.Atan2(way.Y, way.X) / Angles.ToRadians + (1 - spark) * 70 * MathF.Sin(tumble * 0.4f);
+
+        flake.Object.LocalPosition = (speck.Position - Studio) with { Z = 0 } * Zoom;
+        flake.Object.LocalEuler = new(0, 0, turn);
+        flake.Object.LocalScale = new(MathF.Max(speck.Size, streak), speck.Size * float.Lerp(0.12f + 0.5f * face, 0.25f, spark), 1);
+        var color = Color.Lerp(Color.Lerp(Theme.AccentBelow, Theme.Accent, face), Glint, MathF.Max(MathF.Pow(face, 8), spark * 0.6f));
+        flake.Color = color.WithAlpha(MathF.Min(speck.Color.A / FadeShare, 1));
+    }
+}
