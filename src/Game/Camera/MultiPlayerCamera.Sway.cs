@@ -27,6 +27,9 @@ public sealed partial class MultiPlayerCamera
     public float inhaletimer;
     public float repeatInhaleTimer = 0.5f;
 
+    /// <summary>Seconds for which the hand still counts as moving.</summary>
+    private float _handMovesFor;
+
     public void handleSFxMC()
     {
         var isMute = World.Settings.GetInt("SFXSoundIsOn") != 1;
@@ -48,8 +51,7 @@ public sealed partial class MultiPlayerCamera
         var isTutorial = Main.showWindDistancetutorial || Main.tutorialOn;
 
         var speed = 0.5f / limit * wear + 2.5f;
-        if (rotVal != 0 || rotValX != 0)
-            speed *= 0.8f;
+        speed *= float.Lerp(1, 0.8f, StepMovingHand());
         if (Main.currentGunId == Main.GUN_T7 && Main.GunsOwnedData[Main.GUN_T7, Main.SCOPE, 11] == 1)
             speed *= Main.maxUpgradeT7RotationSpeed;
         if (isTutorial)
@@ -73,6 +75,18 @@ public sealed partial class MultiPlayerCamera
             centerPos.X + xaxis * MathF.Cos(angleEllipse),
             centerPos.Y + jerkValue + yaxis * MathF.Sin(angleEllipse),
             Object.Position.Z);
+    }
+
+    /// <summary>A mouse has no news for many frames of a fast display, so each movement lasts for a whole step.</summary>
+    /// <returns>The share of this frame in which the hand moves.</returns>
+    private float StepMovingHand()
+    {
+        var frame = Time.RealDelta;
+        if (rotVal != 0 || rotValX != 0)
+            _handMovesFor = Math.Max(1 / StepsPerSecond, frame);
+        var moving = Math.Min(_handMovesFor, frame);
+        _handMovesFor -= moving;
+        return frame > 0 ? moving / frame : 0;
     }
 
     private void UpdateCameraJerkAfterShoot()

@@ -9,6 +9,9 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Share of the remaining way that the scope zooms in a second.</summary>
     private const float ZoomRate = 0.9f * 4;
 
+    /// <summary>Degrees a second that the scope's rings turn at least.</summary>
+    private const float RingSpeed = 30;
+
     public UiRect? ScopeCircle1;
     public UiRect? ScopeCircle2;
 
@@ -103,7 +106,7 @@ public sealed partial class MultiPlayerCamera
     private void ScopeCircleLogic(float _currentFovSS)
     {
         multiplayerScriptRef.inGameMenuRefScript.OpponentAimFillerCircleLogic(false);
-        var turn = Math.Max(Time.Delta * (_currentFovSS - _camera.FieldOfView) * 100 * ZoomRate, 0.5f);
+        var turn = Math.Max(Time.Delta * (_currentFovSS - _camera.FieldOfView) * 100 * ZoomRate, RingSpeed * Time.RealDelta);
         if (ScopeCircle1 != null)
             ScopeCircle1.Object.LocalEuler += new Vector3(0, 0, turn);
         if (ScopeCircle2 != null)

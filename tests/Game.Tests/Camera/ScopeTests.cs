@@ -55,6 +55,33 @@ public sealed class ScopeTests
         Assert.Equal(seconds, frames / 60f, 0.05f);
     }
 
+    // A mouse tells of its movement in some frames only: a slow hand seldom, a quick one as often as the mouse can.
+    [Theory]
+    [InlineData(60, 0, 2.5f)]
+    [InlineData(60, 30, 2.25f)]
+    [InlineData(240, 30, 2.25f)]
+    [InlineData(30, 30, 2)]
+    [InlineData(60, 60, 2)]
+    [InlineData(240, 120, 2)]
+    public void RingsAndSwayGoByTimeAtEveryFrameRate(int frames, int movements, float sway)
+    {
+        using var played = new QuietMatch();
+        played.RaiseScope();
+        played.Play(2);
+        var eye = MultiPlayerCamera.instance;
+        var ring = eye.ScopeCircle1!.Object;
+        (eye.angleEllipse, ring.LocalEuler) = (0, Vector3.Zero);
+
+        for (var frame = 0; frame < frames; frame++)
+        {
+            played.World.Input.MovePointer(played.World.Screen.Center, frame * movements % frames == 0 && movements > 0 ? Vector2.UnitX : Vector2.Zero);
+            played.World.Step(1f / frames);
+        }
+
+        Assert.Equal(30, ring.LocalEuler.Z, 0.1f);
+        Assert.Equal(sway, eye.angleEllipse, 0.01f);
+    }
+
     private static void Carry(int gun, int upgrade)
     {
         Main.SetCurrentGunId(gun);
