@@ -47,7 +47,7 @@ internal static class IndustryMap
     public static Landscape Make(bool isRich)
     {
         var land = new Terrain(Shape);
-        return new Landscape(Air, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery);
+        return new Landscape(Air, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery, OuterPort);
     }
 
     private static void Harbour(Site site)
@@ -79,16 +79,19 @@ internal static class IndustryMap
         site.Box(Surface.Concrete, Slab, new Vector3(0, -3, 138.4f), new Vector3(420, 6.1f, 1.6f));
         site.Box(Surface.Metal, Yellow, new Vector3(0, 0.08f, 138), new Vector3(420, 0.14f, 0.5f));
         for (var x = -126; x <= 126; x += 12)
-        {
-            site.Pillar(Surface.Metal, Color.FromHex("3B3F45"), new Vector3(x, 0, 139.6f), 0.34f, 0.26f, 0.5f, 8);
-            site.Pillar(Surface.Metal, Color.FromHex("3B3F45"), new Vector3(x, 0.5f, 139.6f), 0.42f, 0.38f, 0.16f, 8);
-            site.Pipe(Surface.Cloth, Color.FromHex("2A2B2D"), new Vector3(x + 6, -1.3f, 137.2f), new Vector3(x + 6, -1.3f, 137.7f), 0.85f, 10);
-        }
+            Mooring(site, x);
         foreach (var z in new[] { 142.6f, 150.2f })
             site.Box(Surface.Metal, Color.FromHex("6A4A3A"), new Vector3(0, 0.03f, z), new Vector3(300, 0.1f, 0.16f));
         for (var x = -120; x < 120; x += 9)
             site.Patch(Surface.Plaster, Yellow, new Vector3(x, 0, 153), 5, 0.25f);
         Wear(site);
+    }
+
+    private static void Mooring(Site site, float x)
+    {
+        site.Pillar(Surface.Metal, Color.FromHex("3B3F45"), new Vector3(x, 0, 139.6f), 0.34f, 0.26f, 0.5f, 8);
+        site.Pillar(Surface.Metal, Color.FromHex("3B3F45"), new Vector3(x, 0.5f, 139.6f), 0.42f, 0.38f, 0.16f, 8);
+        site.Pipe(Surface.Cloth, Color.FromHex("2A2B2D"), new Vector3(x + 6, -1.3f, 137.2f), new Vector3(x + 6, -1.3f, 137.7f), 0.85f, 10);
     }
 
     /// <summary>Puddles, oil, worn paint and tyre marks.</summary>
@@ -150,6 +153,29 @@ internal static class IndustryMap
             Clutter(site, new Vector3(x, 0, z));
         foreach (var x in new[] { -99f, -49f, 2f, 51f, 100f })
             site.StreetLamp(new Vector3(x, 0, 176), 11, Sodium);
+    }
+
+    /// <summary>A mission looks far along the quay, so the port goes on to both sides until the haze takes it.</summary>
+    private static void OuterPort(Site site)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            site.Box(Surface.Concrete, Slab, new Vector3(side * 555, -3, 138.4f), new Vector3(690, 6.1f, 1.6f));
+            site.Box(Surface.Metal, Yellow, new Vector3(side * 555, 0.08f, 138), new Vector3(690, 0.14f, 0.5f));
+            for (var x = 138; x < 330; x += 12)
+                Mooring(site, side * x);
+            for (var x = 146; x < 250; x += 24)
+            {
+                for (var row = 0; row < 3; row++)
+                    Stack(site, new Vector3(side * x + site.Range(-2, 2), 0, 160 + row * 15 + site.Range(-3, 3)), site.Pick(2, 3), row + site.Pick(1, 2));
+            }
+            site.QuayCrane(new Vector3(side * 190, 0, 222), 44, Color.FromHex("3A74A0"), 62);
+            for (var i = 0; i < 9; i++)
+            {
+                Warehouse(site, new Vector3(side * (284 + i * 50), 0, 172 + i % 2 * 8), 40, 10 + i % 3 * 3);
+                Warehouse(site, new Vector3(side * (232 + i * 50), 0, 250 - i % 3 * 12), 40, 13 + i % 2 * 5);
+            }
+        }
     }
 
     private static void Stack(Site site, Vector3 foot, int count, int height)
@@ -229,6 +255,15 @@ internal static class IndustryMap
         site.Loft(Surface.Metal, Color.FromHex("2D3A45"), [Ring(2, 47, 8), Ring(9, 50, 8.6f)]);
         site.Block(Surface.Metal, Color.FromHex("DDD8CA"), new Vector3(36, 9, 0), new Vector3(12, 14, 14));
         site.Box(Surface.Metal, Color.FromHex("1E262D"), new Vector3(29.9f, 20.6f, 0), new Vector3(0.3f, 1.4f, 13));
+        for (var y = 11.4f; y < 22; y += 3.1f)
+        {
+            site.Box(Surface.Metal, Steel, new Vector3(36.5f, y - 1.9f, 0), new Vector3(13, 0.2f, 14.8f));
+            for (var along = -4.4f; along < 5; along += 2.2f)
+            {
+                site.Box(Surface.Metal, Color.FromHex("1E262D"), new Vector3(42, y, along), new Vector3(0.3f, 0.9f, 1.2f));
+                site.Box(Surface.Metal, Color.FromHex("1E262D"), new Vector3(36 + along, y, 0), new Vector3(1.2f, 0.9f, 14.3f));
+            }
+        }
         site.Pillar(Surface.Metal, Color.FromHex("C8452F"), new Vector3(40, 23, 0), 1.8f, 1.5f, 6, 10);
         for (var x = -38; x < 26; x += 7)
         {
