@@ -36,6 +36,43 @@ public sealed class HandTests
         Assert.InRange(right / Turn(played, new Vector2(60, 0), 60).X, 15, 25);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASweepWithinOneFrameEndsAtTheLimitAndCanBeTakenBack(bool isNearSide)
+    {
+        using var played = new QuietMatch(wins: 200, prepare: () => World.Current.Scenes.Loaded += (_, _) =>
+            MultiplayerScript.instance.Alive()?.MAKE_PLAYER_OPPONENT = !isNearSide);
+        Assert.Equal(isNearSide, Main.playerServerStatus);
+        var eye = MultiPlayerCamera.instance;
+        played.Until(() => !eye.multiplayerStartPosError);
+        var ahead = isNearSide ? Vector3.UnitZ : -Vector3.UnitZ;
+
+        foreach (var (way, limit) in new (Vector2, Func<bool>)[]
+        {
+            (Vector2.UnitX, () => eye.FindLimits().Right), (-Vector2.UnitX, () => eye.FindLimits().Left),
+            (Vector2.UnitY, () => eye.FindLimits().Down), (-Vector2.UnitY, () => eye.FindLimits().Up),
+        })
+        {
+            (eye.camRotX, eye.camRotY) = (8, isNearSide ? 0 : 180);
+            Sweep(Vector2.Zero);
+            Sweep(way * 2000);
+            Assert.True(limit() && Vector3.Dot(eye.Object.Forward, ahead) > 0, $"{way}: {eye.Object.Euler}");
+        }
+
+        // The scope knows no limits, and can leave the view between the walls of the other side.
+        (eye.camRotX, eye.camRotY) = (8, isNearSide ? 180 : 0);
+        Sweep(Vector2.Zero);
+        Sweep(Vector2.UnitX * 4000);
+        Assert.True(Vector3.Dot(eye.Object.Forward, ahead) > 0, $"{eye.Object.Euler}");
+
+        void Sweep(Vector2 pixels)
+        {
+            played.World.Input.MovePointer(played.World.Screen.Center, pixels);
+            played.Play(0.5f);
+        }
+    }
+
     /// <summary>Where the pointer became free, a button that was already down has no place to drag from.</summary>
     [Fact]
     public void APointerSetFreeWithItsButtonDownDoesNotTurnTheView()
