@@ -151,7 +151,10 @@ public sealed partial class InGameMenu
     private void TeachScope()
     {
         Main.timeForThisStep += Time.Delta;
-        multiplayerScriptRef.makePointerVisible(false);
+        // Whoever had him in sight from the start has not been given an arrow yet.
+        multiplayerScriptRef.makePointerPartOfEnemy();
+        // A sweep across him counts as finding him, and leaves the player looking at something else.
+        multiplayerScriptRef.makePointerVisible(!IsOpponentInSight() && !ShowsKill);
         if (!doOnceTextScopeStart)
         {
             doOnceTextScopeStart = true;
@@ -188,6 +191,7 @@ public sealed partial class InGameMenu
     private void BeginFiringLesson()
     {
         PutEyeToScope();
+        multiplayerScriptRef.makePointerVisible(false);
         Show(playerHealthBarObj, enemyHealthBarObj);
         _scopeViewClicked = false;
         doOnceFireButton = false;

@@ -236,6 +236,39 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void TheFirstLessonCanBeFinishedAfterStartingOver()
+    {
+        using var run = new GameRun();
+        // Earlier duels have left the level's turn at the area that lies farthest to the right.
+        run.Settings.SetInt(Levels.Of(Main.SNOW_LEVEL).Areas!.CounterKey, 4);
+        run.Main.resetProfile();
+        var player = Start(run);
+        run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
+
+        Assert.True(player.Until(ShowsResult, 60));
+        Assert.True(Main.tutorialFirstPlayOnEnd);
+    }
+
+    [Fact]
+    public void TheArrowIsBackWhileTheFoundOpponentIsOutOfSight()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { inGameMenuRefScript.tutPlayerIsFound: true }, 60));
+        var match = MultiplayerScript.instance;
+        player.Target = null;
+
+        run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(60, 0));
+        run.Step();
+        Assert.True(match.pointerObj!.IsActive);
+
+        match.inGameMenuRefScript.handleScopeButton();
+        Assert.True(player.Until(() => match.scopeStatus, 5));
+        Assert.False(match.pointerObj.IsActive);
+    }
+
+    [Fact]
     public void TheLandIsShownBeforeTheDuelWithoutTheSoldiers()
     {
         using var run = new GameRun();
