@@ -32,7 +32,7 @@ public sealed partial class COrvikNetworkManager
     ];
 
     private WebRequest? _save;
-    private string _savingState = "";
+    private (CPlayerProfile Profile, string State) _saving;
     private bool _isSaveDue;
     private bool _isProfileDeleted;
 
@@ -76,13 +76,14 @@ public sealed partial class COrvikNetworkManager
 
     private void StartSave()
     {
+        Stored.SetString(WriterKey, SaveMarks.WithNextSave(Stored.GetString(WriterKey)));
         // A game killed now must not find the server ahead of its own disk.
         Stored.Flush();
         var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();
         // A new profile holds what everybody starts with; what this player has follows at once.
         _isSaveDue = creatingNewProfile;
         creatingNewProfile = false;
-        _savingState = StateNow();
+        _saving = (profile, StateNow());
         _save = Post(
             Routes.Profile,
             ("uid", Main.instance.GetOrvikZozadiUserID()),
@@ -100,7 +101,7 @@ public sealed partial class COrvikNetworkManager
             if (_isSaveDue)
                 return;
 
-            NoteSaved(_savingState);
+            NoteSaved(_saving.Profile, _saving.State);
             Stored.Delete(UnsavedKey);
             return;
         }

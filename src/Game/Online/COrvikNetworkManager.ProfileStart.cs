@@ -91,7 +91,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The start has settled whose progress it goes on with.</summary>
     internal static void NoteOwner()
     {
-        MarkRun();
+        Stored.SetString(WriterKey, SaveMarks.WithNewRun(Stored.GetString(WriterKey)));
         Stored.Delete(GivenUpKey);
         if (IsSignedIn)
             Stored.SetString(OfThisServer(OwnerKey), AccountId);
@@ -219,7 +219,8 @@ public sealed partial class COrvikNetworkManager
     /// <summary>This device's progress takes the place of the server's, now or at a later start.</summary>
     private void Overrule(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
-        NoteBase(profile, data);
+        Stored.SetString(BaseKey, DigestOf(profile));
+        Stored.SetString(WriterKey, data.by);
         UpdateProfile();
     }
 
@@ -277,8 +278,8 @@ public sealed partial class COrvikNetworkManager
         if (IsFromElsewhere(profile, data))
             Stored.Delete(OfThisServer(UnpaidKey));
         var name = StoreProgress(profile, data);
-        NoteBase(profile, data);
-        NoteSaved(StateNow());
+        Stored.SetString(WriterKey, data.by);
+        NoteSaved(profile, StateNow());
 
         if (IsKnownInstallation)
             return;

@@ -85,6 +85,6 @@ public sealed class CPlayerDataToUpdate
     /// <summary>When this was written.</summary>
     public string tr = "";
 
-    /// <summary>The runs of the game that have led to this; empty in older records.</summary>
+    /// <summary>The <see cref="SaveMarks"/> that have led to this; empty in older records.</summary>
     public string by = "";
 }

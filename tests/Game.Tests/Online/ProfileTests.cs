@@ -253,6 +253,7 @@ public sealed class ProfileTests : OnlineTest
     /// <summary>A server hands back the player's own profile with something changed, as if another computer had gone on from it.</summary>
     [Theory]
     [InlineData("\"coins\":12000", "\"coins\":5", false)]
+    [InlineData("\"coins\":12000", "\"coins\":-5", true)]
     [InlineData("\"rank\":3,", "\"rank\":2,", true)]
     [InlineData("\"xp\":10,", "\"xp\":9,", true)]
     [InlineData("\"xp\":10,", "\"xp\":4294967296,", true)]
@@ -264,15 +265,10 @@ public sealed class ProfileTests : OnlineTest
         {
             Main.RestoreRank(3, 10);
             run.Settings.SetInt("GunsOwned1", 1);
-            Servers.Fault = request =>
-            {
-                saved = request.Form?[2].Value ?? saved;
-                return null;
-            };
-            Save(run);
+            saved = SaveAndOverhear(run);
         }
         Assert.True(WebRecord.TryParse<CPlayerProfileGetResponse>(saved.Replace(text, changed), out var profile));
-        profile.profileText = profile.profileText.Replace(text, changed)[..^2] + "0ther0ne\"}";
+        profile.profileText = profile.profileText.Replace(text, changed)[..^2] + " other:1\"}";
         Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(WebRecord.ToText(profile)) : null;
 
         using var next = Launch();
@@ -280,14 +276,30 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal((isAsked, isAsked ? 12000 : 5), (Network.restoreForBothProfiles, Main.GetTotalCoins()));
     }
 
-    /// <summary>A backup that was made in mid-evening is signed like all the evening's later saves.</summary>
     [Fact]
-    public void ACopyOfARunningGameDoesNotOverruleWhatCameAfterIt()
+    public void TheDevicesOwnSaveIsNotTakenBackAltered()
+    {
+        var saved = "";
+        using (var run = LaunchToMenu())
+            saved = SaveAndOverhear(run);
+        var altered = saved.Replace("\"coins\":12000", "\"coins\":5");
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(altered) : null;
+
+        using var next = LaunchToMenu();
+        Assert.Equal(12000, Main.GetTotalCoins());
+    }
+
+    /// <summary>A backup, or a second computer, parts from a running game; both go on, and neither earns anything but money.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatPartsFromARunningGameDoesNotOverruleItsLaterSaves(bool savesLast)
     {
         var copy = SettingsFile + ".copy";
+        var early = "";
         using (var run = LaunchToMenu())
         {
-            Save(run);
+            early = SaveAndOverhear(run);
             Main.SetTotalCoins(5);
             run.Settings.Flush();
             using (var file = new SqliteSettingsFile(SettingsFile))
@@ -296,12 +308,36 @@ public sealed class ProfileTests : OnlineTest
                 backup.Load();
                 backup.Commit(file.Load().ToDictionary(entry => entry.Key, entry => (object?)entry.Value));
             }
-            Main.playerStats.SetTotalGamesPlayed(6);
+            Main.SetTotalCash(500);
             Save(run);
         }
+        if (savesLast)
+        {
+            Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(early) : null;
+            using var other = Launch(copy, Device, Servers);
+            Until(other, () => Main.calledStartMain);
+            Save(other);
+            Servers.Fault = _ => null;
+        }
 
-        using var other = Launch(copy, Device, Servers);
-        Until(other, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        using var next = Launch(savesLast ? SettingsFile : copy, Device, Servers);
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.False(Main.calledStartMain);
+    }
+
+    [Fact]
+    public void ALesserCareerFromAnotherServerDoesNotOverruleThisOnes()
+    {
+        using (var run = LaunchToMenu())
+        {
+            Main.playerStats.SetTotalGamesPlayed(11);
+            Save(run);
+        }
+        using (var run = Launch(() => World.Current.Web.Server = "friend"))
+            run.Settings.SetInt("totalGamesPlayed", 3);
+
+        using var next = Launch();
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
         Assert.False(Main.calledStartMain);
     }
 
@@ -656,6 +692,19 @@ public sealed class ProfileTests : OnlineTest
             Network.GetServerNotification();
             Until(run, () => Main.DoneLoadingNotifications);
         }
+    }
+
+    /// <returns>The profile as the server has got it.</returns>
+    private string SaveAndOverhear(GameRun run)
+    {
+        var saved = "";
+        Servers.Fault = request =>
+        {
+            saved = request.Form?[2].Value ?? saved;
+            return null;
+        };
+        Save(run);
+        return saved;
     }
 
     /// <summary>Leaves a profile on the server, as an earlier installation would.</summary>
