@@ -26,6 +26,10 @@ public sealed partial class COrvikNetworkManager
     public string profile2Rank = "";
     public string Profile2Time = "";
 
+    // Two copies are often of one rank, and the one that was opened last needn't be the further.
+    internal int Profile1Matches;
+    internal int Profile2Matches;
+
     /// <summary>The account whose progress this device holds.</summary>
     private const string OwnerKey = "ProfileOwner";
 
@@ -211,10 +215,13 @@ public sealed partial class COrvikNetworkManager
         (profile1PlayerName, Profile1Time, profile1Rank) = (NameOr(profile.playerName), GetModifiedDateTime(data.tr), $"{profile.rank}");
         (profile2PlayerName, Profile2Time, profile2Rank) =
             (NameOr(Stored.GetString("PlayerName")), GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+        (Profile1Matches, Profile2Matches) = (MatchesOf(profile), MatchesOf(ReadNumbers()));
         restoreForBothProfiles = true;
 
         static string NameOr(string name) => name.Length == 0 || name == Main.NoName ? Main.DeviceName : name;
     }
+
+    private static int MatchesOf(CPlayerProfile profile) => (int)(profile.totalMatches + profile.Glory_totalMatches);
 
     /// <summary>This device's progress takes the place of the server's, now or at a later start.</summary>
     private void Overrule(CPlayerProfile profile, CPlayerDataToUpdate data)
@@ -289,9 +296,9 @@ public sealed partial class COrvikNetworkManager
             name = checkingForBothProfiles ? Main.DeviceName : Main.playerName;
         var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
         if (checkingForBothProfiles)
-            (profile2PlayerName, Profile2Time, profile2Rank) = (name, time, rank);
+            (profile2PlayerName, Profile2Time, profile2Rank, Profile2Matches) = (name, time, rank, MatchesOf(profile));
         else
-            (profile1PlayerName, Profile1Time, profile1Rank) = (name, time, rank);
+            (profile1PlayerName, Profile1Time, profile1Rank, Profile1Matches) = (name, time, rank, MatchesOf(profile));
     }
 
     /// <returns>The name that the player has chosen; empty for none.</returns>

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the two dialogs about saved profiles: cards with name, rank and time of the last visit.</summary>
+/// <summary>Builds the two dialogs about saved profiles: cards with name, rank, matches and time of the last visit.</summary>
 internal static class RestoreDialogs
 {
     private const int Order = 20;
@@ -12,7 +12,7 @@ internal static class RestoreDialogs
         start.restoreCanvasObj = Page("Restore", Order);
         var single = PageKit.Dialog(start.restoreCanvasObj);
         PageKit.Message(single, "Saved profile found");
-        (start.singleprofileName, start.singleprofileRank, start.singleprofileTime) = Card(single);
+        (start.singleprofileName, start.singleprofileRank, start.SingleProfileMatches, start.singleprofileTime) = Card(single);
         PageKit.Answers(single,
             ("Use profile", start.RestoreButtonClick, ButtonLook.Primary),
             ("New profile", Question("New profile?", start.NewProfileButtonClick), ButtonLook.Secondary));
@@ -20,10 +20,10 @@ internal static class RestoreDialogs
         start.restoreCanvasBothObj = Page("Restore both", Order);
         var both = PageKit.Dialog(start.restoreCanvasBothObj, 1000);
         PageKit.Message(both, "Two profiles found");
-        var cards = PageKit.Line(both, 300);
+        var cards = PageKit.Line(both, 350);
         cards.Get<HorizontalLayout>()!.SharesLength = true;
-        (start.profile1Name, start.profile1Rank, start.profile1Time) = Choice(cards, "Profile", start.OnClickProfile1);
-        (start.profile2Name, start.profile2Rank, start.profile2Time) = Choice(cards, "Device profile", start.OnClickProfile2);
+        (start.profile1Name, start.profile1Rank, start.Profile1Matches, start.profile1Time) = Choice(cards, "Profile", start.OnClickProfile1);
+        (start.profile2Name, start.profile2Rank, start.Profile2Matches, start.profile2Time) = Choice(cards, "Device profile", start.OnClickProfile2);
         PageKit.Button(both, "New profile", Question("New profile?", start.OnClickNewProfileDelete12), ButtonLook.Quiet);
     }
 
@@ -48,7 +48,7 @@ internal static class RestoreDialogs
         return page;
     }
 
-    private static (Text Name, Text Rank, Text Time) Choice(SceneObject cards, string caption, Action use)
+    private static (Text Name, Text Rank, Text Matches, Text Time) Choice(SceneObject cards, string caption, Action use)
     {
         var column = Ui.Column(cards, name: caption).Object;
         PageKit.Label(column, "", Theme.Small, Theme.Accent).Says(caption);
@@ -57,10 +57,11 @@ internal static class RestoreDialogs
         return card;
     }
 
-    private static (Text Name, Text Rank, Text Time) Card(SceneObject column)
+    private static (Text Name, Text Rank, Text Matches, Text Time) Card(SceneObject column)
     {
         var card = PageKit.Card(column, "Card");
-        card.Parent!.Rect!.Sized(400, 158);
-        return (PageKit.Heading(card, "", 36), PageKit.Label(card, "", Theme.Small), PageKit.Label(card, "", Theme.Small, Theme.Muted));
+        card.Parent!.Rect!.Sized(400, 208);
+        return (PageKit.Heading(card, "", 36), PageKit.Label(card, "", Theme.Small), PageKit.Label(card, "", Theme.Small),
+            PageKit.Label(card, "", Theme.Small, Theme.Muted));
     }
 }

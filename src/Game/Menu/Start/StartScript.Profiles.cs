@@ -10,6 +10,7 @@ public sealed partial class StartScript
     public Text singleprofileName = null!;
     public Text singleprofileRank = null!;
     public Text singleprofileTime = null!;
+    internal Text SingleProfileMatches = null!;
 
     public SceneObject restoreCanvasBothObj = null!;
     public Text profile1Name = null!;
@@ -18,6 +19,8 @@ public sealed partial class StartScript
     public Text profile2Name = null!;
     public Text profile2Rank = null!;
     public Text profile2Time = null!;
+    internal Text Profile1Matches = null!;
+    internal Text Profile2Matches = null!;
 
     /// <summary>Ranks count from 1 for players.</summary>
     public static string GetStringFromInt(string numberStr) =>
@@ -70,6 +73,7 @@ public sealed partial class StartScript
         singleprofileTime.Value = network.Profile1Time;
         singleprofileName.Value = network.profile1PlayerName;
         singleprofileRank.Value = RankLine(network.profile1Rank);
+        SingleProfileMatches.Value = MatchesLine(network.Profile1Matches);
         restoreCanvasObj.SetActive(true);
     }
 
@@ -77,9 +81,12 @@ public sealed partial class StartScript
     {
         (profile1Name.Value, profile2Name.Value) = (network.profile1PlayerName, network.profile2PlayerName);
         (profile1Rank.Value, profile2Rank.Value) = (RankLine(network.profile1Rank), RankLine(network.profile2Rank));
+        (Profile1Matches.Value, Profile2Matches.Value) = (MatchesLine(network.Profile1Matches), MatchesLine(network.Profile2Matches));
         (profile1Time.Value, profile2Time.Value) = (network.Profile1Time, network.Profile2Time);
         restoreCanvasBothObj.SetActive(true);
     }
+
+    private static string MatchesLine(int matches) => $"{ScriptLocalization.Get("Total Matches")}: {Numbers.Grouped(matches)}";
 
     private static string RankLine(string rank) => $"BADGE RANK : LEVEL {GetStringFromInt(rank)}";
 }
