@@ -45,7 +45,7 @@ internal static class SettingsPage
         question.SetActive(false);
         PageKit.Question(question, "Quit game?", World.Current.Quit, () => question.SetActive(false));
 
-        var panel = PageKit.Dialog(page, "Settings", () => page.SetActive(false));
+        var panel = PageKit.Dialog(page, "Settings", Close);
         page.Add<Settings_Canvas>(settings =>
         {
             AddLines(panel, settings);
@@ -54,8 +54,11 @@ internal static class SettingsPage
         });
         var foot = PageKit.Line(panel, Theme.ButtonHeight, Anchor.Center);
         PageKit.Button(foot, "Quit", () => question.SetActive(true), icon: HudIcons.Leave).Sized(300, 0);
-        PageKit.Button(foot, "Continue", () => page.SetActive(false), ButtonLook.Primary).Sized(300, 0).IsExpectedAnswer = true;
+        PageKit.Button(foot, "Continue", Close, ButtonLook.Primary).Sized(300, 0).IsExpectedAnswer = true;
         return page;
+
+        // Enter in the frame of the click on Quit still means Continue, and only the settings keep the pointer free for the question.
+        void Close() => page.SetActive(question.IsActive);
     }
 
     private static void AddLines(SceneObject panel, Settings_Canvas settings)

@@ -177,6 +177,21 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void TheQuestionWhetherToQuitKeepsThePointerFree()
+    {
+        using var played = new QuietMatch();
+        played.Hud.OpenSettings();
+        played.Play(0.5f);
+
+        // A click and Enter within one frame.
+        foreach (var name in (ReadOnlySpan<string>)["Quit", "Continue"])
+            played.Hud.settingsPage.GetAllBelow<Button>().Single(button => button.Object.Name == name).Press();
+        played.Play(0.5f);
+
+        Assert.False(World.Current.Input.WantsCapture);
+    }
+
+    [Fact]
     public void NoPageOpensOverADeath()
     {
         using var played = new QuietMatch();
