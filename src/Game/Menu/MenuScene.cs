@@ -29,6 +29,7 @@ public static class MenuScene
                 FeedbackInAppPops.Build();
                 MainMenuPage.Add(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
+                PageGuard.Add(menu);
                 LobbyPages.Add(menu);
                 VersusPage.Add(menu);
                 StorePage.Add(menu);

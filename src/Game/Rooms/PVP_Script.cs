@@ -124,6 +124,8 @@ public sealed class PVP_Script : UIPage
         CGameFSM.S_FSM.Turn_Off_blinker();
         Menu.tutorialBarCanvas.Object.SetActive(false);
         BackButton.SetActive(false);
+        // The way to the missions leads back first.
+        campaignHint.SetActive(false);
         battleBtn.IsInteractable = true;
     }
 

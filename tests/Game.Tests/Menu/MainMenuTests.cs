@@ -125,6 +125,55 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(menu.mainPageOn && Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
     }
 
+    /// <summary>Where "+" joins two, the second follows at once, on the place that its button has in the main menu.</summary>
+    [Theory]
+    [InlineData("Achievements Chip", "Store")]
+    [InlineData("Gear+Achievements", "Lobby")]
+    [InlineData("Armory+Profile", "Lobby")]
+    [InlineData("Upgrades+Leaderboard", "Lobby")]
+    [InlineData("Duel fight Back+Campaign", "PVP_PAGE")]
+    [InlineData("Glory fight Escape+Profile", "GLORY_PAGE")]
+    [InlineData("Friends fight+Chip", "Versus")]
+    [InlineData("Duel fight Price", "Store")]
+    [InlineData("Duel fight Price Back", "PVP_PAGE")]
+    [InlineData("Duel Back+Campaign", "CAMPAIGN")]
+    public void OnePageShowsAtATime(string clicks, string expected)
+    {
+        var (menu, visitor) = (logicScript.instance!, new Visitor(_run));
+        Main.playerStats.totalGamesPlayed = Main.numMatchesActivateAchievemnts;
+        Main.SetTotalCash(0);
+        visitor.Wait(3);
+        menu.OnExitFromPlayWithFriendsClick();
+        visitor.Wait(1);
+        // The last of the top bar's chips leads to the store.
+        var places = visitor.Reachable().GroupBy(button => button.Object.Name).ToDictionary(same => same.Key, same => same.Last());
+
+        foreach (var steps in clicks.Split(' ').Select(step => step.Split('+')))
+        {
+            if (steps[0] == "fight")
+                _run.World.Tweens.Call(0, Fight);
+            else if (steps[0] == "Escape")
+                visitor.Press(Key.Escape);
+            else
+                visitor.Touch(steps[0] == "Chip" ? places["Chip"] : visitor.Reachable().First(button => button.Object.Name == steps[0]));
+            if (steps is [_, var second])
+                visitor.Touch(places[second]);
+            visitor.Wait(1.5f);
+        }
+
+        var shown = _run.World.Canvases.Select(canvas => canvas.Object).Where(page => page.Get<PageHead>() != null || page == menu.vsScreenCanvas);
+        Assert.Equal(expected, string.Join(" and ", shown.Select(page => page.Name)));
+
+        // What the modes' pages do once the servers have answered.
+        void Fight()
+        {
+            if (Main.instance.IsPWFMode)
+                PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.CreateRoom;
+            menu.OnAfterBattleClick();
+            Pages.HideAllpages();
+        }
+    }
+
     [Fact]
     public void UpgradesOpensOnThePartThatWaitsToBeTaken()
     {

@@ -24,7 +24,7 @@ public sealed class AchievementsPage : Component
 
     internal static AchievementsPage Add()
     {
-        var canvas = PageKit.HiddenCanvas("Achievements", 3);
+        var canvas = PageKit.HiddenCanvas("Achievements", 2);
         return canvas.Add<AchievementsPage>(page =>
         {
             var cards = PageKit.Cards(PageKit.Sheet(canvas, "Achievements", () => canvas.SetActive(false)), 420, 104);

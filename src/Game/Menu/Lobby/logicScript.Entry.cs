@@ -111,7 +111,6 @@ public sealed partial class logicScript
         if (menuState == MENU_STATE_VS)
             return;
         BeginEnergyLesson();
-        OpenStoreAfterVersus();
         CheckIfUpgradeIsOn();
     }
 

@@ -39,8 +39,14 @@ public sealed partial class logicScript
     private PageMove gPmP = null!;
     private float commonStateChangeTimer;
 
+    /// <summary>The versus screen has closed, and the page that led to it is about to come back.</summary>
+    private bool _isModePageDue;
+
     /// <summary>The camera is on its way to a page.</summary>
     internal static bool IsPageButtonBusy => Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
+
+    /// <summary>A page has been asked for and opens in a moment.</summary>
+    internal bool IsPageDue => IsPageButtonBusy || _isModePageDue || fightButtonClicked || fightButtonStatus;
 
     public void handleMainArmoryButton()
     {

@@ -160,7 +160,9 @@ public sealed partial class logicScript
 
     private IEnumerator<Wait> ReopenModePage(int mode)
     {
+        _isModePageDue = true;
         yield return Wait.For(0.1f);
+        _isModePageDue = false;
         var modes = NewUI_MainMenu.instance!;
         switch (mode)
         {
@@ -174,5 +176,7 @@ public sealed partial class logicScript
                 modes.CLick_PLAY_WITH_FRIENDS();
                 break;
         }
+        // Last, because it hides only what is there before it.
+        OpenStoreAfterVersus();
     }
 }

@@ -1,0 +1,25 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>
+/// Some pages open a moment after their click, and whatever opened in between would lie over or under them.
+/// For that moment an unseen sheet keeps pointer and keys from all pages and the top bar; dialogs lie above it.
+/// </summary>
+internal sealed class PageGuard : Behaviour, IWayBack
+{
+    private logicScript _menu = null!;
+    private SceneObject _sheet = null!;
+
+    public static void Add(logicScript menu)
+    {
+        var canvas = Ui.Canvas("Page guard", menu.topBarCanvas.Order + 1).Object;
+        var sheet = Ui.Box(canvas, "Sheet").Object;
+        sheet.Add<PointerArea>();
+        canvas.Add<PageGuard>(guard => (guard._menu, guard._sheet) = (menu, sheet));
+    }
+
+    public bool GoBack() => _menu.IsPageDue;
+
+    protected override void LateFrame() => _sheet.SetActive(_menu.IsPageDue);
+}
