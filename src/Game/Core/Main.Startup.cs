@@ -215,6 +215,9 @@ public sealed partial class Main
             SkipLessons();
         CreateMissing("tutorialOn", 0,
             "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
+        // A saved game that has got past the rifle's lesson without it is not led back there.
+        if (Stored.GetInt("buyUpgradeTutorialDone") == 1)
+            Stored.SetInt("buyRifleTutorialDone", 1);
         tutorialOn = tutorialFirstPlayOn = Stored.GetInt("tutorialOn") == 0;
         buyUpgradeTutorialOn |= IsUnfinished("buyUpgradeTutorial");
         buyRifleTutorialOn |= IsUnfinished("buyRifleTutorial");

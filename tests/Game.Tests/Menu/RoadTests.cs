@@ -73,6 +73,37 @@ public sealed class RoadTests : OnlineTest
         _run.Dispose();
     }
 
+    /// <summary>A restored profile may have won many duels without them.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void LateLessonsComeInTheirOrderOrNotAtAll(int isBarrelLessonDone)
+    {
+        Start();
+        Greet();
+        Fight();
+        Main.playerStats.SetTotalWins(Main.winsUntilScopeTutorial);
+        _run.Settings.SetInt(logicScript.WindLesson, 1);
+        _run.Settings.SetInt("buyUpgradeTutorialDone", isBarrelLessonDone);
+        Restart();
+        Assert.Equal(isBarrelLessonDone == 0, IsLessonUp);
+
+        if (IsLessonUp)
+        {
+            _visitor.Click("Armory");
+            _visitor.Click(Menu.rifleBarCostButton);
+            _visitor.Click(Menu.pageBackButton);
+            GoToDuel();
+            Fight();
+            _visitor.Click("Upgrades");
+            _visitor.Click(Menu.rightPanelBuyButton);
+            Assert.True(_visitor.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
+            _visitor.Click(Menu.pageBackButton);
+            _visitor.Click("Glory");
+        }
+        _run.Dispose();
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -51,7 +51,9 @@ public sealed partial class logicScript
     {
         buySVDTutorialOn = buyRifleMainPageOn = Main.buyRifleTutorialOn;
         buyBarrelTutorialOn = buyUpgradeMainPageOn = Main.buyUpgradeTutorialOn && !Main.buyRifleTutorialOn;
-        buyScopeTutorialOn = scopeTutorialBuyStateOn = Main.scopeTutorialOn && !IsBuyingLessonDue;
+        // Its page has no way back, so behind another lesson it waits for the next duel's end.
+        Main.scopeTutorialOn &= !IsBuyingLessonDue;
+        buyScopeTutorialOn = scopeTutorialBuyStateOn = Main.scopeTutorialOn;
         if (buySVDTutorialOn && Stored.GetInt(FirstRifleKey) == 0)
             TopUp(LessonCoinsForRifle, below: 5000);
         if (buyBarrelTutorialOn)
