@@ -73,9 +73,13 @@ public sealed class MainMenuTests : IDisposable
     public void TheDuelOfTheLobbysPagesTeachesTheWindToo()
     {
         Main.playerStats.totalWins = 7;
-        _run.Step(100);
+        Main.fromInGameToMenu = true;
+        _run.World.Scenes.Load(MenuScene.Name);
+        _run.Step(400);
+        var menu = logicScript.instance!;
+        Assert.Equal((true, true, ScriptLocalization.Tutorial_16), (menu.upgradesPageOn, menu.tutorialBarCanvas.Object.IsActive, menu.tutorialBarText.Value));
 
-        logicScript.instance!.FightFromPage();
+        menu.FightFromPage();
 
         Assert.Equal((true, 1), (Main.showWindDistancetutorial, _run.Settings.GetInt("WindTutorial")));
         Assert.False(logicScript.IsWindLessonDue);

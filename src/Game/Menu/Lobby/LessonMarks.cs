@@ -18,6 +18,7 @@ internal static class LessonMarks
             {
                 modes.Armory_Button!, menu.rifleBarCostButton, menu.pageBackButton, duel, duel, modes.Upgrade_Button!,
                 menu.rightPanelBuyButton, menu.pageBackButton, modes.Glory_ModeButton, modes.Glory_ModeButton, modes.Play_with_Friends_Button,
+                menu.upgradesFightButton,
             }.Select(Frame),
         ];
     }

@@ -75,7 +75,7 @@ internal static class LobbyPages
             (tabs.barrelText, tabs.scopeText, tabs.clipText, tabs.bulletText) = (barrel.Name, scope.Name, clip.Name, bullet.Name);
             tabs.UpgradeImages = [barrel.Icon!, scope.Icon!, clip.Icon!, bullet.Icon!];
         });
-        AddFight(menu, bar);
+        menu.upgradesFightButton = AddFight(menu, bar);
         return bar;
     }
 
@@ -100,11 +100,12 @@ internal static class LobbyPages
     }
 
     /// <summary>From here, too, the next duel is one click away.</summary>
-    private static void AddFight(logicScript menu, SceneObject bar)
+    private static Button AddFight(logicScript menu, SceneObject bar)
     {
         var fight = DuelPrice.Add(bar, menu.FightFromPage).Sized(FightWidth, 0);
         fight.Label!.Size = 40;
         fight.Object.Add<LessonGate>();
+        return fight;
     }
 
     private static void AddGunLock(logicScript menu, SceneObject view)

@@ -11,7 +11,8 @@ public sealed partial class logicScript
     private const int ScopePrice = 700;
 
     /// <summary>What a lesson points at, by the number of its blinker.</summary>
-    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6, AtUpgradesBack = 7;
+    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6, AtUpgradesBack = 7,
+        AtUpgradesDuel = 11;
 
     internal const int AtBattle = 4;
 
@@ -197,6 +198,13 @@ public sealed partial class logicScript
         ComputerProfile.Write();
         Main.logEvent("Tutorial Fight Button");
         FightComputer();
+    }
+
+    /// <summary>A duel ends on the upgrades, from where the next one begins without a look at the main page.</summary>
+    private void AnnounceWindLesson()
+    {
+        if (upgradesPageOn && _stepTold.Length == 0 && IsWindLessonDue)
+            Tell("Tutorial_16", AtUpgradesDuel);
     }
 
     /// <summary>A match in which wind and distance are explained.</summary>

@@ -21,6 +21,7 @@ public sealed partial class logicScript
 
     public Text pageTitle = null!;
     public Button pageBackButton = null!;
+    internal Button upgradesFightButton = null!;
 
     /// <summary>A gun has been unlocked that the player has not seen in the armoury yet.</summary>
     public SceneObject mainPageArmoryNotification = null!;

@@ -52,6 +52,7 @@ public sealed partial class logicScript
     private void drawMenuState_Upgrades()
     {
         drawTopBar();
+        AnnounceWindLesson();
         if (addCoinStatus || !fightButtonClicked)
             return;
         (fightButtonStatus, fightButtonClicked) = (true, false);
