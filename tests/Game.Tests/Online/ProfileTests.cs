@@ -410,16 +410,17 @@ public sealed class ProfileTests : OnlineTest
             Main.SetTotalCoins(7777);
             Servers.Fault = request =>
             {
-                if (request.Form != null && Directory.GetFiles(killed).Length == 0)
-                {
-                    foreach (var part in Directory.GetFiles(Path.GetDirectoryName(SettingsFile)!, "settings.db*"))
-                        File.Copy(part, Path.Combine(killed, Path.GetFileName(part)));
-                }
+                if (request.Form == null)
+                    return null;
+                // A game that has been killed sends nothing more.
+                if (Directory.GetFiles(killed).Length > 0)
+                    return Task.FromResult(HttpAnswer.Failed("gone"));
+                foreach (var part in Directory.GetFiles(Path.GetDirectoryName(SettingsFile)!, "settings.db*"))
+                    File.Copy(part, Path.Combine(killed, Path.GetFileName(part)));
                 return null;
             };
             Network.UpdateProfile();
             Until(run, () => run.Settings.GetInt("FirstTimeAppOpen") == 1);
-            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed("gone")) : null;
         }
         Servers.Fault = _ => null;
         foreach (var part in Directory.GetFiles(killed))
