@@ -8,8 +8,14 @@ namespace Vostrel.Game;
 /// </summary>
 internal sealed class PageGuard : Behaviour, IWayBack
 {
+    /// <summary>A request that waits for the player, as a fight does behind the store, must not lock the player out.</summary>
+    private const float LongestHold = 1;
+
     private logicScript _menu = null!;
     private SceneObject _sheet = null!;
+    private float _held;
+
+    private bool Holds => _menu.IsPageDue && _held < LongestHold;
 
     public static void Add(logicScript menu)
     {
@@ -19,7 +25,11 @@ internal sealed class PageGuard : Behaviour, IWayBack
         canvas.Add<PageGuard>(guard => (guard._menu, guard._sheet) = (menu, sheet));
     }
 
-    public bool GoBack() => _menu.IsPageDue;
+    public bool GoBack() => Holds;
 
-    protected override void LateFrame() => _sheet.SetActive(_menu.IsPageDue);
+    protected override void LateFrame()
+    {
+        _held = _menu.IsPageDue ? _held + Time.Delta : 0;
+        _sheet.SetActive(Holds);
+    }
 }
