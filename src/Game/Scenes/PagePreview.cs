@@ -187,6 +187,8 @@ internal static class PagePreview
             name.Value = Main.playerName;
         foreach (var rank in (ReadOnlySpan<Text>)[start.singleprofileRank, start.profile1Rank, start.profile2Rank])
             rank.Value = "BADGE RANK : LEVEL 7";
+        foreach (var matches in (ReadOnlySpan<Text>)[start.SingleProfileMatches, start.Profile1Matches, start.Profile2Matches])
+            matches.Value = StartScript.MatchesLine(84);
         foreach (var time in (ReadOnlySpan<Text>)[start.singleprofileTime, start.profile1Time, start.profile2Time])
             time.Value = "12/24/2026 18:30:00";
         page(start).SetActive(true);

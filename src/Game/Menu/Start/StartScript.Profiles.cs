@@ -86,7 +86,7 @@ public sealed partial class StartScript
         restoreCanvasBothObj.SetActive(true);
     }
 
-    private static string MatchesLine(int matches) => $"{ScriptLocalization.Get("Total Matches")}: {Numbers.Grouped(matches)}";
+    internal static string MatchesLine(int matches) => $"{ScriptLocalization.Get("Total Matches")}: {Numbers.Grouped(matches)}";
 
     private static string RankLine(string rank) => $"BADGE RANK : LEVEL {GetStringFromInt(rank)}";
 }
