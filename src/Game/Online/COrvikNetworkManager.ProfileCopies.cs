@@ -6,6 +6,7 @@ public sealed partial class COrvikNetworkManager
 {
     private const string WriterName = "InstallationId";
     private const string BaseName = "ProfileBase";
+    private const string SavedStateName = "ProfileSaved";
 
     /// <summary>The <see cref="SaveMarks"/> that this device signs its profiles with.</summary>
     private static string WriterKey => OfThisServer(WriterName);
@@ -17,7 +18,7 @@ public sealed partial class COrvikNetworkManager
     private static string BaseKey => OfThisServer(BaseName);
 
     /// <summary>A digest of the profile that the server is known to have.</summary>
-    private static string SavedStateKey => OfThisServer("ProfileSaved");
+    private static string SavedStateKey => OfThisServer(SavedStateName);
 
     /// <summary>There from when the player has chosen the account's profile over this device's until the start has gone on with it.</summary>
     private static string GivenUpKey => OfThisServer("ProfileGivenUp");
@@ -35,8 +36,13 @@ public sealed partial class COrvikNetworkManager
     {
         // Of a save whose answer was lost this device knows nothing, but it is in the record.
         var isOwn = data.by.Length == 0 || SaveMarks.Reach(SaveMarks.Last(Stored.GetString(WriterKey)), SaveMarks.Last(data.by));
-        return (!isOwn && !IsBase(profile)) || Lacks(OwnEarnings(), Earnings(profile, data));
+        return (!isOwn && !IsBase(profile)) || Lacks(OwnEarnings(), Earnings(profile, data)) || HasChangedSinceEarlierVersion(profile);
     }
+
+    /// <summary>Earlier versions signed alike in every copy of a folder, and had their signature in the digest of what was saved.</summary>
+    private static bool HasChangedSinceEarlierVersion(CPlayerProfile profile) =>
+        Stored.GetString(SavedStateKey) == StateNow(Stored.GetString(WriterKey))
+        && ProfileNumbers.Any(entry => entry.Number(profile) != Stored.GetInt(entry.Key));
 
     /// <summary>Whether it lacks progress of this device's: the server has lost it, never heard of it, or lies.</summary>
     private static bool IsOutdated(CPlayerProfile profile, CPlayerDataToUpdate data)

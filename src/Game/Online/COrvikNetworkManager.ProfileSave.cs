@@ -56,11 +56,11 @@ public sealed partial class COrvikNetworkManager
         Stored.SetString("RecentTimePlayed", TimeText());
     }
 
-    private static string StateNow()
+    private static string StateNow(string writer = "")
     {
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
         // Without time and writer, which are never the same.
-        var state = $"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(PlayerDataOf("", ""))}";
+        var state = $"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(PlayerDataOf("", writer))}";
         return Digest(state);
     }
 

@@ -23,6 +23,11 @@ public sealed partial class COrvikNetworkManager
             return;
 
         var last = Of(Stored.GetString(LastServerKey), "");
+        // These spoke of the last server.
+        Stored.SetString(SavedStateName + last, Stored.GetString(SavedStateName));
+        Stored.SetInt($"OrvikZozadiGloryPoints{last}", Stored.GetInt("OrvikZozadiGloryPoints"));
+        COrvikPlayerProfile.instance.Load();
+
         var furthest = last;
         foreach (var key in Stored.Keys.Where(key => key.StartsWith(LeftProfileKey, StringComparison.Ordinal)).ToArray())
         {

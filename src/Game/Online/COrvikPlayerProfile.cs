@@ -21,6 +21,11 @@ public sealed class COrvikPlayerProfile : Behaviour
     protected override void Created()
     {
         instance = this;
+        Load();
+    }
+
+    internal void Load()
+    {
         profileInfo.CurrentPoints = World.Settings.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiPoints"));
         profileInfo.GloryCurrentPoints = World.Settings.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiGloryPoints"));
     }

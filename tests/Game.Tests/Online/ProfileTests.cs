@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
@@ -369,6 +371,34 @@ public sealed class ProfileTests : OnlineTest
 
         static string Career(int rank) =>
             WebRecord.ToText(new CPlayerProfile { rank = rank, profileText = WebRecord.ToText(new CPlayerDataToUpdate { by = writer }) });
+    }
+
+    /// <summary>Earlier versions signed alike in every copy of a folder; this one may have spent money on a laptop.</summary>
+    [Theory]
+    [InlineData(12000, false)]
+    [InlineData(5, true)]
+    public void AnOldSavedGameDoesNotOverruleItsCopy(int coinsOnServer, bool isAsked)
+    {
+        string answer;
+        using (var run = LaunchToMenu())
+        {
+            Assert.True(WebRecord.TryParse<CPlayerProfile>(SaveAndOverhear(run), out var profile));
+            Assert.True(WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data));
+            (data.by, data.tr) = ("0123456789abcdef0123456789abcdef", "");
+            (profile.profileText, profile.coins) = (WebRecord.ToText(data), coinsOnServer);
+            answer = WebRecord.ToText(profile);
+            run.Settings.Delete("ProfileRun");
+            run.Settings.SetString("InstallationId", data.by);
+            var state = $"{profile.cash},12000,0,{profile.pills},{profile.thermal},0,0,0,0,0,0,0,0,0 {profile.playerName} {profile.profileText}";
+            run.Settings.SetString("ProfileSaved", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(state))));
+            // No farewell of this version's.
+            Main.calledStartMain = false;
+        }
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(answer) : null;
+
+        using var next = Launch();
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.Equal(isAsked, Network.restoreForBothProfiles);
     }
 
     /// <summary>The key of an account was copied to a computer where somebody has played already.</summary>
