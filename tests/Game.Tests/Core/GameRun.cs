@@ -20,6 +20,8 @@ public sealed class GameRun : IDisposable
         GameClock.SetServerTime(now ?? FirstDay);
 
         World = new World(new StoredSettings(file == null ? null : new SqliteSettingsFile(file)), seed: 1, device);
+        // A test machine that stands still for a while must not cost a test its answers.
+        World.Web.TimeLimit = TimeSpan.FromMinutes(2);
         prepare?.Invoke(World.Settings);
         Main = AddManager();
         Step();

@@ -54,7 +54,7 @@ public abstract class OnlineTest : IAsyncLifetime
         var start = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(10), "The game waits for ever.");
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(2), "The game waits for ever.");
             run.Step();
             Thread.Sleep(1);
         }

@@ -55,7 +55,7 @@ public sealed class SeparateGameTests : IDisposable
 
     private static void StepUntil(Func<GameRun, bool> happened, params SeparateGame[] games)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(20); !games.All(game => game.Ask(happened)); Thread.Sleep(1))
+        for (var end = DateTime.UtcNow.AddMinutes(2); !games.All(game => game.Ask(happened)); Thread.Sleep(1))
         {
             Assert.True(DateTime.UtcNow < end, "The games wait for ever.");
             foreach (var game in games)
