@@ -35,7 +35,7 @@ public sealed partial class COrvikNetworkManager
     private static bool IsFromElsewhere(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
         // Of a save whose answer was lost this device knows nothing, but it is in the record.
-        var isOwn = data.by.Length == 0 || SaveMarks.Reach(SaveMarks.Last(Stored.GetString(WriterKey)), SaveMarks.Last(data.by));
+        var isOwn = data.by.Length == 0 || SaveMarks.Reach(Stored.GetString(WriterKey), SaveMarks.Last(data.by));
         return (!isOwn && !IsBase(profile)) || Lacks(OwnEarnings(), Earnings(profile, data)) || HasChangedSinceEarlierVersion(profile);
     }
 

@@ -60,8 +60,11 @@ public sealed partial class COrvikNetworkManager
     {
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
         // Without time and writer, which are never the same.
-        var state = $"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(PlayerDataOf("", writer))}";
-        return Digest(state);
+        var data = PlayerDataOf("", writer);
+        // Nor are the league's points, of which each server has its own. Earlier versions, which sign here, counted them.
+        if (writer.Length == 0)
+            data.cls = 0;
+        return Digest($"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(data)}");
     }
 
     private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));

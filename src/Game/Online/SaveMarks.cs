@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class SaveMarks
 {
-    private const int MostMarks = 50;
+    private const int MostMarks = 500;
 
     public static string Last(string marks) => marks[(marks.LastIndexOf(' ') + 1)..];
 

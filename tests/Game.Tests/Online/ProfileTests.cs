@@ -268,6 +268,8 @@ public sealed class ProfileTests : OnlineTest
             Main.RestoreRank(3, 10);
             run.Settings.SetInt("GunsOwned1", 1);
             saved = SaveAndOverhear(run);
+            // Another server's league is no progress that this one lacks.
+            run.Settings.SetInt("CurrentLeagueScore", 300);
         }
         Assert.True(WebRecord.TryParse<CPlayerProfileGetResponse>(saved.Replace(text, changed), out var profile));
         profile.profileText = profile.profileText.Replace(text, changed)[..^2] + " other:1\"}";
@@ -289,6 +291,25 @@ public sealed class ProfileTests : OnlineTest
 
         using var next = LaunchToMenu();
         Assert.Equal(12000, Main.GetTotalCoins());
+    }
+
+    [Fact]
+    public void AServerPutBackToAnEarlierEveningTakesNothingAndAsksNothing()
+    {
+        var backup = "";
+        using (var run = LaunchToMenu())
+            backup = SaveAndOverhear(run);
+        Servers.Fault = _ => null;
+        using (var run = LaunchToMenu())
+        {
+            Main.SetTotalCoins(5);
+            Save(run);
+        }
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(backup) : null;
+
+        using var next = Launch();
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.Equal((false, 5), (Network.restoreForBothProfiles, Main.GetTotalCoins()));
     }
 
     /// <summary>A backup, or a second computer, parts from a running game; both go on, and neither earns anything but money.</summary>
