@@ -52,7 +52,9 @@ internal sealed record Options
                 "--profile" => options with { Profile = value },
                 "--server" => options with { Server = ServerAddress(value) },
                 "--scene" => options with { Scene = value },
-                "--screenshot" => options with { Screenshot = value },
+                "--screenshot" => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value)))
+                    ? options with { Screenshot = value }
+                    : throw new ArgumentException($"There is no folder for this picture: {value}"),
                 "--shows" => options with { Shows = value },
                 "--after" => float.TryParse(value, out var seconds)
                     ? options with { After = seconds }

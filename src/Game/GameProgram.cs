@@ -10,6 +10,8 @@ public static class GameProgram
         // Within a frame the controllers pass flags on to one another, so this order is part of the rules.
         world.StepOrder = [typeof(Main), typeof(MultiPlayerCamera), typeof(MultiplayerScript), typeof(CMissionGameManager), typeof(InGameMenu), typeof(CMissionUIManager), typeof(BotAI)];
         SceneList.Define(world.Scenes);
+        if (firstScene != null && !world.Scenes.Has(firstScene))
+            throw new ArgumentException($"There is no scene \"{firstScene}\".");
         SavingNotice.Build();
         world.Scenes.Load(firstScene ?? SceneList.First);
     }

@@ -13,6 +13,7 @@ public sealed class OptionsTests
     [InlineData("--profile")]
     [InlineData("--size -5x99999")]
     [InlineData("--size 0x600")]
+    [InlineData("--screenshot missing/picture.png")]
     public void WhatMakesNoSenseIsRefused(string arguments) =>
         Assert.Throws<ArgumentException>(() => Options.Parse(arguments.Split(' ')));
 }

@@ -78,6 +78,8 @@ public sealed class Scenes
     /// <param name="prepare">Heavy work without scene objects, done on another thread when the load may take its time.</param>
     public void Define(string name, Action<Scene> build, Action? prepare = null) => _recipes[name] = new Recipe(name, build, prepare);
 
+    public bool Has(string name) => _recipes.ContainsKey(name);
+
     public Scene? Find(string name) =>
         _loaded.Find(scene => string.Equals(scene.Name, name, StringComparison.OrdinalIgnoreCase));
 
