@@ -5,17 +5,21 @@ namespace Vostrel.Game;
 /// <summary>
 /// Some pages open a moment after their click, and whatever opened in between would lie over or under them.
 /// For that moment an unseen sheet keeps pointer and keys from all pages and the top bar; dialogs lie above it.
+/// On a page that sells, it stays until that can be seen: a second click must not buy what has come under the pointer.
 /// </summary>
 internal sealed class PageGuard : Behaviour, IWayBack
 {
     /// <summary>A request that waits for the player, as a fight does behind the store, must not lock the player out.</summary>
     private const float LongestHold = 1;
 
+    private const float SecondsToSee = 0.3f;
+
     private logicScript _menu = null!;
     private SceneObject _sheet = null!;
     private float _held;
+    private float _unseen;
 
-    private bool Holds => _menu.IsPageDue && _held < LongestHold;
+    private bool Holds => _menu.IsPageDue ? _held < LongestHold : _unseen > 0;
 
     public static void Add(logicScript menu)
     {
@@ -30,6 +34,7 @@ internal sealed class PageGuard : Behaviour, IWayBack
     protected override void LateFrame()
     {
         _held = _menu.IsPageDue ? _held + Time.Delta : 0;
+        _unseen = logicScript.IsPageButtonBusy ? SecondsToSee : _unseen - Time.Delta;
         _sheet.SetActive(Holds);
     }
 }

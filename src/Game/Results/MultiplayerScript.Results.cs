@@ -81,7 +81,8 @@ public sealed partial class MultiplayerScript
 
     private void ShowResult()
     {
-        Stored.SetInt("PlayerGamesPlayedCtr", Stored.GetInt("PlayerGamesPlayedCtr") + 1);
+        // The first lesson comes again when the window was closed on its result, and stays the first match.
+        Stored.SetInt("PlayerGamesPlayedCtr", Main.tutorialFirstPlayOnEnd ? 1 : Stored.GetInt("PlayerGamesPlayedCtr") + 1);
         HideMatchDisplay();
         if (playerWonTheMatch)
             playVictoryVO();

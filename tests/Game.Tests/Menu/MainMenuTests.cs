@@ -179,6 +179,26 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void ASecondClickBuysNothingOnThePageThatHasJustOpened()
+    {
+        const int Coins = 100_000;
+        var (menu, visitor) = (logicScript.instance!, new Visitor(_run));
+        Main.SetTotalCoins(Coins);
+        visitor.Wait(3);
+        menu.OnExitFromPlayWithFriendsClick();
+        visitor.Click("Gear");
+        Assert.True(visitor.Until(() => menu.gearPageOn));
+
+        visitor.Touch(menu.rightPanelBuyButton);
+        visitor.Wait(0.5f);
+        Assert.Equal(Coins, Main.GetTotalCoins());
+
+        visitor.Click(menu.rightPanelBuyButton);
+        visitor.Wait(0.5f);
+        Assert.True(Main.GetTotalCoins() < Coins);
+    }
+
+    [Fact]
     public void UpgradesOpensOnThePartThatWaitsToBeTaken()
     {
         var magazine = LobbyItem.At(logicScript.MENU_CLIP)!.Timer(Main.GUN_AP, 0);

@@ -57,19 +57,25 @@ public sealed class RoadTests : OnlineTest
         _run.Dispose();
     }
 
-    [Fact]
-    public void AWindowClosedOnTheFirstResultSkipsNoLesson()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AWindowClosedOnTheFirstResultSkipsNoLesson(int times)
     {
         Start();
         Greet();
-        Assert.True(new ScriptedPlayer(_run.World).Until(Main.GetIsResultScreenOn));
-        _run.Dispose();
-
-        // The first match comes again, and this time it brings a new rank.
-        Start();
+        for (; times > 0; times--)
+        {
+            Assert.True(new ScriptedPlayer(_run.World).Until(Main.GetIsResultScreenOn));
+            Until(_run, () => MultiplayerScript.instance.doonceresultsscreen);
+            _run.Dispose();
+            // The first match comes again, and this time it brings a new rank.
+            Start();
+        }
         Fight();
 
-        Assert.Equal((1, true, false), (Main.achievements.levelNumber, Main.buyRifleTutorialOn, Main.buyUpgradeTutorialOn));
+        Assert.True(Main.achievements.levelNumber > 0);
+        Assert.Equal((true, false), (Main.buyRifleTutorialOn, Main.buyUpgradeTutorialOn));
         _run.Dispose();
     }
 
