@@ -178,24 +178,32 @@ public sealed class MainMenuTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ASecondClickBuysNothingOnThePageThatHasJustOpened()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASecondClickBuysNothingOnThePageThatHasJustOpened(bool isStore)
     {
-        const int Coins = 100_000;
         var (menu, visitor) = (logicScript.instance!, new Visitor(_run));
-        Main.SetTotalCoins(Coins);
+        Main.SetTotalCoins(5000);
+        Main.SetTotalCash(5000);
         visitor.Wait(3);
         menu.OnExitFromPlayWithFriendsClick();
-        visitor.Click("Gear");
-        Assert.True(visitor.Until(() => menu.gearPageOn));
+        visitor.Wait(1.1f);
+        if (isStore)
+            menu.BuyPillsButton();
+        else
+            visitor.Click("Gear");
+        Assert.True(visitor.Until(() => isStore || menu.gearPageOn));
+        var buy = isStore ? menu.shopObj!.Panels[Shop_Script.PILLS].GetAllBelow<Button>()[0] : menu.rightPanelBuyButton;
+        _run.Step();
 
-        visitor.Touch(menu.rightPanelBuyButton);
+        visitor.Touch(buy);
         visitor.Wait(0.5f);
-        Assert.Equal(Coins, Main.GetTotalCoins());
+        Assert.Equal((5000, 5000), (Main.GetTotalCoins(), Main.GetTotalCash()));
 
-        visitor.Click(menu.rightPanelBuyButton);
+        visitor.Click(buy);
         visitor.Wait(0.5f);
-        Assert.True(Main.GetTotalCoins() < Coins);
+        Assert.NotEqual((5000, 5000), (Main.GetTotalCoins(), Main.GetTotalCash()));
     }
 
     [Fact]
