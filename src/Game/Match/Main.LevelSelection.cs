@@ -14,7 +14,8 @@ public sealed partial class Main
     /// <summary>Chooses the player's level, once for each match.</summary>
     public void LevelSelection()
     {
-        if (Stored.GetInt(SelectedOnce) != 0)
+        // A Glory room has its level, whatever was chosen for a duel that never began.
+        if (Stored.GetInt(SelectedOnce) != 0 && !isGloryModeOn)
             return;
 
         if (isSinglePlayer)
@@ -24,10 +25,8 @@ public sealed partial class Main
             playerSelectedEnvironmentId = PlayWithFriendLevelID;
             Log.Write($"Level ID :: {playerSelectedEnvironmentId}");
         }
-        else if (Stored.GetInt("PlayerGamesPlayedCtr") < GamesForAllLevels())
-            playerSelectedEnvironmentId = LadderLevel(playerStats.totalGamesPlayed) ?? playerSelectedEnvironmentId;
         else
-            playerSelectedEnvironmentId = NextInTurn("levelSequentialId", levelIDs());
+            playerSelectedEnvironmentId = LadderLevel(playerStats.totalGamesPlayed) ?? NextInTurn("levelSequentialId", levelIDs());
         Stored.SetInt(SelectedOnce, 1);
     }
 
@@ -65,9 +64,6 @@ public sealed partial class Main
         Stored.SetInt(key, turn + 1);
         return levels[turn];
     }
-
-    private static int GamesForAllLevels() =>
-        GAMES_REQD_FOR_NEW_LEVEL + GAMES_REQD_FOR_NEW_LEVEL_2 + GAMES_REQD_FOR_NEW_LEVEL_3 + GAMES_REQD_FOR_NEW_LEVEL_4 + GAMES_REQD_FOR_NEW_LEVEL_5;
 
     /// <returns>The level that is new to a player of so many games; null once all are known.</returns>
     internal static int? LadderLevel(int games)

@@ -30,4 +30,30 @@ public sealed class LevelChoiceTests
         Assert.Equal(expected, run.Main.GetLevelEnvironmentId());
         Assert.Equal(turn % 5 + 1, run.Settings.GetInt("levelSequentialId"));
     }
+
+    /// <summary>On a second computer the duels are known from the profile alone.</summary>
+    [Fact]
+    public void AfterAMissionAStrangerIsMetOnAMapOfDuels()
+    {
+        using var run = new GameRun();
+        Main.playerStats.totalGamesPlayed = 60;
+        Main.playerSelectedEnvironmentId = run.Main.GetLevelSelectionForMission();
+
+        run.Main.LevelSelection();
+
+        Assert.Equal(Main.SNOW_LEVEL, Main.playerSelectedEnvironmentId);
+    }
+
+    [Fact]
+    public void AGloryRoomKeepsItsMapAfterADuelThatNeverBegan()
+    {
+        using var run = new GameRun();
+        run.Main.LevelSelection();
+        Main.isSinglePlayer = run.Main.isGloryModeOn = true;
+        run.Main.gloryRules.Level = Main.RUINS_LEVEL;
+
+        run.Main.LevelSelection();
+
+        Assert.Equal(Main.RUINS_LEVEL, run.Main.GetLevelEnvironmentId());
+    }
 }
