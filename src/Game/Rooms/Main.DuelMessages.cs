@@ -145,6 +145,7 @@ public sealed partial class Main
             for (var level = 0; level <= hello.Armour[piece]; level++)
                 OpponentArmorOwnedData[level, piece] = 1;
         }
+        TakeOffWhatIsNotWorn(hello);
         (OpponentStanceOwned, OpponentAccessoriesOwned) = (hello.Stances, hello.Accessories);
 
         loadOpponentBadge = dataReceived = true;
@@ -156,6 +157,17 @@ public sealed partial class Main
         rMessageReceived = true;
         if (iMessageReceived)
             SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
+    }
+
+    /// <summary>In a hello, 0 is the first level of a piece as well as none. Only what is worn adds to the health.</summary>
+    private void TakeOffWhatIsNotWorn(DuelHello hello)
+    {
+        // The pieces of that level are worth the same, so which one is worn can be a guess: the helmet is the first on sale.
+        for (var piece = hello.Armour.Length - 1; piece >= 0 && GetOpponentHealth() > hello.Health; piece--)
+        {
+            if (hello.Armour[piece] == 0)
+                OpponentArmorOwnedData[0, piece] = 0;
+        }
     }
 
     /// <summary>Whoever was in the room before may have left something behind.</summary>

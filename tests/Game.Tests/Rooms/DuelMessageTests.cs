@@ -8,7 +8,7 @@ namespace Vostrel.Game.Tests;
 public sealed class DuelMessageTests
 {
     private const string Hello =
-        "R~g1~Bo~~4~9~11~40~6~118~107~3,2,0,1,0,~2,1,0,~1,0,0,~0,1,0,~5~2~1~3~2~highend";
+        "R~g1~Bo~~4~9~11~40~6~144~107~3,2,0,1,0,~2,1,0,~1,0,0,~0,1,0,~5~2~1~3~2~highend";
 
     private static readonly string Places = string.Join('~', Enumerable.Range(0, 33).Select(i => $"{i}.5"));
 
@@ -22,12 +22,27 @@ public sealed class DuelMessageTests
         Main.opponentIsDisconnected = Main.opponentKilledYou = run.Main.startTheGameSync = true;
         run.Main.processMessage(Hello);
 
-        Assert.Equal(("Bo", 4, 118, 107, 5, 2, Main.SNOW_LEVEL), (Main.opponentName, Main.opponentTotalWins, Main.opponentHealth,
+        Assert.Equal(("Bo", 4, 144, 107, 5, 2, Main.SNOW_LEVEL), (Main.opponentName, Main.opponentTotalWins, Main.opponentHealth,
             Main.opponentPower, Main.opponentLevelNumber, Main.opponentSelectedGunId, Main.opponentSelectedEnvironmentId));
         Assert.Equal([4, 3, 1, 2, 1], Enumerable.Range(0, 5).Select(part => Enumerable.Range(0, 12).Sum(level => Main.OpponentGunsOwnedData[part, level])));
-        Assert.Equal([3, 2, 1], Enumerable.Range(0, 3).Select(piece => Enumerable.Range(0, 10).Sum(level => Main.OpponentArmorOwnedData[level, piece])));
+        Assert.Equal("321", ArmourOfOpponent());
         // Nothing of whoever was there before.
         Assert.False(Main.opponentIsDisconnected || Main.opponentKilledYou || run.Main.startTheGameSync);
+    }
+
+    /// <summary>The list says 0 for the first level as well as for none.</summary>
+    [Theory]
+    [InlineData("0,0,0,", 100, "000")]
+    [InlineData("0,0,0,", 106, "100")]
+    [InlineData("0,0,0,", 118, "111")]
+    [InlineData("2,1,0,", 138, "320")]
+    [InlineData("0,0,1,", 114, "002")]
+    public void HealthTellsWhetherTheFirstArmourIsWorn(string armour, int health, string levels)
+    {
+        using var run = Meeting();
+        run.Main.processMessage(Hello.Replace("~144~", $"~{health}~").Replace("2,1,0,", armour));
+
+        Assert.Equal(levels, ArmourOfOpponent());
     }
 
     [Fact]
@@ -83,6 +98,10 @@ public sealed class DuelMessageTests
         Assert.Equal(before, State());
         Assert.Equal(0, run.World.ErrorCount);
     }
+
+    /// <returns>The levels worn on head, body and limbs.</returns>
+    private static string ArmourOfOpponent() =>
+        string.Concat(Enumerable.Range(0, 3).Select(piece => Enumerable.Range(0, 10).Sum(level => Main.OpponentArmorOwnedData[level, piece])));
 
     /// <summary>An opponent is in the room, and whatever they say could count.</summary>
     private static GameRun Meeting()
