@@ -164,6 +164,7 @@ public sealed partial class MultiplayerScript
         SetCameraRotation();
         if (!Main.MissionBasedGamePlay)
             botAIScriptRef.startFindingPlayer = true;
+        Main.oneRoundTimeCounter = 0;
         if (!isSinglePlayer)
         {
             Main.commonMatchTimerCounter = 0;
@@ -174,7 +175,6 @@ public sealed partial class MultiplayerScript
         }
         if (Main.tutorialContinue && roundCount == 2)
             hud.tutorialInternalId = hud.TUT_TEXT_BE_ALERT_AND_FIND_ENEMY;
-        Main.oneRoundTimeCounter = 0;
     }
 
     /// <summary>

@@ -15,7 +15,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.MeetByChance();
         Assert.Equal(("bo", "ada"), (Ada.Ask(_ => Main.opponentName), Bo.Ask(_ => Main.opponentName)));
         Bo.Do(Duellist.Aim, "");
+        // A match before this one has left its clock behind.
+        Ada.Do(_ => Main.oneRoundTimeCounter = 50);
         players.Until(Duellist.IsInRound);
+        Assert.InRange(Ada.Ask(_ => Main.oneRoundTimeCounter), 0, 1);
         Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Bo.Ask(run => run.Main.GetLevelEnvironmentId()));
         AssertPlaces();
         Assert.Equal((10, 10), (Ada.Ask(_ => Main.fuelCount + Main.energyPerMatch), Bo.Ask(_ => Main.fuelCount + Main.energyPerMatch)));
