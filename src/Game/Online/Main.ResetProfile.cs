@@ -18,6 +18,7 @@ public sealed partial class Main
         "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
         "scopeTutorialIsActivated", "SubsTrigger", "PlayerGamesPlayedCtr", "buyUpgradeTutorialOn", "buyRifleTutorialOn",
         RankReward.DueKey, MultiplayerScript.CoinsDueKey, Play_With_Friends.Lesson, logicScript.WindLesson,
+        BotAI.LevelKey, "Gun1UnlockShown", "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown",
     ];
 
     /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>
@@ -95,6 +96,7 @@ public sealed partial class Main
         tutorialOn = tutorialFirstPlayOn = true;
         windDistancetutorialOn = scopeTutorialIsActivated = false;
         winCount = defeatCount = 0;
+        currentAILevel = last3MatchesWinCount = last3MatchesLoseCount = 0;
         achievements.LoadAchievementsData();
 
         for (var gun = 0; gun < NumGuns; gun++)

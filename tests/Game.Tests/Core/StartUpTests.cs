@@ -92,6 +92,8 @@ public sealed class StartUpTests : IDisposable
         Main.playerStats.AddTotalKills(4);
         run.Settings.SetInt("TotalFuel", 2);
         run.Settings.SetInt("PlayerGamesPlayedCtr", 10);
+        run.Settings.SetInt(BotAI.LevelKey, Main.currentAILevel = 24);
+        run.Settings.SetInt("Gun1UnlockShown", 1);
 
         run.Main.resetProfile();
         run.Main.SaveStanceOwnedData();
@@ -101,6 +103,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((0, 0, 0), (Main.GetCurrentEquippedGunId(), Main.GunsOwnedData[0, Main.BARREL, 0], run.Settings.GetInt("proneStanceOn")));
         // Else the next start would take the player for an old hand who needs no lessons.
         Assert.Equal(0, run.Settings.GetInt("PlayerGamesPlayedCtr"));
+        Assert.Equal((0, 0, 0), (Main.currentAILevel, run.Settings.GetInt(BotAI.LevelKey), run.Settings.GetInt("Gun1UnlockShown")));
     }
 
     [Theory]

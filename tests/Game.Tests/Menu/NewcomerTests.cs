@@ -74,8 +74,12 @@ public sealed class NewcomerTests : OnlineTest
         Menu.OnNewProfileClick();
         Assert.True(pages.isShowingPage(EUIPageId.ProfilePage));
 
+        // Whatever was played last, the new player's first match is a lesson.
+        run.Main.isGloryModeOn = true;
+        PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.CreateRoom;
         Menu.handleResetProfileButton();
         Until(run, () => MultiplayerScript.instance.Alive() != null);
+        Assert.False(run.Main.isGloryModeOn || run.Main.isPlayingWithFriend());
         Assert.Equal(0, run.World.ErrorCount);
     }
 
