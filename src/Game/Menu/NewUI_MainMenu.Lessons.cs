@@ -128,7 +128,6 @@ public sealed partial class NewUI_MainMenu
         switchboard.DisableBlinkerTutorial(DuelBlinker);
         switchboard.Turn_Off_blinker();
         menu.tutorialBarCanvas.Object.SetActive(false);
-        switchboard.Tutorial_Blinker.ElementAtOrDefault(DuelBlinker)?.SetActive(true);
     }
 
     /// <summary>A button that is off does not react, and steps back behind those that do.</summary>

@@ -123,6 +123,7 @@ public sealed class Play_With_Friends : UIPage
     {
         Stored.SetInt(Lesson, Over);
         CGameFSM.S_FSM!.ONPageNo = 0;
+        Main.instance.isGloryModeOn = false;
         Menu.PlaySoldierCrouch();
         m_UIManager!.HidePage(EUIPageId.PLAY_WITH_FRIENDS);
         m_UIManager.HidePage(EUIPageId.COMMONBG);

@@ -70,6 +70,17 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void AWindLessonThatWasBrokenOffLeavesNoFrameOnTheMenu()
+    {
+        Main.playerStats.totalWins = 5;
+        _run.Settings.SetInt(logicScript.WindLesson, 1);
+
+        ShowAgain();
+
+        Assert.DoesNotContain(CGameFSM.S_FSM!.Tutorial_Blinker, frame => frame.IsActive);
+    }
+
+    [Fact]
     public void TheDuelOfTheLobbysPagesTeachesTheWindToo()
     {
         Main.playerStats.totalWins = 7;
@@ -106,6 +117,18 @@ public sealed class MainMenuTests : IDisposable
 
         Assert.True(Buttons.PVP_ModeButton.IsRunning);
         Assert.Equal(0, _run.World.ErrorCount);
+    }
+
+    [Fact]
+    public void GloryWithFriendsEndsWithItsPage()
+    {
+        _run.Step(100);
+        Buttons.CLick_PLAY_WITH_FRIENDS();
+        var page = (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
+        page.Click_On_Glory();
+        page.OnBack_Click();
+
+        Assert.False(_run.Main.isGloryModeOn);
     }
 
     [Fact]
