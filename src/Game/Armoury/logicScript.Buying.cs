@@ -123,6 +123,7 @@ public sealed partial class logicScript
         hideAllUpgrades = false;
         SetUpgrade(MENU_BARREL);
         ShowAllUpgrades();
+        HideGunClocks();
         CheckIfUpgradeIsOn();
         CheckSkins();
         InitSkins();

@@ -107,6 +107,8 @@ public sealed partial class logicScript
         gunSelecSound.Play();
 
         lastSelectedGunsCost = gun == Main.GUN_AP ? Main.GunsCost[gunSelectionIndex] : currentSelectedGunsCost;
+        // A second click on the same card leaves nothing to count.
+        rifleBarStateCostText.Value = Numbers.Grouped(lastSelectedGunsCost);
         gunSelectionIndex = gun;
         currentSelectedGunsCost = Main.GunsCost[gun];
         diffGunsCost = Math.Abs(currentSelectedGunsCost - lastSelectedGunsCost);

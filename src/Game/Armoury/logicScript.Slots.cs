@@ -287,11 +287,16 @@ public sealed partial class logicScript
 
     private void HideClocks()
     {
+        HideGunClocks();
+        gearClockObj.Parent!.SetActive(false);
+    }
+
+    private void HideGunClocks()
+    {
         clockBarrel.Parent!.SetActive(false);
         clockScope.Parent!.SetActive(false);
         clockClip.Parent!.SetActive(false);
         clockBullet.Parent!.SetActive(false);
-        gearClockObj.Parent!.SetActive(false);
     }
 
     /// <summary>Puts the clock of the armour onto the button that bears this badge.</summary>

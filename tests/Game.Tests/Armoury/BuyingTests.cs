@@ -243,6 +243,39 @@ public sealed class BuyingTests
         Assert.EndsWith("2", lobby.Menu.barrelLvlText.Value, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2f)]
+    public void ASecondClickOnItsCardLeavesAGunItsPrice(float pause)
+    {
+        using var lobby = new Lobby();
+        lobby.ShowGun(Main.GUN_SSX);
+        lobby.Wait(pause);
+        lobby.Menu.handleGunScottSXButton();
+        lobby.Wait(3);
+
+        Assert.Equal(Numbers.Grouped(Main.GunsCost[Main.GUN_SSX]), lobby.Menu.rifleBarStateCostText.Value);
+    }
+
+    [Fact]
+    public void TheClockOfAnUpgradeStaysWithItsGun()
+    {
+        using var lobby = new Lobby(Plenty, Plenty);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.2f);
+        Assert.True(Clock().IsActive);
+
+        lobby.ShowGun(Main.GUN_SSX);
+        lobby.Menu.handleBuyGunButton();
+        Assert.False(Clock().IsActive);
+
+        lobby.ShowGun(Main.GUN_AP);
+        lobby.Menu.handleBuyGunButton();
+        Assert.True(Clock().IsActive);
+
+        SceneObject Clock() => lobby.Menu.clockBarrel.Parent!;
+    }
+
     [Fact]
     public void CoinsDoNotBuyAGunThatCostsGold()
     {
