@@ -162,11 +162,8 @@ public sealed partial class MultiPlayerCamera
         for (var step = 0; step < steps; step++)
         {
             var (left, right, up, down) = FindLimits();
-            if (rotVal != 0 && rotValX != 0)
-            {
-                Main.leftScreenLock |= left;
-                Main.rightScreenLock |= right;
-            }
+            Main.leftScreenLock |= left && rotVal > 0;
+            Main.rightScreenLock |= right && rotVal < 0;
             Apply(left, right, up, down);
         }
     }

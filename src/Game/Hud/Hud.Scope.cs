@@ -155,6 +155,7 @@ public static partial class Hud
         menu.crossHairRI = Ui.Picture(canvas.Object, ScopeArt.Crosshair, name: "Crosshair").Spot(Anchor.Center, 0, 0, 400, 400);
         menu.crossHairRI.Object.SetActive(false);
         menu.AimCircle = [Ring(72, 0.95f), Ring(52, 0.55f)];
+        (menu.leftLimit, menu.rightLimit) = (Limit(Anchor.Left, Corner), Limit(Anchor.Right, -Corner));
 
         Image Ring(float size, float strength)
         {
@@ -163,6 +164,15 @@ public static partial class Hud
             ring.FillAmount = 0;
             ring.Object.SetActive(false);
             return ring;
+        }
+
+        Animator Limit(Anchor side, float x)
+        {
+            var plate = Ui.Rectangle(canvas.Object, Glass, "Limit").Spot(side, x, 0, Large, Large);
+            plate.CornerSize = Large * 0.5f;
+            Ui.Picture(plate.Object, MenuIcons.Lock, Theme.Accent, "Lock").Spot(Anchor.Center, 0, 0, 30, 30);
+            plate.Object.Add<CanvasGroup>(group => group.Alpha = 0);
+            return plate.Object.Add<Animator>(animator => animator.Add(new Clip(InGameMenu.LimitReached, 0.8f).Fade("", (0, 1), (0.4f, 1), (0.8f, 0))));
         }
     }
 }

@@ -28,6 +28,10 @@ public sealed partial class InGameMenu
     public Image scopeUpgradeImage4 = null!;
     public Image crossHairRI = null!;
 
+    // Locks at the sides, lit while the binoculars are pushed against the end of their view.
+    internal const string LimitReached = "LimitReached";
+    internal Animator leftLimit = null!, rightLimit = null!;
+
     // Presses that wait until the present view can take them.
     public bool _scopeViewClicked;
     public bool _zoomOutViewClicked;
@@ -93,6 +97,7 @@ public sealed partial class InGameMenu
 
         DrawIntel();
         DrawCrossHair();
+        ShowLimits();
         if (match.reload)
         {
             StepReloadClip();
@@ -176,6 +181,15 @@ public sealed partial class InGameMenu
     /// <summary>Nothing to do; the result pages call it.</summary>
     public void ShowLoadingTextWhileExiting()
     {
+    }
+
+    private void ShowLimits()
+    {
+        if (Main.leftScreenLock)
+            leftLimit.Play(LimitReached);
+        if (Main.rightScreenLock)
+            rightLimit.Play(LimitReached);
+        Main.leftScreenLock = Main.rightScreenLock = false;
     }
 
     private bool IsOpponentInSight()

@@ -73,6 +73,28 @@ public sealed class HandTests
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void ALockMarksTheEndOfTheViewForAMoment(int way)
+    {
+        using var played = new QuietMatch();
+        played.Until(() => !MultiPlayerCamera.instance.multiplayerStartPosError);
+        var (reached, other) = way > 0 ? (played.Hud.rightLimit, played.Hud.leftLimit) : (played.Hud.leftLimit, played.Hud.rightLimit);
+
+        played.World.Input.MovePointer(played.World.Screen.Center, new Vector2(way * 3000, 0));
+        played.Play(0.2f);
+        Assert.Equal((1, 0), (Strength(reached), Strength(other)));
+
+        // On the way back nothing holds the view.
+        played.Play(1);
+        played.World.Input.MovePointer(played.World.Screen.Center, new Vector2(way * -100, 0));
+        played.Play(0.2f);
+        Assert.Equal((0, 0), (Strength(reached), Strength(other)));
+
+        static float Strength(Animator sign) => sign.Object.Get<CanvasGroup>()!.Alpha;
+    }
+
     /// <summary>Where the pointer became free, a button that was already down has no place to drag from.</summary>
     [Fact]
     public void APointerSetFreeWithItsButtonDownDoesNotTurnTheView()
