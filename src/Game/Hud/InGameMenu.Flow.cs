@@ -210,12 +210,9 @@ public sealed partial class InGameMenu
             return;
 
         if (!IsGlory || !mainScriptRef.isPlayingWithFriend())
-            Main.fuelCount = Math.Max(Main.fuelCount - Main.GetMinimumEnergyRequired(), 0);
+            multiplayerScriptRef.PayEnergy(noticeAfter: 0);
         World.Settings.SetInt("TotalFuel", Main.fuelCount);
         Main.StartEnergyClock();
-        var spent = multiplayerScriptRef.energyDecreText.Object;
-        Show(spent);
-        World.Tweens.Call(2, () => spent.SetActive(false), spent);
 
         Main.readyMatchTimer = 5;
         Main.readyForRematch = Main.opponentReadyForRematch = false;

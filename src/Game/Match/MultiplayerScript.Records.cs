@@ -25,7 +25,6 @@ public sealed partial class MultiplayerScript
 
     private void RecordMatch()
     {
-        inGameMenuRefScript.LoadCurrentScope();
         var gun = Main.currentEquippedGunId;
         Stored.SetInt("numMatchesWindDistance", ++Main.numMatchesWindDistance);
         Stored.SetInt($"numMatchesStabilitySS{gun}", ++Main.numMatchesStabilitySS[gun]);
@@ -47,6 +46,8 @@ public sealed partial class MultiplayerScript
             RecordWin(gun);
         else
             RecordLoss();
+        // This win may have brought the gun's own reticle.
+        inGameMenuRefScript.LoadCurrentScope();
         // With this match: otherwise the boards stay one behind the profile.
         Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
         Main.postGameCenterLeaderboardScore_Kills(Main.playerStats.totalKills);

@@ -213,16 +213,20 @@ public sealed partial class MultiplayerScript
     internal void ChargeEnergy()
     {
         if (!IsTutorial && !mainScriptRef.isPlayingWithFriend())
-        {
-            var cost = Main.GetMinimumEnergyRequired();
-            Main.fuelCount = Math.Max(Main.fuelCount - cost, 0);
-            energyDecreText.Value = string.Create(CultureInfo.InvariantCulture, $"-{cost}");
-            World.Tweens.Call(8, () => energyDecreText.Object.SetActive(true), Object);
-            World.Tweens.Call(10, () => energyDecreText.Object.SetActive(false), Object);
-        }
+            PayEnergy(noticeAfter: 8);
         Log.Write("ENERGy ANIM");
         Stored.SetInt("TotalFuel", Main.fuelCount);
         Main.StartEnergyClock();
+    }
+
+    /// <summary>Takes what a match costs, and says so for two seconds.</summary>
+    internal void PayEnergy(float noticeAfter)
+    {
+        var cost = Main.GetMinimumEnergyRequired();
+        Main.fuelCount = Math.Max(Main.fuelCount - cost, 0);
+        energyDecreText.Value = string.Create(CultureInfo.InvariantCulture, $"-{cost}");
+        World.Tweens.Call(noticeAfter, () => energyDecreText.Object.SetActive(true), Object);
+        World.Tweens.Call(noticeAfter + 2, () => energyDecreText.Object.SetActive(false), Object);
     }
 
     private void StartGunAnimation()

@@ -134,9 +134,14 @@ public sealed class DuelTests
     public void ARematchBeginsAnewInTheSameScene()
     {
         using var run = new GameRun();
+        Main.playerStats.SetTotalWins(4);
         var player = Start(run);
         Assert.True(player.Until(ShowsResult));
         var match = MultiplayerScript.instance;
+        // The fifth win has earned it.
+        Assert.NotSame(match.inGameMenuRefScript.scopeTextures[0], match.inGameMenuRefScript.currentScopeTex);
+        // Friends have not paid for their first match.
+        match.energyDecreText.Value = "";
 
         // From here on the opponent is a person, who brought 130 health and has just accepted.
         match.isSinglePlayer = Main.isSinglePlayer = false;
@@ -154,6 +159,8 @@ public sealed class DuelTests
         Assert.False(Main.reMatchIsOn);
 
         Main.displayOpponentDisconnectedMsg = false;
+        Assert.True(player.Until(() => match.energyDecreText.Object.IsActive, 30));
+        Assert.Equal($"-{Main.GetMinimumEnergyRequired()}", match.energyDecreText.Value);
         Assert.True(player.Until(() => Main.reMatchIsOn && !match.roundStarted, 30));
         Assert.True(player.Until(Main.GetIsResultScreenOn));
         Assert.True(match.playerWonTheMatch);
