@@ -56,8 +56,6 @@ public sealed partial class MultiplayerScript
             foreach (var renderer in _levelRenderers)
                 (renderer.Override, renderer.Tint) = (null, Color.White);
             ShowOpponentHot(false);
-            // The thermal view had no fog, and not every level has air of its own to bring it back.
-            World.Atmosphere.HasFog = true;
             MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();
         }
         else
@@ -67,6 +65,8 @@ public sealed partial class MultiplayerScript
     private void EndThermal()
     {
         Main.thermalActiveStatus = false;
+        // The thermal view had no fog, and not every level has air of its own to bring it back.
+        World.Atmosphere.HasFog = true;
         inGameMenuRefScript.totalThermalCountText.Value = Main.GetTotalThermalOwned().ToString();
         inGameMenuRefScript.thermalSlider.Value = 0;
     }

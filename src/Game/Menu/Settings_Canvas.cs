@@ -45,7 +45,10 @@ public sealed class Settings_Canvas : Behaviour
         if (logicScript.instance.Alive() is { } menu)
             menu.handleSFxToggle();
         else
+        {
             MultiplayerScript.instance.handleMultiplayerSFxSound();
+            MultiPlayerCamera.instance.handleSFxMC();
+        }
     }
 
     public void OnVOS_SliderClick()

@@ -98,6 +98,19 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void ThermalSightBegunInTheMomentOfDeathLeavesTheAirAsItWas()
+    {
+        using var played = new QuietMatch();
+        Main.SetTotalThermalOwned(1);
+        Main.playerHealth = 1;
+        played.Hud.handleThermalButton();
+        played.Match.AIHeadShot();
+        played.Play(0.1f);
+
+        Assert.NotEqual(FogKind.None, played.World.Atmosphere.Fog);
+    }
+
+    [Fact]
     public void ThermalSightEndsWithTheMatchThatIsLeft()
     {
         using var played = new QuietMatch();
@@ -189,6 +202,20 @@ public sealed class ButtonTests
         played.Play(0.5f);
 
         Assert.False(World.Current.Input.WantsCapture);
+    }
+
+    [Fact]
+    public void TheBreathFollowsTheSwitchForEffects()
+    {
+        using var played = new QuietMatch();
+        played.Hud.OpenSettings();
+        var settings = played.Hud.settingsPage.Get<Settings_Canvas>()!;
+
+        foreach (var isMute in (ReadOnlySpan<bool>)[true, false])
+        {
+            settings.OnSFX_SliderClick();
+            Assert.Equal((isMute, isMute), (played.Match.sound_scope.Mute, MultiPlayerCamera.instance.inhale_fast.Mute));
+        }
     }
 
     [Fact]
