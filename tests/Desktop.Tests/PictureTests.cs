@@ -10,7 +10,7 @@ public sealed class PictureTests(VirtualDisplay display) : IClassFixture<Virtual
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     /// <summary>The whole program, as a player starts it, shows something in every scene.</summary>
-    [Theory]
+    [WindowTheory]
     [InlineData("Showroom", "Showroom")]
     [InlineData("Start", "mainScene")]
     [InlineData("Duel", "desert")]

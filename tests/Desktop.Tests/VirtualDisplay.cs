@@ -5,16 +5,18 @@ namespace Vostrel.Desktop.Tests;
 /// <summary>Somewhere to open a window: the machine's own display, or a virtual one for as long as the tests run.</summary>
 public sealed class VirtualDisplay : IDisposable
 {
+    private const string Program = "Xvfb";
+
     private readonly Process? _server;
 
     public VirtualDisplay()
     {
         Name = Environment.GetEnvironmentVariable("DISPLAY");
-        if (!OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Name))
+        if (HasOwn)
             return;
 
         // The server picks a free number itself and writes it to its standard output.
-        _server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp")
+        _server = Process.Start(new ProcessStartInfo(Program, "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -22,7 +24,13 @@ public sealed class VirtualDisplay : IDisposable
         Name = ":" + _server.StandardOutput.ReadLine();
     }
 
+    public static bool IsPossible =>
+        HasOwn || Environment.GetEnvironmentVariable("PATH")!.Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
+
     public string? Name { get; }
+
+    /// <summary>The machine has a display already.</summary>
+    private static bool HasOwn => !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
 
     public void Dispose()
     {
