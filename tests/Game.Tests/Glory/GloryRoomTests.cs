@@ -3,6 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Tests;
 
 /// <summary>Three people in a Glory room, each with a game of their own.</summary>
+[Collection("Glory rooms")]
 public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePlayers>
 {
     private SeparateGame Ada => players.Ada;

@@ -502,6 +502,8 @@ public sealed class ProfileTests : OnlineTest
                 Main.SetTotalCoins(coins);
                 Network.UpdateProfile();
                 run.Step(3);
+                // However long the first takes to leave on a busy machine.
+                Until(run, () => forms.Count > 0);
                 Thread.Sleep(20);
             }
             Assert.Single(forms);

@@ -4,6 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Tests;
 
 /// <summary>Duels between two people, each with a game of their own.</summary>
+[Collection("Duels of two")]
 public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayers>
 {
     private SeparateGame Ada => players.Ada;

@@ -3,6 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Tests;
 
 /// <summary>Duels whose deciding moments fall into a break of the line. Bo's can break; Ada's computer is beside the servers.</summary>
+[Collection("Lost lines")]
 public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers>
 {
     private SeparateGame Ada => players.Ada;

@@ -13,6 +13,8 @@ public sealed class StoreTests : OnlineTest
     public void APackIsPaidOutOnceAndOnlyWhenConfirmed()
     {
         using var run = Enter(gold: 40);
+        var answers = 0;
+        Main.EventLogged += (name, _) => answers += name.StartsWith("PurchaseInitiated", StringComparison.Ordinal) ? 1 : 0;
         Menu.BuyPremiumCurrencyButton();
 
         Ask();
@@ -64,9 +66,10 @@ public sealed class StoreTests : OnlineTest
 
         void Ask(int product = 6)
         {
+            answers = 0;
             Menu.BuyProduct(product);
             Menu.BuyProduct(product);
-            Until(run, () => Page("Purchase") != null);
+            Until(run, () => answers == 2);
         }
     }
 
