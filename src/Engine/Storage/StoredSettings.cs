@@ -43,13 +43,17 @@ public sealed class StoredSettings : IDisposable
 
     public IEnumerable<string> Keys => _values.Keys;
 
+    /// <summary>Each an int, a float or a text.</summary>
+    public IEnumerable<KeyValuePair<string, object>> Values => _values;
+
     public bool Has(string key) => _values.ContainsKey(key);
 
     public int GetInt(string key, int fallback = 0) =>
         _values.TryGetValue(key, out var value) && value is int number ? number : fallback;
 
+    /// <summary>A whole number will do: on its way through a profile, 3.0 becomes 3.</summary>
     public float GetFloat(string key, float fallback = 0) =>
-        _values.TryGetValue(key, out var value) && value is float number ? number : fallback;
+        !_values.TryGetValue(key, out var value) ? fallback : value is float number ? number : value is int whole ? whole : fallback;
 
     public string GetString(string key, string fallback = "") =>
         _values.TryGetValue(key, out var value) && value is string text ? text : fallback;

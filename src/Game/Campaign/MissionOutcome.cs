@@ -20,6 +20,8 @@ internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsL
             coins = MissionPlans.Of(id)!.Mission.Reward;
             Main.SetTotalCoins(Main.GetTotalCoins() + coins);
         }
+        // Better stars alone are nothing by which unsaved progress is known.
+        Main.instance.saveProfileForRestore();
         return new(stars, coins, id == MissionPlans.All[^1].Mission.MissionID);
     }
 }

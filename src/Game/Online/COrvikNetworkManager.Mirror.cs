@@ -66,7 +66,12 @@ public sealed partial class COrvikNetworkManager
     private delegate ref int[] MirroredList(CPlayerDataToUpdate data);
 
     /// <summary>The record of what is stored now, as text.</summary>
-    public string GetPlayerDataToSend() => WebRecord.ToText(PlayerDataOf(TimeText(), Stored.GetString(WriterKey)));
+    public string GetPlayerDataToSend()
+    {
+        var data = PlayerDataOf(TimeText(), Stored.GetString(WriterKey));
+        data.x = ValuesByKey();
+        return WebRecord.ToText(data);
+    }
 
     private static string TimeText() => getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture);
 

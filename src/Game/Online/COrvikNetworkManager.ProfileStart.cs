@@ -82,7 +82,7 @@ public sealed partial class COrvikNetworkManager
         _rival = null;
         if (isAccounts)
         {
-            Apply(rival.Profile, rival.Data);
+            Apply(rival.Profile, rival.Data, isAll: true);
             Stored.Delete(UnsavedKey);
         }
         else
@@ -97,6 +97,7 @@ public sealed partial class COrvikNetworkManager
     {
         Stored.SetString(WriterKey, SaveMarks.WithNewRun(Stored.GetString(WriterKey)));
         Stored.Delete(GivenUpKey);
+        StoreRoot();
         if (IsSignedIn)
             Stored.SetString(OfThisServer(OwnerKey), AccountId);
     }
@@ -110,6 +111,8 @@ public sealed partial class COrvikNetworkManager
     {
         JoinCareers();
         StoreFirstAmounts();
+        if (IsKnownInstallation)
+            StoreRoot();
         var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
@@ -173,7 +176,7 @@ public sealed partial class COrvikNetworkManager
         }
         else
         {
-            Apply(profile, data);
+            Apply(profile, data, isAll: !IsKnownInstallation);
         }
 
         if (IsKnownInstallation)
@@ -279,11 +282,15 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <summary>Takes over a profile. The manager loads its values from the store when it starts, right after this.</summary>
-    private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data)
+    /// <param name="isAll">Nothing of this device's progress is to stay.</param>
+    private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data, bool isAll)
     {
         // The other device may have been paid what this one waits for.
         if (IsFromElsewhere(profile, data))
             Stored.Delete(OfThisServer(UnpaidKey));
+        // Whatever this device has stored since it had this very copy is newer. Older records say nothing of it.
+        if ((isAll || !IsBase(profile)) && (data.x ?? (IsKnownInstallation ? null : [])) is { } values)
+            TakeValues(values, isAll);
         var name = StoreProgress(profile, data);
         Stored.SetString(WriterKey, data.by);
         NoteSaved(profile, StateNow());

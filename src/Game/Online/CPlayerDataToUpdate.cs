@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Vostrel.Game;
 
 /// <summary>Everything that a profile holds beyond its numbers, under short names since it travels with every save.</summary>
@@ -81,6 +83,10 @@ public sealed class CPlayerDataToUpdate
 
     /// <summary>Missions unlocked.</summary>
     public int mlu;
+
+    /// <summary>Whatever else is stored about the player, by key; null in older records.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public Dictionary<string, object>? x;
 
     /// <summary>When this was written.</summary>
     public string tr = "";

@@ -33,6 +33,10 @@ public static partial class UpgradeTimers
     /// <summary>An upgrade has become ready; the lobby takes it down.</summary>
     public static bool upgradeDone;
 
+    /// <summary>All under which waits are stored.</summary>
+    internal static IEnumerable<string> Keys =>
+        [AnyRunsKey, RunningIdKey, .. GunRunsKeys, .. RunsKeys, .. CompletedKeys, .. InstantBuyKeys, .. BoughtKeys, .. StartKeys, .. FlagKeys];
+
     /// <summary>The upgrades that are paid for and ready, and that the player has still to take.</summary>
     internal static int[] ReadyUpgrades
     {

@@ -39,7 +39,61 @@ public sealed class ProfileTests : OnlineTest
         }
 
         using var next = LaunchToMenu();
-        Assert.Equal(coins, Main.GetTotalCoins());
+        Assert.Equal((coins, restores ? 1 : 0), (Main.GetTotalCoins(), Main.AccessoriesOwned[Main.INTEL_ACCESSORY]));
+    }
+
+    [Fact]
+    public void EverythingThatIsStoredAboutThePlayerComesToANewInstallation()
+    {
+        Dictionary<string, object> saved;
+        using (var run = LaunchToMenu())
+        {
+            run.Settings.SetInt("AddedInALaterVersion", 1);
+            // Upgrades are counted, and not each rifle has all levels.
+            var counted = UpgradeTimers.Keys.Concat(Main.GunLevelKeys.Cast<string>()).ToHashSet();
+            foreach (var (key, value) in run.Settings.Values.ToArray())
+            {
+                if (value is 0 && !counted.Contains(key))
+                    run.Settings.SetInt(key, 1);
+            }
+            Save(run);
+            saved = run.Settings.Values.Where(entry => !counted.Contains(entry.Key) && !Stays(entry.Key)).ToDictionary();
+        }
+        File.Delete(SettingsFile);
+
+        using var restored = Launch();
+        Until(restored, () => restored.Main.restoreProfileFromStart);
+        var values = restored.Settings.Values.ToDictionary();
+        Assert.DoesNotContain(saved, entry => $"{values.GetValueOrDefault(entry.Key)}" != $"{entry.Value}");
+    }
+
+    /// <summary>Another computer has gone on from here. This one has got a fourth accessory since, of which no other hears.</summary>
+    [Theory]
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2", 2)]
+    [InlineData("\"AccessoryIntel\":3", "\"MusicSoundIsOn\":0", 0)]
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":\"2\"", 4)]
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":[2]", 4)]
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2000000000", 4)]
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2,\"*\":1", 4)]
+    // Its version is older, or was so when it took over this player.
+    [InlineData("\"x\":", "\"unknown\":", 4)]
+    [InlineData("\"ProfileRoots\":\"", "\"ProfileRoots\":\"0", 4)]
+    public void AnotherComputersValuesTakeThePlaceOfThisOnesIfTheyHaveGrownOutOfThem(string text, string changed, int accessories)
+    {
+        CPlayerProfileGetResponse? profile;
+        using (var run = LaunchToMenu())
+        {
+            run.Settings.SetInt("AccessoryIntel", 3);
+            Assert.True(WebRecord.TryParse(SaveAndOverhear(run), out profile));
+            run.Settings.SetInt("AccessoryIntel", 4);
+        }
+        using (var run = LaunchToMenu())
+            Assert.Equal(4, run.Settings.GetInt("AccessoryIntel"));
+        profile.profileText = profile.profileText.Replace(text, changed).Replace("*", new string('*', 50_000))[..^2] + " other:1\"}";
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(WebRecord.ToText(profile)) : null;
+
+        using var next = LaunchToMenu();
+        Assert.Equal((accessories, 1), (next.Settings.GetInt("AccessoryIntel"), next.Settings.GetInt("MusicSoundIsOn")));
     }
 
     [Theory]
@@ -405,7 +459,7 @@ public sealed class ProfileTests : OnlineTest
         {
             Assert.True(WebRecord.TryParse<CPlayerProfile>(SaveAndOverhear(run), out var profile));
             Assert.True(WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data));
-            (data.by, data.tr) = ("0123456789abcdef0123456789abcdef", "");
+            (data.by, data.tr, data.x) = ("0123456789abcdef0123456789abcdef", "", null);
             (profile.profileText, profile.coins) = (WebRecord.ToText(data), coinsOnServer);
             answer = WebRecord.ToText(profile);
             run.Settings.Delete("ProfileRun");
@@ -770,6 +824,7 @@ public sealed class ProfileTests : OnlineTest
             Main.RestoreRank(3, 10);
             Main.SetTotalCoins(coins);
             run.Settings.SetString("PlayerName", name);
+            run.Settings.SetInt("AccessoryIntel", 1);
             Save(run);
         }
         if (!keepsSettings)
