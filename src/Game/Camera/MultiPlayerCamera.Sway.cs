@@ -48,7 +48,7 @@ public sealed partial class MultiPlayerCamera
         ref var wear = ref Main.numMatchesStabilitySS[Main.currentEquippedGunId];
         wear = Math.Min(wear, ScopeWear.MostWear);
         var limit = Math.Max(Main.maxStabilityMatches, 1);
-        var isTutorial = Main.showWindDistancetutorial || Main.tutorialOn;
+        var isTutorial = Lessons.SteadyRifle;
 
         var speed = 0.5f / limit * wear + 2.5f;
         speed *= float.Lerp(1, 0.8f, StepMovingHand());

@@ -26,7 +26,7 @@ public sealed partial class MultiPlayerCamera
             Main.maxFovMatches = limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)];
             ref var wear = ref Main.numMatchesFovSS[Main.currentEquippedGunId];
             wear = Math.Min(wear, Main.maxFovMatches);
-            Main.currentFovSS = Main.showWindDistancetutorial || Main.tutorialOn ? 2 : ScopeWear.FieldOfView(gun, Main.maxFovMatches, wear);
+            Main.currentFovSS = Lessons.SteadyRifle ? 2 : ScopeWear.FieldOfView(gun, Main.maxFovMatches, wear);
         }
         if (mainScriptRef is { isGloryModeOn: true })
             Main.currentFovSS = mainScriptRef.gloryRules.Settings.currentFov;

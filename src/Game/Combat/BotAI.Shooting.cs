@@ -15,8 +15,6 @@ public sealed partial class BotAI
 
     private const int BeginnerWins = 19;
 
-    private static bool IsTutorial => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.showWindDistancetutorial;
-
     protected override void Frame()
     {
         var match = multiplayerScriptRef;
@@ -62,7 +60,7 @@ public sealed partial class BotAI
     private void ShootPlayer()
     {
         numShotsFired++;
-        var isTutorial = IsTutorial;
+        var isTutorial = Lessons.SparePlayer;
         var outcomes = isTutorial ? InTutorials : Outcomes(numShotsFired, Main.playerStats.totalWins);
         switch (outcomes[Draw(0, outcomes.Length)])
         {

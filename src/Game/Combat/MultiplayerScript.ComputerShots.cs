@@ -28,8 +28,7 @@ public sealed partial class MultiplayerScript
         Main.enemyFirstShotFired = true;
         thisLevelHitsReceiveCount++;
 
-        var isLesson = Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.showWindDistancetutorial;
-        var percent = isLesson
+        var percent = Lessons.SparePlayer
             ? LessonPercent
             : Ballistics.PercentThrough(area, ComputerPercent[(int)area], Main.instance.ArmorOwnedData);
         var health = Main.playerHealth - Ballistics.Damage(percent, Main.opponentPower);

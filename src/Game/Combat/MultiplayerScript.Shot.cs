@@ -123,7 +123,7 @@ public sealed partial class MultiplayerScript
     {
         var percent = Ballistics.PercentThrough(area, BarePercent[(int)area], Main.OpponentArmorOwnedData);
         var health = Main.opponentHealth - Ballistics.Damage(percent, Main.playerPower);
-        if (Main.tutorialOn || Main.tutorialFirstPlayOn)
+        if (Lessons.LeadPlayer)
         {
             inGameMenuRefScript.delayScopeDisplay = true;
             health = 0;

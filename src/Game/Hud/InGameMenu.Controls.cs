@@ -60,7 +60,7 @@ public sealed partial class InGameMenu
         }
         else if (IsAiming && !ShowsKill && !multiplayerScriptRef.displayWinMessage)
         {
-            if (IsLesson)
+            if (Lessons.HoldPlayer)
                 OpenSettings();
             else
                 handleBackButton();

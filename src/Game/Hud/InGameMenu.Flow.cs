@@ -58,10 +58,7 @@ public sealed partial class InGameMenu
 
     private static bool IsLineSought => !Main.isSinglePlayer && PhotonNetworkManager.instance.Alive() is { IsLineSought: true };
 
-    private static bool IsLesson =>
-        Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial || Main.tutorialFirstPlayOnEnd;
-
-    private bool MayGoBack => !IsLesson && !multiplayerScriptRef.reload;
+    private bool MayGoBack => !Lessons.HoldPlayer && !multiplayerScriptRef.reload;
 
     /// <summary>One frame of the match's messages, then of the present view.</summary>
     public void Draw()
@@ -73,7 +70,7 @@ public sealed partial class InGameMenu
             DrawMission();
             return;
         }
-        if (Main.tutorialOn || Main.tutorialFirstPlayOn)
+        if (Lessons.LeadPlayer)
         {
             TutorialDraw();
             StepTutorialEnd();

@@ -21,7 +21,7 @@ public sealed partial class InGameMenu
 
     public void DrawIntel()
     {
-        if (Main.tutorialOn || Main.tutorialFirstPlayOn || Main.tutorialFirstPlayOnEnd)
+        if (Lessons.LeadPlayer || Main.tutorialFirstPlayOnEnd)
             return;
         if (!Main.enemyFirstShotFired)
         {

@@ -28,8 +28,7 @@ public sealed partial class MultiplayerScript
 
     public void DisconnectWhenPlayerMinimize()
     {
-        if (Main.GetIsResultScreenOn() || Main.tutorialOn || Main.buyRifleTutorialOn || Main.showWindDistancetutorial || Main.tutorialFirstPlayOnEnd
-            || mainScriptRef.isGloryModeOn || !isSinglePlayer)
+        if (Main.GetIsResultScreenOn() || Lessons.HoldPlayer || mainScriptRef.isGloryModeOn || !isSinglePlayer)
             return;
         Main.playerDisconnectedMsgTimerCounter = 0;
         Main.playerIsDisconnected = true;

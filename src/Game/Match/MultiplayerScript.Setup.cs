@@ -28,12 +28,9 @@ public sealed partial class MultiplayerScript
     /// <summary>Play has not begun yet: the opponent's device may still draw its places anew, for the level that both have come to.</summary>
     public bool setEnemyPosition;
 
-    /// <summary>A tutorial has its own start, and costs nothing.</summary>
-    private static bool IsTutorial => Main.tutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn || Main.showWindDistancetutorial;
-
     public void setupAfterLoadLevelComplete()
     {
-        if (!IsTutorial)
+        if (!Lessons.AreFree)
             SetCameraRotation();
         MakeSoldiers();
         SetupLevel();
@@ -212,7 +209,7 @@ public sealed partial class MultiplayerScript
 
     internal void ChargeEnergy()
     {
-        if (!IsTutorial && !mainScriptRef.isPlayingWithFriend())
+        if (!Lessons.AreFree && !mainScriptRef.isPlayingWithFriend())
             PayEnergy(noticeAfter: 8);
         Log.Write("ENERGy ANIM");
         Stored.SetInt("TotalFuel", Main.fuelCount);

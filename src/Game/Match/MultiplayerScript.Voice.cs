@@ -32,7 +32,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Remarks upon the player's last hit.</summary>
     public void playHeadShotVO()
     {
-        var isLearning = Main.tutorialOn || Main.tutorialFirstPlayOn || Stored.GetInt("buyRifleTutorialDone") < 1;
+        var isLearning = Lessons.LeadPlayer || Stored.GetInt("buyRifleTutorialDone") < 1;
         if (headShot)
             Say("HEADSHOT", 6, HindiHead);
         else if (isLearning ? World.Random.Range(0, 2) == 0 : legShot && hitstring is "Rt_Thighs" or "Lf_Thighs")

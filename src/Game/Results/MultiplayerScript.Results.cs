@@ -45,7 +45,7 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>A match that teaches: it counts for no league.</summary>
-    internal bool IsLessonMatch => Main.tutorialOn || Main.tutorialFirstPlayOn || Main.tutorialFirstPlayOnEnd || playerWonDuringTutorial;
+    internal bool IsLessonMatch => Lessons.LeadPlayer || Main.tutorialFirstPlayOnEnd || playerWonDuringTutorial;
 
     /// <summary>One frame of the result page.</summary>
     public void updateResultScreen()

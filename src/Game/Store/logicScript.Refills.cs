@@ -130,7 +130,7 @@ public sealed partial class logicScript
         if (IsPageMoving || Main.waitAfterbuttonClicked)
             return;
         Main.waitAfterbuttonClicked = true;
-        if (energyTutorialOn || showingEnergyAnimOn || Main.tutorialOn || buySVDTutorialOn || buyBarrelTutorialOn || Main.scopeTutorialOn || buyEnergyPopUpOn)
+        if (IsLessonOn || energyTutorialOn || showingEnergyAnimOn || buyEnergyPopUpOn)
             return;
         offer.SetActive(true);
     }

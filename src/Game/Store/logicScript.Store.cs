@@ -83,7 +83,7 @@ public sealed partial class logicScript
         if (Stored.GetInt("tutorialOn") == 0 || Play_With_Friends.IsLessonDue || IsPageMoving)
             return;
         Main.waitAfterbuttonClicked = true;
-        if (inappCanvas == null || energyTutorialOn || showingEnergyAnimOn || Main.tutorialOn || buySVDTutorialOn || buyBarrelTutorialOn || Main.scopeTutorialOn)
+        if (inappCanvas == null || IsLessonOn || energyTutorialOn || showingEnergyAnimOn)
             return;
         if (tab == Shop_Script.THERMAL && Stored.GetInt("buyUpgradeTutorialDone") == 0)
             return;

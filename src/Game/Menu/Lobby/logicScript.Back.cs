@@ -7,6 +7,9 @@ public sealed partial class logicScript
 {
     private static bool IsBuyingLessonDue => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn;
 
+    /// <summary>A lesson leads through the lobby right now.</summary>
+    private bool IsLessonOn => Main.tutorialOn || Main.scopeTutorialOn || buySVDTutorialOn || buyBarrelTutorialOn;
+
     public void MainBackButton()
     {
         ClearComplete();
@@ -17,7 +20,7 @@ public sealed partial class logicScript
         gunLockCanvas.disable();
         if (IsBuyingLessonDue && buySVDTutorialOn && buyRifleArmoryPageBackButtonOn)
             LeaveArmouryInLesson();
-        if (Main.tutorialOn || Main.scopeTutorialOn || buySVDTutorialOn || buyBarrelTutorialOn)
+        if (IsLessonOn)
             return;
 
         if (menuState == MENU_STATE_VS)

@@ -1,0 +1,20 @@
+namespace Vostrel.Game;
+
+/// <summary>What the lessons change about a match. Each lesson has a mark of its own, and several can be up at once.</summary>
+internal static class Lessons
+{
+    /// <summary>The display teaches to look, to aim and to fire, in the first match of all.</summary>
+    public static bool LeadPlayer => Main.tutorialOn || Main.tutorialFirstPlayOn;
+
+    /// <summary>There is no way out before the end.</summary>
+    public static bool HoldPlayer => Main.tutorialOn || Main.tutorialFirstPlayOnEnd || Main.buyRifleTutorialOn || Main.showWindDistancetutorial;
+
+    /// <summary>The opponent does hardly any harm.</summary>
+    public static bool SparePlayer => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.showWindDistancetutorial;
+
+    /// <summary>The match costs no energy, and begins in its own way.</summary>
+    public static bool AreFree => Main.tutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn || Main.showWindDistancetutorial;
+
+    /// <summary>The rifle is as good as new.</summary>
+    public static bool SteadyRifle => Main.tutorialOn || Main.showWindDistancetutorial;
+}
