@@ -38,7 +38,7 @@ internal static class LobbyBench
         OnlineObjects.Build();
         Main.DoneLoadingNotifications = true;
         GameProgram.Start(world, "Duel");
-        Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false });
+        Until(() => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play });
         Main.SkipLessons();
         world.Settings.SetString("PlayerName", "Wren");
         Main.bonusClaimed = 2;

@@ -65,7 +65,7 @@ internal static class RifleBench
         run.World.UsesBackgroundWork = false;
         GameProgram.Start(run.World, "Duel");
         var player = new ScriptedPlayer(run.World) { Mark = MarkInSight };
-        player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false });
+        player.Until(() => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play });
         var match = MultiplayerScript.instance;
         match.botAIScriptRef.IsEnabled = false;
         // He survives whatever the rifle can do.

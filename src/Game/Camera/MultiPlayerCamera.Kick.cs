@@ -18,7 +18,7 @@ public sealed partial class MultiPlayerCamera
         // A kill slows time down, not the shoulder.
         _sinceShot += Time.RealDelta;
         var kick = Guns.All[Main.currentEquippedGunId].Kick;
-        var isAtEye = multiplayerScriptRef.scopeStatus && !cameraCloseAnim && !Main.cameraOnPlayer;
+        var isAtEye = multiplayerScriptRef.scopeStatus && !ShowsKill;
         var strength = isAtEye ? kick.At(_sinceShot) : 0;
         Swell = kick.Swell * Math.Max(strength, 0);
         _camera.Jolt = strength == 0

@@ -15,6 +15,9 @@ public sealed partial class MultiPlayerCamera : Behaviour
     public Main mainScriptRef = null!;
     public MultiplayerScript multiplayerScriptRef = null!;
 
+    /// <summary>A death or the way of a bullet fills the window.</summary>
+    internal bool ShowsKill => Main.cameraOnPlayer || cameraCloseAnim;
+
     /// <summary>Pitch; positive looks down.</summary>
     public float camRotX;
 

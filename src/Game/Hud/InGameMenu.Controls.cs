@@ -6,19 +6,15 @@ namespace Vostrel.Game;
 public sealed partial class InGameMenu
 {
     /// <summary>Nothing on the window waits for a click.</summary>
-    private bool IsAiming => multiplayerScriptRef.doonceloadAfterABSuccess
-        && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive)
+    private bool IsAiming => multiplayerScriptRef.Phase is MatchPhase.Banner or MatchPhase.Play or MatchPhase.Kill
         && !quitPopupObject.IsActive
         && !settingsPage.IsActive
-        && !Main.GetIsResultScreenOn()
-        && !Main.exitToMenu
-        && !delayStartStatus
-        && !Main.readyForRematch;
+        && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive);
 
     /// <summary>The button is there, or will be once the gun has come down.</summary>
     private bool MayRaiseScope => !animPlaying && (panelScopeButtonObj.IsActive || fromScopeToBino && !Main.tutorialOn);
 
-    private bool MayAct => IsAiming && !multiplayerScriptRef.roundStarted && !multiplayerScriptRef.displayWinMessage && !ShowsKill;
+    private bool MayAct => IsAiming && multiplayerScriptRef.Phase == MatchPhase.Play;
 
     private void ReadControls()
     {
@@ -58,7 +54,7 @@ public sealed partial class InGameMenu
             if (MayAct)
                 handleScopeOutButton();
         }
-        else if (IsAiming && !ShowsKill && !multiplayerScriptRef.displayWinMessage)
+        else if (IsAiming && multiplayerScriptRef.Phase != MatchPhase.Kill)
         {
             if (Lessons.HoldPlayer)
                 OpenSettings();

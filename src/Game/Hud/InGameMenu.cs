@@ -54,7 +54,7 @@ public sealed partial class InGameMenu : Behaviour
     private static bool MayPause => Main.isSinglePlayer && !IsGlory;
 
     /// <summary>A death or the way of a bullet fills the window.</summary>
-    private static bool ShowsKill => Main.cameraOnPlayer || MultiPlayerCamera.instance.cameraCloseAnim;
+    private static bool ShowsKill => MultiPlayerCamera.instance.ShowsKill;
 
     protected override void Created() => topBarRectTransform = ingameTopBarObj.Rect!;
 

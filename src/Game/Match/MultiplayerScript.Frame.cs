@@ -269,7 +269,7 @@ public sealed partial class MultiplayerScript
     private void HideGunWhenIdle()
     {
         if (!roundStarted && !scopeStatus && currentViewId != NORMAL_VIEW && !Main.youKilledOpponent && !Main.opponentKilledYou
-            && !Main.GetIsResultScreenOn() && !MultiPlayerCamera.instance.cameraCloseAnim && !Main.cameraOnPlayer)
+            && !Main.GetIsResultScreenOn() && !MultiPlayerCamera.instance.ShowsKill)
             return;
         setGunLightsStatus(false);
         GetPlayerGunModel()?.SetActive(false);

@@ -36,7 +36,7 @@ public sealed partial class MultiplayerScript
     /// <summary>One frame of it, until everything looks as before.</summary>
     public void updateThermalEffect()
     {
-        if (showMissionScreenStatus || Main.cameraOnPlayer || MultiPlayerCamera.instance.cameraCloseAnim)
+        if (showMissionScreenStatus || MultiPlayerCamera.instance.ShowsKill)
             EndThermal();
 
         if (Main.thermalActiveStatus)

@@ -16,7 +16,7 @@ public sealed class QuietMatch : IDisposable
         prepare?.Invoke();
         _run.World.UsesBackgroundWork = false;
         GameProgram.Start(_run.World, "Duel");
-        Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false });
+        Until(() => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play });
         Match.botAIScriptRef.IsEnabled = false;
     }
 

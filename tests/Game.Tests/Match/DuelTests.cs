@@ -173,7 +173,7 @@ public sealed class DuelTests
         using var run = new GameRun();
         var player = Start(run);
         player.Target = null;
-        player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }, 20);
+        player.Until(() => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play }, 20);
         var match = MultiplayerScript.instance;
         var skin = match.soldierEnemyObj.Find("Figure/Skin")!.Get<MeshRenderer>()!;
         var ground = run.World.FindTagged("Environment")!.GetAllBelow<MeshRenderer>()[0];

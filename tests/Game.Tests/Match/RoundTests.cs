@@ -136,7 +136,7 @@ public sealed class RoundTests : IDisposable
     private void Begin()
     {
         Start();
-        Assert.True(_player.Until(() => Match.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }, 15));
+        Assert.True(_player.Until(() => Match.Alive() is { Phase: MatchPhase.Play }, 15));
     }
 
     /// <summary>Reports a kill and goes on to what follows the round.</summary>

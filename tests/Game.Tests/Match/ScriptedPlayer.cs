@@ -49,9 +49,7 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>What the player does before the next frame.</summary>
     public void Act()
     {
-        if (Target == null || MultiplayerScript.instance.Alive() is not { doonceloadAfterABSuccess: true } match
-            || match.inGameMenuRefScript.delayStartStatus || match.roundStarted || match.reload || Main.youKilledOpponent
-            || Main.oneRoundTimeCounter < Search || Main.opponentKilledYou || Main.GetIsResultScreenOn() || match.displayWinMessage)
+        if (Target == null || MultiplayerScript.instance.Alive() is not { Phase: MatchPhase.Play, reload: false } match || Main.oneRoundTimeCounter < Search)
             return;
 
         var hud = match.inGameMenuRefScript;

@@ -297,7 +297,7 @@ public sealed class AfterDuelTests : OnlineTest
         run.World.UsesBackgroundWork = false;
         GameProgram.Start(run.World, "Duel");
         var player = new ScriptedPlayer(run.World) { Target = null };
-        Assert.True(player.Until(() => Match.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }, 30));
+        Assert.True(player.Until(() => Match.Alive() is { Phase: MatchPhase.Play }, 30));
         // The second round decides.
         if (isWon)
             (Match.winRoundCount, Main.youKilledOpponent, Main.playerShotTime) = (1, true, 3);

@@ -186,7 +186,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
             players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
         }
         Ada.Do(Duellist.Aim, "");
-        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false }));
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play }));
         players.Pass(8);
         Assert.Equal((true, 1, false), Ada.Ask(_ => (Main.isSinglePlayer, MultiplayerScript.instance.roundCount, Main.GetIsResultScreenOn())));
         AssertHealthy();

@@ -72,9 +72,7 @@ internal static class Duellist
         page.OnJoinRoomClick();
     }
 
-    public static bool IsInRound(GameRun run) =>
-        MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false } && !Main.instance.waitingForOpponentForSync
-        && !MultiplayerScript.instance.inGameMenuRefScript.delayStartStatus;
+    public static bool IsInRound(GameRun run) => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play or MatchPhase.Kill };
 
     public static bool ShowsResult(GameRun run) => Main.GetIsResultScreenOn() && MultiplayerScript.instance.doonceresultsscreen;
 

@@ -1,0 +1,14 @@
+namespace Vostrel.Game;
+
+// Many marks tell how far a match is, each set where something happens. Whoever wants to know asks here.
+public sealed partial class MultiplayerScript
+{
+    internal MatchPhase Phase =>
+        Main.exitToMenu ? MatchPhase.Leaving
+        : Main.GetIsResultScreenOn() ? MatchPhase.Result
+        : !doonceloadAfterABSuccess || inGameMenuRefScript.delayStartStatus ? MatchPhase.Loading
+        : Main.readyForRematch ? MatchPhase.Rematch
+        : Main.youKilledOpponent || Main.opponentKilledYou || displayWinMessage || MultiPlayerCamera.instance.ShowsKill ? MatchPhase.Kill
+        : roundStarted ? MatchPhase.Banner
+        : MatchPhase.Play;
+}
