@@ -41,7 +41,7 @@ public sealed partial class MultiplayerScript
         if (mainScriptRef.isGloryModeOn)
             PostGloryPlaces();
 
-        var isWon = winRoundCount > ROUND_COUNT / 2 || playerWonTheMatch;
+        var isWon = IsMajority(winRoundCount) || playerWonTheMatch;
         if (isWon)
             RecordWin(gun);
         else

@@ -32,7 +32,7 @@ public sealed partial class MultiplayerScript
             playerWonDuringTutorial = true;
         }
 
-        if ((!mainScriptRef.isGloryModeOn || shouldTriggerGameOverGlory) && (matchOver || roundCount >= ROUND_COUNT + 1))
+        if (IsOver && (!mainScriptRef.isGloryModeOn || shouldTriggerGameOverGlory))
             RecordMatch();
         else
             StartNextRound();
@@ -96,12 +96,11 @@ public sealed partial class MultiplayerScript
         }
 
         // Two lost rounds end a match of three; it must be won by two.
-        var needed = ROUND_COUNT / 2 + 1;
         if (!isSinglePlayer && Rooms is { HasLost: true })
             EndMatch(won: false);
-        else if (winRoundCount >= needed)
+        else if (IsMajority(winRoundCount))
             EndMatch(won: true);
-        else if (ROUND_COUNT > 3 && opponentWinRoundCount >= needed)
+        else if (ROUND_COUNT > 3 && IsMajority(opponentWinRoundCount))
             EndMatch(won: false);
         else if (ROUND_COUNT == 3 && winRoundCount == 0 && roundCount == 3)
             matchOver = true;
@@ -109,14 +108,19 @@ public sealed partial class MultiplayerScript
 
     private static PhotonNetworkManager? Rooms => PhotonNetworkManager.instance.Alive();
 
-    private bool IsWonByRounds => !isSinglePlayer && winRoundCount > ROUND_COUNT / 2;
+    /// <summary>There is no further round.</summary>
+    private bool IsOver => matchOver || roundCount > ROUND_COUNT;
+
+    private bool IsMajority(int rounds) => rounds > ROUND_COUNT / 2;
+
+    private bool IsWonByRounds => !isSinglePlayer && IsMajority(winRoundCount);
 
     /// <summary>A win counts once the service has said so: whoever had lost the line has shot at nobody.</summary>
     internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
     /// <summary>Who leaves after the last kill changes nothing for either side.</summary>
     private bool IsDecided =>
-        !mainScriptRef.isGloryModeOn && (Math.Max(winRoundCount, opponentWinRoundCount) > ROUND_COUNT / 2 || Rooms is { HasLost: true });
+        !mainScriptRef.isGloryModeOn && (IsMajority(Math.Max(winRoundCount, opponentWinRoundCount)) || Rooms is { HasLost: true });
 
     private void CheckConnections()
     {
@@ -138,7 +142,7 @@ public sealed partial class MultiplayerScript
             Main.playerIsDisconnected = false;
             Main.logEvent("MultiplayerMatchPlayerDisconnected");
         }
-        else if (matchOver || roundCount >= ROUND_COUNT + 1)
+        else if (IsOver)
             Main.logEvent(Main.isSinglePlayer ? "SinglePlayerMatchCompleted" : "MultiplayerMatchCompleted");
     }
 

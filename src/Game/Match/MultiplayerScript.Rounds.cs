@@ -204,7 +204,7 @@ public sealed partial class MultiplayerScript
         (winRoundIds[round], roundsTimer[round]) = (0, time);
         inGameMenuRefScript.GiveRoundToOpponent(--winRoundCount, ++opponentWinRoundCount);
         // While the round is still being told, or when the match is lost with it.
-        if (!displayWinMessage && opponentWinRoundCount <= ROUND_COUNT / 2)
+        if (!displayWinMessage && !IsMajority(opponentWinRoundCount))
             return;
         (playerWon, opponentWon, displayWinMessage) = (false, true, true);
         Main.opponentKillTime = time;
