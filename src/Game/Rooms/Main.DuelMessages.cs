@@ -116,7 +116,7 @@ public sealed partial class Main
     }
 
     /// <summary>Shots count during a match only, and not on its result.</summary>
-    private static bool IsFighting => gamePlayOn && !resultScreenOn;
+    internal static bool IsFighting => gamePlayOn && !resultScreenOn;
 
     private static int[] StoredFlags(params string[] keys) => [.. keys.Select(key => Stored.GetInt(key) == 1 ? 1 : 0)];
 

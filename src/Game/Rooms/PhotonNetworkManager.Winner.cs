@@ -18,6 +18,8 @@ public sealed partial class PhotonNetworkManager
 
     internal bool HasLost => _winnerId != null && !HasWon;
 
+    private bool AwaitsWinner => HasClaimed && _winnerId == null;
+
     internal void BeginMatch()
     {
         _match++;

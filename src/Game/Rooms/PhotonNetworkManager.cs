@@ -148,9 +148,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
     /// <summary>A duel has no end without an opponent or a winner, even if the service never said that he has gone or who it is.</summary>
     private void LeaveEmptyDuel()
     {
-        var isAlone = Main.gamePlayOn && !Main.isSinglePlayer && !mainRef.isGloryModeOn && !Main.GetIsResultScreenOn() && !IsMoving
-            && !Main.opponentIsDisconnected && !Main.playerIsDisconnected && (!hasJoinedRoom || _members.Count != PlayersOfDuel || HasClaimed && !HasWon && !HasLost);
-        _solitude = isAlone ? _solitude + Time.Delta : 0;
+        var isInDuel = Main.IsFighting && !Main.isSinglePlayer && !mainRef.isGloryModeOn;
+        var isDealtWith = IsMoving || Main.opponentIsDisconnected || Main.playerIsDisconnected;
+        var isComplete = hasJoinedRoom && _members.Count == PlayersOfDuel && !AwaitsWinner;
+        _solitude = isInDuel && !isDealtWith && !isComplete ? _solitude + Time.Delta : 0;
         if (_solitude > LongestSolitude)
             mainRef.PlayerDisconnected();
     }
