@@ -16,8 +16,7 @@ public sealed partial class logicScript
     private float _restBeforeHaste;
 
     /// <summary>A page of the lobby is on its way in or out.</summary>
-    private static bool IsPageMoving =>
-        Main.backButtonClicked || Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
+    private static bool IsPageMoving => Main.backButtonClicked || IsPageButtonBusy;
 
     private bool IsShownGunLocked =>
         gunSelectionIndex != Main.GUN_AP
@@ -29,7 +28,7 @@ public sealed partial class logicScript
         if (Main.waitAfterbuttonClicked)
             return;
         Main.waitAfterbuttonClicked = true;
-        if (Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked || Main.buyButtonIsOn)
+        if (IsPageButtonBusy || Main.buyButtonIsOn)
             return;
 
         if (armoryPageOn)

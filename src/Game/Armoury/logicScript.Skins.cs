@@ -140,7 +140,7 @@ public sealed partial class logicScript
         if (Main.waitAfterbuttonClicked)
             return;
         Main.waitAfterbuttonClicked = true;
-        if (Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked || RentedSkin() != 0)
+        if (IsPageButtonBusy || RentedSkin() != 0)
             return;
         var price = PriceOfSkin(skin);
         if (price >= Main.GetTotalCash())
