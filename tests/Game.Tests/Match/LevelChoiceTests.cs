@@ -1,3 +1,4 @@
+using Vostrel.Engine;
 using Xunit;
 
 namespace Vostrel.Game.Tests;
@@ -55,5 +56,17 @@ public sealed class LevelChoiceTests
         run.Main.LevelSelection();
 
         Assert.Equal(Main.RUINS_LEVEL, run.Main.GetLevelEnvironmentId());
+    }
+
+    [Fact]
+    public void EveryLevelOfDuelsCanBeChosenAndKeepsItsOwnPlaces()
+    {
+        using var run = new GameRun();
+        Assert.Equal(Levels.Duels.Select(level => level.Id).Order(), run.Main.levelIDs().Order());
+
+        var match = new SceneObject("Match", active: false).Add<MultiplayerScript>();
+        foreach (var level in Levels.Duels)
+            level.SpawnPoints(run.Main) = level.LockPlanes(match) = new SceneObject(level.Name);
+        Assert.All(Levels.Duels, level => Assert.Equal((level.Name, level.Name), (level.SpawnPoints(run.Main)!.Name, level.LockPlanes(match)!.Name)));
     }
 }
