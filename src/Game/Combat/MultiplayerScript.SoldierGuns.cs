@@ -76,7 +76,7 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>A better computer opponent has a better gun.</summary>
-    private static int GunOfComputer(int level) => Guns.All.First(gun => level <= gun.ComputerLevel).Id;
+    internal static int GunOfComputer(int level) => Guns.All.First(gun => level <= gun.ComputerLevel).Id;
 
     private SceneObject Arm(SceneObject soldier, int gun, Vector3 position)
     {

@@ -67,6 +67,9 @@ public sealed partial class MultiplayerScript
         Reward(isWon);
         PaceAdvertisements(isWon);
         Main.SetResultScreenOn(true);
+        // Glory has places instead, and an opponent whose level is its own.
+        if (mainScriptRef.isGloryModeOn)
+            return;
         (Main.last3MatchesWinCount, Main.last3MatchesLoseCount) =
             isWon ? (Main.last3MatchesWinCount + 1, 0) : (0, Main.last3MatchesLoseCount + 1);
     }

@@ -126,6 +126,9 @@ public sealed partial class MultiplayerScript : Behaviour
 
     private static void ClearKills()
     {
+        // Two misses in the last match bring no help in this one.
+        Main.assistWindDistanceOn = false;
+        Main.assistWindDistCount = 0;
         Main.showBloodForPlayer = false;
         Main.opponentKilledYou = false;
         Main.youKilledOpponent = false;

@@ -54,6 +54,15 @@ public sealed class ComputerOpponentTests
     }
 
     [Fact]
+    public void ItsCardShowsItsOwnRifle()
+    {
+        using var run = new GameRun();
+        Main.opponentSelectedGunId = Main.GUN_T7;
+        ComputerProfile.Write();
+        Assert.Equal((Main.GUN_AP, 100), (Main.opponentSelectedGunId, run.Main.GetOpponentPower()));
+    }
+
+    [Fact]
     public void ItShootsByTheClockUntilThePlayerIsDead()
     {
         using var range = new ShootingRange();

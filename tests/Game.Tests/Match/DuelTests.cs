@@ -37,8 +37,11 @@ public sealed class DuelTests
     public void TheBarsTellOfAKillWhenItsBulletArrives()
     {
         using var run = new GameRun();
+        // The help after two misses of the last match.
+        Main.assistWindDistanceOn = true;
         var player = Start(run);
         Assert.True(player.Until(() => Main.youKilledOpponent));
+        Assert.False(Main.assistWindDistanceOn);
         var hud = MultiplayerScript.instance.inGameMenuRefScript;
         run.Step();
         Assert.Equal((0, 100), (hud.Health.Alpha, hud.opponentHealthBarSlider.Value));

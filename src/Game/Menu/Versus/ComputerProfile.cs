@@ -15,6 +15,7 @@ internal static class ComputerProfile
         Main.opponentTotalPlayed = games <= 10 ? random.Range(8, 10) : random.Range(games - 5, games + 10);
         Main.opponentTotalWins = random.Range(wins <= 10 ? 1 : wins - 5, Main.opponentTotalPlayed);
         Main.opponentTotalKills = 2 * Main.opponentTotalWins;
+        Main.opponentSelectedGunId = MultiplayerScript.GunOfComputer(Main.currentAILevel);
         // He doesn't wear what the last player wore.
         Array.Clear(Main.OpponentArmorOwnedData);
     }
