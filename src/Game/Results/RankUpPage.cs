@@ -36,6 +36,7 @@ internal static class RankUpPage
         rank.promotedText = PageKit.Heading(column, "", 76, Theme.Accent, Anchor.Center).Says("You have been promoted");
         PageKit.Space(column, 20);
         var place = PageKit.Place(PageKit.Line(column, Badge, Anchor.Center), Badge);
+        Ui.Picture(place, MenuIcons.Halo, name: "Halo").Object.LocalScale = new(2.2f, 2.2f, 1);
         rank.prevRankImage = Ui.Picture(place, null);
         rank.newRankImage = Ui.Picture(place, null);
         rank.rankText = PageKit.Heading(column, "", 60, align: Anchor.Center);

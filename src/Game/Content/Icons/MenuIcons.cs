@@ -44,9 +44,19 @@ public static class MenuIcons
     /// <summary>Dark at the left and clear at the right: lets letters stand before any landscape.</summary>
     public static readonly Sprite Shade = new(200, 10, new SpriteLayer("M0 0 H200 V10 H0 Z")
     {
-        Fill = Theme.Night.WithAlpha(0.8f),
+        Fill = Theme.Night.WithAlpha(0.5f),
         FillEnd = Theme.Night.WithAlpha(0),
         Gradient = (new(0, 5), new(200, 5)),
+        IsSoft = true,
+    });
+
+    /// <summary>Light behind something that is worth a look.</summary>
+    public static readonly Sprite Halo = new(200, 200, new SpriteLayer("M0 0 H200 V200 H0 Z")
+    {
+        Fill = Theme.Accent.WithAlpha(0.4f),
+        FillEnd = Theme.Accent.WithAlpha(0),
+        Gradient = (new(100, 100), new(200, 100)),
+        IsRadial = true,
         IsSoft = true,
     });
 

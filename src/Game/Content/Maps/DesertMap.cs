@@ -392,11 +392,39 @@ internal static class DesertMap
             site.Lattice(default, new Vector2(size * 0.8f, size * 0.8f), size * 1.3f, Color.FromHex("C8C4B6"), 0.3f, 0.5f, size * 0.45f);
             var middle = new Vector3(0, size * 1.55f, 0);
             var look = Vector3.Normalize(new Vector3(0.2f, 0.8f, -0.75f));
-            site.Pipe(Surface.Metal, Color.FromHex("E9E4D6"), middle, middle + look * size * 0.4f, size * 0.25f, 18, size);
-            site.Pipe(Surface.Metal, Color.FromHex("B8B3A6"), middle + look * size * 0.4f, middle + look * size * 0.41f, size * 1.02f, 18);
+            site.Pipe(Surface.Metal, Color.FromHex("B8B3A6"), middle - look * size * 0.12f, middle + look * size * 0.1f, size * 0.25f, 12);
+            Dish(site, Color.FromHex("E9E4D6"), middle, look, size);
             site.Beam(Surface.Metal, Color.FromHex("8B8578"), middle, middle + look * size * 1.05f, 0.14f);
             site.Block(Surface.Plaster, Color.FromHex("E9E4D6"), new Vector3(size, 0, 1), new Vector3(4, 3.6f, 3));
         }
+    }
+
+    /// <summary>A bowl that is hollow towards where it looks.</summary>
+    private static void Dish(Site site, Color color, Vector3 middle, Vector3 look, float size)
+    {
+        const int Sides = 18;
+        const float Thickness = 0.05f;
+        // How far out each ring lies, and how far ahead.
+        (float Out, float Ahead)[] rings = [(0, 0.1f), (0.5f, 0.17f), (0.95f, 0.38f), (1.02f, 0.4f)];
+        var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitX, look));
+        var up = Vector3.Cross(look, across);
+        for (var ring = 0; ring + 1 < rings.Length; ring++)
+        {
+            for (var side = 0; side < Sides; side++)
+            {
+                var shade = ring + 2 == rings.Length ? color * 0.75f : color;
+                site.Quad(Surface.Metal, shade, On(ring, side), On(ring + 1, side), On(ring + 1, side + 1), On(ring, side + 1));
+                site.Quad(Surface.Metal, color, Behind(ring, side + 1), Behind(ring + 1, side + 1), Behind(ring + 1, side), Behind(ring, side));
+            }
+        }
+
+        Vector3 On(int ring, int side)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * side / Sides);
+            return middle + ((across * cos + up * sin) * rings[ring].Out + look * rings[ring].Ahead) * size;
+        }
+
+        Vector3 Behind(int ring, int side) => On(ring, side) - look * (ring + 1 == rings.Length ? 0 : Thickness * size);
     }
 
     private static Vector3[] Plate(float from, float to, float y, float thick) =>

@@ -18,9 +18,9 @@ internal static class RuinsMap
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.86f, -0.4f, 0.1f)),
-        SunColor = new Color(1.27f, 0.86f, 0.6f),
-        SkyLight = new Color(0.48f, 0.42f, 0.5f),
-        GroundLight = new Color(0.4f, 0.28f, 0.24f),
+        SunColor = new Color(1.85f, 1.2f, 0.74f),
+        SkyLight = new Color(0.43f, 0.43f, 0.61f),
+        GroundLight = new Color(0.38f, 0.29f, 0.29f),
         Horizon = Color.FromHex("DBA67C"),
         Zenith = Color.FromHex("6B5A78"),
         Clouds = 0.55f,

@@ -11,7 +11,7 @@ internal static class SnowMap
 
     private static readonly Color White = Color.FromHex("EEF3FA");
     private static readonly Color Shade = Color.FromHex("D3DFF0");
-    private static readonly Color Stone = Color.FromHex("66707F");
+    private static readonly Color Stone = Color.FromHex("5C616E");
     private static readonly Color[] Granite = [Stone * 0.8f, Stone * 1.15f, Stone * 0.95f, Stone * 1.3f];
     private static readonly Color Fir = Color.FromHex("2F4B47");
     private static readonly Color Larch = Color.FromHex("7A5138");
@@ -56,10 +56,10 @@ internal static class SnowMap
 
     private static readonly MapAir Air = new()
     {
-        Sun = Vector3.Normalize(new Vector3(-0.8f, -0.45f, 0.1f)),
-        SunColor = new Color(1.26f, 1.08f, 0.92f),
-        SkyLight = new Color(0.46f, 0.58f, 0.8f),
-        GroundLight = new Color(0.42f, 0.5f, 0.64f),
+        Sun = Vector3.Normalize(new Vector3(-0.75f, -0.55f, 0.2f)),
+        SunColor = new Color(1.75f, 1.48f, 1.22f),
+        SkyLight = new Color(0.46f, 0.59f, 0.86f),
+        GroundLight = new Color(0.46f, 0.52f, 0.66f),
         Horizon = Color.FromHex("F2F5FA"),
         Zenith = Color.FromHex("5F93CC"),
         Clouds = 0.2f,

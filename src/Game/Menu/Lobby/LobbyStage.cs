@@ -134,6 +134,9 @@ internal static class LobbyStage
     {
         air.SunDirection = Vector3.Normalize(new Vector3(-0.62f, -0.42f, 0.66f));
         air.SunColor = new Color(1.5f, 1.08f, 0.7f);
+        // Warm sand throws light back at him: who fills the picture must not be black on one side.
+        air.SkyLight = new Color(0.48f, 0.5f, 0.64f);
+        air.GroundLight = new Color(0.85f, 0.62f, 0.46f);
         air.SkyHorizon = air.FogColor = new Color(0.93f, 0.75f, 0.56f);
         air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);
         air.FogStart = 40;

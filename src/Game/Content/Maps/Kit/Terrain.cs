@@ -12,6 +12,9 @@ internal sealed class Terrain
     /// <summary>Facets that are so many times as long as wide would look like the teeth of a saw.</summary>
     private const float LongestFacet = 3;
 
+    /// <summary>How much of a facet's shade comes from the slope around it: ridges look like worn rock, not like folded paper.</summary>
+    private const float Roundness = 0.85f;
+
     private readonly float[] _heights;
 
     /// <summary>Where the land is seen from so close that its facets would look like dark triangles on the ground: a place and how far around it.</summary>
@@ -71,26 +74,26 @@ internal sealed class Terrain
                 var d = (Corner(column, row + 1), paints[at + columns].Color);
                 var builder = site.Begin(paints[at].Surface, a.Color, default, default, a.Item1);
                 var (width, length) = (c.Item1.X - a.Item1.X, c.Item1.Z - a.Item1.Z);
+                var isSoft = MathF.Max(width, length) > LongestFacet * MathF.Min(width, length)
+                    || Vector2.Distance(new(a.Item1.X, a.Item1.Z), Soft.Place) < Soft.Radius;
+                var round = isSoft ? 1 : Roundness;
+                var (na, nb, nc, nd) = (Normal(column, row), Normal(column + 1, row), Normal(column + 1, row + 1), Normal(column, row + 1));
                 var runsUp = RunsUp(a.Item1.Y, b.Item1.Y, c.Item1.Y, d.Item1.Y);
-                if (MathF.Max(width, length) > LongestFacet * MathF.Min(width, length)
-                    || Vector2.Distance(new(a.Item1.X, a.Item1.Z), Soft.Place) < Soft.Radius)
-                {
-                    var (na, nb, nc, nd) = (Normal(column, row), Normal(column + 1, row), Normal(column + 1, row + 1), Normal(column, row + 1));
-                    builder.Triangle(a, runsUp ? c : d, b, (na, runsUp ? nc : nd, nb));
-                    builder.Triangle(runsUp ? a : b, d, c, (runsUp ? na : nb, nd, nc));
-                }
-                else if (runsUp)
-                {
-                    builder.Triangle(a, c, b);
-                    builder.Triangle(a, d, c);
-                }
-                else
-                {
-                    builder.Triangle(a, d, b);
-                    builder.Triangle(b, d, c);
-                }
+                AddFacet(builder, a, runsUp ? c : d, b, (na, runsUp ? nc : nd, nb), round);
+                AddFacet(builder, runsUp ? a : b, d, c, (runsUp ? na : nb, nd, nc), round);
             }
         }
+    }
+
+    /// <param name="slopes">Of the land around each corner.</param>
+    /// <param name="round">0 shades the facet as flat as it is, 1 as part of a smooth slope.</param>
+    private static void AddFacet(
+        MeshBuilder builder, (Vector3 Place, Color) a, (Vector3 Place, Color) b, (Vector3 Place, Color) c, (Vector3 A, Vector3 B, Vector3 C) slopes, float round)
+    {
+        var flat = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
+        builder.Triangle(a, b, c, (Bend(slopes.A), Bend(slopes.B), Bend(slopes.C)));
+
+        Vector3 Bend(Vector3 slope) => Vector3.Normalize(Vector3.Lerp(flat, slope, round));
     }
 
     private Vector3 Corner(int column, int row) => new(LinesX[column], _heights[row * LinesX.Length + column], LinesZ[row]);
