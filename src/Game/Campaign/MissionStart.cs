@@ -5,8 +5,8 @@ internal static class MissionStart
 {
     public static void Prepare()
     {
+        Main.instance.ChooseMatch();
         Main.MissionBasedGamePlay = true;
-        Main.instance.isGloryModeOn = false;
         Main.playerSelectedEnvironmentId = Main.instance.GetLevelSelectionForMission();
         Main.instance.SetLeveEnvironmentlId(Main.playerSelectedEnvironmentId);
         Main.multiPlayerMatchOn = false;

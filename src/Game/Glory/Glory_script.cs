@@ -39,8 +39,7 @@ public sealed class Glory_script : UIPage
     public void OnGettingInternetSuccess()
     {
         CGameFSM.S_FSM!.ONPageNo = 2;
-        Main.instance.isGloryModeOn = true;
-        PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
+        Main.instance.ChooseMatch(isGlory: true);
         if (!Menu.OnAfterBattleClick())
             return;
         var stored = World.Settings;

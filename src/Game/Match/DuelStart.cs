@@ -10,8 +10,7 @@ public static class DuelStart
         // A player who goes straight to a duel does without the lessons.
         Main.tutorialOn = Main.tutorialFirstPlayOn = Main.tutorialFirstPlayOnEnd = false;
         Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = Main.showWindDistancetutorial = false;
-        Main.instance.isGloryModeOn = false;
-        Main.MissionBasedGamePlay = false;
+        Main.instance.ChooseMatch();
 
         ComputerProfile.Write();
         Main.isLoadingOn = true;

@@ -56,9 +56,7 @@ public sealed partial class logicScript
 
     private void StartFirstMatch()
     {
-        // Whoever starts over may have been with friends before.
-        Main.instance.isGloryModeOn = false;
-        PhotonNetworkManager.instance.Alive()?.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
+        Main.instance.ChooseMatch();
         ComputerProfile.Write();
         Main.SetSinglePlayer(true);
         Main.lastLevelNo = -1;

@@ -57,6 +57,14 @@ public sealed partial class Main
         _rooms?.LeaveRoom();
     }
 
+    /// <summary>Says what is played next. Every way into a match says all of it, so that nothing of the last choice stays.</summary>
+    internal void ChooseMatch(bool isGlory = false, PhotonNetworkManager.RoomTypes room = PhotonNetworkManager.RoomTypes.OnlineRandomRoom)
+    {
+        isGloryModeOn = isGlory;
+        MissionBasedGamePlay = false;
+        _rooms?.currentRoomType = room;
+    }
+
     /// <summary>The room is a private one between friends.</summary>
     public bool isPlayingWithFriend() =>
         _rooms is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom or PhotonNetworkManager.RoomTypes.JoinRoom };

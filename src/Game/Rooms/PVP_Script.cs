@@ -159,8 +159,7 @@ public sealed class PVP_Script : UIPage
     private void GoToBattle()
     {
         CGameFSM.S_FSM!.ONPageNo = 1;
-        Main.instance.isGloryModeOn = false;
-        PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
+        Main.instance.ChooseMatch();
         if (!Menu.OnAfterBattleClick())
             return;
         m_UIManager!.HidePage(EUIPageId.PVP_PAGE);

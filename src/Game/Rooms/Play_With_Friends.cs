@@ -202,7 +202,7 @@ public sealed class Play_With_Friends : UIPage
     {
         CGameFSM.S_FSM!.ONPageNo = 3;
         Main.instance.IsPWFMode = true;
-        Rooms.currentRoomType = room;
+        Main.instance.ChooseMatch(Main.instance.isGloryModeOn, room);
         if (!Menu.OnAfterBattleClick())
             return;
         m_UIManager!.HidePage(EUIPageId.PLAY_WITH_FRIENDS);

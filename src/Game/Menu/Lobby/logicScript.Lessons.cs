@@ -212,8 +212,7 @@ public sealed partial class logicScript
     {
         Stored.SetInt(WindLesson, 1);
         Main.showWindDistancetutorial = true;
-        // The last match may have been one between friends, which has other rounds and pays nothing.
-        PhotonNetworkManager.instance.Alive()?.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
+        Main.instance.ChooseMatch();
         ComputerProfile.Write();
         Main.logEventWithParams("Play Deathmatch", new Dictionary<string, object> { ["levelid"] = Main.achievements.LevelNames[Main.achievements.levelNumber] });
         FightComputer();

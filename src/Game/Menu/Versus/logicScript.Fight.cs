@@ -39,10 +39,8 @@ public sealed partial class logicScript
     /// <summary>Asked for from one of the lobby's own pages.</summary>
     public void FightFromPage()
     {
-        Main.instance.isGloryModeOn = false;
+        Main.instance.ChooseMatch();
         CGameFSM.S_FSM!.ONPageNo = 0;
-        if (PhotonNetworkManager.instance.Alive() is { } rooms)
-            rooms.currentRoomType = PhotonNetworkManager.RoomTypes.OnlineRandomRoom;
         if (!IsWindLessonDue)
             OnAfterBattleClick();
         else if (MayFight())
