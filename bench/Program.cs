@@ -14,6 +14,9 @@ if (args is [ShippedDocuments.Command])
 if (args is ["career"])
     return CareerBench.Run() ? 0 : 1;
 
+if (args is [FrameBench.Command, .. var recordings])
+    return FrameBench.Run(recordings) ? 0 : 1;
+
 if (args is ["rifles"])
     return RifleBench.Run() ? 0 : 1;
 

@@ -49,7 +49,10 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>What the player does before the next frame.</summary>
     public void Act()
     {
-        if (Target == null || MultiplayerScript.instance.Alive() is not { Phase: MatchPhase.Play, reload: false } match || Main.oneRoundTimeCounter < Search)
+        // The match's own marks, and nothing worked out from them: recorded games are to show when that goes wrong, not to follow it.
+        if (Target == null || MultiplayerScript.instance.Alive() is not { doonceloadAfterABSuccess: true, roundStarted: false, reload: false, displayWinMessage: false } match
+            || match.inGameMenuRefScript.delayStartStatus || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn()
+            || Main.oneRoundTimeCounter < Search)
             return;
 
         var hud = match.inGameMenuRefScript;

@@ -65,8 +65,8 @@ internal sealed class Visitor(GameRun run)
     private void Click(Func<Button, bool> isMeant, string name)
     {
         Wait(Glance);
-        Assert.True(Until(() => Reachable().Any(isMeant), 5),
-            $"\"{name}\" can't be clicked, only {string.Join(", ", Reachable().Select(other => other.Object.Name))}.");
+        if (!Until(() => Reachable().Any(isMeant), 5))
+            throw new InvalidOperationException($"\"{name}\" can't be clicked, only {string.Join(", ", Reachable().Select(other => other.Object.Name))}.");
         Touch(Reachable().First(isMeant));
     }
 
@@ -81,7 +81,7 @@ internal sealed class Visitor(GameRun run)
         var point = MiddleOf(button);
         for (var i = items.Length - 1; i >= 0; i--)
         {
-            if (items[i].TakesPointer && items[i].Object.Rect!.Contains(point))
+            if (items[i].TakesPointer && items[i].Object.Rect?.Contains(point) == true)
                 return items[i].Object.GetInParents<Button>() == button;
         }
         return false;

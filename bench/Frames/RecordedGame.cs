@@ -1,0 +1,50 @@
+namespace Vostrel.Bench;
+
+/// <summary>A recording, read frame by frame.</summary>
+internal sealed class RecordedGame
+{
+    private readonly BinaryReader _file;
+    private readonly string[] _names;
+
+    public RecordedGame(string path)
+    {
+        _file = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
+        Frames = _file.ReadInt32();
+        _names = new string[_file.ReadInt32()];
+        for (var i = 0; i < _names.Length; i++)
+            _names[i] = _file.ReadString();
+        Sums = _names.ToDictionary(name => name, _ => (ushort)0);
+    }
+
+    public int Frames { get; }
+
+    /// <summary>A short sum of what each field holds.</summary>
+    public Dictionary<string, ushort> Sums { get; }
+
+    /// <returns>The fields that have changed in the next frame.</returns>
+    public List<string> Step()
+    {
+        var changed = new List<string>();
+        var field = -1;
+        while (_file.Read7BitEncodedInt() is > 0 and var gap)
+        {
+            field += gap;
+            Sums[_names[field]] = _file.ReadUInt16();
+            changed.Add(_names[field]);
+        }
+        return changed;
+    }
+
+    /// <returns>The first frame in which the two differ and the fields that do; null when they are the same. Fields that only one of them knows don't count.</returns>
+    public static (int Frame, string[] Fields)? Compare(RecordedGame before, RecordedGame after)
+    {
+        for (var frame = 1; frame <= Math.Min(before.Frames, after.Frames); frame++)
+        {
+            var fields = before.Step().Union(after.Step())
+                .Where(name => before.Sums.TryGetValue(name, out var old) && after.Sums.TryGetValue(name, out var now) && old != now).Order(StringComparer.Ordinal).ToArray();
+            if (fields.Length > 0)
+                return (frame, fields);
+        }
+        return before.Frames == after.Frames ? null : (Math.Min(before.Frames, after.Frames) + 1, ["one of them has ended"]);
+    }
+}
