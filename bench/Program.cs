@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vostrel.Bench;
+using Vostrel.Game;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 

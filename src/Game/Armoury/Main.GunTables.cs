@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // The five guns: what they cost, what they can do, and what each upgrade adds.
-// Where bench/ShippedNumbers.cs has a number too, that one is played.
+// Where Balance.cs has a number too, that one is played.
 public sealed partial class Main
 {
     public const int GUN_AP = 0;

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // How good the computer opponent is, by its level.
-// Where bench/ShippedNumbers.cs has a number too, that one is played.
+// Where Balance.cs has a number too, that one is played.
 public sealed partial class Main
 {
     /// <summary>Seconds before the killing shot of a round, to which the opponent adds its own.</summary>

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // What a new player starts with, what things cost and what a match pays.
-// Where bench/ShippedNumbers.cs has a number too, that one is played.
+// Where Balance.cs has a number too, that one is played.
 public sealed partial class Main
 {
     public static int initialCoins = 12000;

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // Everything that takes time to be ready, by its number: how long, what it costs to have it at once, and its name.
-// Where bench/ShippedNumbers.cs has a number too, that one is played.
+// Where Balance.cs has a number too, that one is played.
 public static partial class UpgradeTimers
 {
     public enum UpgradeTimerEnums

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // The store's products and packs, and the pacing of offers and advertisements.
-// Where bench/ShippedNumbers.cs has a number too, that one is played.
+// Where Balance.cs has a number too, that one is played.
 public sealed partial class Main
 {
     /// <summary>Coin packs, then cash packs, in the order of every table here.</summary>

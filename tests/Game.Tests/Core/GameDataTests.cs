@@ -1,5 +1,4 @@
 using System.Reflection;
-using Vostrel.Bench;
 
 namespace Vostrel.Game.Tests;
 
@@ -13,7 +12,7 @@ public class GameDataTests
         using var run = new GameRun();
 
         foreach (var (number, text) in ShippedDocuments.Make())
-            Assert.True(text == GameDataDocument.Shipped(number), $"ServerData{number}.json is not what the tables say. To write it anew: {ShippedDocuments.Writer}");
+            Assert.True(text == GameDataDocument.Shipped(number), $"ServerData{number}.json is not what the tables and Balance.cs say. To write it anew: {ShippedDocuments.Writer}");
     }
 
     [Fact]

@@ -3,11 +3,10 @@ using System.Runtime.CompilerServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using Vostrel.Game;
 
-namespace Vostrel.Bench;
+namespace Vostrel.Game;
 
-/// <summary>Makes the game-data documents 1 to 4 out of the built-in tables and the <see cref="ShippedNumbers"/>. The fifth is written by hand.</summary>
+/// <summary>Makes the game-data documents 1 to 4 out of the built-in tables and the <see cref="Balance"/>. The fifth is written by hand.</summary>
 internal static partial class ShippedDocuments
 {
     public const string Command = "documents";
@@ -20,7 +19,7 @@ internal static partial class ShippedDocuments
     {
         object[] documents =
         [
-            ShippedNumbers.Choose(FromTables<CZozadiData1>()), ShippedNumbers.Choose(FromTables<CZozadiData2>()), GunGains(), ShippedNumbers.Choose(Prices()),
+            Balance.Choose(FromTables<CZozadiData1>()), Balance.Choose(FromTables<CZozadiData2>()), GunGains(), Balance.Choose(Prices()),
         ];
         return documents.Select((document, index) => (index + 1, ToText(document)));
     }
@@ -101,8 +100,7 @@ internal static partial class ShippedDocuments
         return NumberList().Replace(text, list => Space().Replace(list.Value, "").Replace(",", ", ")) + "\n";
     }
 
-    private static string SourceFolder([CallerFilePath] string source = "") =>
-        Path.Combine(Path.GetDirectoryName(source)!, "../src/Game/Content/GameData");
+    private static string SourceFolder([CallerFilePath] string source = "") => Path.GetDirectoryName(source)!;
 
     [GeneratedRegex(@"\[[\s\d.,eE+-]+\]")]
     private static partial Regex NumberList();

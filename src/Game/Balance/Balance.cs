@@ -1,14 +1,13 @@
 using System.Globalization;
-using Vostrel.Game;
 
-namespace Vostrel.Bench;
+namespace Vostrel.Game;
 
 /// <summary>
-/// The prices, waits and opponents that players meet: where the shipped game-data documents differ from the built-in tables.
+/// The prices, waits and opponents that players meet: what is set here is played instead of the number in a built-in table.
 /// They are made for evenings of twenty duels. After a change, `dotnet run -c Release --project bench documents` writes the
-/// documents, and `dotnet run -c Release --project bench career` tells what it does to those evenings.
+/// documents that the game reads, and `dotnet run -c Release --project bench career` tells what it does to those evenings.
 /// </summary>
-internal static class ShippedNumbers
+internal static class Balance
 {
     private const int Minute = 60, Hour = 3600;
 
