@@ -10,22 +10,6 @@ public sealed partial class Main
     public const int _IPAD = 2;
     public const int _IPHONE4S = 3;
 
-    internal static readonly (string Title, string Price)[] Products =
-    [
-        ("A bag of coins", "1.99"),
-        ("A bucket of coins", "4.99"),
-        ("A crate of coins", "9.99"),
-        ("A pile of coins", "19.99"),
-        ("A hill of coins", "49.99"),
-        ("A mountain of coins", "99.99"),
-        ("A bag of gold", "1.99"),
-        ("A bucket of gold", "4.99"),
-        ("A crate of gold", "9.99"),
-        ("A pile of gold", "19.99"),
-        ("A hill of gold", "49.99"),
-        ("A mountain of gold", "99.99"),
-    ];
-
     public static bool calledStartMain;
 
     /// <summary>Launches on this device.</summary>

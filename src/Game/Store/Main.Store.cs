@@ -21,6 +21,23 @@ public sealed partial class Main
         "com.orvik.kordane.gold6",
     ];
 
+    /// <summary>Prices in dollars.</summary>
+    internal static readonly (string Title, string Price)[] Products =
+    [
+        ("A bag of coins", "1.99"),
+        ("A bucket of coins", "4.99"),
+        ("A crate of coins", "9.99"),
+        ("A pile of coins", "19.99"),
+        ("A hill of coins", "49.99"),
+        ("A mountain of coins", "99.99"),
+        ("A bag of gold", "1.99"),
+        ("A bucket of gold", "4.99"),
+        ("A crate of gold", "9.99"),
+        ("A pile of gold", "19.99"),
+        ("A hill of gold", "49.99"),
+        ("A mountain of gold", "99.99"),
+    ];
+
     /// <summary>What a purchase is credited by: "coin" or "gold" in the id.</summary>
     public static string[] iosSKUs = [.. androidSKUs];
 
