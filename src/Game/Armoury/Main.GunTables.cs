@@ -1,7 +1,8 @@
 namespace Vostrel.Game;
 
 // The five guns: what they cost, what they can do, and what each upgrade adds.
-// Where Balance.cs has a number too, that one is played.
+// Balance.cs overrules GunsCost, gunLockLevels, GunsUpgradeCostData, the Scott's power in GunDefaultValues, and when a scope
+// or a steady hand is worn out.
 public sealed partial class Main
 {
     public const int GUN_AP = 0;

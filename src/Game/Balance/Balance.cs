@@ -6,6 +6,7 @@ namespace Vostrel.Game;
 /// The prices, waits and opponents that players meet: what is set here is played instead of the number in a built-in table.
 /// They are made for evenings of twenty duels. After a change, `dotnet run -c Release --project bench documents` writes the
 /// documents that the game reads, and `dotnet run -c Release --project bench career` tells what it does to those evenings.
+/// What belongs to Glory, the leagues and the advertisements is set in ServerData5.json itself.
 /// </summary>
 internal static class Balance
 {

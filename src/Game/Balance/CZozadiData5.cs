@@ -1,6 +1,7 @@
 namespace Vostrel.Game;
 
 /// <summary>Game-data document 5: the league ladder, the Glory mode, advertisements and matchmaking.</summary>
+/// <remarks>ServerData5.json has the numbers that are played; those here are for a document that lacks them.</remarks>
 public sealed class CZozadiData5
 {
     // The highest league has no upper end, which -1 stands for.

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // How good the computer opponent is, by its level.
-// Where Balance.cs has a number too, that one is played.
+// Balance.cs overrules nextKillTimeArray, opponentHealthArray, opponentPowerArray and reloadTimeArray. Its aim is in BotAI.Shooting.cs.
 public sealed partial class Main
 {
     /// <summary>Seconds before the killing shot of a round, to which the opponent adds its own.</summary>

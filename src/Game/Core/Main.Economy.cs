@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // What a new player starts with, what things cost and what a match pays.
-// Where Balance.cs has a number too, that one is played.
+// Balance.cs overrules xpPerBattle and xpWinBonus from the fifth rank on.
 public sealed partial class Main
 {
     public static int initialCoins = 12000;

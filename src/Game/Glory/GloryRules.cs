@@ -1,6 +1,7 @@
 namespace Vostrel.Game;
 
 /// <summary>What holds for everybody in a Glory room. The match asks here, whoever opened the room.</summary>
+/// <remarks>The length of a match and the points for its places are set in ServerData5.json.</remarks>
 public sealed class GloryRules
 {
     /// <summary>Those of the device that opened the room.</summary>

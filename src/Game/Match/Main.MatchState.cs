@@ -117,7 +117,7 @@ public sealed partial class Main
     public static float timeForThisStep;
     public static bool tutorialContinue;
 
-    // The equipped gun's figures in this match.
+    // The equipped gun's figures in this match, from Main.GunTables.cs.
     public static float capacity;
     public static float reloadTime;
     public static float fireRate;

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // The store's products and packs, and the pacing of offers and advertisements.
-// Where Balance.cs has a number too, that one is played.
+// Balance.cs overrules pillsCostGold, goldDiscountVal, coinsDiscountVal and pillsDiscountVal.
 public sealed partial class Main
 {
     /// <summary>Coin packs, then cash packs, in the order of every table here.</summary>
