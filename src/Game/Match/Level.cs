@@ -72,6 +72,7 @@ public sealed record Level(int Id, string Term, string Key)
     /// <summary>Brightness of leaves and fences in thermal sight.</summary>
     public float ThermalGrey { get; init; } = 0.25f;
 
+    public required Soundscape Sound { get; init; }
     public Func<MultiplayerScript, AudioSource> Ambience { get; init; } = match => match.sound_dock_ambience;
 
     /// <summary>A bullet that strikes what most of the level is made of.</summary>

@@ -28,6 +28,7 @@ public static class Levels
             Air = new(FogKind.Linear, Color.FromBytes(208, 199, 168), Color.FromBytes(131, 124, 109), 50, 450, 0.01f),
             GunLights = [Color.FromHex("ffe9c6"), Color.FromHex("f2c08e")],
             ThermalGrey = 0.1f,
+            Sound = Sounds.Desert,
             Ambience = match => match.sound_ambience_desertnormal,
             Dust = Color.FromHex("F6D6A6"),
             Neighbours = Neighbours.Village,
@@ -57,6 +58,7 @@ public static class Levels
             GunLights = [Color.FromHex("dcebff"), Color.FromHex("9fc0ea")],
             ScopeColor = new(0, 1, 0),
             CrosshairColor = Color.Black,
+            Sound = Sounds.Snow,
             Ambience = match => match.sound_mountain_ambience,
             Dust = Color.FromHex("A3B0C2"),
             Neighbours = Neighbours.Wilderness,
@@ -68,6 +70,7 @@ public static class Levels
             CameraHeight = 20,
             Edges = (new(-302, 98, 97), new(352, 98, 97)),
             Air = new(FogKind.Exponential, Color.FromBytes(174, 218, 223), Color.FromBytes(174, 218, 223), 300, 600, 0.0005f),
+            Sound = Sounds.Harbour,
             Neighbours = Neighbours.Port,
         },
         new(Main.INDUSTRY_LEVEL, "Industry", "INDUSTRY_LEVEL")
@@ -94,6 +97,7 @@ public static class Levels
             GunLights = [Color.FromHex("f6f2d2"), Color.FromHex("c9cfa6")],
             ScopeColor = null,
             ThermalGrey = 0.1f,
+            Sound = Sounds.Industry,
             Ambience = match => match.sound_ambience_desertnormal,
             Dust = Color.FromHex("DCC9AC"),
             Neighbours = Neighbours.Wilderness,
@@ -121,6 +125,7 @@ public static class Levels
             Air = new(FogKind.Linear, Color.FromBytes(193, 168, 122), Color.FromBytes(96, 88, 84), 30, 450, 0.02f),
             GunLights = [Color.FromHex("ffdcb8"), Color.FromHex("e59a6b")],
             ScopeColor = null,
+            Sound = Sounds.Ruins,
             Ambience = match => match.sound_mountain_ambience,
             Dust = Color.FromHex("F0CBAC"),
             Neighbours = Neighbours.Village,
@@ -153,6 +158,7 @@ public static class Levels
             GunLights = [Color.FromHex("e6eeff"), Color.FromHex("a9bbdc")],
             // Pure red is as dark as the walls in shadow.
             ScopeColor = Color.FromHex("ff9c8a"),
+            Sound = Sounds.Downtown,
             Ambience = match => match.sound_mountain_ambience,
             Neighbours = Neighbours.Port,
         },
@@ -161,6 +167,7 @@ public static class Levels
         {
             Scene = "MissionIndustry",
             Landscape = IndustryMap.Make,
+            Sound = Sounds.Industry,
             Impact = Sounds.ImpactMetal,
             Dust = Color.FromHex("DCC9AC"),
         },
@@ -169,7 +176,7 @@ public static class Levels
     /// <summary>Those that duels are played on.</summary>
     public static readonly Level[] Duels = [.. All.Where(level => level.Areas != null)];
 
-    private static readonly Level Unknown = new(-1, "Desert", "");
+    private static readonly Level Unknown = new(-1, "Desert", "") { Sound = Sounds.Desert };
 
     /// <summary>An id may come from another device or from an old file, so there is an answer to any.</summary>
     public static Level Of(int id)

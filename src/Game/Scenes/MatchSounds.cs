@@ -11,9 +11,9 @@ internal static class MatchSounds
 
     public static void Add(MultiplayerScript match, SceneObject root)
     {
-        match.sound_ambience_desertnormal = Loop(Sounds.Ambiences[Main.DESERT_LEVEL]);
-        match.sound_mountain_ambience = Loop(Sounds.Ambiences[Main.SNOW_LEVEL]);
-        match.sound_dock_ambience = Loop(Sounds.Ambiences[Main.HARBOUR_LEVEL]);
+        match.sound_ambience_desertnormal = Loop(Sounds.Desert.Air);
+        match.sound_mountain_ambience = Loop(Sounds.Snow.Air);
+        match.sound_dock_ambience = Loop(Sounds.Harbour.Air);
         match.sound_desertlow = Loop(Sounds.DesertWaiting);
         match.sound_deserthigh = Loop(Sounds.DesertFighting);
         match.sound_mountainlow = Loop(Sounds.MountainWaiting);
@@ -59,13 +59,13 @@ internal static class MatchSounds
         match.sound_gamewin = Hand(Sounds.Victory);
         match.sound_gamelose = Hand(Sounds.Defeat);
         match.narrator = new SceneObject("Narrator", root).Add<AudioSource>();
-        match.opponentgunshot = Beside(Sounds.IncomingShots[0]);
-        match.gunshot = Hand(Sounds.RifleShots[0][0]);
-        match.sound_gun1_bullet = Hand(Sounds.RifleShots[0][0]);
-        match.sound_gun2_bullet = Hand(Sounds.RifleShots[0][1]);
-        match.sound_gun3_bullet = Hand(Sounds.RifleShots[0][2]);
-        match.sound_gun4_bullet = Hand(Sounds.RifleShots[0][3]);
-        match.sound_gun5_bullet = Hand(Sounds.RifleShots[0][4]);
+        match.opponentgunshot = Beside(Sounds.Desert.IncomingShot);
+        match.gunshot = Hand(Sounds.Desert.RifleShots[0]);
+        match.sound_gun1_bullet = Hand(Sounds.Desert.RifleShots[0]);
+        match.sound_gun2_bullet = Hand(Sounds.Desert.RifleShots[1]);
+        match.sound_gun3_bullet = Hand(Sounds.Desert.RifleShots[2]);
+        match.sound_gun4_bullet = Hand(Sounds.Desert.RifleShots[3]);
+        match.sound_gun5_bullet = Hand(Sounds.Desert.RifleShots[4]);
 
         AudioSource Hand(AudioClip clip) => new SceneObject(clip.Name, root).Add<AudioSource>(source => source.Clip = clip);
 
@@ -87,14 +87,14 @@ internal static class MatchSounds
     /// <summary>Shots sound as the country around them answers. Makes the sounds of the match before they are needed.</summary>
     public static void Suit(MultiplayerScript match, int level)
     {
-        var place = Math.Clamp(level, 0, Sounds.RifleShots.Count - 1);
+        var place = Levels.Of(level);
         AudioSource[] guns =
             [match.sound_gun1_bullet, match.sound_gun2_bullet, match.sound_gun3_bullet, match.sound_gun4_bullet, match.sound_gun5_bullet];
         for (var gun = 0; gun < guns.Length; gun++)
-            guns[gun].Clip = Sounds.RifleShots[place][gun];
-        match.opponentgunshot.Clip = Sounds.IncomingShots[place];
-        match.sound_ambience_desertnormal.Clip = match.sound_mountain_ambience.Clip = Sounds.Ambiences[place];
-        match.Impact.Clip = Levels.Of(level).Impact;
+            guns[gun].Clip = place.Sound.RifleShots[gun];
+        match.opponentgunshot.Clip = place.Sound.IncomingShot;
+        match.sound_ambience_desertnormal.Clip = match.sound_mountain_ambience.Clip = place.Sound.Air;
+        match.Impact.Clip = place.Impact;
 
         if (!match.World.UsesBackgroundWork)
             return;
@@ -106,7 +106,7 @@ internal static class MatchSounds
             Sounds.BodyHit, Sounds.NearMiss, match.Impact.Clip, Sounds.BoltOpen, Sounds.MagazineOut, Sounds.MagazineIn, Sounds.BoltHome,
             .. match.LevelSounds is { } set ? [set.Low.Clip!, set.High.Clip!, .. ClipsOf(set.Gusts), .. ClipsOf(set.Events)] : Array.Empty<AudioClip>(),
             Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.WindShift, Sounds.Heartbeat, Sounds.Notice,
-            .. Levels.Of(level).Neighbours == Neighbours.Village ? Sounds.Dogs : [],
+            .. place.Neighbours == Neighbours.Village ? Sounds.Dogs : [],
             .. Main.MissionBasedGamePlay ? [Sounds.Tick, .. Sounds.Stars] : Array.Empty<AudioClip>(),
         ];
         var voice = Main.useHindiAudios ? "Hindi" : Localization.CurrentLanguage;

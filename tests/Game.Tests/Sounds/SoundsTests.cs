@@ -11,6 +11,7 @@ public class SoundsTests
     private static IEnumerable<AudioClip> Clips(object? found) => found switch
     {
         AudioClip clip => [clip],
+        Soundscape place => [place.Air, .. place.RifleShots, place.IncomingShot],
         IEnumerable<object> many => many.SelectMany(Clips),
         _ => [],
     };
@@ -46,7 +47,7 @@ public class SoundsTests
     [Fact]
     public void No_voice_and_no_click_comes_near_the_players_shot()
     {
-        double quietestShot = Sounds.RifleShots.SelectMany(guns => guns).Min(Decibels);
+        double quietestShot = Levels.All.SelectMany(level => level.Sound.RifleShots).Min(Decibels);
         AudioClip[] others = [Sounds.BoltOpen, Sounds.BoltHome, Sounds.MagazineIn, Sounds.MagazineOut, .. Languages.SelectMany(language => Sounds.Narrator(language).Values)];
         Assert.InRange(quietestShot - others.Max(Decibels), 4, 8);
 

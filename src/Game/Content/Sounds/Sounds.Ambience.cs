@@ -7,18 +7,6 @@ public static partial class Sounds
 {
     private const int Half = Wave.HalfRate;
 
-    /// <summary>The ground tone of each map, by level id; repeats.</summary>
-    public static IReadOnlyList<AudioClip> Ambiences { get; } =
-    [
-        Wide(0.22f, DesertAir, "Ambiences[desert]"),
-        Wide(0.2f, SnowAir, "Ambiences[snow]"),
-        Wide(0.22f, HarbourAir, "Ambiences[harbour]"),
-        Wide(0.22f, WorksAir, "Ambiences[industry]"),
-        Wide(0.22f, RuinsAir, "Ambiences[ruins]"),
-        Wide(0.22f, StreetAir, "Ambiences[downtown]"),
-        Wide(0.22f, WorksAir, "Ambiences[mission]"),
-    ];
-
     /// <summary>Hot wind carrying sand.</summary>
     public static AudioClip DesertGust { get; } = Long(0.3f, () => Gust(6.5f, 201, 420, 1.1f)
         .Add(Wave.Noise(6.5f, 202, Half).HighPass(4200).Flutter(202, 0.12f, 0.8f).Shape((0, 0), (2.4f, 0.16f), (3.4f, 0.1f), (6.5f, 0))));

@@ -42,7 +42,7 @@ public static partial class Sounds
         3.4f, 0.17f, 650, 110, [(1.1f, 0.8f), (1.9f, 0.45f)])
     { Muffle = 4200 };
 
-    private static readonly Surroundings Harbour = new(
+    private static readonly Surroundings Quays = new(
         [(0.05f, 0.3f, 4000), (0.19f, 0.26f, 2500), (0.47f, 0.16f, 1800)],
         3.2f, 0.26f, 1700, 100, [(0.9f, 0.6f)])
     { MetalRing = 0.05f };
@@ -60,26 +60,26 @@ public static partial class Sounds
         [(0.074f, 0.5f, 6500), (0.149f, 0.42f, 5000), (0.226f, 0.33f, 4000), (0.302f, 0.26f, 3200), (0.377f, 0.2f, 2600), (0.455f, 0.15f, 2100)],
         3.1f, 0.3f, 2100, 120, [(0.78f, 0.6f), (1.5f, 0.35f)]);
 
-    // By level id; the last is the mission level, which is fought among the works.
-    private static readonly Surroundings[] Levels = [OpenDesert, Snowfield, Harbour, Works, BrokenWalls, Streets, Works];
-
     /// <summary>In decibels. Nothing else in a match is as loud.</summary>
     private const float ShotLoudness = -9;
 
-    /// <summary>The player's shot: by level id, then by gun id.</summary>
-    public static IReadOnlyList<IReadOnlyList<AudioClip>> RifleShots { get; } =
-        [.. Levels.Select((place, level) => (IReadOnlyList<AudioClip>)[.. Rifles.Select((rifle, gun) =>
-            new AudioClip($"RifleShots[{level}][{gun}]", () => Answer(Muzzle(rifle), place).ToLoudness(ShotLoudness)))])];
-
-    /// <summary>A shot fired at the player from the far end of the map: the bullet passes first, the gun is heard after. By level id.</summary>
-    public static IReadOnlyList<AudioClip> IncomingShots { get; } =
-        [.. Levels.Select((place, level) => Short(0.7f, () => Incoming(place), $"IncomingShots[{level}]"))];
+    public static Soundscape Desert { get; } = Around(0, "desert", 0.22f, DesertAir, OpenDesert);
+    public static Soundscape Snow { get; } = Around(1, "snow", 0.2f, SnowAir, Snowfield);
+    public static Soundscape Harbour { get; } = Around(2, "harbour", 0.22f, HarbourAir, Quays);
+    public static Soundscape Industry { get; } = Around(3, "industry", 0.22f, WorksAir, Works);
+    public static Soundscape Ruins { get; } = Around(4, "ruins", 0.22f, RuinsAir, BrokenWalls);
+    public static Soundscape Downtown { get; } = Around(5, "downtown", 0.22f, StreetAir, Streets);
 
     /// <summary>A bullet that just misses: the snap of its shock wave and the air closing behind it.</summary>
     public static AudioClip NearMiss { get; } = Short(0.75f, () => new Wave(0.9f)
         .Add(Passing())
         .Add(Wave.Noise(0.3f, 71).LowPass(900).Decay(0.25f, 0.002f), 0.16f, 0.5f)
         .Add(Wave.Grains(0.6f, 72, 90, 0.008f).Decay(0.6f), 0.17f, 0.35f));
+
+    private static Soundscape Around(int number, string name, float peak, Func<Panorama> air, Surroundings place) => new(
+        Wide(peak, air, $"Ambiences[{name}]"),
+        [.. Rifles.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Answer(Muzzle(rifle), place).ToLoudness(ShotLoudness)))],
+        Short(0.7f, () => Incoming(place), $"IncomingShots[{number}]"));
 
     private static Wave Muzzle(Rifle rifle) => new Wave(0.5f)
         .Add(Wave.Blast(0.05f, rifle.Push), 0, 3)
