@@ -67,7 +67,11 @@ public sealed class ModeSelection : Behaviour
         SceneChange.To(scene);
     }
 
-    private static void ChooseNextLevel() => Main.debugLevelId = (Main.debugLevelId + 1) % Main.MISSION_LEVEL_1;
+    private static void ChooseNextLevel()
+    {
+        var levels = Levels.All.Select(level => level.Id).Where(id => id != Main.MISSION_LEVEL_1).ToList();
+        Main.debugLevelId = levels[(levels.IndexOf(Main.debugLevelId) + 1) % levels.Count];
+    }
 
     private void Fill(SceneObject page)
     {

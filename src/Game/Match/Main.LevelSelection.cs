@@ -5,9 +5,18 @@ namespace Vostrel.Game;
 // Which level the next match is played on: new ones open with the games played, then they take turns.
 public sealed partial class Main
 {
+    public const int DESERT_LEVEL = 0;
+    public const int SNOW_LEVEL = 1;
+    public const int HARBOUR_LEVEL = 2;
+    public const int INDUSTRY_LEVEL = 3;
+    public const int RUINS_LEVEL = 4;
+    public const int DOWNTOWN_LEVEL = 5;
+    public const int MISSION_LEVEL_1 = 6;
+
     private const string SelectedOnce = "doOnceLevelSelection";
 
-    public int[] levelIDs() => [SNOW_LEVEL, DESERT_LEVEL, INDUSTRY_LEVEL, RUINS_LEVEL, DOWNTOWN_LEVEL];
+    /// <summary>In the order of their turns, which begin in the snow.</summary>
+    public int[] levelIDs() => [SNOW_LEVEL, .. Levels.Duels.Select(level => level.Id).Where(id => id != SNOW_LEVEL)];
 
     public int[] levelIDsForGlory() => levelIDs();
 

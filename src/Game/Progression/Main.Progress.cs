@@ -3,14 +3,6 @@ namespace Vostrel.Game;
 // How many wins or games bring the next thing into play.
 public sealed partial class Main
 {
-    public const int DESERT_LEVEL = 0;
-    public const int SNOW_LEVEL = 1;
-    public const int HARBOUR_LEVEL = 2;
-    public const int INDUSTRY_LEVEL = 3;
-    public const int RUINS_LEVEL = 4;
-    public const int DOWNTOWN_LEVEL = 5;
-    public const int MISSION_LEVEL_1 = 6;
-
     // New levels open in this order, each after so many more games.
     public static int FIRST_FIVE_LEVEL_AFTER_TUTORIAL = DESERT_LEVEL;
     public static int SECOND_FIVE_LEVEL_AFTER_TUTORIAL = SNOW_LEVEL;

@@ -6,7 +6,7 @@ namespace Vostrel.Game.Tests;
 
 public sealed class MapTests
 {
-    public static TheoryData<int> EveryMap => [Maps.Desert, Maps.Snow, Maps.Industry, Maps.Ruins, Maps.Downtown];
+    public static TheoryData<int> EveryMap => [.. Levels.Duels.Select(level => level.Id)];
 
     [Theory]
     [MemberData(nameof(EveryMap))]
@@ -115,7 +115,7 @@ public sealed class MapTests
                 {
                     foreach (var share in new[] { 0, 0.5f, 1 })
                     {
-                        var eye = new Vector3(float.Lerp(area.From, area.To, share) / 2, target.Y + 15, (isOpen && map == Maps.Snow ? 80 : 100) * side);
+                        var eye = new Vector3(float.Lerp(area.From, area.To, share) / 2, target.Y + 15, (isOpen ? Levels.Of(map).CameraDepth : 100) * side);
                         world.Physics.RaycastAll(new Ray(eye, target + new Vector3(0, 1, 0) - eye), 2000, Physics.EveryLayer, hits);
                         Assert.True(hits.Count == 0, $"{map} {area}: from {eye} to {target} stopped by {(hits.Count > 0 ? hits[0].Object : null)}");
                     }

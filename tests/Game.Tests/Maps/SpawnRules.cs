@@ -48,8 +48,8 @@ internal sealed class SpawnRules(int map)
     /// <summary>Whoever looks to the sides alone will see him: his head is above the lower edge of a round's first picture.</summary>
     public bool IsFoundWithoutLookingDown(Vector3 feet)
     {
-        var (height, depth) = map == Maps.Snow ? (15, 80) : map == Maps.Desert ? (30, 100) : (20, 100);
-        return MathF.Atan2(height - 1.7f, MathF.Abs(feet.Z) - depth) * Angles.ToDegrees < StartPitch + WidestView / 2;
+        var level = Levels.Of(map);
+        return MathF.Atan2(level.CameraHeight - 1.7f, MathF.Abs(feet.Z) - level.CameraDepth) * Angles.ToDegrees < StartPitch + WidestView / 2;
     }
 
     /// <summary>Under the feet lies a low room without walls, as on a watchtower; storeys of houses are higher.</summary>
@@ -73,8 +73,7 @@ internal sealed class SpawnRules(int map)
             if (feet.X < left || feet.X > right)
                 continue;
             var isWhole = i == areas.Length - 1;
-            var height = !isWhole || map == Maps.Snow ? 15 : map == Maps.Desert ? 30 : 20;
-            var depth = isWhole && map == Maps.Snow ? 80 : 100;
+            var (height, depth) = isWhole ? (Levels.Of(map).CameraHeight, Levels.Of(map).CameraDepth) : (15, 100);
             for (var share = 0f; share <= 1; share += 0.25f)
             {
                 var eye = new Vector3(float.Lerp(left, right, share) / 2, feet.Y + height, depth * side);

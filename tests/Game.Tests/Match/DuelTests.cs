@@ -70,11 +70,7 @@ public sealed class DuelTests
     }
 
     [Theory]
-    [InlineData(Main.DESERT_LEVEL)]
-    [InlineData(Main.SNOW_LEVEL)]
-    [InlineData(Main.INDUSTRY_LEVEL)]
-    [InlineData(Main.RUINS_LEVEL)]
-    [InlineData(Main.DOWNTOWN_LEVEL)]
+    [MemberData(nameof(MapTests.EveryMap), MemberType = typeof(MapTests))]
     public void EveryMapIsPlayedFromBothEndsWithWindAndDistance(int level)
     {
         foreach (var isFarSide in new[] { false, true })

@@ -58,15 +58,32 @@ public sealed class LevelChoiceTests
         Assert.Equal(Main.RUINS_LEVEL, run.Main.GetLevelEnvironmentId());
     }
 
+    /// <summary>A row that was copied, or leaves something out, would be played with another level's.</summary>
     [Fact]
-    public void EveryLevelOfDuelsCanBeChosenAndKeepsItsOwnPlaces()
+    public void EveryLevelOfDuelsIsWholeAndSharesNothing()
     {
         using var run = new GameRun();
-        Assert.Equal(Levels.Duels.Select(level => level.Id).Order(), run.Main.levelIDs().Order());
-
         var match = new SceneObject("Match", active: false).Add<MultiplayerScript>();
+        MatchSounds.Add(match, match.Object);
         foreach (var level in Levels.Duels)
             level.SpawnPoints(run.Main) = level.LockPlanes(match) = new SceneObject(level.Name);
-        Assert.All(Levels.Duels, level => Assert.Equal((level.Name, level.Name), (level.SpawnPoints(run.Main)!.Name, level.LockPlanes(match)!.Name)));
+
+        (string Name, Func<Level, object?> Of)[] own =
+        [
+            ("Id", level => level.Id), ("Term", level => level.Term), ("Key", level => level.Key), ("Scene", level => level.Scene),
+            ("Portrait", level => level.Portrait), ("Landscape", level => level.Landscape), ("CounterKey", level => level.Areas!.CounterKey),
+            ("SpawnPoints", level => level.SpawnPoints(run.Main)), ("LockPlanes", level => level.LockPlanes(match)),
+        ];
+        Assert.Empty(own.SelectMany(part => Levels.Duels.GroupBy(part.Of).Where(group => group.Key == null || group.Count() > 1)
+            .Select(group => $"{part.Name} of {string.Join(" and ", group.Select(level => level.Id))}")));
+        Assert.All(Levels.Duels, level =>
+        {
+            Assert.Contains(level.Term, Localization.Terms);
+            Assert.NotEmpty(level.GunLights);
+            Assert.True(level is { Air: not null, Edges: not null });
+            Assert.NotSame(match.sound_dock_ambience, level.Ambience(match));
+            for (var turn = 0; turn < level.Areas!.Turns; turn++)
+                Assert.All([true, false], isFirstSide => Assert.NotNull(level.StartYaws(isFirstSide, 2 * level.Areas.AreaInTurn(turn))));
+        });
     }
 }
