@@ -96,6 +96,7 @@ internal static class Balance
             // Even the first guards let less through than bare arms and legs.
             data.ArmorData.m_lstOfArmor[level].m_data[^1] = MultiplayerScript.BarePercent[Main.Armor_LIMBS] - 1 - level;
         }
+        // So can any number of a bare rifle be set.
         data.GunDefaultValues.m_lstOfGuns[Main.GUN_SSX].Values[Main.POWER] = 115;
         return data;
     }
