@@ -140,12 +140,7 @@ public sealed partial class Main
             for (var level = 0; level <= hello.GunParts[part]; level++)
                 OpponentGunsOwnedData[part, level] = 1;
         }
-        for (var piece = 0; piece < hello.Armour.Length; piece++)
-        {
-            for (var level = 0; level <= hello.Armour[piece]; level++)
-                OpponentArmorOwnedData[level, piece] = 1;
-        }
-        TakeOffWhatIsNotWorn(hello);
+        WearArmour(hello);
         (OpponentStanceOwned, OpponentAccessoriesOwned) = (hello.Stances, hello.Accessories);
 
         loadOpponentBadge = dataReceived = true;
@@ -159,14 +154,21 @@ public sealed partial class Main
             SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
     }
 
-    /// <summary>In a hello, 0 is the first level of a piece as well as none. Only what is worn adds to the health.</summary>
-    private void TakeOffWhatIsNotWorn(DuelHello hello)
+    /// <summary>In a hello, 0 is the first level of a piece as well as none. The health tells which: only what is worn adds to it.</summary>
+    private void WearArmour(DuelHello hello)
     {
-        // The pieces of that level are worth the same, so which one is worn can be a guess: the helmet is the first on sale.
-        for (var piece = hello.Armour.Length - 1; piece >= 0 && GetOpponentHealth() > hello.Health; piece--)
+        // By piece, a bit for each first level. The last guess is the list as it stands, for a health that none of them fits;
+        // and of pieces that are worth the same, the helmet is worn, the first on sale.
+        for (var worn = 0; worn < 1 << NumArmorPieces; worn++)
         {
-            if (hello.Armour[piece] == 0)
-                OpponentArmorOwnedData[0, piece] = 0;
+            for (var piece = 0; piece < NumArmorPieces; piece++)
+            {
+                var levels = hello.Armour[piece] > 0 || (worn >> piece & 1) == 1 ? hello.Armour[piece] + 1 : 0;
+                for (var level = 0; level < NUM_HEALTH_UPGRADES; level++)
+                    OpponentArmorOwnedData[level, piece] = level < levels ? 1 : 0;
+            }
+            if (GetOpponentHealth() == hello.Health)
+                return;
         }
     }
 

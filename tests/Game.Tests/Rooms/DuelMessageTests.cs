@@ -30,13 +30,15 @@ public sealed class DuelMessageTests
         Assert.False(Main.opponentIsDisconnected || Main.opponentKilledYou || run.Main.startTheGameSync);
     }
 
-    /// <summary>The list says 0 for the first level as well as for none.</summary>
+    /// <summary>The list says 0 for the first level as well as for none. It counts as it stands where the health fits neither.</summary>
     [Theory]
     [InlineData("0,0,0,", 100, "000")]
     [InlineData("0,0,0,", 106, "100")]
     [InlineData("0,0,0,", 118, "111")]
     [InlineData("2,1,0,", 138, "320")]
     [InlineData("0,0,1,", 114, "002")]
+    [InlineData("0,0,0,", 109, "111")]
+    [InlineData("2,1,0,", 100, "321")]
     public void HealthTellsWhetherTheFirstArmourIsWorn(string armour, int health, string levels)
     {
         using var run = Meeting();
