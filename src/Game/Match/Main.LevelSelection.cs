@@ -23,8 +23,7 @@ public sealed partial class Main
     /// <summary>Chooses the player's level, once for each match.</summary>
     public void LevelSelection()
     {
-        // A Glory room has its level, whatever was chosen for a duel that never began.
-        if (Stored.GetInt(SelectedOnce) != 0 && !isGloryModeOn)
+        if (Stored.GetInt(SelectedOnce) != 0)
             return;
 
         if (isSinglePlayer)
@@ -35,7 +34,10 @@ public sealed partial class Main
             Log.Write($"Level ID :: {playerSelectedEnvironmentId}");
         }
         else
-            playerSelectedEnvironmentId = LadderLevel(playerStats.totalGamesPlayed) ?? NextInTurn("levelSequentialId", levelIDs());
+        {
+            var isNew = Stored.GetInt("PlayerGamesPlayedCtr") < GamesForAllLevels();
+            playerSelectedEnvironmentId = (isNew ? LadderLevel(playerStats.totalGamesPlayed) : null) ?? NextInTurn("levelSequentialId", levelIDs());
+        }
         Stored.SetInt(SelectedOnce, 1);
     }
 
@@ -73,6 +75,9 @@ public sealed partial class Main
         Stored.SetInt(key, turn + 1);
         return levels[turn];
     }
+
+    private static int GamesForAllLevels() =>
+        GAMES_REQD_FOR_NEW_LEVEL + GAMES_REQD_FOR_NEW_LEVEL_2 + GAMES_REQD_FOR_NEW_LEVEL_3 + GAMES_REQD_FOR_NEW_LEVEL_4 + GAMES_REQD_FOR_NEW_LEVEL_5;
 
     /// <returns>The level that is new to a player of so many games; null once all are known.</returns>
     internal static int? LadderLevel(int games)

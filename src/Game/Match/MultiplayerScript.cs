@@ -129,6 +129,8 @@ public sealed partial class MultiplayerScript : Behaviour
         // Two misses in the last match bring no help in this one.
         Main.assistWindDistanceOn = false;
         Main.assistWindDistCount = 0;
+        // The first lesson has no banner after which the clock would begin.
+        Main.oneRoundTimeCounter = 0;
         Main.showBloodForPlayer = false;
         Main.opponentKilledYou = false;
         Main.youKilledOpponent = false;

@@ -48,7 +48,7 @@ public sealed class Main_Menu : UIPage
 
     private void GoToBattle(bool isGlory)
     {
-        Main.instance.isGloryModeOn = isGlory;
+        Main.instance.ChooseMatch(isGlory);
         if (logicScript.instance!.OnAfterBattleClick())
             m_UIManager!.HidePage(EUIPageId.MAIN_MENU_PAGE);
     }

@@ -63,6 +63,8 @@ public sealed partial class Main
         isGloryModeOn = isGlory;
         MissionBasedGamePlay = false;
         _rooms?.currentRoomType = room;
+        // Maybe a map was chosen with somebody who left before the match.
+        Stored.SetInt(SelectedOnce, 0);
     }
 
     /// <summary>The room is a private one between friends.</summary>

@@ -46,16 +46,20 @@ public sealed class LevelChoiceTests
     }
 
     [Fact]
-    public void AGloryRoomKeepsItsMapAfterADuelThatNeverBegan()
+    public void AMapStaysWithTheMatchForWhichItWasChosen()
     {
         using var run = new GameRun();
         run.Main.LevelSelection();
-        Main.isSinglePlayer = run.Main.isGloryModeOn = true;
+
+        run.Main.ChooseMatch(isGlory: true);
+        Main.isSinglePlayer = true;
         run.Main.gloryRules.Level = Main.RUINS_LEVEL;
-
         run.Main.LevelSelection();
-
         Assert.Equal(Main.RUINS_LEVEL, run.Main.GetLevelEnvironmentId());
+
+        run.Main.ChooseMatch();
+        run.Main.LevelSelection();
+        Assert.Equal(Main.DESERT_LEVEL, run.Main.GetLevelEnvironmentId());
     }
 
     /// <summary>A row that was copied, or leaves something out, would be played with another level's.</summary>

@@ -77,9 +77,11 @@ public sealed class NewcomerTests : OnlineTest
         // Whatever was played last, the new player's first match is a lesson.
         run.Main.isGloryModeOn = true;
         PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.CreateRoom;
+        Main.oneRoundTimeCounter = 50;
         Menu.handleResetProfileButton();
-        Until(run, () => MultiplayerScript.instance.Alive() != null);
+        Until(run, () => MultiplayerScript.instance is { doonceloadAfterABSuccess: true });
         Assert.False(run.Main.isGloryModeOn || run.Main.isPlayingWithFriend());
+        Assert.InRange(Main.oneRoundTimeCounter, 0, 1);
         Assert.Equal(0, run.World.ErrorCount);
     }
 
