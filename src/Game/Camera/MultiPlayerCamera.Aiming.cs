@@ -161,7 +161,7 @@ public sealed partial class MultiPlayerCamera
         (rotVal, rotValX) = (rotVal / steps, rotValX / steps);
         for (var step = 0; step < steps; step++)
         {
-            var (left, right, up, down) = FindLimits();
+            var (left, right, up, down) = Main.MissionBasedGamePlay ? PanCamLogic() : FindLimits();
             Main.leftScreenLock |= left && rotVal > 0;
             Main.rightScreenLock |= right && rotVal < 0;
             Apply(left, right, up, down);

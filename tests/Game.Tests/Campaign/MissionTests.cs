@@ -49,6 +49,30 @@ public sealed class MissionTests
             Content.Maps.IsClear(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
     }
 
+    /// <summary>The last duel had limits of its own.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void ALockMarksWhereTheMissionsViewEnds(int way)
+    {
+        using var run = new GameRun();
+        (Main.lockPlaneLeftX, Main.lockPlaneRightX) = (-30, 180);
+        var player = Start(run, 0, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !MultiPlayerCamera.instance.multiplayerStartPosError && Mission.multiplayerRef.binoCularStatus, 5);
+        var view = MultiPlayerCamera.instance.Object;
+        var hud = Mission.multiplayerRef.inGameMenuRefScript;
+        var isMarked = (way > 0 ? hud.rightLimit : hud.leftLimit).Object.Get<CanvasGroup>()!;
+
+        for (var (step, last) = (0, float.NaN); step < 600 && isMarked.Alpha == 0; step++)
+        {
+            last = view.Euler.Y;
+            run.World.Input.MovePointer(run.World.Screen.Center, new System.Numerics.Vector2(way * 10, 0));
+            run.Step();
+            Assert.True(isMarked.Alpha > 0 == (view.Euler.Y == last), $"{step} {last} {view.Euler.Y} {isMarked.Alpha}");
+        }
+        Assert.True(isMarked.Alpha > 0);
+    }
+
     [Fact]
     public void TheSecondBuyerStopsForAWhileBeforeHeIsGone()
     {
