@@ -71,7 +71,6 @@ public sealed partial class MultiplayerScript : Behaviour
         Main.achievements.doubleLevelUp = false;
         Main.achievements.levelUp = false;
         setEnemyPosition = false;
-        Main.enemyFirstShotFired = false;
         setResultScreenStatus(false);
         if (!Stored.Has("vengefulachv"))
             Stored.SetInt("vengefulachv", 0);
@@ -131,6 +130,7 @@ public sealed partial class MultiplayerScript : Behaviour
         Main.assistWindDistCount = 0;
         // The first lesson has no banner after which the clock would begin.
         Main.oneRoundTimeCounter = 0;
+        Main.enemyFirstShotFired = false;
         Main.showBloodForPlayer = false;
         Main.opponentKilledYou = false;
         Main.youKilledOpponent = false;

@@ -49,14 +49,14 @@ public sealed class MissionTests
             Content.Maps.IsClear(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
     }
 
-    /// <summary>The last duel had limits of its own.</summary>
+    /// <summary>A lock lights where the mission's own view ends, and nobody is said to have fired.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
-    public void ALockMarksWhereTheMissionsViewEnds(int way)
+    public void NeitherLimitsNorShotsOfTheLastDuelAreLeft(int way)
     {
         using var run = new GameRun();
-        (Main.lockPlaneLeftX, Main.lockPlaneRightX) = (-30, 180);
+        (Main.lockPlaneLeftX, Main.lockPlaneRightX, Main.enemyFirstShotFired) = (-30, 180, true);
         var player = Start(run, 0, new ScriptedPlayer(run.World) { Target = null });
         player.Until(() => !MultiPlayerCamera.instance.multiplayerStartPosError && Mission.multiplayerRef.binoCularStatus, 5);
         var view = MultiPlayerCamera.instance.Object;
@@ -68,9 +68,10 @@ public sealed class MissionTests
             last = view.Euler.Y;
             run.World.Input.MovePointer(run.World.Screen.Center, new System.Numerics.Vector2(way * 10, 0));
             run.Step();
-            Assert.True(isMarked.Alpha > 0 == (view.Euler.Y == last), $"{step} {last} {view.Euler.Y} {isMarked.Alpha}");
+            Assert.Equal(isMarked.Alpha > 0, view.Euler.Y == last);
         }
         Assert.True(isMarked.Alpha > 0);
+        Assert.False(hud.intelCanvas.IsEnabled);
     }
 
     [Fact]
