@@ -54,10 +54,10 @@ public sealed class SharedServicesTests : IDisposable
     [Fact]
     public async Task A_host_that_nobody_could_find_does_not_run_on()
     {
-        using var place = new TcpListener(IPAddress.Loopback, 0);
-        place.Start();
-        var port = ((IPEndPoint)place.LocalEndpoint).Port;
-        place.Stop();
+        // Bound without listening, it keeps the port from everybody who takes any, but not from who asks for this one.
+        using var place = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        place.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var port = ((IPEndPoint)place.LocalEndPoint!).Port;
         // Its note can't be written there.
         Directory.CreateDirectory(Path.Combine(_folder, "host.new"));
 
