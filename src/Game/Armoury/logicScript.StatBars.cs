@@ -31,8 +31,8 @@ public sealed partial class logicScript
         for (var stat = 0; stat < GunStats; stat++)
         {
             var best = BestOf(gun, stat);
-            // Among guns, every one is measured by the one that can get furthest.
-            var share = armoryPageOn ? StatScale.Share(stat, BestOf(Main.GUN_T7, stat), isAmongGuns: true) : StatScale.Share(stat, best);
+            // Among guns, every one is measured by the same whole bar: an end that none of them reaches would look like a hole.
+            var share = armoryPageOn ? 1 : StatScale.Share(stat, best);
             StatRows[stat].Show(StatScale.Number(stat, ValueOf(gun, stat)), StatScale.Number(stat, best), share);
         }
         ServeRefills();
