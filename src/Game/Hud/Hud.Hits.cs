@@ -96,8 +96,15 @@ public static partial class Hud
         menu.topBarSlide = Ui.Box(bar.Object, "Slide");
         var slide = menu.topBarSlide.Object;
         menu.topbarroundText = Clear(Ui.Heading(slide, "", 56, Theme.Ink, Anchor.Center, "Round")).At(Anchor.Top, 0, -26, 320, 64);
-        Ui.Rectangle(slide, Theme.Accent, "Line").At(Anchor.Top, 0, -94, 64, 3).CornerSize = 1.5f;
-        menu.playerTopBarName = Clear(Ui.Label(slide, "", Theme.Body, Theme.Ink, Anchor.Right, name: "Player")).At(Anchor.Top, -310, -42, 270, 40);
-        menu.enemyTopBarName = Clear(Ui.Label(slide, "", Theme.Body, Theme.Accent, Anchor.Left, name: "Opponent")).At(Anchor.Top, 310, -42, 270, 40);
+        (menu.playerTopBarName, menu.enemyTopBarName) = (Name("Player", -1, Theme.Ink), Name("Opponent", 1, Theme.Accent));
+
+        // White letters read before any sky; the line below has the colour of his health.
+        Text Name(string name, int side, Color color)
+        {
+            var line = Ui.Rectangle(slide, color, $"{name}Line").At(Anchor.Top, side * 207, -92, 64, 4);
+            (line.CornerSize, line.Shadow, line.ShadowColor) = (2, 6, Theme.Night.WithAlpha(0.8f));
+            var align = side < 0 ? Anchor.Right : Anchor.Left;
+            return Clear(Ui.Heading(slide, "", Theme.Large, align: align, name: name)).At(Anchor.Top, side * 310, -42, 270, 40);
+        }
     }
 }
