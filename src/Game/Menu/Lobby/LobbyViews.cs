@@ -43,7 +43,7 @@ internal static class LobbyViews
     public static (float Aside, float Field) FrameMain(float aspect)
     {
         var narrowness = Narrowness(aspect);
-        return (0.05f - 0.25f * narrowness, Widen(Field, 1 + 0.43f * narrowness));
+        return (MathF.Max(0.07f - 0.43f * narrowness, -0.2f), Widen(Field, 1 + 0.43f * narrowness));
     }
 
     /// <summary>The panel takes more of a narrow window: the rifle shrinks, so that its muzzle stays in view.</summary>
