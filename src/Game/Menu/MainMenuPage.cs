@@ -16,6 +16,7 @@ internal static class MainMenuPage
     {
         AddBackground(pages);
         var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
+        AddShade(page.Object);
         // A high window has room below, a wide one for larger buttons.
         const float Top = PageKit.HeadTop + PageKit.HeadHeight + 56;
         var frame = Ui.Box(page.Object).Fill(PageKit.Edge, right: PageKit.Edge);
@@ -92,12 +93,17 @@ internal static class MainMenuPage
     {
         var common = new SceneObject($"{EUIPageId.COMMONBG}", Ui.Canvas("BGCanvas", -8).Object, active: false);
         common.Add<UiRect>().Fill();
-        var shade = Ui.Picture(common, MenuIcons.Shade, name: "Shade");
+        pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
+    }
+
+    /// <summary>For the letters that stand before the landscape; other pages have panels for theirs.</summary>
+    private static void AddShade(SceneObject page)
+    {
+        var shade = Ui.Picture(page, MenuIcons.Shade, name: "Shade");
         shade.PreservesAspect = false;
         shade.Object.Rect!.Stretch(new(0.5f, 0), new(1, 1), default, default);
         // Drawn for the other side.
         shade.Object.LocalScale = new(-1, 1, 1);
-        pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
     }
 
     private static Button AddDuel(SceneObject list, Action onClick)
