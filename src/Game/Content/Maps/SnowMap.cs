@@ -118,7 +118,7 @@ internal static class SnowMap
         var drift = Noise.Rough(at.X / 13, at.Z / 13, 2, 46);
         var layer = (int)((at.Y + 2 * Noise.At(at.X / 20, at.Z / 20, 47)) / 1.5f);
         var rock = Stone * (0.72f + 0.42f * Noise.Hash(layer, 0, 48) + 0.1f * Noise.Hash((int)at.X, (int)at.Z, 49));
-        var bare = 1 - Noise.Step(0.76f, 0.9f, normal.Y + drift * 0.12f);
+        var bare = 1 - Noise.Step(0.78f, 0.84f, normal.Y + drift * 0.12f);
         var snow = Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f));
         return (bare > 0.5f ? Surface.Rock : Surface.Snow, Color.Lerp(snow, rock, bare));
     }

@@ -9,11 +9,14 @@ internal sealed class Terrain
     private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
     private static readonly float[] LinesZ = Lines((-212, -104, 2.75f), (104, 212, 2.75f));
 
-    /// <summary>Facets that are so many times as long as wide would look like the teeth of a saw.</summary>
-    private const float LongestFacet = 3;
+    /// <summary>Wider facets lie far away, where every edge between them would look like a fold in paper.</summary>
+    private const float WidestWithEdges = 9;
 
-    /// <summary>How much of a facet's shade comes from the slope around it: ridges look like worn rock, not like folded paper.</summary>
-    private const float Roundness = 0.85f;
+    /// <summary>Facets whose normals lie closer together, as the cosine of the angle, are shaded as one slope. Between others the land keeps its edge.</summary>
+    private const float Crease = 0.8f;
+
+    /// <summary>A facet that lies as close as this to the land around its corners takes their paint.</summary>
+    private const float Even = 0.985f;
 
     private readonly float[] _heights;
 
@@ -56,45 +59,90 @@ internal sealed class Terrain
     public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
         var (columns, rows) = (LinesX.Length, LinesZ.Length);
-        var paints = new (Surface Surface, Color Color)[columns * rows];
+        var spots = new Spot[columns * rows];
         Parallel.For(0, rows, row =>
         {
             for (var column = 0; column < columns; column++)
-                paints[row * columns + column] = paint(Corner(column, row), Normal(column, row));
+            {
+                var (place, normal) = (Corner(column, row), Normal(column, row));
+                var (surface, color) = paint(place, normal);
+                spots[row * columns + column] = new(place, normal, surface, color);
+            }
         });
 
-        for (var row = 0; row + 1 < rows; row++)
+        // Two for the cell behind each spot; those of the last row and column stay empty.
+        var facets = new Facet[columns * rows * 2];
+        Parallel.For(0, rows - 1, row =>
         {
             for (var column = 0; column + 1 < columns; column++)
             {
-                var at = row * columns + column;
-                var a = (Corner(column, row), paints[at].Color);
-                var b = (Corner(column + 1, row), paints[at + 1].Color);
-                var c = (Corner(column + 1, row + 1), paints[at + columns + 1].Color);
-                var d = (Corner(column, row + 1), paints[at + columns].Color);
-                var builder = site.Begin(paints[at].Surface, a.Color, default, default, a.Item1);
-                var (width, length) = (c.Item1.X - a.Item1.X, c.Item1.Z - a.Item1.Z);
-                var isSoft = MathF.Max(width, length) > LongestFacet * MathF.Min(width, length)
-                    || Vector2.Distance(new(a.Item1.X, a.Item1.Z), Soft.Place) < Soft.Radius;
-                var round = isSoft ? 1 : Roundness;
-                var (na, nb, nc, nd) = (Normal(column, row), Normal(column + 1, row), Normal(column + 1, row + 1), Normal(column, row + 1));
-                var runsUp = RunsUp(a.Item1.Y, b.Item1.Y, c.Item1.Y, d.Item1.Y);
-                AddFacet(builder, a, runsUp ? c : d, b, (na, runsUp ? nc : nd, nb), round);
-                AddFacet(builder, runsUp ? a : b, d, c, (runsUp ? na : nb, nd, nc), round);
+                var a = row * columns + column;
+                var (b, c, d) = (a + 1, a + columns + 1, a + columns);
+                var runsUp = RunsUp(_heights[a], _heights[b], _heights[c], _heights[d]);
+                facets[a * 2] = Facet.Of(spots, a, runsUp ? c : d, b);
+                facets[a * 2 + 1] = Facet.Of(spots, runsUp ? a : b, d, c);
             }
+        });
+
+        var shaded = new (Spot A, Spot B, Spot C)[facets.Length];
+        Parallel.For(0, rows - 1, row =>
+        {
+            for (var column = 0; column + 1 < columns; column++)
+            {
+                var at = (row * columns + column) * 2;
+                var isSoft = IsSoft(column, row);
+                shaded[at] = Shade(spots, facets, facets[at], isSoft, paint);
+                shaded[at + 1] = Shade(spots, facets, facets[at + 1], isSoft, paint);
+            }
+        });
+
+        for (var at = 0; at < facets.Length; at++)
+        {
+            if (facets[at].C == 0)
+                continue;
+            var (a, b, c) = shaded[at];
+            site.Begin(a.Surface, a.Color, default, default, spots[at / 2].Place)
+                .Triangle((a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color), (a.Normal, b.Normal, c.Normal));
         }
     }
 
-    /// <param name="slopes">Of the land around each corner.</param>
-    /// <param name="round">0 shades the facet as flat as it is, 1 as part of a smooth slope.</param>
-    private static void AddFacet(
-        MeshBuilder builder, (Vector3 Place, Color) a, (Vector3 Place, Color) b, (Vector3 Place, Color) c, (Vector3 A, Vector3 B, Vector3 C) slopes, float round)
+    /// <returns>The facet's corners, with edges in their light and paint where the land bends.</returns>
+    private static (Spot, Spot, Spot) Shade(Spot[] spots, Facet[] facets, Facet facet, bool isSoft, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
-        var flat = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
-        builder.Triangle(a, b, c, (Bend(slopes.A), Bend(slopes.B), Bend(slopes.C)));
+        var (a, b, c) = (spots[facet.A], spots[facet.B], spots[facet.C]);
+        if (isSoft)
+            return (a, b, c);
 
-        Vector3 Bend(Vector3 slope) => Vector3.Normalize(Vector3.Lerp(flat, slope, round));
+        var (na, nb, nc) = (Bend(facets, facet, facet.A), Bend(facets, facet, facet.B), Bend(facets, facet, facet.C));
+        var whole = Vector3.Normalize(na + nb + nc);
+        var isEven = MathF.Min(Vector3.Dot(whole, a.Normal), MathF.Min(Vector3.Dot(whole, b.Normal), Vector3.Dot(whole, c.Normal))) > Even;
+        return (Paint(a, na), Paint(b, nb), Paint(c, nc));
+
+        Spot Paint(Spot spot, Vector3 normal)
+        {
+            var (surface, color) = isEven ? (spot.Surface, spot.Color) : paint(spot.Place, whole);
+            return new(spot.Place, normal, surface, color);
+        }
     }
+
+    /// <returns>The facet's normal at one of its corners, bent towards those around it that belong to the same slope.</returns>
+    private static Vector3 Bend(Facet[] facets, Facet facet, int corner)
+    {
+        var sum = Vector3.Zero;
+        foreach (var cell in (ReadOnlySpan<int>)[corner, corner - 1, corner - LinesX.Length, corner - LinesX.Length - 1])
+        {
+            for (var at = Math.Max(cell * 2, 0); at <= cell * 2 + 1; at++)
+            {
+                if (Vector3.Dot(facet.Normal, facets[at].Normal) > Crease)
+                    sum += facets[at].Normal;
+            }
+        }
+        return Vector3.Normalize(sum);
+    }
+
+    private bool IsSoft(int column, int row) =>
+        MathF.Max(LinesX[column + 1] - LinesX[column], LinesZ[row + 1] - LinesZ[row]) > WidestWithEdges
+        || Vector2.Distance(new(LinesX[column], LinesZ[row]), Soft.Place) < Soft.Radius;
 
     private Vector3 Corner(int column, int row) => new(LinesX[column], _heights[row * LinesX.Length + column], LinesZ[row]);
 
@@ -143,6 +191,16 @@ internal sealed class Terrain
             lines.Insert(0, lines[0] - step);
         }
         return [.. lines];
+    }
+
+    /// <summary>A crossing of the grid's lines, as it is drawn.</summary>
+    private readonly record struct Spot(Vector3 Place, Vector3 Normal, Surface Surface, Color Color);
+
+    /// <summary>A triangle between three spots.</summary>
+    private readonly record struct Facet(int A, int B, int C, Vector3 Normal)
+    {
+        public static Facet Of(Spot[] spots, int a, int b, int c) =>
+            new(a, b, c, Vector3.Normalize(Vector3.Cross(spots[b].Place - spots[a].Place, spots[c].Place - spots[a].Place)));
     }
 }
 
