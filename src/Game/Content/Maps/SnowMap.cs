@@ -76,7 +76,7 @@ internal static class SnowMap
         var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(6, -184, 105, 15, 10));
         return new Landscape(Air, 23, isRich,
             site => land.Build(site, Paint),
-            Peaks,
+            site => Peaks(site, land),
             site => StationSide(site, land),
             site => RadarSide(site, land),
             Cableway);
@@ -118,23 +118,31 @@ internal static class SnowMap
         var drift = Noise.Rough(at.X / 13, at.Z / 13, 2, 46);
         var layer = (int)((at.Y + 2 * Noise.At(at.X / 20, at.Z / 20, 47)) / 1.5f);
         var rock = Stone * (0.72f + 0.42f * Noise.Hash(layer, 0, 48) + 0.1f * Noise.Hash((int)at.X, (int)at.Z, 49));
-        var bare = 1 - Noise.Step(0.78f, 0.84f, normal.Y + drift * 0.12f);
-        var snow = Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f));
+        // Farther out the facets are too wide for cliffs.
+        var near = 1 - Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
+        var bare = near * (1 - Noise.Step(0.78f, 0.84f, normal.Y + drift * 0.12f));
+        var snow = Thin(Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f)), at, normal);
         return (bare > 0.5f ? Surface.Rock : Surface.Snow, Color.Lerp(snow, rock, bare));
     }
 
-    private static void Peaks(Site site)
+    /// <summary>High up the stone of steep slopes shows through the snow.</summary>
+    private static Color Thin(Color snow, Vector3 at, Vector3 normal) =>
+        Color.Lerp(snow, Stone * 1.2f, Noise.Step(122, 165, at.Y) * (1 - Noise.Step(0.72f, 0.95f, normal.Y)));
+
+    private static void Peaks(Site site, Terrain land)
     {
         foreach (var (x, z, radius, height) in Summits)
-            Peak(site, new Vector3(x, 20, z), radius, height);
+            Peak(site, land, new Vector3(x, 20, z), radius, height);
     }
 
-    private static void Peak(Site site, Vector3 foot, float radius, float height)
+    private static void Peak(Site site, Terrain land, Vector3 foot, float radius, float height)
     {
         const int Sides = 16;
         const int Rings = 11;
+        // So far above the land a peak has edges of its own.
+        const float Smooth = 2, Sharp = 18;
         var chance = site.Random.Next(9999);
-        var builder = site.Begin(Surface.Rock, Stone, foot, default);
+        var builder = site.Begin(Surface.Snow, White, default, default, foot);
         Vector3 Corner(int ring, int side)
         {
             side %= Sides;
@@ -143,14 +151,7 @@ internal static class SnowMap
             var reach = radius * (1 - t) * (spur + 0.3f * (Noise.Hash(side, ring, chance) - 0.5f));
             var around = MathF.Tau * side / Sides + 0.16f * (Noise.Hash(side, ring, chance + 1) - 0.5f);
             var lift = ring is 0 or Rings ? 0 : (Noise.Hash(side, ring, chance + 2) - 0.5f) * height * 0.07f;
-            return new Vector3(MathF.Cos(around) * reach, height * t + lift, MathF.Sin(around) * reach);
-        }
-        void Face(Vector3 a, Vector3 b, Vector3 c)
-        {
-            var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-            var isSnow = normal.Y + 0.12f * MathF.Sin(a.X * 0.7f + a.Y * 0.3f) > 0.44f;
-            builder.Color = isSnow ? White : Stone * (0.85f + 0.2f * Noise.Hash((int)a.Y, (int)a.X, 3));
-            builder.Triangle(a, b, c);
+            return foot + new Vector3(MathF.Cos(around) * reach, height * t + lift, MathF.Sin(around) * reach);
         }
         for (var ring = 0; ring < Rings; ring++)
         {
@@ -160,6 +161,17 @@ internal static class SnowMap
                 Face(a, b, c);
                 Face(a, c, d);
             }
+        }
+
+        // Where it comes out of the land it has the land's light and snow: no single face may hang in the white.
+        void Face(Vector3 a, Vector3 b, Vector3 c)
+        {
+            var flat = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+            var (na, nb, nc) = (Bend(a), Bend(b), Bend(c));
+            builder.Triangle((a, Thin(White, a, na)), (b, Thin(White, b, nb)), (c, Thin(White, c, nc)), (na, nb, nc));
+
+            Vector3 Bend(Vector3 corner) =>
+                Vector3.Normalize(Vector3.Lerp(land.Slope(corner.X, corner.Z), flat, Noise.Step(Smooth, Sharp, corner.Y - land.At(corner.X, corner.Z))));
         }
     }
 

@@ -55,6 +55,17 @@ internal sealed class Terrain
 
     public Vector3 Point(float x, float z) => new(x, At(x, z), z);
 
+    /// <returns>The normal that the land is shaded with where it has no edges.</returns>
+    public Vector3 Slope(float x, float z)
+    {
+        var (column, row) = (Find(LinesX, x), Find(LinesZ, z));
+        var u = Math.Clamp((x - LinesX[column]) / (LinesX[column + 1] - LinesX[column]), 0, 1);
+        var v = Math.Clamp((z - LinesZ[row]) / (LinesZ[row + 1] - LinesZ[row]), 0, 1);
+        var near = Vector3.Lerp(Normal(column, row), Normal(column + 1, row), u);
+        var far = Vector3.Lerp(Normal(column, row + 1), Normal(column + 1, row + 1), u);
+        return Vector3.Normalize(Vector3.Lerp(near, far, v));
+    }
+
     /// <param name="paint">Surface and colour at a place, from the place and the slope's normal.</param>
     public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
