@@ -32,8 +32,8 @@ internal static class IndustryMap
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.62f, -0.62f, -0.12f)),
-        SunColor = new Color(1.12f, 0.95f, 0.72f),
-        SkyLight = new Color(0.55f, 0.56f, 0.64f),
+        SunColor = new Color(1.55f, 1.26f, 0.88f),
+        SkyLight = new Color(0.47f, 0.5f, 0.64f),
         GroundLight = new Color(0.4f, 0.37f, 0.34f),
         Horizon = Color.FromBytes(239, 217, 162),
         Zenith = Color.FromBytes(111, 116, 146),
