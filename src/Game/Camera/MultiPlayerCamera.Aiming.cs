@@ -78,7 +78,7 @@ public sealed partial class MultiPlayerCamera
         if (!multiplayerScriptRef.startCameraJerkAfterShoot && !multiplayerScriptRef.fireButtonClicked)
         {
             if (multiplayerScriptRef.scopeStatus)
-                Apply(false, false, false, false);
+                Apply(Main.MissionBasedGamePlay ? PanCamLogic() : default);
             else if (multiplayerScriptRef.binoCularStatus && !multiplayerScriptRef.reload)
                 BinocularMovementByHand();
         }
@@ -143,13 +143,11 @@ public sealed partial class MultiPlayerCamera
     };
 
     /// <summary>Stops one way only, so that the player can always turn back.</summary>
-    private void Apply(bool left, bool right, bool up, bool down)
+    private void Apply((bool Left, bool Right, bool Up, bool Down) limits)
     {
-        if (Main.MissionBasedGamePlay)
-            (left, right, up, down) = PanCamLogic();
-        if (!(left && rotVal > 0 || right && rotVal < 0))
+        if (!(limits.Left && rotVal > 0 || limits.Right && rotVal < 0))
             camRotY += rotVal;
-        if (!(up && rotValX > 0 || down && rotValX < 0))
+        if (!(limits.Up && rotValX > 0 || limits.Down && rotValX < 0))
             camRotX += rotValX;
         Turn(camRotX, -camRotY);
     }
@@ -161,10 +159,10 @@ public sealed partial class MultiPlayerCamera
         (rotVal, rotValX) = (rotVal / steps, rotValX / steps);
         for (var step = 0; step < steps; step++)
         {
-            var (left, right, up, down) = Main.MissionBasedGamePlay ? PanCamLogic() : FindLimits();
-            Main.leftScreenLock |= left && rotVal > 0;
-            Main.rightScreenLock |= right && rotVal < 0;
-            Apply(left, right, up, down);
+            var limits = Main.MissionBasedGamePlay ? PanCamLogic() : FindLimits();
+            Main.leftScreenLock |= limits.Left && rotVal > 0;
+            Main.rightScreenLock |= limits.Right && rotVal < 0;
+            Apply(limits);
         }
     }
 

@@ -92,12 +92,12 @@ public sealed partial class InGameMenu
             steadyPillText.Value = steadyPillTextHB.Value = " ";
             setScopeActiveOn = true;
         }
+        ShowLimits();
         if (ShowsKill)
             return;
 
         DrawIntel();
         DrawCrossHair();
-        ShowLimits();
         if (match.reload)
         {
             StepReloadClip();
