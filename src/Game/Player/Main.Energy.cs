@@ -89,6 +89,10 @@ public sealed partial class Main
 
     private static void RefillOne()
     {
+        // A rental may have run out while the player was away, or since the lobby last looked.
+        if (MAX_FUEL_COUNT > maxFuelCount && !logicScript.HasRentedStance())
+            MAX_FUEL_COUNT = maxFuelCount;
+
         if (fuelCount < MAX_FUEL_COUNT)
         {
             fuelCount++;

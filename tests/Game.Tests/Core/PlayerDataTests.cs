@@ -71,21 +71,26 @@ public class PlayerDataTests
         Assert.Equal((10, "0"), (Main.fuelCount, run.Settings.GetString("LastFuelTime")));
     }
 
-    [Fact]
-    public void TimeAwayCountsUpToTheCapOfARentedStance()
+    /// <summary>The cap is 10, and 20 for a day from the stance's rental.</summary>
+    [Theory]
+    [InlineData(12, 1, 15)]
+    [InlineData(7, 25, 10)]
+    [InlineData(12, 25, 12)]
+    public void TimeAwayCountsUpToTheCapOfAStanceThatIsStillRented(int energy, int hoursOfRental, int expected)
     {
         var away = new DateTime(2030, 1, 1);
         using var run = new GameRun(now: away.AddMinutes(30), prepare: stored =>
         {
             stored.SetInt("StanceStand", 1);
             stored.SetInt("proneStanceOn", 1);
-            stored.SetInt("TotalFuel", 12);
+            stored.SetString("Prone_TimeDateInfo", StoredDate.ToText(away.AddMinutes(30).AddHours(-hoursOfRental)));
+            stored.SetInt("TotalFuel", energy);
             stored.SetString("LastFuelTime", StoredDate.ToText(away));
         });
 
         run.Step(5);
 
-        Assert.Equal(15, Main.fuelCount);
+        Assert.Equal(expected, Main.fuelCount);
     }
 
     [Fact]

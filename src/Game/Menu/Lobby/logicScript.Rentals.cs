@@ -13,6 +13,10 @@ public sealed partial class logicScript
 
     private int _rentalSecondsShown;
 
+    /// <summary>Whether one still has time left.</summary>
+    internal static bool HasRentedStance() =>
+        Array.Exists(RentedStances, rental => Main.StanceOwned[rental.Stance] == 1 && TimeLeft(rental.Date, Main.StanceTimer[rental.Stance]).TotalSeconds >= 1);
+
     private static TimeSpan TimeLeft(string dateKey, int seconds)
     {
         var (start, now) = (StoredDate.Parse(Stored.GetString(dateKey)), GameClock.Now);
