@@ -18,6 +18,7 @@ public sealed partial class Main
         "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
         "scopeTutorialIsActivated", "SubsTrigger", "PlayerGamesPlayedCtr", "buyUpgradeTutorialOn", "buyRifleTutorialOn",
         RankReward.DueKey, MultiplayerScript.CoinsDueKey, Play_With_Friends.Lesson, logicScript.WindLesson,
+        Play_With_Friends.LastRounds, Play_With_Friends.LastMap,
         BotAI.LevelKey, "Gun1UnlockShown", "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown",
     ];
 

@@ -12,6 +12,9 @@ public sealed class Play_With_Friends : UIPage
     internal const string Lesson = "StartPlayWithFriendsTutorial";
     internal const int Ahead = 0, Due = 1, Over = 2;
 
+    /// <summary>For what the player last opened a room: the rounds and the map, each by its place among the choices.</summary>
+    internal const string LastRounds = "FriendsRounds", LastMap = "FriendsMap";
+
     private static readonly int[] RoundChoices = [3, 5, 11];
 
     public SceneObject Create_Panel = null!;
@@ -71,6 +74,8 @@ public sealed class Play_With_Friends : UIPage
 
     public void OnJoin_PanelClick()
     {
+        // Whoever has a code has nothing to choose.
+        EndLesson();
         ShowPanel(isJoin: true);
         m_TextInputField.Edit();
     }
@@ -83,6 +88,8 @@ public sealed class Play_With_Friends : UIPage
     public void OnCreateRoomClick()
     {
         HasCreateRoom = true;
+        Stored.SetInt(LastRounds, Array.IndexOf(RoundChoices, Main.instance.PlayWithFriendRounds));
+        Stored.SetInt(LastMap, MapCounter);
         OnBattleClick();
     }
 
@@ -113,10 +120,13 @@ public sealed class Play_With_Friends : UIPage
     {
         if (!IsLessonDue)
             return;
+        if (Choice.Buttons[1].Object.Rect!.Contains(World.Input.Pointer))
+        {
+            OnJoin_PanelClick();
+            return;
+        }
+        EndLesson();
         Menu.Teach(ScriptLocalization.Get("Tutorial_14.3"));
-        Stored.SetInt(Lesson, Over);
-        TutorialBG.SetActive(false);
-        BackButton.SetActive(true);
     }
 
     public void OnBack_Click()
@@ -139,8 +149,8 @@ public sealed class Play_With_Friends : UIPage
         Click_On_PVP();
         m_TextInputField.Value = "";
         ShowPanel(isJoin: false);
-        ModeSelection(RoundChoices[0]);
-        MapCounter = 0;
+        ModeSelection(RoundChoices[Math.Clamp(Stored.GetInt(LastRounds), 0, RoundChoices.Length - 1)]);
+        MapCounter = Math.Clamp(Stored.GetInt(LastMap), 0, MapNames.Length - 1);
         ShowMap();
 
         TutorialBG.SetActive(IsLessonDue);
@@ -150,6 +160,14 @@ public sealed class Play_With_Friends : UIPage
     }
 
     protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
+
+    private void EndLesson()
+    {
+        Stored.SetInt(Lesson, Over);
+        TutorialBG.SetActive(false);
+        BackButton.SetActive(true);
+        Menu.tutorialBarCanvas.Object.SetActive(false);
+    }
 
     private void ChooseMode(bool isGlory)
     {

@@ -120,6 +120,41 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasACodeGoesStraightToItsField()
+    {
+        _run.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
+        ShowAgain();
+        var visitor = new Visitor(_run);
+        visitor.Wait(3);
+        Buttons.CLick_PLAY_WITH_FRIENDS();
+        visitor.Wait(1.1f);
+        var page = (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
+        Assert.True(logicScript.instance!.tutorialBarCanvas.Object.IsActive);
+
+        visitor.Touch(page.Choice.Buttons[1]);
+
+        Assert.True(page.Join_Panel.IsActive && page.BackButton.IsActive);
+        Assert.False(logicScript.instance.tutorialBarCanvas.Object.IsActive);
+    }
+
+    [Fact]
+    public void TheNextRoomIsOfferedWithTheLastOnesRoundsAndMap()
+    {
+        _run.Step(100);
+        Buttons.CLick_PLAY_WITH_FRIENDS();
+        var page = (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
+        page.ModeSelection(5);
+        page.SelectMap(1);
+        page.OnCreateRoomClick();
+        page.ModeSelection(11);
+        page.OnBack_Click();
+
+        Buttons.CLick_PLAY_WITH_FRIENDS();
+
+        Assert.Equal((5, 1), (_run.Main.PlayWithFriendRounds, page.MapCounter));
+    }
+
+    [Fact]
     public void GloryWithFriendsEndsWithItsPage()
     {
         _run.Step(100);
