@@ -18,7 +18,7 @@ internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsL
         {
             World.Current.Settings.SetInt("MissionLevelUnlocked", id + 1);
             coins = MissionPlans.Of(id)!.Mission.Reward;
-            Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+            Main.EarnCoins(coins);
         }
         // Better stars alone are nothing by which unsaved progress is known.
         Main.instance.saveProfileForRestore();

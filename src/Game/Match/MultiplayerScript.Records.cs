@@ -124,7 +124,6 @@ public sealed partial class MultiplayerScript
         headShotsCoins = thisLevelHeadShotsCount >= 1 ? Rewards.Coins(Main.headShotBonusValue, rank) : 0;
         rankBonusCoins = Rewards.Coins(Main.rankBonusValue, rank);
         thisLevelCoinsEarned = rankBonusCoins + headShotsCoins + thisLevelWinBonusCoins;
-        Main.playerStats.SetTotalEarningsSoft(Main.playerStats.GetTotalEarningsSoft() + thisLevelCoinsEarned);
 
         Main.lastXp = Main.GetTotalXP();
         Main.xpRewardThisMatch = Main.xpPerBattle[rank] + (isWon ? Main.xpWinBonus[rank] : 0);

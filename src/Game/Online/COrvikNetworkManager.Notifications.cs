@@ -120,7 +120,7 @@ public sealed partial class COrvikNetworkManager
             && int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
         {
             if (kind == "1")
-                Main.SetTotalCoins(Main.GetTotalCoins() + amount);
+                Main.EarnCoins(amount);
             else
                 Main.SetTotalCash(Main.GetTotalCash() + amount);
         }

@@ -19,6 +19,13 @@ public sealed partial class Main
         totalCoinsChanged = true;
     }
 
+    /// <summary>Pays the player, and counts it for the profile.</summary>
+    internal static void EarnCoins(int amount)
+    {
+        SetTotalCoins(GetTotalCoins() + amount);
+        playerStats.SetTotalEarningsSoft(playerStats.GetTotalEarningsSoft() + amount);
+    }
+
     public static int GetTotalCash() => Stored.GetInt("totalCash");
 
     public static void SetTotalCash(int value)

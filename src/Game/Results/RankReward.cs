@@ -34,10 +34,9 @@ internal static class RankReward
         var coins = steps * (Main.instance.rankUpCoinsMultiplier is not 0 and var perCoins ? perCoins : RankCoins);
         var cash = steps * (Main.instance.rankUpGoldMultiplier is not 0 and var perCash ? perCash : RankCash)
             + Main.rankUpGoldBonus * (isDouble ? 2 : 1);
-        Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+        Main.EarnCoins(coins);
         Main.SetTotalCash(Main.GetTotalCash() + cash);
         var stats = Main.playerStats;
-        stats.SetTotalEarningsSoft(stats.GetTotalEarningsSoft() + coins);
         stats.SetTotalEarningsPremium(stats.GetTotalEarningsPremium() + cash);
         return (coins, cash);
     }

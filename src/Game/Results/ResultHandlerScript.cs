@@ -179,7 +179,7 @@ public sealed class ResultHandlerScript : Behaviour
         // Whoever began in the last rank has nothing left to gain.
         ExperienceCard.SetActive(match.levelAtStart < Achievements.NumRanks - 1);
         pvpXp.Value = $"+{Numbers.Grouped(Main.xpRewardThisMatch + match.skinBonusXP)}";
-        Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+        Main.EarnCoins(coins);
         World.Settings.SetInt(MultiplayerScript.CoinsDueKey, 0);
         main.saveProfileForRestore();
     }

@@ -18,7 +18,7 @@ public sealed class AfterDuelTests : OnlineTest
         Play(run, isWon);
         var before = Main.GetTotalCoins();
         Until(run, () => ShowsResult);
-        Assert.Equal(before + coins, Main.GetTotalCoins());
+        Assert.Equal((before + coins, coins), (Main.GetTotalCoins(), Main.playerStats.GetTotalEarningsSoft()));
         Assert.Equal(Match.finalScore, Main.playerStats.bestScore);
         Assert.Equal(points, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
 

@@ -50,7 +50,7 @@ internal readonly record struct BonusDay(int Thermal = 0, int Pills = 0, int Coi
         if (Pills > 0)
             Main.SetTotalPills(Main.GetTotalPills() + Pills);
         if (Coins > 0)
-            Main.SetTotalCoins(Main.GetTotalCoins() + Coins);
+            Main.EarnCoins(Coins);
         if (Cash > 0)
             Main.SetTotalCash(Main.GetTotalCash() + Cash);
     }

@@ -121,7 +121,7 @@ public sealed partial class logicScript
         if (coins > 0)
         {
             Stored.SetInt(MultiplayerScript.CoinsDueKey, 0);
-            Main.SetTotalCoins(Main.GetTotalCoins() + coins);
+            Main.EarnCoins(coins);
         }
         if (RankReward.IsDue)
         {
