@@ -272,7 +272,7 @@ public sealed partial class InGameMenu
         transitionTimer = 0;
         doOnceWindTutLine = false;
         // After a kill the next round brings the buttons back.
-        if (multiplayerScriptRef.Phase != MatchPhase.Play)
+        if (Main.GetIsResultScreenOn() || ShowsKill || multiplayerScriptRef.displayWinMessage)
             return;
         Show(thermalButton);
         if (!reloadImage.IsEnabled)

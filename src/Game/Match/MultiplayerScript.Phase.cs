@@ -8,7 +8,7 @@ public sealed partial class MultiplayerScript
         : Main.GetIsResultScreenOn() ? MatchPhase.Result
         : !doonceloadAfterABSuccess || inGameMenuRefScript.delayStartStatus ? MatchPhase.Loading
         : Main.readyForRematch ? MatchPhase.Rematch
-        : Main.youKilledOpponent || Main.opponentKilledYou || displayWinMessage || MultiPlayerCamera.instance.ShowsKill ? MatchPhase.Kill
+        : displayWinMessage || MultiPlayerCamera.instance.ShowsKill ? MatchPhase.Kill
         : roundStarted ? MatchPhase.Banner
         : MatchPhase.Play;
 }
