@@ -8,6 +8,14 @@ namespace Vostrel.Bench;
 /// <summary>The games that are recorded, by name. Between them they see every map, mission and kind of match, and much of the lobby.</summary>
 internal static class RecordedGames
 {
+    private static readonly Dictionary<string, Action> Lessons = new()
+    {
+        ["first"] = () => Main.tutorialOn = Main.tutorialFirstPlayOn = true,
+        ["rifle"] = () => Main.buyRifleTutorialOn = true,
+        ["barrel"] = () => Main.buyUpgradeTutorialOn = true,
+        ["wind"] = () => Main.showWindDistancetutorial = true,
+    };
+
     public static readonly Dictionary<string, Action<RecordedPlayer>> All = Make();
 
     private static Dictionary<string, Action<RecordedPlayer>> Make()
@@ -30,9 +38,14 @@ internal static class RecordedGames
         all["mission-lost"] = player => Mission(player, 0, null);
         all["glory"] = player => Glory(player);
         all["glory-fumbled"] = player => Glory(player, seed: 5);
-        all["first-lesson"] = player => FirstLesson(player);
-        all["first-lesson-fumbled"] = player => FirstLesson(player, seed: 7);
+        foreach (var (lesson, begin) in Lessons)
+        {
+            all[$"lesson-{lesson}"] = player => Lesson(player, begin);
+            all[$"lesson-{lesson}-fumbled"] = player => Lesson(player, begin, seed: 7);
+        }
         all["rematch"] = Rematch;
+        foreach (var rounds in new[] { "won, won", "lost, lost", "won, lost, late", "lost, won, gone", "won, lost, away" })
+            all[$"person-{rounds.Replace(", ", "-")}"] = player => DuelWithPerson(player, rounds.Split(", "));
         for (var number = 1; number <= 4; number++)
         {
             var seed = number;
@@ -48,6 +61,8 @@ internal static class RecordedGames
     {
         player.Start(seed, prepare: _ => Main.SkipLessons());
         GreetVeteran(wins);
+        Main.SetTotalThermalOwned(9);
+        Main.SetTotalPills(9);
         Main.debugLevelId = level;
         GameProgram.Start(player.Run.World, "Duel");
         (player.Hand.Target, player.Hand.Search) = (target, 2);
@@ -105,11 +120,11 @@ internal static class RecordedGames
         player.Wait(5);
     }
 
-    private static void FirstLesson(RecordedPlayer player, int seed = 0)
+    private static void Lesson(RecordedPlayer player, Action begin, int seed = 0)
     {
         player.Start(seed);
         GameProgram.Start(player.Run.World, "Duel");
-        player.Run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
+        player.Run.World.Scenes.Loaded += (_, _) => begin();
         player.Hand.Target = "Lf_Shoe";
         player.Until(() => ShowsResult, 90);
         player.Dice = null;
@@ -134,6 +149,38 @@ internal static class RecordedGames
         player.Until(() => Main.reMatchIsOn && !match.roundStarted, 30);
         player.Until(Main.GetIsResultScreenOn, 200);
         player.Wait(3);
+    }
+
+    /// <summary>Both sides' kills are reported instead of shot.</summary>
+    private static void DuelWithPerson(RecordedPlayer player, string[] rounds)
+    {
+        player.Start(prepare: _ => Main.SkipLessons());
+        GreetVeteran(wins: 30);
+        GameProgram.Start(player.Run.World, "Duel");
+        player.Hand.Target = null;
+        player.Until(IsInRound, 20);
+        var match = MultiplayerScript.instance;
+        match.isSinglePlayer = Main.isSinglePlayer = false;
+        player.Run.Main.ClearDuelStart();
+        foreach (var round in rounds)
+        {
+            player.Wait(4);
+            if (round is "won" or "late")
+                (Main.youKilledOpponent, Main.playerShotTime) = (true, 4);
+            if (round == "late")
+                player.Wait(1);
+            if (round is "lost" or "late")
+                (Main.opponentKilledYou, Main.opponentKillTime) = (true, 3);
+            if (round == "gone")
+                Main.opponentIsDisconnected = Main.displayOpponentDisconnectedMsg = true;
+            if (round == "away")
+                Main.playerIsDisconnected = Main.displayPlayerDisconnectedMsg = true;
+            var count = match.roundCount;
+            player.Until(() => match.roundCount > count && IsInRound() || Main.GetIsResultScreenOn() || IsInLobby, 15);
+        }
+        player.Wait(5);
+
+        static bool IsInRound() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false, inGameMenuRefScript.delayStartStatus: false };
     }
 
     /// <summary>Looks into the lobby's pages and clicks on whatever is there.</summary>

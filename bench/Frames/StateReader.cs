@@ -17,12 +17,13 @@ internal sealed class StateReader
     private const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     private const ulong Prime = 0x9E3779B97F4A7C15;
 
-    /// <summary>Content, which never changes and is dear to read, and what differs between any two runs.</summary>
+    /// <summary>Content, which never changes and is dear to read, what is worked out from the rest, and what differs between any two runs.</summary>
     private static readonly HashSet<string> LeftOut =
     [
         nameof(Mesh), nameof(Material), nameof(Sprite), nameof(AudioClip), nameof(Clip), "Track", "TriangleTree", "WalkMap",
+        "Localization.Texts", "Localization.TextsByLetters", "Particles._specks", "SceneObject._matrix", "SceneObject._rotation",
         "WebClient", "LiveClient", "LocalNotification", "DueScore", "LocalCipher", "World._reported",
-        "InstallationId", "ProfileRoots",
+        "InstallationId", "ProfileRoots", "PlayerID", "ResultsDue", "encryptKey", "ivKey",
     ];
 
     private readonly Dictionary<string, int> _fields = [];
