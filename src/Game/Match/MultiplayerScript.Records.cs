@@ -41,7 +41,7 @@ public sealed partial class MultiplayerScript
         if (mainScriptRef.isGloryModeOn)
             PostGloryPlaces();
 
-        var isWon = IsMajority(winRoundCount) || playerWonTheMatch;
+        var isWon = Standing.IsWonByRounds || playerWonTheMatch;
         if (isWon)
             RecordWin(gun);
         else

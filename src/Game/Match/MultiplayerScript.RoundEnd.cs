@@ -24,14 +24,8 @@ public sealed partial class MultiplayerScript
             roundCount = 0;
         ResetEnvironmentSound();
 
-        CountRounds();
-        CheckConnections();
-        if (Main.tutorialFirstPlayOnEnd)
-        {
-            EndMatch(won: true);
-            playerWonDuringTutorial = true;
-        }
-
+        DecideMatch();
+        TellOfEnd();
         if (IsOver && (!mainScriptRef.isGloryModeOn || shouldTriggerGameOverGlory))
             RecordMatch();
         else
@@ -79,31 +73,26 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    private void EndMatch(bool won)
+    private MatchStanding Standing => new(ROUND_COUNT, roundCount, winRoundCount, opponentWinRoundCount)
     {
-        playerWonTheMatch = won;
-        matchOver = true;
-    }
+        IsLessonOver = Main.tutorialFirstPlayOnEnd,
+        IsGlory = mainScriptRef.isGloryModeOn,
+        IsTimeUp = shouldTriggerGameOverGlory,
+        IsGivenAway = IsGivenAway,
+        HasOpponentLeft = Main.opponentIsDisconnected && !Main.isSinglePlayer,
+        HasPlayerLeft = Main.playerIsDisconnected && !Main.isSinglePlayer,
+        WasAway = inGameMenuRefScript.applicationIsPause,
+    };
 
-    private void CountRounds()
+    private void DecideMatch()
     {
-        if (mainScriptRef.isGloryModeOn)
-        {
-            if (!shouldTriggerGameOverGlory)
-                return;
-            EndMatch(won: true);
+        var end = Standing.End;
+        if (end == MatchEnd.None)
             return;
-        }
-
-        // Two lost rounds end a match of three; it must be won by two.
-        if (!isSinglePlayer && Rooms is { HasLost: true })
-            EndMatch(won: false);
-        else if (IsMajority(winRoundCount))
-            EndMatch(won: true);
-        else if (ROUND_COUNT > 3 && IsMajority(opponentWinRoundCount))
-            EndMatch(won: false);
-        else if (ROUND_COUNT == 3 && winRoundCount == 0 && roundCount == 3)
-            matchOver = true;
+        matchOver = true;
+        playerWonTheMatch = end != MatchEnd.Lost;
+        isWonByDeparture = end == MatchEnd.WonByDeparture;
+        playerWonDuringTutorial |= Main.tutorialFirstPlayOnEnd;
     }
 
     private static PhotonNetworkManager? Rooms => PhotonNetworkManager.instance.Alive();
@@ -111,38 +100,28 @@ public sealed partial class MultiplayerScript
     /// <summary>There is no further round.</summary>
     private bool IsOver => matchOver || roundCount > ROUND_COUNT;
 
-    private bool IsMajority(int rounds) => rounds > ROUND_COUNT / 2;
+    /// <summary>The service has given the match to the opponent.</summary>
+    private bool IsGivenAway => !isSinglePlayer && Rooms is { HasLost: true };
 
-    private bool IsWonByRounds => !isSinglePlayer && IsMajority(winRoundCount);
+    private bool IsWonByRounds => !isSinglePlayer && Standing.IsWonByRounds;
 
     /// <summary>A win counts once the service has said so: whoever had lost the line has shot at nobody.</summary>
     internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
-    /// <summary>Who leaves after the last kill changes nothing for either side.</summary>
-    private bool IsDecided =>
-        !mainScriptRef.isGloryModeOn && (IsMajority(Math.Max(winRoundCount, opponentWinRoundCount)) || Rooms is { HasLost: true });
-
-    private void CheckConnections()
+    /// <summary>Who has left is told once.</summary>
+    private void TellOfEnd()
     {
         if (Main.opponentIsDisconnected && !Main.isSinglePlayer)
         {
-            // Who was away himself when the other one was lost has lost.
-            if (!IsDecided)
-            {
-                EndMatch(won: !inGameMenuRefScript.applicationIsPause);
-                isWonByDeparture = playerWonTheMatch;
-            }
             Main.opponentIsDisconnected = false;
             Main.logEvent("MultiplayerMatchOpponentDisconnected");
         }
         else if (Main.playerIsDisconnected && !Main.isSinglePlayer)
         {
-            if (!IsDecided)
-                EndMatch(won: false);
             Main.playerIsDisconnected = false;
             Main.logEvent("MultiplayerMatchPlayerDisconnected");
         }
-        else if (IsOver)
+        else if (IsOver && !Main.tutorialFirstPlayOnEnd)
             Main.logEvent(Main.isSinglePlayer ? "SinglePlayerMatchCompleted" : "MultiplayerMatchCompleted");
     }
 

@@ -204,16 +204,16 @@ public sealed partial class MultiplayerScript
         (winRoundIds[round], roundsTimer[round]) = (0, time);
         inGameMenuRefScript.GiveRoundToOpponent(--winRoundCount, ++opponentWinRoundCount);
         // While the round is still being told, or when the match is lost with it.
-        if (!displayWinMessage && !IsMajority(opponentWinRoundCount))
+        if (!displayWinMessage && !Standing.IsLostByRounds)
             return;
         (playerWon, opponentWon, displayWinMessage) = (false, true, true);
         Main.opponentKillTime = time;
     }
 
-    /// <summary>The service has given the match to the opponent, and a line that was away has kept from this side how it came about.</summary>
+    /// <summary>The match is the opponent's, and a line that was away has kept from this side how it came about.</summary>
     private void AcceptDefeat()
     {
-        if (isSinglePlayer || Rooms is not { HasLost: true } || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())
+        if (!IsGivenAway || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())
             return;
         if (!displayWinMessage)
             Main.TakeKill(new DuelMessage.Kill((int)(Main.commonMatchTimerCounter * 1000), " "));
