@@ -86,11 +86,13 @@ public sealed partial class MultiplayerScript
     {
         Main.leaderboardUpdated = true;
         Main.globalLeaderboardUpdate = true;
-        Stored.SetInt("WinSpree", Stored.GetInt("WinSpree") + 1);
         Stored.SetInt($"numMatchesFovSS{gun}", ++Main.numMatchesFovSS[gun]);
         Stored.SetInt("MatchesWon", Stored.GetInt("MatchesWon") + 1);
         if (!mainScriptRef.isGloryModeOn)
+        {
+            Stored.SetInt("WinSpree", Stored.GetInt("WinSpree") + 1);
             Main.playerStats.AddTotalWins(1);
+        }
         if (!Main.tutorialFirstPlayOnEnd)
         {
             CountMatchWon();

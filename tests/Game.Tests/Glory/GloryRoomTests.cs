@@ -34,7 +34,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
         Assert.Equal(Bo.Ask(Ranking), Cy.Ask(Ranking));
         Assert.Equal((8, true), Bo.Ask(_ => (Glory.m_players.Count, Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected))));
-        Assert.Equal(0, Bo.Ask(_ => Main.last3MatchesWinCount));
+        Assert.Equal((0, 0), Bo.Ask(run => (Main.last3MatchesWinCount, run.Settings.GetInt("WinSpree"))));
         players.Until(() => Bo.Ask(run => run.Main.scoreSent));
         Assert.Equal(points + Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
         // Ada is gone: the bots are reported by whoever came next, and by nobody else.
