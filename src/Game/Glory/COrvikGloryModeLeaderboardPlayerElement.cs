@@ -48,7 +48,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         elementPanel.Color = _face = isLocal ? Theme.Accent.WithAlpha(0.9f) : Theme.Night.WithAlpha(0.55f);
         foreach (var text in (ReadOnlySpan<Text>)[rank, playerName, kills])
             text.Color = isLocal ? Theme.OnAccent : Theme.Ink;
-        timeForKills.Color = isLocal ? Theme.OnAccent : Theme.Muted;
+        timeForKills.Color = isLocal ? Theme.OnAccent : Theme.Ink.WithAlpha(0.85f);
         Reward?.Color = isLocal ? Theme.OnAccent : Theme.Accent;
     }
 
