@@ -49,7 +49,9 @@ internal static class MainMenuPage
 
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
-        PageKit.Button(list, "Leaderboard", menu.handlePlayMenuLeaderboardButton, ButtonLook.Quiet, MenuIcons.Podium).Sized(ButtonWidth, 68).FromLeft();
+        var ranking = PageKit.Button(list, "Leaderboard", menu.handlePlayMenuLeaderboardButton, ButtonLook.Quiet, MenuIcons.Podium).Sized(ButtonWidth, 68).FromLeft();
+        // Dust that drifts behind it can be as light as the letters.
+        (ranking.Label!.Outline, ranking.Label.OutlineColor) = (1.5f, Theme.Night.WithAlpha(0.5f));
 
         var foot = Ui.Column(page.Object, 24, "Foot").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge);
         foot.Align = Anchor.Bottom;
