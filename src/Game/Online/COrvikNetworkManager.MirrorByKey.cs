@@ -7,14 +7,8 @@ namespace Vostrel.Game;
 // Only what is named here stays behind, so whoever stores something new need not think of the profile.
 public sealed partial class COrvikNetworkManager
 {
-    /// <summary>
-    /// Names the saved games from which the values under their own keys come. Where a record lacks this device's, an older version
-    /// was in between, which knows only the fields.
-    /// </summary>
-    private const string RootsKey = "ProfileRoots";
-
-    /// <summary>In the keys and values of both copies; two long careers have 10,000. With far more, no server would take a save.</summary>
-    private const int MostLetters = 40_000;
+    /// <summary>In keys and values; a long career has 5,000. With far more, no server would take a save.</summary>
+    private const int MostLetters = 20_000;
 
     private const int LongestText = 200;
     private const int HighestNumber = 1_000_000_000;
@@ -26,10 +20,11 @@ public sealed partial class COrvikNetworkManager
         "AimSensitivity", "AuthenticationId", "FirstTimeAppOpen", "FullScreen", "GFXLevelOpen", "HindiVos", "Language", "MusicSoundIsOn",
         "OrvikZozadiUserID", "PlayerID", "SETTINGS_HIGH", "SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_VERYHIGH", "SFXSoundIsOn",
         "SessionCount", "TmpPlayerName", "UserSelectedGFX", "VOSoundIsOn", "dayOfInstall", "encryptKey", "ivKey", "langSelected",
+        // How its copy stands to the servers', and what earlier versions noted of that.
+        MarksKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun",
         // One server's. At all but the first, the key ends in its address.
-        WriterName, BaseName, SavedStateName, LastServerKey, LeftProfileKey, OwnerKey, UnsavedKey, UnpaidKey, DueScoresKey, OpenServerPage.AcceptedKey,
-        "FileName_" + DuelBoard, "FileName_" + GloryBoard, "LeagueSeasonEnd", "MedalName", "MedalNumber",
-        "OrvikZozadiGloryPoints", "OrvikZozadiPoints", "ProfileGivenUp", "ProfileRun", "ServerData",
+        OwnerName, UnpaidKey, DueScoresKey, OpenServerPage.AcceptedKey, "ServerData", "FileName_" + DuelBoard, "FileName_" + GloryBoard,
+        "LeagueSeasonEnd", "MedalName", "MedalNumber", "OrvikZozadiGloryPoints", "OrvikZozadiPoints",
         // The present run's.
         "CurrSession_StartTime", "GCL", "PreviousBotName_", "ProductCurrencyCode", "ProductDescriptions", "ProductIds", "ProductPrices",
         "ProductTitles", "Products", "ZozadiBadgeNumber", "doOnceLevelSelection",
@@ -53,44 +48,27 @@ public sealed partial class COrvikNetworkManager
 
     private static Dictionary<string, object> ValuesByKey() => Stored.Values.Where(entry => GoesByKey(entry.Key)).ToDictionary();
 
-    private static string[] RootsOf(object? value) => $"{value}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
-
-    /// <summary>From now on this device has values that a record can lack.</summary>
-    private static void StoreRoot()
+    /// <summary>A profile's values take the place of this device's.</summary>
+    private static void TakeValues(Dictionary<string, object> values)
     {
-        if (!Stored.Has(RootsKey))
-            Stored.SetString(RootsKey, Guid.NewGuid().ToString("N")[..8]);
-    }
-
-    /// <summary>
-    /// A record's values take the place of this device's if they come from them. If not, the higher numbers go on, and what only one has.
-    /// </summary>
-    /// <param name="isAll">They take the place in any case.</param>
-    private static void TakeValues(Dictionary<string, object> values, bool isAll)
-    {
-        var own = ValuesByKey();
-        if (own.Concat(values).Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MostLetters)
+        if (values.Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MostLetters)
             return;
-        var (ownRoots, roots) = (RootsOf(own.GetValueOrDefault(RootsKey)), RootsOf(values.GetValueOrDefault(RootsKey)));
-        isAll |= ownRoots.All(roots.Contains);
-        foreach (var key in isAll ? own.Keys.Except(values.Keys) : [])
-            Stored.Delete(key);
 
+        var own = ValuesByKey();
+        foreach (var key in own.Keys.Except(values.Keys))
+            Stored.Delete(key);
         foreach (var (key, sent) in values.Where(entry => GoesByKey(entry.Key)))
         {
-            var (value, old) = (Read(sent), own.GetValueOrDefault(key));
-            if (old != null && value is string != old is string)
+            var value = Read(sent);
+            if (own.TryGetValue(key, out var old) && value is string != old is string)
                 continue;
-            var isFree = isAll || old == null;
-            if (value is int number && (isFree || number > Stored.GetFloat(key)))
+            if (value is int number)
                 Stored.SetInt(key, number);
-            else if (value is float part && isFree)
+            else if (value is float part)
                 Stored.SetFloat(key, part);
-            else if (value is string text && isFree)
+            else if (value is string text)
                 Stored.SetString(key, text);
         }
-        if (!isAll)
-            Stored.SetString(RootsKey, string.Join(' ', ownRoots.Union(roots)));
     }
 
     /// <returns>Null for what no game stores.</returns>

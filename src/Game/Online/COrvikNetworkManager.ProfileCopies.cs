@@ -1,62 +1,102 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game;
 
-// How a server's copy of the profile stands to this device's progress. Neither takes the other's place unasked unless it
-// has grown out of it: the marks that a copy is signed with tell where it comes from, and what it holds has to bear that out.
+// A player who has been here before may find another copy of the profile on the server: from another computer, or from an earlier day.
+// What each copy has that the other lacks decides which one goes on:
+//   only the server's has more: the server's;
+//   only this device's has more: this device's, and the server gets it;
+//   both have: the player is asked.
 public sealed partial class COrvikNetworkManager
 {
-    private const string WriterName = "InstallationId";
-    private const string BaseName = "ProfileBase";
-    private const string SavedStateName = "ProfileSaved";
+    /// <summary>The <see cref="SaveMarks"/> of this device's progress.</summary>
+    private const string MarksKey = "InstallationId";
 
-    /// <summary>The <see cref="SaveMarks"/> that this device signs its profiles with.</summary>
-    private static string WriterKey => OfThisServer(WriterName);
-
-    /// <summary>The mark of the last save that the server and this device both had.</summary>
-    private static string SharedSaveKey => OfThisServer("ProfileRun");
-
-    /// <summary>A digest of the server's profile that this device went on from.</summary>
-    private static string BaseKey => OfThisServer(BaseName);
-
-    /// <summary>A digest of the profile that the server is known to have.</summary>
-    private static string SavedStateKey => OfThisServer(SavedStateName);
+    /// <summary>A digest of the progress as it was last saved or taken over.</summary>
+    private const string SavedStateKey = "ProfileSaved";
 
     /// <summary>There from when the player has chosen the account's profile over this device's until the start has gone on with it.</summary>
-    private static string GivenUpKey => OfThisServer("ProfileGivenUp");
+    private const string GivenUpKey = "ProfileGivenUp";
 
-    /// <summary>The server and this device have the same.</summary>
-    private static void NoteSaved(CPlayerProfile profile, string state)
+    /// <summary>The account whose progress this device holds. Each server knows it by another id.</summary>
+    private const string OwnerName = "ProfileOwner";
+
+    /// <summary>The server's copy, while the player is asked.</summary>
+    private (CPlayerProfile Profile, CPlayerDataToUpdate Data)? _rival;
+
+    private static string Marks
     {
-        Stored.SetString(BaseKey, DigestOf(profile));
-        Stored.SetString(SavedStateKey, state);
-        Stored.SetString(SharedSaveKey, SaveMarks.Last(Stored.GetString(WriterKey)));
+        get => Stored.GetString(MarksKey);
+        set => Stored.SetString(MarksKey, value);
     }
 
-    /// <summary>Whether it may hold what this device lacks: another one wrote it, or this saved game has been put back since.</summary>
-    private static bool IsFromElsewhere(CPlayerProfile profile, CPlayerDataToUpdate data)
+    /// <summary>Somebody has put another account's key beside a game that has been played.</summary>
+    private static bool IsOfOtherAccount =>
+        IsSignedIn && Stored.GetString(OfThisServer(OwnerName)) is { Length: > 0 } owner && owner != AccountId;
+
+    /// <summary>The player has chosen between the account's profile and this device's.</summary>
+    public void KeepProfile(bool isAccounts)
     {
-        // Of a save whose answer was lost this device knows nothing, but it is in the record.
-        var isOwn = data.by.Length == 0 || SaveMarks.Reach(Stored.GetString(WriterKey), SaveMarks.Last(data.by));
-        return (!isOwn && !IsBase(profile)) || Lacks(OwnEarnings(), Earnings(profile, data)) || HasChangedSinceEarlierVersion(profile);
+        if (_rival is not { } rival)
+        {
+            (deleteProfile1, deleteProfile2) = (!isAccounts, isAccounts);
+            DeleteProfile();
+            return;
+        }
+
+        _rival = null;
+        if (isAccounts)
+            Apply(rival.Profile, rival.Data);
+        else
+            Overrule(rival.Data);
+        GoOnAsKnown();
     }
 
-    /// <summary>Earlier versions signed alike in every copy of a folder, and had their signature in the digest of what was saved.</summary>
-    private static bool HasChangedSinceEarlierVersion(CPlayerProfile profile) =>
-        Stored.GetString(SavedStateKey) == StateNow(Stored.GetString(WriterKey))
-        && ProfileNumbers.Any(entry => entry.Number(profile) != Stored.GetInt(entry.Key));
-
-    /// <summary>Whether it lacks progress of this device's: the server has lost it, never heard of it, or lies.</summary>
-    private static bool IsOutdated(CPlayerProfile profile, CPlayerDataToUpdate data)
+    /// <summary>The start has settled whose progress it goes on with.</summary>
+    internal static void NoteOwner()
     {
-        if (Stored.Has(GivenUpKey))
-            return false;
-
-        var shared = Stored.GetString(SharedSaveKey);
-        var isAltered = SaveMarks.Last(data.by) == shared && !IsBase(profile);
-        return !SaveMarks.Reach(data.by, shared) || isAltered || ProfileNumbers.Any(entry => (int)entry.Number(profile) < 0)
-            || IsFurther(ReadNumbers(), profile) || Lacks(Earnings(profile, data), OwnEarnings());
+        Stored.Delete(GivenUpKey);
+        if (IsSignedIn)
+            Stored.SetString(OfThisServer(OwnerName), AccountId);
     }
 
-    private static bool IsBase(CPlayerProfile profile) => DigestOf(profile) == Stored.GetString(BaseKey);
+    /// <summary>An earlier version kept marks for each server.</summary>
+    private static void JoinMarks()
+    {
+        foreach (var key in Stored.Keys.Where(key => key.StartsWith($"{MarksKey}@", StringComparison.Ordinal)).ToArray())
+        {
+            Marks = SaveMarks.Join(Stored.GetString(key), Marks);
+            Stored.Delete(key);
+        }
+    }
+
+    private void GoOnWithEither(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
+        var (isMoreThere, isMoreHere) = (HasMoreThere(profile, data), HasMoreHere(profile, data));
+        if (IsOfOtherAccount || (isMoreThere && isMoreHere))
+        {
+            AskWhichToKeep(profile, data);
+            return;
+        }
+
+        if (isMoreThere)
+            Apply(profile, data);
+        else if (isMoreHere)
+            Overrule(data);
+        // An earlier version's copy says nothing of most values, so this device's stand, and the server gets them.
+        if (data.x == null)
+            UpdateProfile();
+        GoOnAsKnown();
+    }
+
+    /// <summary>It comes by a save of which this device's progress knows nothing, or holds more.</summary>
+    private static bool HasMoreThere(CPlayerProfile profile, CPlayerDataToUpdate data) =>
+        !SaveMarks.Reach(Marks, SaveMarks.Last(data.by)) || Lacks(OwnEarnings(), Earnings(profile, data));
+
+    /// <summary>A copy may well claim to have come by this device's last save: what it holds has to bear that out.</summary>
+    private static bool HasMoreHere(CPlayerProfile profile, CPlayerDataToUpdate data) => !Stored.Has(GivenUpKey)
+        && (HasUnsavedProgress || !SaveMarks.Reach(data.by, SaveMarks.Last(Marks)) || Lacks(Earnings(profile, data), OwnEarnings())
+            || IsFurther(ReadNumbers(), profile) || ProfileNumbers.Any(entry => (int)entry.Number(profile) < 0));
 
     /// <summary>By experience, which counts anew in each rank; in the last one only the duels go on counting.</summary>
     private static bool IsFurther(CPlayerProfile one, CPlayerProfile other) =>
@@ -66,14 +106,33 @@ public sealed partial class COrvikNetworkManager
 
     private static int[] OwnEarnings() => Earnings(ReadNumbers(), PlayerDataOf("", ""));
 
-    /// <summary>What only grows, short of starting over: matches, wins, lessons, missions, rifles, parts and armour. Skins are rented.</summary>
+    /// <summary>
+    /// What only grows, short of starting over: matches, wins, lessons, missions, rifles, accessories, parts and armour. Skins are rented.
+    /// </summary>
     private static int[] Earnings(CPlayerProfile profile, CPlayerDataToUpdate data) =>
     [
         (int)profile.totalMatches, (int)profile.Glory_totalMatches, (int)profile.totalWins, (int)profile.totalKills,
         data.t, data.rt, data.ut, data.mlu, data.g2, data.g3, data.g4, data.g5,
+        (data.x ?? Stored.Values).Count(entry => entry.Key.StartsWith("Accessory", StringComparison.Ordinal) && $"{entry.Value}" != "0"),
         .. UpgradeLevels().Where(levels => levels.Item != Main.SKIN).Select(levels => Element(levels.List(data), levels.Item)),
     ];
 
-    private static string DigestOf(CPlayerProfile profile) =>
-        Digest($"{string.Join(',', ProfileNumbers.Select(entry => entry.Number(profile)))} {profile.playerName} {profile.profileText}");
+    private void AskWhichToKeep(CPlayerProfile profile, CPlayerDataToUpdate data)
+    {
+        _rival = (profile, data);
+        (profile1PlayerName, Profile1Time, profile1Rank) = (NameOr(profile.playerName), GetModifiedDateTime(data.tr), $"{profile.rank}");
+        (profile2PlayerName, Profile2Time, profile2Rank) =
+            (NameOr(Stored.GetString("PlayerName")), GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+        (Profile1Matches, Profile2Matches) = (MatchesOf(profile), MatchesOf(ReadNumbers()));
+        restoreForBothProfiles = true;
+
+        static string NameOr(string name) => name.Length == 0 || name == Main.NoName ? Main.DeviceName : name;
+    }
+
+    /// <summary>This device's progress takes the place of the server's, now or at a later start.</summary>
+    private void Overrule(CPlayerDataToUpdate data)
+    {
+        Marks = SaveMarks.Join(data.by, Marks);
+        UpdateProfile();
+    }
 }

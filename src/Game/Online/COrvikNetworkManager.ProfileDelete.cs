@@ -74,7 +74,7 @@ public sealed partial class COrvikNetworkManager
     {
         Main.playerName = Stored.GetString("TmpPlayerName");
         callResetProfileAfterMain = true;
-        TakeValues([], isAll: true);
+        TakeValues([]);
         ForgetDueScores();
         Finish("New Profile");
     }

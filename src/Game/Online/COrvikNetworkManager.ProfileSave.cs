@@ -31,17 +31,15 @@ public sealed partial class COrvikNetworkManager
         (profile => ref profile.Glory_HighestKills, "Glory_HighestKills"),
     ];
 
+    private readonly string _run = SaveMarks.NewRun();
     private WebRequest? _save;
-    private (CPlayerProfile Profile, string State) _saving;
+    private string _savingState = "";
     private bool _isSaveDue;
     private bool _isProfileDeleted;
 
     private delegate ref long ProfileNumber(CPlayerProfile profile);
 
-    /// <summary>
-    /// Progress that never reached the server: a save failed, the game ended before one, or it was made on another server.
-    /// What the server has is older then and must not be applied.
-    /// </summary>
+    /// <summary>Progress that never reached a server: a save failed, or the game ended before one.</summary>
     private static bool HasUnsavedProgress =>
         Stored.GetInt(UnsavedKey) == 1 || (Stored.Has(SavedStateKey) && Stored.GetString(SavedStateKey) != StateNow());
 
@@ -56,18 +54,16 @@ public sealed partial class COrvikNetworkManager
         Stored.SetString("RecentTimePlayed", TimeText());
     }
 
-    private static string StateNow(string writer = "")
+    private static string StateNow()
     {
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
-        // Without time and writer, which are never the same.
-        var data = PlayerDataOf("", writer);
-        // Nor are the league's points, of which each server has its own. Earlier versions, which sign here, counted them.
-        if (writer.Length == 0)
-            data.cls = 0;
-        return Digest($"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(data)}");
+        // Without time and marks, which are never the same.
+        var data = PlayerDataOf("", "");
+        // Nor are the league's points, of which each server has its own.
+        data.cls = 0;
+        var text = $"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(data)}";
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
     }
-
-    private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     private void StepSave()
     {
@@ -79,14 +75,14 @@ public sealed partial class COrvikNetworkManager
 
     private void StartSave()
     {
-        Stored.SetString(WriterKey, SaveMarks.WithNextSave(Stored.GetString(WriterKey)));
+        Marks = SaveMarks.WithNextSave(Marks, _run);
         // A game killed now must not find the server ahead of its own disk.
         Stored.Flush();
         var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();
         // A new profile holds what everybody starts with; what this player has follows at once.
         _isSaveDue = creatingNewProfile;
         creatingNewProfile = false;
-        _saving = (profile, StateNow());
+        _savingState = StateNow();
         _save = Post(
             Routes.Profile,
             ("uid", Main.instance.GetOrvikZozadiUserID()),
@@ -104,7 +100,7 @@ public sealed partial class COrvikNetworkManager
             if (_isSaveDue)
                 return;
 
-            NoteSaved(_saving.Profile, _saving.State);
+            Stored.SetString(SavedStateKey, _savingState);
             Stored.Delete(UnsavedKey);
             return;
         }

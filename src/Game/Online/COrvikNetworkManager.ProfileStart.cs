@@ -30,22 +30,12 @@ public sealed partial class COrvikNetworkManager
     internal int Profile1Matches;
     internal int Profile2Matches;
 
-    /// <summary>The account whose progress this device holds.</summary>
-    private const string OwnerKey = "ProfileOwner";
-
     private Action? _failedStep;
-
-    /// <summary>Another device's profile, which waits for the player to choose between it and this device's.</summary>
-    private (CPlayerProfile Profile, CPlayerDataToUpdate Data)? _rival;
 
     private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
 
     /// <summary>Also one whose very first save was cut short: the server may have it, but with what everybody starts with.</summary>
     private static bool IsKnownInstallation => Stored.Has("FirstTimeAppOpen") || Stored.GetInt(UnsavedKey) == 1;
-
-    /// <summary>Somebody has put another account's key beside a game that has been played.</summary>
-    private static bool IsOfOtherAccount =>
-        IsSignedIn && Stored.GetString(OfThisServer(OwnerKey)) is { Length: > 0 } owner && owner != AccountId;
 
     private static string AccountId => Stored.GetString("AuthenticationId");
 
@@ -69,39 +59,6 @@ public sealed partial class COrvikNetworkManager
         ? time
         : $"{time[3..5]}{time[2]}{time[..2]}{time[5..10]} /{time[10..]}";
 
-    /// <summary>The player has chosen between the account's profile and this device's.</summary>
-    public void KeepProfile(bool isAccounts)
-    {
-        if (_rival is not { } rival)
-        {
-            (deleteProfile1, deleteProfile2) = (!isAccounts, isAccounts);
-            DeleteProfile();
-            return;
-        }
-
-        _rival = null;
-        if (isAccounts)
-        {
-            Apply(rival.Profile, rival.Data, isAll: true);
-            Stored.Delete(UnsavedKey);
-        }
-        else
-        {
-            Overrule(rival.Profile, rival.Data);
-        }
-        GoOnAsKnown();
-    }
-
-    /// <summary>The start has settled whose progress it goes on with.</summary>
-    internal static void NoteOwner()
-    {
-        Stored.SetString(WriterKey, SaveMarks.WithNewRun(Stored.GetString(WriterKey)));
-        Stored.Delete(GivenUpKey);
-        StoreRoot();
-        if (IsSignedIn)
-            Stored.SetString(OfThisServer(OwnerKey), AccountId);
-    }
-
     private void FetchProfile() => StartStep(GetProfileAtStart(), FetchProfile);
 
     private void StartStep(IEnumerator<Wait> steps, Action again) =>
@@ -109,10 +66,8 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> GetProfileAtStart()
     {
-        JoinCareers();
+        JoinMarks();
         StoreFirstAmounts();
-        if (IsKnownInstallation)
-            StoreRoot();
         var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
@@ -128,9 +83,9 @@ public sealed partial class COrvikNetworkManager
 
     /// <summary>Damaged ones would be as damaged at every start: in their place this device's own go with the profile's numbers.</summary>
     /// <returns>Null when this is nobody's profile at all.</returns>
-    private CPlayerDataToUpdate? DetailsOf(CPlayerProfileGetResponse profile) =>
-        WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data)
-        || (profile.userID.Length > 0 && WebRecord.TryParse(GetPlayerDataToSend(), out data)) ? data : null;
+    private static CPlayerDataToUpdate? DetailsOf(CPlayerProfileGetResponse profile) =>
+        WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data) ? data
+        : profile.userID.Length > 0 ? PlayerDataOf("", "") : null;
 
     private void GoOnWithout()
     {
@@ -165,25 +120,14 @@ public sealed partial class COrvikNetworkManager
 
     private void GoOnWith(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
-        if (IsKnownInstallation && (HasUnsavedProgress || IsOfOtherAccount || IsOutdated(profile, data)))
-        {
-            if (IsOfOtherAccount || IsFromElsewhere(profile, data))
-            {
-                AskWhichToKeep(profile, data);
-                return;
-            }
-            Overrule(profile, data);
-        }
-        else
-        {
-            Apply(profile, data, isAll: !IsKnownInstallation);
-        }
-
         if (IsKnownInstallation)
         {
-            GoOnAsKnown();
+            GoOnWithEither(profile, data);
+            return;
         }
-        else if (checkingIfNoGIdButDevIdProfile)
+
+        Apply(profile, data);
+        if (checkingIfNoGIdButDevIdProfile)
         {
             MoveProfile();
         }
@@ -212,27 +156,7 @@ public sealed partial class COrvikNetworkManager
             Finish("ProfileFound");
     }
 
-    private void AskWhichToKeep(CPlayerProfile profile, CPlayerDataToUpdate data)
-    {
-        _rival = (profile, data);
-        (profile1PlayerName, Profile1Time, profile1Rank) = (NameOr(profile.playerName), GetModifiedDateTime(data.tr), $"{profile.rank}");
-        (profile2PlayerName, Profile2Time, profile2Rank) =
-            (NameOr(Stored.GetString("PlayerName")), GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
-        (Profile1Matches, Profile2Matches) = (MatchesOf(profile), MatchesOf(ReadNumbers()));
-        restoreForBothProfiles = true;
-
-        static string NameOr(string name) => name.Length == 0 || name == Main.NoName ? Main.DeviceName : name;
-    }
-
     private static int MatchesOf(CPlayerProfile profile) => (int)(profile.totalMatches + profile.Glory_totalMatches);
-
-    /// <summary>This device's progress takes the place of the server's, now or at a later start.</summary>
-    private void Overrule(CPlayerProfile profile, CPlayerDataToUpdate data)
-    {
-        Stored.SetString(BaseKey, DigestOf(profile));
-        Stored.SetString(WriterKey, data.by);
-        UpdateProfile();
-    }
 
     private void FetchDeviceProfile()
     {
@@ -282,18 +206,14 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <summary>Takes over a profile. The manager loads its values from the store when it starts, right after this.</summary>
-    /// <param name="isAll">Nothing of this device's progress is to stay.</param>
-    private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data, bool isAll)
+    private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
         // The other device may have been paid what this one waits for.
-        if (IsFromElsewhere(profile, data))
-            Stored.Delete(OfThisServer(UnpaidKey));
-        // Whatever this device has stored since it had this very copy is newer. Older records say nothing of it.
-        if ((isAll || !IsBase(profile)) && (data.x ?? (IsKnownInstallation ? null : [])) is { } values)
-            TakeValues(values, isAll);
+        Stored.Delete(OfThisServer(UnpaidKey));
         var name = StoreProgress(profile, data);
-        Stored.SetString(WriterKey, data.by);
-        NoteSaved(profile, StateNow());
+        Marks = data.by;
+        Stored.SetString(SavedStateKey, StateNow());
+        Stored.Delete(UnsavedKey);
 
         if (IsKnownInstallation)
             return;
@@ -327,6 +247,8 @@ public sealed partial class COrvikNetworkManager
             Main.playerName = name;
         }
         SetPlayerDataReceived(data);
+        if (data.x is { } values)
+            TakeValues(values);
         return name;
     }
 }

@@ -50,6 +50,11 @@ public sealed partial class COrvikNetworkManager : Behaviour
 
     private static StoredSettings Stored => World.Current.Settings;
 
+    /// <summary>The name under which something is kept that only holds for the present server.</summary>
+    internal static string OfThisServer(string name) =>
+        // No colon, since files are called so as well.
+        World.Current.Web.Server == WebClient.HomeServer ? name : $"{name}@{World.Current.Web.Server.Replace(':', '_')}";
+
     /// <summary>The game clock.</summary>
     public static DateTime getCurrentTime() => GameClock.Now;
 

@@ -67,17 +67,16 @@ public sealed class ProfileTests : OnlineTest
         Assert.DoesNotContain(saved, entry => $"{values.GetValueOrDefault(entry.Key)}" != $"{entry.Value}");
     }
 
-    /// <summary>Another computer has gone on from here. This one has got a fourth accessory since, of which no other hears.</summary>
+    /// <summary>Another computer has gone on from here. What this one has stored since, no other has heard of.</summary>
     [Theory]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2", 2)]
-    [InlineData("\"AccessoryIntel\":3", "\"MusicSoundIsOn\":0", 0)]
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2,\"MusicSoundIsOn\":0", 2)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":\"2\"", 4)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":[2]", 4)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2000000000", 4)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2,\"*\":1", 4)]
-    // Its version is older, or was so when it took over this player.
+    // Its version is older.
     [InlineData("\"x\":", "\"unknown\":", 4)]
-    [InlineData("\"ProfileRoots\":\"", "\"ProfileRoots\":\"0", 4)]
     public void AnotherComputersValuesTakeThePlaceOfThisOnesIfTheyHaveGrownOutOfThem(string text, string changed, int accessories)
     {
         CPlayerProfileGetResponse? profile;
@@ -86,6 +85,7 @@ public sealed class ProfileTests : OnlineTest
             run.Settings.SetInt("AccessoryIntel", 3);
             Assert.True(WebRecord.TryParse(SaveAndOverhear(run), out profile));
             run.Settings.SetInt("AccessoryIntel", 4);
+            run.Settings.SetInt("StoredSince", 1);
         }
         using (var run = LaunchToMenu())
             Assert.Equal(4, run.Settings.GetInt("AccessoryIntel"));
@@ -94,6 +94,7 @@ public sealed class ProfileTests : OnlineTest
 
         using var next = LaunchToMenu();
         Assert.Equal((accessories, 1), (next.Settings.GetInt("AccessoryIntel"), next.Settings.GetInt("MusicSoundIsOn")));
+        Assert.Equal(changed.Contains('*') || changed.Contains("unknown"), next.Settings.Has("StoredSince"));
     }
 
     [Theory]
@@ -314,6 +315,7 @@ public sealed class ProfileTests : OnlineTest
     [InlineData("\"xp\":10,", "\"xp\":9,", true)]
     [InlineData("\"xp\":10,", "\"xp\":4294967296,", true)]
     [InlineData("\"g2\":1", "\"g2\":0", true)]
+    [InlineData("\"AccessoryIntel\":1", "\"AccessoryIntel\":0", true)]
     public void ACopyThatHasLessIsNotTakenUnaskedWhateverItClaims(string text, string changed, bool isAsked)
     {
         var saved = "";
@@ -321,6 +323,7 @@ public sealed class ProfileTests : OnlineTest
         {
             Main.RestoreRank(3, 10);
             run.Settings.SetInt("GunsOwned1", 1);
+            run.Settings.SetInt("AccessoryIntel", 1);
             saved = SaveAndOverhear(run);
             // Another server's league is no progress that this one lacks.
             run.Settings.SetInt("CurrentLeagueScore", 300);
@@ -418,62 +421,36 @@ public sealed class ProfileTests : OnlineTest
         Assert.False(Main.calledStartMain);
     }
 
-    /// <summary>Earlier versions kept a career for each server. This saved game was last used at a friend's, in rank 5.</summary>
+    /// <summary>Earlier versions sent the fields alone, and kept marks for each server and for runs that saved nothing.</summary>
     [Theory]
-    [InlineData(9, WebClient.HomeServer, 9, false)]
-    [InlineData(9, "friend", 9, true)]
-    [InlineData(3, WebClient.HomeServer, 5, true)]
-    [InlineData(3, "friend", 5, false)]
-    public void OfTwoOldCareersTheFurtherGoesOnAndTheOtherIsAskedAbout(int rankAtHome, string server, int rank, bool isAsked)
-    {
-        const string writer = "0123456789abcdef0123456789abcdef";
-        using (var run = new GameRun(SettingsFile, starts: false, Device))
-        {
-            run.Settings.SetInt("FirstTimeAppOpen", 1);
-            run.Settings.SetInt("levelNumber", 5);
-            run.Settings.SetString("InstallationId", writer);
-            run.Settings.SetString("ProfileServer", "friend");
-            run.Settings.SetString("ProfileLeft", Career(rankAtHome));
-            // From before the player started over there.
-            run.Settings.SetString("ProfileLeft@friend", Career(12));
-        }
-        var answer = Career(server == "friend" ? 5 : rankAtHome);
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(answer) : null;
-
-        using var next = Launch(() => World.Current.Web.Server = server);
-        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
-        Assert.Equal((rank, isAsked), (Main.GetLevelNumber(), Network.restoreForBothProfiles));
-
-        static string Career(int rank) =>
-            WebRecord.ToText(new CPlayerProfile { rank = rank, profileText = WebRecord.ToText(new CPlayerDataToUpdate { by = writer }) });
-    }
-
-    /// <summary>Earlier versions signed alike in every copy of a folder; this one may have spent money on a laptop.</summary>
-    [Theory]
-    [InlineData(12000, false)]
-    [InlineData(5, true)]
-    public void AnOldSavedGameDoesNotOverruleItsCopy(int coinsOnServer, bool isAsked)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEarlierVersionsSavedGameKeepsEverythingAndTellsTheServer(bool wasAtFriends)
     {
         string answer;
         using (var run = LaunchToMenu())
         {
+            run.Settings.SetInt("AccessoryIntel", 1);
             Assert.True(WebRecord.TryParse<CPlayerProfile>(SaveAndOverhear(run), out var profile));
             Assert.True(WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data));
-            (data.by, data.tr, data.x) = ("0123456789abcdef0123456789abcdef", "", null);
-            (profile.profileText, profile.coins) = (WebRecord.ToText(data), coinsOnServer);
+            run.Settings.SetString(wasAtFriends ? "InstallationId@friend" : "InstallationId", $"{data.by} 01234567:0");
+            if (wasAtFriends)
+                run.Settings.SetString("InstallationId", "89abcdef:3");
+            data.x = null;
+            profile.profileText = WebRecord.ToText(data);
             answer = WebRecord.ToText(profile);
-            run.Settings.Delete("ProfileRun");
-            run.Settings.SetString("InstallationId", data.by);
-            var state = $"{profile.cash},12000,0,{profile.pills},{profile.thermal},0,0,0,0,0,0,0,0,0 {profile.playerName} {profile.profileText}";
-            run.Settings.SetString("ProfileSaved", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(state))));
-            // No farewell of this version's.
-            Main.calledStartMain = false;
         }
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(answer) : null;
+        var saved = "";
+        Servers.Fault = request =>
+        {
+            saved = request.Form?[2].Value ?? saved;
+            return request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(answer) : null;
+        };
 
-        using var next = Launch();
-        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
-        Assert.Equal(isAsked, Network.restoreForBothProfiles);
+        using var next = LaunchToMenu();
+        Until(next, () => next.Settings.GetInt("ProfileUnsaved") == 0);
+        Assert.Equal(1, next.Settings.GetInt("AccessoryIntel"));
+        Assert.Contains("AccessoryIntel", saved);
     }
 
     /// <summary>The key of an account was copied to a computer where somebody has played already.</summary>
@@ -622,11 +599,22 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal(50000, Play(home, WebClient.HomeServer, coins: 700, isSaved: false));
         Assert.Equal(700, Play(other, "duels.example:8080", coins: 60000));
         Assert.Equal(60000, Play(home, WebClient.HomeServer, coins: 800));
+        // On a second computer, which has never been to the other server.
+        Assert.Equal(800, Play(home, WebClient.HomeServer, coins: 900, file: "there.db"));
+        Assert.Equal(900, Play(other, "duels.example:8080", coins: 1000, file: "there.db"));
+        Assert.Equal(1000, Play(other, "duels.example:8080", coins: 1100));
 
-        int Play(Servers servers, string name, int coins, bool isSaved = true)
+        int Play(Servers servers, string name, int coins, bool isSaved = true, string file = "settings.db")
         {
-            using var run = Launch(() => (World.Current.Web.Transport, World.Current.Web.Server) = (servers, name));
-            Until(run, () => Main.calledStartMain);
+            var data = Path.GetDirectoryName(SettingsFile)!;
+            using var run = Launch(Path.Combine(data, file), Device with { DataFolder = data }, servers, () => World.Current.Web.Server = name);
+            Until(run, () => Main.calledStartMain || run.Main.restoreProfileFromStart);
+            if (run.Main.restoreProfileFromStart)
+            {
+                run.Settings.SetInt("FirstTimeAppOpen", 1);
+                run.Main.startLoadingMainSceneFromStartScene = true;
+                Until(run, () => Main.calledStartMain);
+            }
             var before = Main.GetTotalCoins();
             Main.SetTotalCoins(coins);
             servers.Fault = request => !isSaved && request.Form != null ? Task.FromResult(HttpAnswer.Failed("gone")) : null;
