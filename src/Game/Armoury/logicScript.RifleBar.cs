@@ -79,7 +79,7 @@ public sealed partial class logicScript
         {
             var shown = lastSelectedGunsCost;
             (lastSelectedGunsCost, diffGunsCost) = RollingPrice.Next(shown, currentSelectedGunsCost, diffGunsCost);
-            if (shown != lastSelectedGunsCost || !char.IsAsciiDigit(rifleBarStateCostText.Value[0]))
+            if (shown != lastSelectedGunsCost || rifleBarStateCostText.Value is not [>= '0' and <= '9', ..])
                 rifleBarStateCostText.Value = Numbers.Grouped(lastSelectedGunsCost);
         }
         else

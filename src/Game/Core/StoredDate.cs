@@ -5,6 +5,8 @@ namespace Vostrel.Game;
 /// <summary>Dates as the stored settings keep them: text, the same on every device.</summary>
 public static class StoredDate
 {
+    private const int LastYear = 9000;
+
     private static readonly CultureInfo SystemCulture = CultureInfo.InstalledUICulture;
 
     /// <summary>Makes numbers and dates read and write alike everywhere, whatever the system's language.</summary>
@@ -16,13 +18,12 @@ public static class StoredDate
 
     public static string ToText(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
 
-    /// <returns>The earliest date when the text is none.</returns>
+    /// <returns>The earliest date when the text is none, or one at the end of the calendar, to which no wait can be added.</returns>
     public static DateTime Parse(string text)
     {
         // Older installations wrote dates the way the system did.
-        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-            || DateTime.TryParse(text, SystemCulture, DateTimeStyles.None, out date))
-            return date;
-        return DateTime.MinValue;
+        var isDate = DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            || DateTime.TryParse(text, SystemCulture, DateTimeStyles.None, out date);
+        return isDate && date.Year < LastYear ? date : DateTime.MinValue;
     }
 }

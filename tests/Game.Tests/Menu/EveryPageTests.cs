@@ -8,12 +8,23 @@ public class EveryPageTests
 
     [Theory]
     [MemberData(nameof(Pages))]
-    public void APageOpensWithoutAnError(string page)
+    public void APageOpensWithoutAnError(string page) => Open(page, new StoredSettings(null));
+
+    /// <summary>From a server that makes things up, or a damaged file.</summary>
+    [Fact]
+    public void ADateAtTheEndOfTheCalendarStopsNoMenu()
+    {
+        var settings = new StoredSettings(null);
+        settings.SetString("lastWatchedAdTimeEnergy", "12/31/9999 23:59:59");
+        Open("MainMenu", settings);
+    }
+
+    private static void Open(string page, StoredSettings settings)
     {
         var errors = new List<string>();
         Log.Enabled = false;
         FirstValues.Restore();
-        using var world = new World(new StoredSettings(null), seed: 1);
+        using var world = new World(settings, seed: 1);
         GameProgram.Start(world, page);
         Log.Sink = errors.Add;
         for (var i = 0; i < 60 * 12; i++)
