@@ -135,17 +135,22 @@ public sealed partial class COrvikNetworkManager
         Stored.SetFloat("fastestKillTime", 0);
         foreach (var (_, key) in MirroredNumbers)
             Stored.SetInt(key, key == "StanceStand" ? 1 : 0);
-        foreach (var (_, key, count) in MirroredLists)
-        {
-            for (var i = 0; i < count; i++)
-                Stored.SetInt($"{key}{i}", 0);
-        }
+        ResetLists();
         foreach (var key in UpgradeLevels().SelectMany(levels => levels.Keys))
             Stored.SetInt(key, 0);
 
         UpgradeTimers.ForgetRunning();
         Stored.Delete("LastShowedPromotionRank");
         Stored.SetString("RecentTimePlayed", "0");
+    }
+
+    internal static void ResetLists()
+    {
+        foreach (var (_, key, count) in MirroredLists)
+        {
+            for (var i = 0; i < count; i++)
+                Stored.SetInt($"{key}{i}", 0);
+        }
     }
 
     private static void RestoreUpgrade(CPlayerDataToUpdate data)

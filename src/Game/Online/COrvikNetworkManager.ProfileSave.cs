@@ -152,3 +152,9 @@ public sealed partial class COrvikNetworkManager
         return profile;
     }
 }
+
+public sealed partial class Main
+{
+    /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>
+    public void saveProfileForRestore() => COrvikNetworkManager.instance.Alive()?.UpdateProfile();
+}

@@ -22,9 +22,6 @@ public sealed partial class Main
         BotAI.LevelKey, "Gun1UnlockShown", "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown",
     ];
 
-    /// <summary>Sends the player's profile to the server, from where another start can restore it.</summary>
-    public void saveProfileForRestore() => COrvikNetworkManager.instance.Alive()?.UpdateProfile();
-
     public void resetProfile()
     {
         RestoreRank(0, 0);
@@ -84,14 +81,7 @@ public sealed partial class Main
 
     private static void ResetProgress()
     {
-        foreach (var (stars, count) in StarAchievements)
-        {
-            for (var i = 0; i < count; i++)
-            {
-                Stored.SetInt($"{stars}AchivementDone{i}", 0);
-                Stored.SetInt($"{stars}AchivementCounters{i}", 0);
-            }
-        }
+        COrvikNetworkManager.ResetLists();
         foreach (var key in ProgressKeys)
             Stored.SetInt(key, 0);
         tutorialOn = tutorialFirstPlayOn = true;
@@ -100,12 +90,8 @@ public sealed partial class Main
         currentAILevel = last3MatchesWinCount = last3MatchesLoseCount = 0;
         achievements.LoadAchievementsData();
 
-        for (var gun = 0; gun < NumGuns; gun++)
-        {
-            numMatchesFovSS[gun] = numMatchesStabilitySS[gun] = 0;
-            Stored.SetInt($"numMatchesFovSS{gun}", 0);
-            Stored.SetInt($"numMatchesStabilitySS{gun}", 0);
-        }
+        Array.Clear(numMatchesFovSS);
+        Array.Clear(numMatchesStabilitySS);
         numMatchesWindDistance = 0;
         Stored.SetInt("numMatchesWindDistance", 0);
     }
