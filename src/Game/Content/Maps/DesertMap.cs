@@ -36,10 +36,7 @@ internal static class DesertMap
             new TerrainPad(24, 188.37f, -13.99f, 5),
             new TerrainPad(-2.08f, -176.57f, Rim, 12),
             // Here the soldier of the menu stands, kneels and lies.
-            new TerrainPad(-9, -148, 30.89f, 3.8f, 6))
-        {
-            Soft = (new(-9, -148), 14),
-        };
+            new TerrainPad(-9, -148, 30.89f, 3.8f, 6));
         return new Landscape(Air, 11, isRich,
             site => land.Build(site, Paint),
             Horizon,

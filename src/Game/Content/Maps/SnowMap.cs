@@ -57,7 +57,7 @@ internal static class SnowMap
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.75f, -0.55f, 0.2f)),
-        SunColor = new Color(1.75f, 1.48f, 1.22f),
+        SunColor = new Color(1.45f, 1.23f, 1.01f),
         SkyLight = new Color(0.46f, 0.59f, 0.86f),
         GroundLight = new Color(0.46f, 0.52f, 0.66f),
         Horizon = Color.FromHex("F2F5FA"),
@@ -127,7 +127,7 @@ internal static class SnowMap
 
     /// <summary>High up the stone of steep slopes shows through the snow.</summary>
     private static Color Thin(Color snow, Vector3 at, Vector3 normal) =>
-        Color.Lerp(snow, Stone * 1.2f, Noise.Step(122, 165, at.Y) * (1 - Noise.Step(0.72f, 0.95f, normal.Y)));
+        Color.Lerp(snow, Stone * 1.2f, Noise.Step(105, 140, at.Y) * (1 - Noise.Step(0.8f, 1, normal.Y)));
 
     private static void Peaks(Site site, Terrain land)
     {

@@ -9,19 +9,7 @@ internal sealed class Terrain
     private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
     private static readonly float[] LinesZ = Lines((-212, -104, 2.75f), (104, 212, 2.75f));
 
-    /// <summary>Wider facets lie far away, where every edge between them would look like a fold in paper.</summary>
-    private const float WidestWithEdges = 9;
-
-    /// <summary>Facets whose normals lie closer together, as the cosine of the angle, are shaded as one slope. Between others the land keeps its edge.</summary>
-    private const float Crease = 0.8f;
-
-    /// <summary>A facet that lies as close as this to the land around its corners takes their paint.</summary>
-    private const float Even = 0.985f;
-
     private readonly float[] _heights;
-
-    /// <summary>Where the land is seen from so close that its facets would look like dark triangles on the ground: a place and how far around it.</summary>
-    public (Vector2 Place, float Radius) Soft { get; init; }
 
     /// <param name="shape">Height of the land at x and z.</param>
     /// <param name="pads">Level spots that the land makes room for.</param>
@@ -55,7 +43,7 @@ internal sealed class Terrain
 
     public Vector3 Point(float x, float z) => new(x, At(x, z), z);
 
-    /// <returns>The normal that the land is shaded with where it has no edges.</returns>
+    /// <returns>The normal that the land is shaded with.</returns>
     public Vector3 Slope(float x, float z)
     {
         var (column, row) = (Find(LinesX, x), Find(LinesZ, z));
@@ -66,6 +54,7 @@ internal sealed class Terrain
         return Vector3.Normalize(Vector3.Lerp(near, far, v));
     }
 
+    /// <summary>Light and colours run smoothly over the facets: with an edge at each of them the land would look like folded paper.</summary>
     /// <param name="paint">Surface and colour at a place, from the place and the slope's normal.</param>
     public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
@@ -81,79 +70,22 @@ internal sealed class Terrain
             }
         });
 
-        // Two for the cell behind each spot; those of the last row and column stay empty.
-        var facets = new Facet[columns * rows * 2];
-        Parallel.For(0, rows - 1, row =>
+        for (var row = 0; row + 1 < rows; row++)
         {
             for (var column = 0; column + 1 < columns; column++)
             {
-                var a = row * columns + column;
-                var (b, c, d) = (a + 1, a + columns + 1, a + columns);
-                var runsUp = RunsUp(_heights[a], _heights[b], _heights[c], _heights[d]);
-                facets[a * 2] = Facet.Of(spots, a, runsUp ? c : d, b);
-                facets[a * 2 + 1] = Facet.Of(spots, runsUp ? a : b, d, c);
+                var at = row * columns + column;
+                var (a, b, c, d) = (spots[at], spots[at + 1], spots[at + columns + 1], spots[at + columns]);
+                var builder = site.Begin(a.Surface, a.Color, default, default, a.Place);
+                var runsUp = RunsUp(a.Place.Y, b.Place.Y, c.Place.Y, d.Place.Y);
+                AddFacet(builder, a, runsUp ? c : d, b);
+                AddFacet(builder, runsUp ? a : b, d, c);
             }
-        });
-
-        var shaded = new (Spot A, Spot B, Spot C)[facets.Length];
-        Parallel.For(0, rows - 1, row =>
-        {
-            for (var column = 0; column + 1 < columns; column++)
-            {
-                var at = (row * columns + column) * 2;
-                var isSoft = IsSoft(column, row);
-                shaded[at] = Shade(spots, facets, facets[at], isSoft, paint);
-                shaded[at + 1] = Shade(spots, facets, facets[at + 1], isSoft, paint);
-            }
-        });
-
-        for (var at = 0; at < facets.Length; at++)
-        {
-            if (facets[at].C == 0)
-                continue;
-            var (a, b, c) = shaded[at];
-            site.Begin(a.Surface, a.Color, default, default, spots[at / 2].Place)
-                .Triangle((a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color), (a.Normal, b.Normal, c.Normal));
         }
     }
 
-    /// <returns>The facet's corners, with edges in their light and paint where the land bends.</returns>
-    private static (Spot, Spot, Spot) Shade(Spot[] spots, Facet[] facets, Facet facet, bool isSoft, Func<Vector3, Vector3, (Surface, Color)> paint)
-    {
-        var (a, b, c) = (spots[facet.A], spots[facet.B], spots[facet.C]);
-        if (isSoft)
-            return (a, b, c);
-
-        var (na, nb, nc) = (Bend(facets, facet, facet.A), Bend(facets, facet, facet.B), Bend(facets, facet, facet.C));
-        var whole = Vector3.Normalize(na + nb + nc);
-        var isEven = MathF.Min(Vector3.Dot(whole, a.Normal), MathF.Min(Vector3.Dot(whole, b.Normal), Vector3.Dot(whole, c.Normal))) > Even;
-        return (Paint(a, na), Paint(b, nb), Paint(c, nc));
-
-        Spot Paint(Spot spot, Vector3 normal)
-        {
-            var (surface, color) = isEven ? (spot.Surface, spot.Color) : paint(spot.Place, whole);
-            return new(spot.Place, normal, surface, color);
-        }
-    }
-
-    /// <returns>The facet's normal at one of its corners, bent towards those around it that belong to the same slope.</returns>
-    private static Vector3 Bend(Facet[] facets, Facet facet, int corner)
-    {
-        var sum = Vector3.Zero;
-        foreach (var cell in (ReadOnlySpan<int>)[corner, corner - 1, corner - LinesX.Length, corner - LinesX.Length - 1])
-        {
-            for (var at = Math.Max(cell * 2, 0); at <= cell * 2 + 1; at++)
-            {
-                if (Vector3.Dot(facet.Normal, facets[at].Normal) > Crease)
-                    sum += facets[at].Normal;
-            }
-        }
-        return Vector3.Normalize(sum);
-    }
-
-    private bool IsSoft(int column, int row) =>
-        MathF.Max(LinesX[column + 1] - LinesX[column], LinesZ[row + 1] - LinesZ[row]) > WidestWithEdges
-        || Vector2.Distance(new(LinesX[column], LinesZ[row]), Soft.Place) < Soft.Radius;
+    private static void AddFacet(MeshBuilder builder, in Spot a, in Spot b, in Spot c) =>
+        builder.Triangle((a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color), (a.Normal, b.Normal, c.Normal));
 
     private Vector3 Corner(int column, int row) => new(LinesX[column], _heights[row * LinesX.Length + column], LinesZ[row]);
 
@@ -206,13 +138,6 @@ internal sealed class Terrain
 
     /// <summary>A crossing of the grid's lines, as it is drawn.</summary>
     private readonly record struct Spot(Vector3 Place, Vector3 Normal, Surface Surface, Color Color);
-
-    /// <summary>A triangle between three spots.</summary>
-    private readonly record struct Facet(int A, int B, int C, Vector3 Normal)
-    {
-        public static Facet Of(Spot[] spots, int a, int b, int c) =>
-            new(a, b, c, Vector3.Normalize(Vector3.Cross(spots[b].Place - spots[a].Place, spots[c].Place - spots[a].Place)));
-    }
 }
 
 /// <summary>A level spot in the land, with a soft rim.</summary>
