@@ -127,7 +127,7 @@ internal static class SnowMap
 
     /// <summary>High up the stone of steep slopes shows through the snow.</summary>
     private static Color Thin(Color snow, Vector3 at, Vector3 normal) =>
-        Color.Lerp(snow, Stone * 1.2f, Noise.Step(105, 140, at.Y) * (1 - Noise.Step(0.8f, 1, normal.Y)));
+        Color.Lerp(snow, Stone, Noise.Step(105, 140, at.Y) * (1 - Noise.Step(0.8f, 1, normal.Y)));
 
     private static void Peaks(Site site, Terrain land)
     {
@@ -142,7 +142,7 @@ internal static class SnowMap
         // So far above the land a peak has edges of its own.
         const float Smooth = 2, Sharp = 18;
         var chance = site.Random.Next(9999);
-        var builder = site.Begin(Surface.Snow, White, default, default, foot);
+        var builder = site.Begin(Surface.Rock, White, default, default, foot);
         Vector3 Corner(int ring, int side)
         {
             side %= Sides;
