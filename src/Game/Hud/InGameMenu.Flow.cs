@@ -65,6 +65,7 @@ public sealed partial class InGameMenu
     {
         if (!multiplayerScriptRef.doonceloadAfterABSuccess)
             return;
+        ShowLimits();
         if (Main.MissionBasedGamePlay)
         {
             DrawMission();

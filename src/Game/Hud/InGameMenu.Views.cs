@@ -92,7 +92,6 @@ public sealed partial class InGameMenu
             steadyPillText.Value = steadyPillTextHB.Value = " ";
             setScopeActiveOn = true;
         }
-        ShowLimits();
         if (ShowsKill)
             return;
 

@@ -74,12 +74,14 @@ public sealed class HandTests
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(-1)]
-    public void ALockMarksTheEndOfTheViewForAMoment(int way)
+    [InlineData(1, false)]
+    [InlineData(-1, false)]
+    [InlineData(1, true)]
+    public void ALockMarksTheEndOfTheViewForAMoment(int way, bool isFirstLesson)
     {
         using var played = new QuietMatch();
         played.Until(() => !MultiPlayerCamera.instance.multiplayerStartPosError);
+        Main.tutorialOn = isFirstLesson;
         var (reached, other) = way > 0 ? (played.Hud.rightLimit, played.Hud.leftLimit) : (played.Hud.leftLimit, played.Hud.rightLimit);
 
         played.World.Input.MovePointer(played.World.Screen.Center, new Vector2(way * 3000, 0));
