@@ -94,6 +94,7 @@ public sealed class StartUpTests : IDisposable
         run.Settings.SetInt("PlayerGamesPlayedCtr", 10);
         run.Settings.SetInt(BotAI.LevelKey, Main.currentAILevel = 24);
         run.Settings.SetInt("Gun1UnlockShown", 1);
+        run.Settings.SetInt("WinSpree", 9);
 
         run.Main.resetProfile();
         run.Main.SaveStanceOwnedData();
@@ -103,7 +104,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((0, 0, 0), (Main.GetCurrentEquippedGunId(), Main.GunsOwnedData[0, Main.BARREL, 0], run.Settings.GetInt("proneStanceOn")));
         // Else the next start would take the player for an old hand who needs no lessons.
         Assert.Equal(0, run.Settings.GetInt("PlayerGamesPlayedCtr"));
-        Assert.Equal((0, 0, 0), (Main.currentAILevel, run.Settings.GetInt(BotAI.LevelKey), run.Settings.GetInt("Gun1UnlockShown")));
+        Assert.Equal((0, 0, 0, 0), (Main.currentAILevel, run.Settings.GetInt(BotAI.LevelKey), run.Settings.GetInt("Gun1UnlockShown"), run.Settings.GetInt("WinSpree")));
     }
 
     [Theory]

@@ -26,6 +26,8 @@ public sealed partial class logicScript
     public void handleResetProfileButton()
     {
         Main.instance.resetProfile();
+        // Else the menu would go on counting from the last player's.
+        _coinsSeen = Main.GetTotalCoins();
         restoreNotAvailable();
     }
 }
