@@ -49,18 +49,22 @@ public sealed partial class COrvikNetworkManager
     private static Dictionary<string, object> ValuesByKey() => Stored.Values.Where(entry => GoesByKey(entry.Key)).ToDictionary();
 
     /// <summary>A profile's values take the place of this device's.</summary>
-    private static void TakeValues(Dictionary<string, object> values)
+    /// <param name="keepsMore">Only the higher numbers do, and what this device lacks.</param>
+    private static void TakeValues(Dictionary<string, object> values, bool keepsMore = false)
     {
         if (values.Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MostLetters)
             return;
 
         var own = ValuesByKey();
-        foreach (var key in own.Keys.Except(values.Keys))
+        foreach (var key in keepsMore ? [] : own.Keys.Except(values.Keys))
             Stored.Delete(key);
         foreach (var (key, sent) in values.Where(entry => GoesByKey(entry.Key)))
         {
             var value = Read(sent);
-            if (own.TryGetValue(key, out var old) && value is string != old is string)
+            var hasOwn = own.TryGetValue(key, out var old);
+            if (hasOwn && value is string != old is string)
+                continue;
+            if (hasOwn && keepsMore && !(value is int more && more > Stored.GetFloat(key)))
                 continue;
             if (value is int number)
                 Stored.SetInt(key, number);

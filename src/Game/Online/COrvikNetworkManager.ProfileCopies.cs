@@ -56,19 +56,24 @@ public sealed partial class COrvikNetworkManager
     internal static void NoteOwner()
     {
         Stored.Delete(GivenUpKey);
+        foreach (var key in EarlierVersionsKeys())
+            Stored.Delete(key);
         if (IsSignedIn)
             Stored.SetString(OfThisServer(OwnerName), AccountId);
     }
 
-    /// <summary>An earlier version kept marks for each server.</summary>
+    /// <summary>An earlier version kept marks for each server. Those of the present one come last: it knows of no other save.</summary>
     private static void JoinMarks()
     {
-        foreach (var key in Stored.Keys.Where(key => key.StartsWith($"{MarksKey}@", StringComparison.Ordinal)).ToArray())
+        var here = OfThisServer(MarksKey);
+        foreach (var key in Stored.Keys.Where(key => key.StartsWith($"{MarksKey}@", StringComparison.Ordinal)).OrderBy(key => key == here).ToArray())
         {
-            Marks = SaveMarks.Join(Stored.GetString(key), Marks);
+            Marks = key == here ? SaveMarks.Join(Marks, Stored.GetString(key)) : SaveMarks.Join(Stored.GetString(key), Marks);
             Stored.Delete(key);
         }
     }
+
+    private static string[] EarlierVersionsKeys() => [.. Stored.Keys.Where(key => key.StartsWith("ProfileBase", StringComparison.Ordinal))];
 
     private void GoOnWithEither(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
@@ -79,12 +84,13 @@ public sealed partial class COrvikNetworkManager
             return;
         }
 
+        // An earlier version saved only the fields, so no other copy can have what this device holds beyond them.
+        var hasUnheardValues = EarlierVersionsKeys().Length > 0;
         if (isMoreThere)
-            Apply(profile, data);
+            Apply(profile, data, keepsValues: hasUnheardValues);
         else if (isMoreHere)
             Overrule(data);
-        // An earlier version's copy says nothing of most values, so this device's stand, and the server gets them.
-        if (data.x == null)
+        if (hasUnheardValues || data.x == null)
             UpdateProfile();
         GoOnAsKnown();
     }

@@ -206,11 +206,14 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <summary>Takes over a profile. The manager loads its values from the store when it starts, right after this.</summary>
-    private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data)
+    /// <param name="keepsValues">What this device has under keys of its own stays where it is more.</param>
+    private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data, bool keepsValues = false)
     {
         // The other device may have been paid what this one waits for.
         Stored.Delete(OfThisServer(UnpaidKey));
         var name = StoreProgress(profile, data);
+        if (data.x is { } values)
+            TakeValues(values, keepsValues);
         Marks = data.by;
         Stored.SetString(SavedStateKey, StateNow());
         Stored.Delete(UnsavedKey);
@@ -247,8 +250,6 @@ public sealed partial class COrvikNetworkManager
             Main.playerName = name;
         }
         SetPlayerDataReceived(data);
-        if (data.x is { } values)
-            TakeValues(values);
         return name;
     }
 }

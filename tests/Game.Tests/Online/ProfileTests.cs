@@ -77,7 +77,10 @@ public sealed class ProfileTests : OnlineTest
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2,\"*\":1", 4)]
     // Its version is older.
     [InlineData("\"x\":", "\"unknown\":", 4)]
-    public void AnotherComputersValuesTakeThePlaceOfThisOnesIfTheyHaveGrownOutOfThem(string text, string changed, int accessories)
+    // This one's was, so no other computer has ever had these values.
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2", 4, true)]
+    [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":5", 5, true)]
+    public void AnotherComputersValuesTakeThePlaceOfThisOnesIfTheyHaveGrownOutOfThem(string text, string changed, int accessories, bool wasEarlierVersion = false)
     {
         CPlayerProfileGetResponse? profile;
         using (var run = LaunchToMenu())
@@ -88,13 +91,17 @@ public sealed class ProfileTests : OnlineTest
             run.Settings.SetInt("StoredSince", 1);
         }
         using (var run = LaunchToMenu())
+        {
             Assert.Equal(4, run.Settings.GetInt("AccessoryIntel"));
+            if (wasEarlierVersion)
+                run.Settings.SetString("ProfileBase@friend", "0123");
+        }
         profile.profileText = profile.profileText.Replace(text, changed).Replace("*", new string('*', 50_000))[..^2] + " other:1\"}";
         Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(WebRecord.ToText(profile)) : null;
 
         using var next = LaunchToMenu();
         Assert.Equal((accessories, 1), (next.Settings.GetInt("AccessoryIntel"), next.Settings.GetInt("MusicSoundIsOn")));
-        Assert.Equal(changed.Contains('*') || changed.Contains("unknown"), next.Settings.Has("StoredSince"));
+        Assert.Equal(wasEarlierVersion || changed.Contains('*') || changed.Contains("unknown"), next.Settings.Has("StoredSince"));
     }
 
     [Theory]
@@ -451,6 +458,28 @@ public sealed class ProfileTests : OnlineTest
         Until(next, () => next.Settings.GetInt("ProfileUnsaved") == 0);
         Assert.Equal(1, next.Settings.GetInt("AccessoryIntel"));
         Assert.Contains("AccessoryIntel", saved);
+    }
+
+    /// <summary>The present server's copy has been played on elsewhere; of the saves at home it knows nothing.</summary>
+    [Fact]
+    public void OfAnEarlierVersionsMarksThoseOfThePresentServerCount()
+    {
+        string answer;
+        using (var run = LaunchToMenu())
+        {
+            Assert.True(WebRecord.TryParse<CPlayerProfile>(SaveAndOverhear(run), out var profile));
+            Assert.True(WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data));
+            run.Settings.SetString("InstallationId@friend", data.by);
+            run.Settings.SetString("InstallationId", "89abcdef:3");
+            data.by += " 01234567:1";
+            profile.profileText = WebRecord.ToText(data);
+            answer = WebRecord.ToText(profile);
+        }
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(answer) : null;
+
+        using var next = Launch(() => World.Current.Web.Server = "friend");
+        Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
+        Assert.False(Network.restoreForBothProfiles);
     }
 
     /// <summary>The key of an account was copied to a computer where somebody has played already.</summary>
