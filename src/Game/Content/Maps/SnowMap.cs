@@ -120,7 +120,7 @@ internal static class SnowMap
         var rock = Stone * (0.72f + 0.42f * Noise.Hash(layer, 0, 48) + 0.1f * Noise.Hash((int)at.X, (int)at.Z, 49));
         // Farther out the facets are too wide for cliffs.
         var near = 1 - Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
-        var bare = near * (1 - Noise.Step(0.78f, 0.84f, normal.Y + drift * 0.12f));
+        var bare = near * (1 - Noise.Step(0.76f, 0.9f, normal.Y + drift * 0.12f));
         var snow = Thin(Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f)), at, normal);
         return (bare > 0.5f ? Surface.Rock : Surface.Snow, Color.Lerp(snow, rock, bare));
     }
@@ -140,7 +140,7 @@ internal static class SnowMap
         const int Sides = 16;
         const int Rings = 11;
         // So far above the land a peak has edges of its own.
-        const float Smooth = 2, Sharp = 18;
+        const float Smooth = 2, Sharp = 6;
         var chance = site.Random.Next(9999);
         var builder = site.Begin(Surface.Rock, White, default, default, foot);
         Vector3 Corner(int ring, int side)

@@ -9,6 +9,12 @@ internal sealed class Terrain
     private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
     private static readonly float[] LinesZ = Lines((-212, -104, 2.75f), (104, 212, 2.75f));
 
+    /// <summary>
+    /// Facets whose normals lie closer together, as the cosine of the angle, are shaded as one slope: with an edge at each of them
+    /// the land would look like folded paper.
+    /// </summary>
+    private const float Crease = 0.8f;
+
     private readonly float[] _heights;
 
     /// <param name="shape">Height of the land at x and z.</param>
@@ -54,7 +60,6 @@ internal sealed class Terrain
         return Vector3.Normalize(Vector3.Lerp(near, far, v));
     }
 
-    /// <summary>Light and colours run smoothly over the facets: with an edge at each of them the land would look like folded paper.</summary>
     /// <param name="paint">Surface and colour at a place, from the place and the slope's normal.</param>
     public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
@@ -64,28 +69,49 @@ internal sealed class Terrain
         {
             for (var column = 0; column < columns; column++)
             {
-                var (place, normal) = (Corner(column, row), Normal(column, row));
-                var (surface, color) = paint(place, normal);
-                spots[row * columns + column] = new(place, normal, surface, color);
+                var place = Corner(column, row);
+                var (surface, color) = paint(place, Normal(column, row));
+                spots[row * columns + column] = new(place, surface, color);
             }
         });
 
-        for (var row = 0; row + 1 < rows; row++)
+        // Two for the cell behind each spot; those of the last row and column stay empty.
+        var facets = new Facet[spots.Length * 2];
+        for (var a = 0; a < spots.Length - columns; a++)
         {
-            for (var column = 0; column + 1 < columns; column++)
-            {
-                var at = row * columns + column;
-                var (a, b, c, d) = (spots[at], spots[at + 1], spots[at + columns + 1], spots[at + columns]);
-                var builder = site.Begin(a.Surface, a.Color, default, default, a.Place);
-                var runsUp = RunsUp(a.Place.Y, b.Place.Y, c.Place.Y, d.Place.Y);
-                AddFacet(builder, a, runsUp ? c : d, b);
-                AddFacet(builder, runsUp ? a : b, d, c);
-            }
+            if (a % columns == columns - 1)
+                continue;
+            var (b, c, d) = (a + 1, a + columns + 1, a + columns);
+            var runsUp = RunsUp(_heights[a], _heights[b], _heights[c], _heights[d]);
+            facets[a * 2] = Facet.Of(spots, a, runsUp ? c : d, b);
+            facets[a * 2 + 1] = Facet.Of(spots, runsUp ? a : b, d, c);
+        }
+
+        for (var at = 0; at < facets.Length; at++)
+        {
+            if (facets[at] is not { C: > 0 } facet)
+                continue;
+            var (cell, a, b, c) = (spots[at / 2], spots[facet.A], spots[facet.B], spots[facet.C]);
+            site.Begin(cell.Surface, cell.Color, default, default, cell.Place).Triangle(
+                (a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color),
+                (Bend(facets, facet, facet.A), Bend(facets, facet, facet.B), Bend(facets, facet, facet.C)));
         }
     }
 
-    private static void AddFacet(MeshBuilder builder, in Spot a, in Spot b, in Spot c) =>
-        builder.Triangle((a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color), (a.Normal, b.Normal, c.Normal));
+    /// <returns>The facet's normal at one of its corners, bent towards those around it that belong to the same slope.</returns>
+    private static Vector3 Bend(Facet[] facets, Facet facet, int corner)
+    {
+        var sum = Vector3.Zero;
+        foreach (var cell in (ReadOnlySpan<int>)[corner, corner - 1, corner - LinesX.Length, corner - LinesX.Length - 1])
+        {
+            for (var at = Math.Max(cell * 2, 0); at <= cell * 2 + 1; at++)
+            {
+                if (Vector3.Dot(facet.Normal, facets[at].Normal) > Crease)
+                    sum += facets[at].Normal;
+            }
+        }
+        return Vector3.Normalize(sum);
+    }
 
     private Vector3 Corner(int column, int row) => new(LinesX[column], _heights[row * LinesX.Length + column], LinesZ[row]);
 
@@ -137,7 +163,14 @@ internal sealed class Terrain
     }
 
     /// <summary>A crossing of the grid's lines, as it is drawn.</summary>
-    private readonly record struct Spot(Vector3 Place, Vector3 Normal, Surface Surface, Color Color);
+    private readonly record struct Spot(Vector3 Place, Surface Surface, Color Color);
+
+    /// <summary>A triangle between three spots.</summary>
+    private readonly record struct Facet(int A, int B, int C, Vector3 Normal)
+    {
+        public static Facet Of(Spot[] spots, int a, int b, int c) =>
+            new(a, b, c, Vector3.Normalize(Vector3.Cross(spots[b].Place - spots[a].Place, spots[c].Place - spots[a].Place)));
+    }
 }
 
 /// <summary>A level spot in the land, with a soft rim.</summary>
