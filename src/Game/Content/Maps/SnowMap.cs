@@ -56,7 +56,7 @@ internal static class SnowMap
 
     private static readonly MapAir Air = new()
     {
-        Sun = Vector3.Normalize(new Vector3(-0.75f, -0.55f, 0.2f)),
+        Sun = Vector3.Normalize(new Vector3(-0.75f, -0.55f, 0.1f)),
         SunColor = new Color(1.45f, 1.23f, 1.01f),
         SkyLight = new Color(0.46f, 0.59f, 0.86f),
         GroundLight = new Color(0.46f, 0.52f, 0.66f),
@@ -140,7 +140,7 @@ internal static class SnowMap
         const int Sides = 16;
         const int Rings = 11;
         // So far above the land a peak has edges of its own.
-        const float Smooth = 2, Sharp = 6;
+        const float Smooth = 2, Sharp = 12;
         var chance = site.Random.Next(9999);
         var builder = site.Begin(Surface.Rock, White, default, default, foot);
         Vector3 Corner(int ring, int side)

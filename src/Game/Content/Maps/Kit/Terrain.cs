@@ -15,6 +15,9 @@ internal sealed class Terrain
     /// </summary>
     private const float Crease = 0.8f;
 
+    /// <summary>Cells wider than this lie far away and are often long and thin: edges between them would look like a comb.</summary>
+    private const float WidestWithEdges = 9;
+
     private readonly float[] _heights;
 
     /// <param name="shape">Height of the land at x and z.</param>
@@ -92,21 +95,23 @@ internal sealed class Terrain
             if (facets[at] is not { C: > 0 } facet)
                 continue;
             var (cell, a, b, c) = (spots[at / 2], spots[facet.A], spots[facet.B], spots[facet.C]);
+            var size = spots[at / 2 + columns + 1].Place - cell.Place;
+            var crease = MathF.Max(size.X, size.Z) > WidestWithEdges ? -1 : Crease;
             site.Begin(cell.Surface, cell.Color, default, default, cell.Place).Triangle(
                 (a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color),
-                (Bend(facets, facet, facet.A), Bend(facets, facet, facet.B), Bend(facets, facet, facet.C)));
+                (Bend(facets, facet, facet.A, crease), Bend(facets, facet, facet.B, crease), Bend(facets, facet, facet.C, crease)));
         }
     }
 
     /// <returns>The facet's normal at one of its corners, bent towards those around it that belong to the same slope.</returns>
-    private static Vector3 Bend(Facet[] facets, Facet facet, int corner)
+    private static Vector3 Bend(Facet[] facets, Facet facet, int corner, float crease)
     {
         var sum = Vector3.Zero;
         foreach (var cell in (ReadOnlySpan<int>)[corner, corner - 1, corner - LinesX.Length, corner - LinesX.Length - 1])
         {
             for (var at = Math.Max(cell * 2, 0); at <= cell * 2 + 1; at++)
             {
-                if (Vector3.Dot(facet.Normal, facets[at].Normal) > Crease)
+                if (Vector3.Dot(facet.Normal, facets[at].Normal) > crease)
                     sum += facets[at].Normal;
             }
         }
