@@ -23,7 +23,7 @@ internal sealed class StateReader
         nameof(Mesh), nameof(Material), nameof(Sprite), nameof(AudioClip), nameof(Clip), "Track", "TriangleTree", "WalkMap",
         "Localization.Texts", "Localization.TextsByLetters", "Particles._specks", "SceneObject._matrix", "SceneObject._rotation",
         "WebClient", "LiveClient", "LocalNotification", "DueScore", "LocalCipher", "World._reported",
-        "InstallationId", "ProfileRoots", "PlayerID", "ResultsDue", "encryptKey", "ivKey",
+        "InstallationId", "COrvikNetworkManager._run", "PlayerID", "ResultsDue", "encryptKey", "ivKey",
     ];
 
     private readonly Dictionary<string, int> _fields = [];
