@@ -41,6 +41,20 @@ public sealed class MenuTests : OnlineTest
     }
 
     [Fact]
+    public void AfterStartingOverTheMenuKnowsNothingOfTheLastPlayersCoins()
+    {
+        using var run = Enter();
+        Main.SetTotalCoins(41750);
+        Until(run, () => Menu.topBarCoinsText.Value == "41,750");
+        Menu.handleResetProfileButton();
+        Until(run, () => MultiplayerScript.instance.Alive() != null);
+
+        run.World.Scenes.Load(MenuScene.Name);
+        Until(run, () => logicScript.instance.Alive() is { topBarCoinsText.Value: not "" });
+        Assert.Equal("12,000", Menu.topBarCoinsText.Value);
+    }
+
+    [Fact]
     public void TheIntroEndsByItselfOrByAKey()
     {
         using var run = Start();
