@@ -67,6 +67,7 @@ internal sealed class StateReader
             _owner = next.Item switch
             {
                 SceneObject thing => Sum(thing.Name),
+                Main => 0,
                 Component { Object: { } of } => Sum(of.Name),
                 _ => next.Place,
             };
@@ -200,7 +201,7 @@ internal sealed class StateReader
     {
         var steps = Values(reader, value, field.FieldType).ToList();
         if (steps.Count > 0)
-            steps.Insert(0, Expression.Call(reader, nameof(Begin), null, Expression.Constant(FieldOf($"{field.DeclaringType!.Name}.{NameOf(field)}"))));
+            steps.Insert(0, Expression.Call(reader, nameof(Begin), null, Expression.Constant(FieldOf(NameOf(field)))));
         return steps;
     }
 
@@ -269,8 +270,14 @@ internal sealed class StateReader
 
     private static bool IsRead(FieldInfo field) => !LeftOut.Contains($"{field.DeclaringType!.Name}.{field.Name}");
 
-    /// <summary>A property's own field is called like the property.</summary>
-    private static string NameOf(FieldInfo field) => field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+    /// <summary>A property's own field is called like the property. What <see cref="Main"/> shows as its own is called like there, wherever it is kept.</summary>
+    private static string NameOf(FieldInfo field)
+    {
+        var name = field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+        var isOfMain = !field.DeclaringType!.IsAssignableTo(typeof(Component))
+            && typeof(Main).GetProperty(name, BindingFlags.Static | BindingFlags.Instance | Own) is { PropertyType.IsByRef: true };
+        return $"{(isOfMain ? nameof(Main) : field.DeclaringType.Name)}.{name}";
+    }
 
     /// <summary>By the compiler.</summary>
     private static bool IsMade(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.DeclaringType is { } owner && IsMade(owner);
