@@ -156,12 +156,12 @@ internal sealed class StateReader
     {
         var first = _place;
         var count = 0;
-        if (collection is T[] array)
+        if (collection is Array array)
         {
             // Pictures, sounds and maps of the ground.
             if (array.Length <= 5000)
             {
-                foreach (var item in array)
+                foreach (var item in MemoryMarshal.CreateSpan(ref Unsafe.As<byte, T>(ref MemoryMarshal.GetArrayDataReference(array)), array.Length))
                     Item(item);
             }
             count = array.Length;
@@ -255,7 +255,7 @@ internal sealed class StateReader
         };
     }
 
-    private static Type? ElementOf(Type type) => type.IsArray && type.GetArrayRank() == 1
+    private static Type? ElementOf(Type type) => type.IsArray
         ? type.GetElementType()
         : type.GetInterfaces().FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == typeof(IEnumerable<>))?.GetGenericArguments()[0];
 
