@@ -141,7 +141,7 @@ internal static class RecordedGames
         player.Until(() => ShowsResult, 200);
         var match = MultiplayerScript.instance;
         match.isSinglePlayer = Main.isSinglePlayer = false;
-        player.Run.Main.ClearDuelStart();
+        player.Run.Main.EndDuelWait();
         Main.opponentOriginalHealthOnceInRoom = 130;
         match.handleResultPanelRematch();
         player.Wait(3);
@@ -161,7 +161,7 @@ internal static class RecordedGames
         player.Until(IsInRound, 20);
         var match = MultiplayerScript.instance;
         match.isSinglePlayer = Main.isSinglePlayer = false;
-        player.Run.Main.ClearDuelStart();
+        player.Run.Main.EndDuelWait();
         foreach (var round in rounds)
         {
             player.Wait(4);

@@ -9,9 +9,7 @@ internal static class MissionStart
         Main.MissionBasedGamePlay = true;
         Main.playerSelectedEnvironmentId = Main.instance.GetLevelSelectionForMission();
         Main.instance.SetLeveEnvironmentlId(Main.playerSelectedEnvironmentId);
-        Main.multiPlayerMatchOn = false;
         Main.isLoadingOn = true;
         Main.SetSinglePlayer(true);
-        Main.matchStartTime = 1e9f;
     }
 }

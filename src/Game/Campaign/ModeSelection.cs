@@ -41,7 +41,6 @@ public sealed class ModeSelection : Behaviour
         SceneChange.To(MatchScene.Name);
         Main.multiplayerStatus = ScriptLocalization.Get("Matchmaking_in_progress");
         Main.logEvent("MultiplayerMatch");
-        Main.rMessageReceived = false;
     }
 
     protected override void FirstFrame()

@@ -132,7 +132,6 @@ public sealed partial class MultiplayerScript
         // The way leads back to the campaign, not to the workshop.
         Main.fromInGameToMenu = false;
         Main.missionToContinue = mainScriptRef.CurrentMission?.MissionID + (CMissionGameManager.instance.hasWonGame ? 1 : 0);
-        Main.exitToMenu = Main.opponentIsDisconnected = Main.playerIsDisconnected = false;
         // What the scene still shows stands on what has just gone.
         IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;
         CMissionGameManager.instance.IsEnabled = CMissionUIManager.instance.IsEnabled = false;

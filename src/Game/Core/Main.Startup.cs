@@ -69,8 +69,6 @@ public sealed partial class Main
 
         opponent_profile_pic = fbempty;
         player_profile_pic = ProfilePic ?? fbempty;
-        ResetOpponentOwnedData();
-        Array.Clear(OpponentArmorOwnedData);
         playerStats.Initialize();
         achvRef.Initialize();
         achievements.LoadAchievementsData();

@@ -76,11 +76,8 @@ public sealed partial class InGameMenu : Behaviour
     protected override void FirstFrame()
     {
         MeasureScreen();
-        Main.steadyPillOn = false;
-        Main.steadyPillTimeCounter = 0;
         ShowThermalCount();
         thermalSlider.Value = 0;
-        Main.fireRateIsOn = false;
         mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
         multiplayerScriptRef = World.FindTagged("Player")!.Get<MultiplayerScript>()!;
         LoadCurrentScope();

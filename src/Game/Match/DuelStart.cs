@@ -14,9 +14,7 @@ public static class DuelStart
 
         ComputerProfile.Write();
         Main.isLoadingOn = true;
-        Main.singlePlayerMatchOn = false;
         Main.SetSinglePlayer(true);
-        Main.waitTimerVersusScreen = 0;
         Main.logEvent("SingleplayerMatch");
         SceneChange.To("MultiPlayer");
     }

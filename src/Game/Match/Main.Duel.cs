@@ -38,28 +38,28 @@ public sealed partial class Main
     public static uint currMultiplayerlevel = 1;
 
     /// <summary>A hello exchange with a room peer is under way.</summary>
-    public static bool multiPlayerMatchOn;
+    public static ref bool multiPlayerMatchOn => ref _match.multiPlayerMatchOn;
 
     /// <summary>The versus screen plays a made-up handshake with the computer opponent.</summary>
-    public static bool singlePlayerMatchOn;
+    public static ref bool singlePlayerMatchOn => ref _match.singlePlayerMatchOn;
 
     /// <summary>Seconds on the versus screen before any exchange with a peer.</summary>
-    public static float waitTimerVersusScreen;
+    public static ref float waitTimerVersusScreen => ref _match.waitTimerVersusScreen;
 
     /// <summary>The peer's hello has arrived.</summary>
-    public static bool rMessageReceived;
+    public static ref bool rMessageReceived => ref _match.rMessageReceived;
 
     /// <summary>The peer's spawn positions have arrived.</summary>
-    public static bool iMessageReceived;
+    public static ref bool iMessageReceived => ref _match.iMessageReceived;
 
     /// <summary>The opponent's profile can be shown.</summary>
-    public static bool dataReceived;
+    public static ref bool dataReceived => ref _match.dataReceived;
 
     /// <summary>Raised once per opponent; the versus screen takes it down.</summary>
-    public static bool loadOpponentBadge;
+    public static ref bool loadOpponentBadge => ref _match.loadOpponentBadge;
 
     /// <summary>Second of the common clock at which both devices load the match scene.</summary>
-    public static float matchStartTime = 1e7f;
+    public static ref float matchStartTime => ref _match.matchStartTime;
 
     public static string playerDeviceStr = " ";
     public static string opponentDeviceStr = " ";
@@ -68,64 +68,54 @@ public sealed partial class Main
     public static int playerStartWinMatches;
 
     /// <summary>Play starts when the room's shared clock passes this.</summary>
-    public static double timeToStart;
+    public static ref double timeToStart => ref _match.timeToStart;
 
-    public bool inGameSceneLoaded;
+    public ref bool inGameSceneLoaded => ref _match.inGameSceneLoaded;
 
     /// <summary>The peer has reported its loaded level.</summary>
-    internal bool inGameSceneLoadedOpponent;
+    internal ref bool inGameSceneLoadedOpponent => ref _match.inGameSceneLoadedOpponent;
 
     /// <summary>The duel waits for its common start.</summary>
-    public bool waitingForOpponentForSync;
+    public ref bool waitingForOpponentForSync => ref _match.waitingForOpponentForSync;
 
     /// <summary>timeToStart is known.</summary>
-    public bool startTheGameSync;
+    public ref bool startTheGameSync => ref _match.startTheGameSync;
 
     /// <summary>A hello has come in and this side's spawn positions are still to be drawn.</summary>
-    public bool doOnceSetupLevelMultiplayer;
+    public ref bool doOnceSetupLevelMultiplayer => ref _match.doOnceSetupLevelMultiplayer;
 
     /// <summary>When the two left the menu for a duel that has not begun yet. Until it does, whoever loses the line has only missed it.</summary>
-    private double? _duelCalledAt;
+    private ref double? _duelCalledAt => ref _match.duelCalledAt;
 
     internal bool IsDuelAhead => _duelCalledAt != null;
 
-    public static bool opponentIsDisconnected;
-    public static bool displayOpponentDisconnectedMsg;
-    public static float opponentDisconnectedMsgTimerCounter;
+    public static ref bool opponentIsDisconnected => ref _match.opponentIsDisconnected;
+    public static ref bool displayOpponentDisconnectedMsg => ref _match.displayOpponentDisconnectedMsg;
+    public static ref float opponentDisconnectedMsgTimerCounter => ref _match.opponentDisconnectedMsgTimerCounter;
 
     /// <summary>A friend went before the first round: there was no match, and the menu goes on from where the two met.</summary>
     internal static bool hasFriendLeft;
 
     /// <summary>This device lost its room, its match data, or was away too long.</summary>
-    public static bool playerIsDisconnected;
+    public static ref bool playerIsDisconnected => ref _match.playerIsDisconnected;
 
-    public static bool displayPlayerDisconnectedMsg;
-    public static float playerDisconnectedMsgTimerCounter;
+    public static ref bool displayPlayerDisconnectedMsg => ref _match.displayPlayerDisconnectedMsg;
+    public static ref float playerDisconnectedMsgTimerCounter => ref _match.playerDisconnectedMsgTimerCounter;
 
-    public static bool readyForRematch;
-    public static bool opponentReadyForRematch;
-    public static float waitingForOppTimer;
+    public static ref bool readyForRematch => ref _match.readyForRematch;
+    public static ref bool opponentReadyForRematch => ref _match.opponentReadyForRematch;
+    public static ref float waitingForOppTimer => ref _match.waitingForOppTimer;
 
     /// <summary>Seconds until an agreed rematch starts.</summary>
-    public static float readyMatchTimer = 5;
+    public static ref float readyMatchTimer => ref _match.readyMatchTimer;
 
-    public static bool reMatchIsOn;
-    public static bool hideRematch;
+    public static ref bool reMatchIsOn => ref _match.reMatchIsOn;
+    public static ref bool hideRematch => ref _match.hideRematch;
 
     public static string playerID = "T:10000001";
     public static string playerName = "";
     public static string player_pic_url = "";
-    public static int searchingForOpponent;
-
-    /// <summary>Forgets the last duel's start, so that the next one waits for both devices again.</summary>
-    public void ClearDuelStart()
-    {
-        inGameSceneLoaded = false;
-        inGameSceneLoadedOpponent = false;
-        waitingForOpponentForSync = false;
-        startTheGameSync = false;
-        _duelCalledAt = null;
-    }
+    public static ref int searchingForOpponent => ref _match.searchingForOpponent;
 
     internal void CallToDuel() => _duelCalledAt = World.Time.RealNow;
 
@@ -139,16 +129,10 @@ public sealed partial class Main
     /// <summary>Somebody has waited so long for the duel that both have given it up.</summary>
     internal bool IsDuelOverdue(double patience) => World.Time.RealNow - _duelCalledAt > patience;
 
-    /// <summary>Nothing of a match that was left may reach into the next.</summary>
+    /// <summary>Nothing of a match or a search that was left may reach into the next.</summary>
     public static void ForgetMatch()
     {
-        SetGamePlayOn(false);
-        multiPlayerMatchOn = singlePlayerMatchOn = false;
-        opponentIsDisconnected = displayOpponentDisconnectedMsg = false;
-        playerIsDisconnected = displayPlayerDisconnectedMsg = false;
-        opponentDisconnectedMsgTimerCounter = playerDisconnectedMsgTimerCounter = 0;
-        exitToMenu = false;
-        thermalOn = false;
+        _match = new();
         // A Glory match has set its own.
         currentAILevel = Stored.GetInt(BotAI.LevelKey);
     }

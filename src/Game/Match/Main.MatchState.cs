@@ -6,15 +6,17 @@ namespace Vostrel.Game;
 // The match being played, as everything that takes part in it sees it.
 public sealed partial class Main
 {
+    private static MatchState _match = new();
+
     /// <summary>The match has no duel peer: computer opponent, Glory, mission or tutorial.</summary>
-    public static bool isSinglePlayer;
+    public static ref bool isSinglePlayer => ref _match.isSinglePlayer;
 
     public bool isGloryModeOn;
 
     /// <summary>Null before the first menu.</summary>
     public COrvikGloryModeGameManager? gloryModeManager;
     public readonly GloryRules gloryRules = new();
-    public static bool gamePlayOn;
+    public static ref bool gamePlayOn => ref _match.gamePlayOn;
     public static bool MissionBasedGamePlay;
 
     /// <summary>This device settles what both sides have to agree on.</summary>
@@ -26,10 +28,10 @@ public sealed partial class Main
     /// <summary>3, 5 or 11.</summary>
     public int PlayWithFriendRounds;
 
-    public static bool commonMatchTimerOn;
+    public static ref bool commonMatchTimerOn => ref _match.commonMatchTimerOn;
 
     /// <summary>Runs on both devices of a duel alike, and times its kills.</summary>
-    public static float commonMatchTimerCounter;
+    public static ref float commonMatchTimerCounter => ref _match.commonMatchTimerCounter;
 
     /// <summary>Seconds of the current round; times the kills of a local match.</summary>
     public static float oneRoundTimeCounter;
@@ -89,7 +91,7 @@ public sealed partial class Main
     public static Vector3[] enemyPositionArray = new Vector3[11];
 
     /// <summary>New positions are in and the opponent's soldier has to be placed.</summary>
-    public static bool receivedOpponentIndex;
+    public static ref bool receivedOpponentIndex => ref _match.receivedOpponentIndex;
 
     // Where soldiers may stand in each level; a match takes a copy of its own.
     public SceneObject? desertSpawnPoints;
@@ -98,15 +100,15 @@ public sealed partial class Main
     public SceneObject? ruinsSpawnPoints;
     public SceneObject? downTownSpawnPoints;
 
-    private static bool resultScreenOn;
-    public static bool exitToMenu;
+    private static ref bool resultScreenOn => ref _match.resultScreenOn;
+    public static ref bool exitToMenu => ref _match.exitToMenu;
     public static bool fromInGameToMenu;
 
     /// <summary>The result pages wait for this.</summary>
     public bool scoreSent;
 
     /// <summary>The kill cam went straight to the soldier, so the round may end sooner.</summary>
-    public bool shortCameraOn;
+    public ref bool shortCameraOn => ref _match.shortCameraOn;
 
     /// <summary>The first match of all has reached its end.</summary>
     public static bool tutorialFirstPlayOnEnd;

@@ -16,13 +16,13 @@ public sealed partial class Main
     public static int playerSelectedEnvironmentId;
 
     /// <summary>Levels of the gun that the opponent brought, by part; 1 is owned.</summary>
-    public static int[,] OpponentGunsOwnedData = new int[5, 12];
+    public static ref int[,] OpponentGunsOwnedData => ref _match.OpponentGunsOwnedData;
 
     /// <summary>By level and piece; 1 is owned.</summary>
-    public static int[,] OpponentArmorOwnedData = new int[NUM_HEALTH_UPGRADES, 3];
+    public static ref int[,] OpponentArmorOwnedData => ref _match.OpponentArmorOwnedData;
 
     /// <summary>Stand, crouch, prone. The opponent takes the last one that is 1.</summary>
-    public static int[] OpponentStanceOwned = [1, 0, 0];
+    public static ref int[] OpponentStanceOwned => ref _match.OpponentStanceOwned;
 
     /// <summary>The easier help mode, for players with few wins.</summary>
     public static bool thirtythreeOn;

@@ -17,7 +17,7 @@ public sealed partial class Main
             MissionBasedGamePlay = false;
             // Prices and health in the lobby are not those of a Glory room.
             isGloryModeOn = false;
-            ClearDuelStart();
+            ForgetMatch();
             if (IsGraphicsLevelOpen)
                 new SceneObject("GraphicsTrial").Add<GraphicsTrial>();
         }

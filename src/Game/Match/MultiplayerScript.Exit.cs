@@ -17,8 +17,6 @@ public sealed partial class MultiplayerScript
         if (ShouldShowads)
             ShowAdvertisement();
         GoToMenu();
-        Main.opponentIsDisconnected = false;
-        Main.playerIsDisconnected = false;
     }
 
     /// <summary>The player walks out.</summary>

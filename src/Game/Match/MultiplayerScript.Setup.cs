@@ -39,8 +39,6 @@ public sealed partial class MultiplayerScript
         bulletProjectileEnemy = MakeBullet();
 
         ClearMatchCounters();
-        // Left by a Glory match, it would begin every later round before the opponent's.
-        mainScriptRef.shortCameraOn = false;
         if (Main.tutorialOn)
         {
             setResultScreenStatus(false);
@@ -63,15 +61,12 @@ public sealed partial class MultiplayerScript
             ChargeEnergy();
 
         scopeQuadObj.SetActive(false);
-        Main.readyForRematch = false;
-        Main.opponentReadyForRematch = false;
         if (Main.isSinglePlayer)
             botAIScriptRef.SelectAILevelVer2();
         StartGunAnimation();
         updateSkin();
         updateSkinOpponent();
         dontDisplayDisconnectMessage = false;
-        Main.hideRematch = false;
         setScopeQuadOn = false;
         NoteOwnedAchievement();
         CountHelp();
@@ -132,11 +127,7 @@ public sealed partial class MultiplayerScript
             part.SetActive(false);
 
         if (isSinglePlayer)
-        {
-            // What the last player wore must not protect the computer.
-            Array.Clear(Main.OpponentArmorOwnedData);
             ChooseComputerStance();
-        }
         Content.Soldier.WearArmour(soldierPlayerObj, Main.instance.ArmorOwnedData);
         Content.Soldier.WearArmour(soldierEnemyObj, Main.OpponentArmorOwnedData);
         InitGunObject();

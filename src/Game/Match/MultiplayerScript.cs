@@ -48,12 +48,11 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>Silence until the loading screen has gone.</summary>
     protected override void Enabled() => World.Sound.IsPaused = true;
 
-    /// <summary>However the match is left, the next scene is heard, seen as it is, and goes at its own pace.</summary>
+    /// <summary>However the match is left, the next scene is heard, and goes at its own pace.</summary>
     protected override void Destroyed()
     {
         Time.Scale = 1;
         World.Sound.IsPaused = false;
-        Main.thermalOn = Main.thermalActiveStatus = false;
     }
 
     protected override void FirstFrame()
@@ -66,7 +65,6 @@ public sealed partial class MultiplayerScript : Behaviour
 
         energyDecreText.Object.SetActive(false);
 
-        Main.reMatchIsOn = false;
         levelAtStart = Main.achievements.levelNumber;
         Main.achievements.doubleLevelUp = false;
         Main.achievements.levelUp = false;

@@ -126,7 +126,7 @@ public sealed partial class Main
     private void Meet(DuelHello hello)
     {
         SetMultiPlayerStatus(ScriptLocalization.Get("Handshaking with Opponent"), HANDSHAKING);
-        ForgetLastOpponent();
+        ResetOpponentOwnedData();
         (opponent_playerID, opponentName, opponent_pic_url) = (hello.Id, hello.Name, hello.Picture);
         (opponentTotalWins, opponentTotalPlayed, opponentTotalKills) = (hello.Wins, hello.Games, hello.Kills);
         (opponentTotalShotsFired, opponentTotalHeadShots) = (hello.Shots, hello.HeadShots);
@@ -170,17 +170,6 @@ public sealed partial class Main
             if (GetOpponentHealth() == hello.Health)
                 return;
         }
-    }
-
-    /// <summary>Whoever was in the room before may have left something behind.</summary>
-    internal void ForgetLastOpponent()
-    {
-        ResetOpponentOwnedData();
-        Array.Clear(OpponentArmorOwnedData);
-        ClearDuelStart();
-        opponentIsDisconnected = displayOpponentDisconnectedMsg = false;
-        opponentKilledYou = opponentReadyForRematch = false;
-        opponentDisconnectedMsgTimerCounter = 0;
     }
 
     private static void TakePositions(DuelMessage.Positions positions)

@@ -29,13 +29,6 @@ public sealed partial class Main
     /// <summary>Looks for an opponent.</summary>
     public void onMultiPlayer()
     {
-        opponentIsDisconnected = playerIsDisconnected = false;
-        displayOpponentDisconnectedMsg = displayPlayerDisconnectedMsg = false;
-        opponentDisconnectedMsgTimerCounter = playerDisconnectedMsgTimerCounter = 0;
-        dataReceived = false;
-        commonMatchTimerCounter = 0;
-        matchStartTime = 1e9f;
-        ClearDuelStart();
         if (_rooms == null)
             return;
 

@@ -34,6 +34,7 @@ internal static class FirstValues
     {
         Array array => array.Clone(),
         IDictionary or IList when IsOpen(value) => Activator.CreateInstance(value.GetType(), value),
+        MatchState => new MatchState(),
         _ => value,
     };
 

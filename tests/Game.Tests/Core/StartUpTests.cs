@@ -150,7 +150,7 @@ public sealed class StartUpTests : IDisposable
         run.Step();
         Assert.Equal((false, true), (run.Main.inGameSceneLoaded, run.Main.waitingForOpponentForSync));
 
-        run.Main.ClearDuelStart();
+        run.Main.EndDuelWait();
         (run.Main.isGloryModeOn, run.Main.inGameSceneLoaded) = (true, true);
         run.Step();
 

@@ -144,7 +144,7 @@ public sealed class DuelTests
 
         // From here on the opponent is a person, who brought 130 health and has just accepted.
         match.isSinglePlayer = Main.isSinglePlayer = false;
-        run.Main.ClearDuelStart();
+        run.Main.EndDuelWait();
         Main.opponentOriginalHealthOnceInRoom = 130;
         match.handleResultPanelRematch();
         run.Step();

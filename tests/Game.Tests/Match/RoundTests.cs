@@ -75,7 +75,7 @@ public sealed class RoundTests : IDisposable
     {
         Begin();
         Match.isSinglePlayer = Main.isSinglePlayer = false;
-        _run.Main.ClearDuelStart();
+        _run.Main.EndDuelWait();
         Match.inGameMenuRefScript.applicationIsPause = wasAway;
         Main.opponentIsDisconnected = Main.displayOpponentDisconnectedMsg = true;
 

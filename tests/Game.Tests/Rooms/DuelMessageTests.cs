@@ -19,15 +19,14 @@ public sealed class DuelMessageTests
     public void AHelloTellsWhatTheOpponentCarries()
     {
         using var run = Meeting();
-        Main.opponentIsDisconnected = Main.opponentKilledYou = run.Main.startTheGameSync = true;
+        // Of a gun that somebody here had before.
+        Main.OpponentGunsOwnedData[0, 11] = 1;
         run.Main.processMessage(Hello);
 
         Assert.Equal(("Bo", 4, 144, 107, 5, 2, Main.SNOW_LEVEL), (Main.opponentName, Main.opponentTotalWins, Main.opponentHealth,
             Main.opponentPower, Main.opponentLevelNumber, Main.opponentSelectedGunId, Main.opponentSelectedEnvironmentId));
         Assert.Equal([4, 3, 1, 2, 1], Enumerable.Range(0, 5).Select(part => Enumerable.Range(0, 12).Sum(level => Main.OpponentGunsOwnedData[part, level])));
         Assert.Equal("321", ArmourOfOpponent());
-        // Nothing of whoever was there before.
-        Assert.False(Main.opponentIsDisconnected || Main.opponentKilledYou || run.Main.startTheGameSync);
     }
 
     /// <summary>The list says 0 for the first level as well as for none. It counts as it stands where the health fits neither.</summary>

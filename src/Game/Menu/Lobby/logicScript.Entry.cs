@@ -18,7 +18,6 @@ public sealed partial class logicScript
     private void loadAtStart()
     {
         World.Input.WantsCapture = false;
-        Main.ForgetMatch();
         ScheduleNotices();
         Main.timeForThisStep = 0;
         // A change of the scene between the two halves of a page's move leaves them up.

@@ -16,7 +16,5 @@ internal static class ComputerProfile
         Main.opponentTotalWins = random.Range(wins <= 10 ? 1 : wins - 5, Main.opponentTotalPlayed);
         Main.opponentTotalKills = 2 * Main.opponentTotalWins;
         Main.opponentSelectedGunId = MultiplayerScript.GunOfComputer(Main.currentAILevel);
-        // He doesn't wear what the last player wore.
-        Array.Clear(Main.OpponentArmorOwnedData);
     }
 }

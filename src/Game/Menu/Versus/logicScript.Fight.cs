@@ -113,12 +113,9 @@ public sealed partial class logicScript
     {
         vsScreenOpponentRankIconTexture.Object.SetActive(false);
         versusPageBackButton.Object.SetActive(true);
-        Main.multiPlayerMatchOn = Main.singlePlayerMatchOn = false;
-        Main.rMessageReceived = Main.iMessageReceived = Main.loadOpponentBadge = false;
-        Main.searchingForOpponent = 0;
+        Main.ForgetMatch();
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         multiPlayerMatchOnStuckTimer = 0;
-        Main.waitTimerVersusScreen = 0;
         ResetVSSCreen();
         ShowShadowOfOpponent();
         Main.instance.onMultiPlayer();

@@ -92,10 +92,10 @@ public sealed partial class logicScript
 
     private void TakeComputer()
     {
-        Main.waitTimerVersusScreen = multiPlayerMatchOnStuckTimer = showSinglePlayerDataTimer = 0;
-        (Main.multiPlayerMatchOn, Main.singlePlayerMatchOn) = (false, true);
+        multiPlayerMatchOnStuckTimer = showSinglePlayerDataTimer = 0;
         Main.instance.leaveRoom(Main.LEAVEROOM_FROM_SINGLEPLAYER);
-        Main.instance.ForgetLastOpponent();
+        Main.ForgetMatch();
+        Main.singlePlayerMatchOn = true;
     }
 
     private void MeetOpponent()
@@ -134,9 +134,7 @@ public sealed partial class logicScript
     {
         Main.multiPlayerMatchOn = false;
         Main.SetSinglePlayer(false);
-        Main.matchStartTime = 1e9f;
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
-        Main.rMessageReceived = false;
         Main.logEvent("MultiplayerMatch");
         Main.instance.CallToDuel();
         // Whoever came now would wait for a match that is on.
@@ -172,7 +170,6 @@ public sealed partial class logicScript
     {
         Main.singlePlayerMatchOn = false;
         Main.SetSinglePlayer(true);
-        Main.waitTimerVersusScreen = 0;
         Main.logEvent("SingleplayerMatch");
         Main.instance.gloryModeManager?.m_UIManager.DisableMenuUIForInGame();
         LeaveForMatch();

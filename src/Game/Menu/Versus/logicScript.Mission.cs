@@ -16,6 +16,5 @@ public sealed partial class logicScript
         SceneChange.To(MatchScene.Name);
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         Main.logEvent("MultiplayerMatch");
-        Main.rMessageReceived = false;
     }
 }

@@ -46,7 +46,6 @@ public sealed partial class logicScript
     public void ResetVSSCreen()
     {
         showSinglePlayerDataTimer = 0;
-        Main.dataReceived = false;
         Main.opponentName = Term("Finding_Opponent");
         Main.opponentTotalWins = Main.opponentTotalPlayed = Main.opponentTotalKills = 0;
         _linesShown = 0;
@@ -149,8 +148,7 @@ public sealed partial class logicScript
         Main.instance.leaveRoom(Main.LEAVEROOM_FROM_VERSUSBACK);
         if (Main.instance.isGloryModeOn)
             Main.instance.gloryModeManager!.Leave();
-        Main.waitTimerVersusScreen = 0;
-        Main.singlePlayerMatchOn = Main.multiPlayerMatchOn = false;
+        Main.ForgetMatch();
         vsScreenCanvas.SetActive(false);
         opponentObj.SetActive(false);
         StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
