@@ -64,7 +64,6 @@ public sealed partial class MultiPlayerCamera : Behaviour
         multiplayerScriptRef = World.FindTagged("Player")!.Get<MultiplayerScript>()!;
         rotVal = 190;
         _camera.Near = Owns(Main.STANCE_PRONE) || Owns(Main.STANCE_CROUCH) ? 0.22f : 0.13f;
-        Main.cameraOnPlayer = false;
         SetScopeFOV();
         SetStabilityMatches();
         bulletTrailRenderer.Clear();

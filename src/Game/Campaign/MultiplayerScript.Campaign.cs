@@ -29,7 +29,6 @@ public sealed partial class MultiplayerScript
         bulletTrailEnemy.SetActive(false);
         bulletTrail.SetActive(false);
         manager.SaveArmorOwnedData();
-        ClearKills();
         Main.achievements.levelUp = false;
         Main.SetGamePlayOn(true);
         handleMultiplayerSFxSound();

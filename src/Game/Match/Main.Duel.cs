@@ -129,6 +129,9 @@ public sealed partial class Main
     /// <summary>Somebody has waited so long for the duel that both have given it up.</summary>
     internal bool IsDuelOverdue(double patience) => World.Time.RealNow - _duelCalledAt > patience;
 
+    /// <summary>Nobody has shot yet.</summary>
+    internal static void BeginRound() => _match.Round = new();
+
     /// <summary>Nothing of a match or a search that was left may reach into the next.</summary>
     public static void ForgetMatch()
     {

@@ -34,36 +34,36 @@ public sealed partial class Main
     public static ref float commonMatchTimerCounter => ref _match.commonMatchTimerCounter;
 
     /// <summary>Seconds of the current round; times the kills of a local match.</summary>
-    public static float oneRoundTimeCounter;
+    public static ref float oneRoundTimeCounter => ref _match.Round.oneRoundTimeCounter;
 
-    public static bool youKilledOpponent;
-    public static bool opponentKilledYou;
+    public static ref bool youKilledOpponent => ref _match.Round.youKilledOpponent;
+    public static ref bool opponentKilledYou => ref _match.Round.opponentKilledYou;
 
     /// <summary>When this side killed, on the round clock.</summary>
-    public static float playerShotTime;
+    public static ref float playerShotTime => ref _match.Round.playerShotTime;
 
     /// <summary>When the opponent killed, on the round clock.</summary>
-    public static float opponentKillTime;
+    public static ref float opponentKillTime => ref _match.Round.opponentKillTime;
 
     /// <summary>Both sides killed, and this side was not later.</summary>
-    public static bool playerTimingIsLess;
+    public static ref bool playerTimingIsLess => ref _match.Round.playerTimingIsLess;
 
     /// <summary>Both sides killed, and the opponent was first.</summary>
-    public static bool opponentTimingIsLess;
+    public static ref bool opponentTimingIsLess => ref _match.Round.opponentTimingIsLess;
 
-    public static bool enemyFirstShotFired;
+    public static ref bool enemyFirstShotFired => ref _match.Round.enemyFirstShotFired;
 
     /// <summary>Body part that the last shot at this side hit; a single space for a miss.</summary>
     public static string playerHitAreaName = "";
 
     /// <summary>Raised to have the opponent's shot played once.</summary>
-    public static bool showOpponentShootSpark;
+    public static ref bool showOpponentShootSpark => ref _match.Round.showOpponentShootSpark;
 
     /// <summary>Raised to have a hit on this side shown once.</summary>
-    public static bool showBloodForPlayer;
+    public static ref bool showBloodForPlayer => ref _match.Round.showBloodForPlayer;
 
     /// <summary>The camera shows this side's death.</summary>
-    public static bool cameraOnPlayer;
+    public static ref bool cameraOnPlayer => ref _match.Round.cameraOnPlayer;
 
     public static int playerHealth = 100;
     public static int playerMaxHealth = 100;
@@ -126,14 +126,14 @@ public sealed partial class Main
     public static int maxFovMatches;
     public static int maxStabilityMatches;
 
-    public static bool updatePlayerHealth;
+    public static ref bool updatePlayerHealth => ref _match.Round.updatePlayerHealth;
     public static bool showHealthDeductionEffect;
     public static float showHealthDeductionEffectCounter;
     public static bool intelOn;
 
     /// <summary>The scope shows wind and distance after two misses in a row.</summary>
-    public static bool assistWindDistanceOn;
-    public static int assistWindDistCount;
+    public static ref bool assistWindDistanceOn => ref _match.Round.assistWindDistanceOn;
+    public static ref int assistWindDistCount => ref _match.Round.assistWindDistCount;
 
     // The binoculars are at the edge of what they may look at.
     public static bool leftScreenLock;

@@ -21,6 +21,7 @@ internal sealed class MatchState
     public double timeToStart;
     public double? duelCalledAt;
 
+    public RoundState Round = new();
     public bool isSinglePlayer, gamePlayOn, resultScreenOn, exitToMenu, shortCameraOn, receivedOpponentIndex;
     public bool commonMatchTimerOn;
     public float commonMatchTimerCounter;

@@ -13,14 +13,11 @@ public sealed partial class MultiplayerScript
         levelAtStart = Main.achievements.levelNumber;
         Main.achievements.doubleLevelUp = false;
         setEnemyPosition = false;
-        Main.youKilledOpponent = false;
-        Main.opponentKilledYou = false;
 
         CalculateTotalHealth();
         PutSoldiersInPosition();
         ResetOpponentAndCamera();
 
-        Main.enemyFirstShotFired = false;
         scopeStatus = false;
         binoCularStatus = false;
         setGunLightsStatus(true);
@@ -94,7 +91,6 @@ public sealed partial class MultiplayerScript
         muzzleVelocity = 0;
         startBulletPos = Vector3.Zero;
         endBulletPos = Vector3.Zero;
-        Main.opponentKillTime = 0;
         gameTimer = 0;
         gameoverdelaytimer = 0;
     }

@@ -10,7 +10,6 @@ public sealed partial class MultiplayerScript
         Log.Write("==== RESETTING GAME ====");
         Time.Scale = 1;
         EndConsumables();
-        Main.enemyFirstShotFired = false;
         touchDownStatus = false;
         doubleTapStatus = false;
         doonceplayerspotsenemy = false;
@@ -128,8 +127,7 @@ public sealed partial class MultiplayerScript
     private void StartNextRound()
     {
         Main.commonMatchTimerCounter = 0;
-        Main.youKilledOpponent = false;
-        Main.opponentKilledYou = false;
+        Main.BeginRound();
         SetupLevelResetGame();
         CalculateTotalHealth();
         Main.opponentHealth = Main.opponentMaxHealth;
@@ -140,8 +138,6 @@ public sealed partial class MultiplayerScript
         missedShotCountContinuos = 0;
         inGameMenuRefScript.ResetWindDistanceAnimVariables();
         inGameMenuRefScript.resetSilhoutes();
-        Main.assistWindDistCount = 0;
-        Main.assistWindDistanceOn = false;
     }
 
     /// <summary>Both soldiers wait, armed and unhurt, behind the banner.</summary>
@@ -157,17 +153,13 @@ public sealed partial class MultiplayerScript
 
     private void ResetOpponentAndCamera()
     {
-        Main.opponentTimingIsLess = false;
-        Main.playerTimingIsLess = false;
         MultiPlayerCamera.instance.SetCameraCloseAnim(false);
         botAIScriptRef.NextKillTimeVer2();
         botAIScriptRef.startFindingPlayer = true;
         botAIScriptRef.playerFoundYouFirst = false;
-        Main.oneRoundTimeCounter = 0;
         opponentWon = false;
         playerWon = false;
         playerSpottedYou = false;
-        Main.cameraOnPlayer = false;
         MultiPlayerCamera.instance.ResetCameraOnPlayerParams();
     }
 }

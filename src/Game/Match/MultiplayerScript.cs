@@ -90,7 +90,6 @@ public sealed partial class MultiplayerScript : Behaviour
         gosoundObj = new SceneObject("debugbox");
         mainScriptRef.SaveArmorOwnedData();
         botAIScriptRef = World.FindTagged("BotAI")!.Get<BotAI>()!;
-        ClearKills();
         ChooseLevel();
         Main.SetGamePlayOn(true);
         if (Main.debugLevelId != -1)
@@ -119,26 +118,6 @@ public sealed partial class MultiplayerScript : Behaviour
         Array.Fill(winRoundIds, -1);
         roundsTimer = new float[ROUND_COUNT + 5];
         inGameMenuRefScript.SetUpRoundsPanel(ROUND_COUNT);
-    }
-
-    private static void ClearKills()
-    {
-        // Two misses in the last match bring no help in this one.
-        Main.assistWindDistanceOn = false;
-        Main.assistWindDistCount = 0;
-        // The first lesson has no banner after which the clock would begin.
-        Main.oneRoundTimeCounter = 0;
-        Main.enemyFirstShotFired = false;
-        Main.showBloodForPlayer = false;
-        Main.opponentKilledYou = false;
-        Main.youKilledOpponent = false;
-        Main.playerTimingIsLess = false;
-        Main.opponentTimingIsLess = false;
-        Main.cameraOnPlayer = false;
-        Main.updatePlayerHealth = false;
-        Main.SetResultScreenOn(false);
-        Main.showOpponentShootSpark = false;
-        Main.opponentKillTime = 0;
     }
 
     private void ChooseLevel()

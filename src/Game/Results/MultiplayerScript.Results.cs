@@ -166,7 +166,8 @@ public sealed partial class MultiplayerScript
     private void AskForRematch()
     {
         Main.logEvent("Rematch");
-        ClearKills();
+        Main.SetResultScreenOn(false);
+        Main.BeginRound();
         Main.achievements.levelUp = false;
         if (!Main.isSinglePlayer)
         {

@@ -53,6 +53,7 @@ public sealed partial class Main
     /// <summary>Says what is played next. Every way into a match says all of it, so that nothing of the last choice stays.</summary>
     internal void ChooseMatch(bool isGlory = false, PhotonNetworkManager.RoomTypes room = PhotonNetworkManager.RoomTypes.OnlineRandomRoom)
     {
+        ForgetMatch();
         isGloryModeOn = isGlory;
         MissionBasedGamePlay = false;
         _rooms?.currentRoomType = room;

@@ -58,6 +58,7 @@ public sealed class LevelChoiceTests
         Assert.Equal(Main.RUINS_LEVEL, run.Main.GetLevelEnvironmentId());
 
         run.Main.ChooseMatch();
+        Main.isSinglePlayer = true;
         run.Main.LevelSelection();
         Assert.Equal(Main.DESERT_LEVEL, run.Main.GetLevelEnvironmentId());
     }

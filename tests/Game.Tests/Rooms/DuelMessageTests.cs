@@ -117,9 +117,11 @@ public sealed class DuelMessageTests
     /// <summary>All that the game's parts share about a match.</summary>
     private static string State()
     {
-        var fields = typeof(Main).GetFields(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-            .Where(field => field.FieldType.IsPrimitive || field.FieldType == typeof(string) || field.FieldType == typeof(int[]));
-        return JsonSerializer.Serialize(fields.Select(field => $"{field.Name} {JsonSerializer.Serialize(field.GetValue(Main.instance), Numbers)}"))
+        const BindingFlags All = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var fields = typeof(Main).GetFields(All).Select(field => (field.Name, Value: field.GetValue(Main.instance)))
+            .Concat(typeof(Main).GetProperties(All).Where(field => field.PropertyType.IsByRef).Select(field => (field.Name, Value: field.GetValue(Main.instance))))
+            .Where(field => field.Value is string or int[] || field.Value?.GetType().IsPrimitive == true);
+        return JsonSerializer.Serialize(fields.Select(field => $"{field.Name} {JsonSerializer.Serialize(field.Value, Numbers)}"))
             + string.Join(' ', Main.enemyPositionArray) + string.Join(' ', Main.OpponentGunsOwnedData.Cast<int>());
     }
 
