@@ -110,6 +110,32 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
+    public void AMissionIsPlayedAfterAFriendHasTurnedDownTheRematch()
+    {
+        players.GoToMenu();
+        Ada.Do(Duellist.OpenRoom, 3);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        Bo.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.EnterRoom, Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID));
+        players.Until(Duellist.ShowsResult, 200);
+        Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
+        players.Pass(1);
+        Bo.Do(_ => MultiplayerScript.instance.handleResultsPanelNext());
+        players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
+        players.GoToMenu();
+
+        Ada.Do(run =>
+        {
+            run.Main.SetupMission(0);
+            logicScript.instance!.HandleMissionClick();
+        });
+        players.Until(() => Ada.Ask(run => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true } && !run.World.Sound.IsPaused));
+        Ada.Do(_ => CMissionUIManager.instance.MissionStartScreen.Get<MissionStartScript>()!.OnStartMisiionClick());
+        players.Until(() => Ada.Ask(Duellist.IsInRound));
+        AssertHealthy();
+    }
+
+    [Fact]
     public void FriendsFightElevenRoundsToTheLast()
     {
         players.GoToMenu();
