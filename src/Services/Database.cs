@@ -12,6 +12,8 @@ internal sealed class Database : IDisposable
 {
     private const int NotADatabase = 26;
     private const int Corrupt = 11;
+    private const int ReadOnly = 8;
+    private const int Error = 1;
 
     private const int MostJobsTogether = 64;
 
@@ -102,6 +104,20 @@ internal sealed class Database : IDisposable
 
     private static bool IsDamage(Exception? fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
 
+    /// <summary>Damage in the file's head can look like a missing permission or a newer format, and nothing else does where the file may be written.</summary>
+    private bool IsDamageOfHead(SqliteException fault)
+    {
+        try
+        {
+            using (new FileStream(_path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite))
+                return fault.SqliteExtendedErrorCode is ReadOnly or Error;
+        }
+        catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     private void Open()
     {
         _connection = Connect(_path);
@@ -135,7 +151,7 @@ internal sealed class Database : IDisposable
         {
             Open();
         }
-        catch (SqliteException fault) when (IsDamage(fault))
+        catch (SqliteException fault) when (IsDamage(fault) || IsDamageOfHead(fault))
         {
             StartAfresh();
         }

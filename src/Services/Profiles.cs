@@ -12,7 +12,8 @@ internal sealed class Profiles(Database database, Players players)
         return database.Transact(() =>
         {
             var stored = players.FindOwn(caller) is { } player ? Stored(player) : null;
-            return stored == null
+            // The disk may have damaged the text where no check of the database looks. The game then uploads its own.
+            return stored == null || !IsObject(stored)
                 ? Answers.ProfileNotFound
                 : $"{stored.AsSpan(0, stored.Length - 1)},\"userID\":{Quoted(caller.UserId)},\"deviceID\":{Quoted(caller.Device!)}}}";
         });

@@ -35,6 +35,28 @@ public class DamageTests : IAsyncLifetime
         Assert.True(File.Exists(Database + ".damaged"));
     }
 
+    /// <summary>Bytes of the file's head, which then names a format that nobody may write, or that is not known yet.</summary>
+    [Theory]
+    [InlineData(18)]
+    [InlineData(47)]
+    public async Task A_head_that_forbids_writing_keeps_nobody_out(int at)
+    {
+        await _services.Save("ann", "ann-pc");
+        await _services.Stop();
+        Damage(at, 1);
+        await _services.Start();
+        Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
+    }
+
+    /// <summary>No check of the database looks into a long text.</summary>
+    [Fact]
+    public async Task A_profile_that_has_become_unreadable_counts_as_lost()
+    {
+        await _services.Save("ann", "ann-pc");
+        Run("UPDATE players SET profile = replace(profile, '}', 'x')");
+        Assert.Equal((HttpStatusCode.OK, Answers.ProfileNotFound), await _services.Get("/getZozadiPlayerProfile?uid=ann&udi=ann-pc"));
+    }
+
     /// <summary>As after a crash of the machine, and then one of the game while it puts the damaged file aside.</summary>
     [Fact]
     public async Task A_file_without_its_end_and_one_on_the_move_keep_their_players()
@@ -91,15 +113,18 @@ public class DamageTests : IAsyncLifetime
         return lost;
     }
 
+    private void Run(string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={Database};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
     private void Damage(int from, int length)
     {
-        using (var connection = new SqliteConnection($"Data Source={Database};Pooling=False"))
-        {
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = "PRAGMA wal_checkpoint(TRUNCATE)";
-            command.ExecuteNonQuery();
-        }
+        Run("PRAGMA wal_checkpoint(TRUNCATE)");
         using var file = new FileStream(Database, FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
         var junk = new byte[Math.Min(length, file.Length - from)];
         Array.Fill(junk, (byte)0xAB);
