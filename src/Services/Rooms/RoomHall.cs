@@ -117,6 +117,8 @@ internal sealed class RoomHall(TimeProvider clock)
 
     public void Claim(RoomGuest guest, int match)
     {
+        if (!guest.Breath.TryTake(Room.Envelope, clock.GetUtcNow()))
+            return;
         // A win from another service comes in together with its player, before anybody who meets them can claim it.
         lock (_lock)
             guest.Room?.Claim(guest, match);
