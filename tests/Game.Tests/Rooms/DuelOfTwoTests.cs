@@ -46,11 +46,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     public void TheOpponentStandsWhereHisSlowDevicePutsHim()
     {
         players.GoToMenu();
-        // The player with fewer wins brings the level at first.
-        Bo.Do(_ => Main.playerStats.totalWins = 30);
-        Ada.Do(_ => Main.playerStats.totalWins = 20);
-        Ada.Do(run => ChooseLevel(run, Main.INDUSTRY_LEVEL));
-        Bo.Do(run => ChooseLevel(run, Main.DESERT_LEVEL));
+        // Each comes with a level of his own, and the player with fewer wins brings the one that is played.
+        Ada.Do(_ => (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed) = (20, 12));
+        Bo.Do(_ => (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed) = (30, 7));
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.LookForDuel));
         players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
@@ -60,12 +58,6 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(Duellist.IsInRound);
         AssertPlaces();
         AssertHealthy();
-
-        static void ChooseLevel(GameRun run, int level)
-        {
-            Main.playerSelectedEnvironmentId = level;
-            run.Settings.SetInt("doOnceLevelSelection", 1);
-        }
     }
 
     [Fact]
