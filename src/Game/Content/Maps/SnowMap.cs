@@ -75,7 +75,7 @@ internal static class SnowMap
     {
         var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(6, -184, 105, 15, 10));
         return new Landscape(Air, 23, isRich,
-            site => land.Build(site, Paint),
+            site => land.Build(site, Paint, hasEdges: true),
             site => Peaks(site, land),
             site => StationSide(site, land),
             site => RadarSide(site, land),
@@ -117,7 +117,7 @@ internal static class SnowMap
     {
         var drift = Noise.Rough(at.X / 13, at.Z / 13, 2, 46);
         var layer = (int)((at.Y + 2 * Noise.At(at.X / 20, at.Z / 20, 47)) / 1.5f);
-        var rock = Stone * (0.72f + 0.42f * Noise.Hash(layer, 0, 48) + 0.1f * Noise.Hash((int)at.X, (int)at.Z, 49));
+        var rock = Stone * (0.84f + 0.18f * Noise.Hash(layer, 0, 48) + 0.06f * Noise.Hash((int)at.X, (int)at.Z, 49));
         // Farther out the facets are too wide for cliffs.
         var near = 1 - Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
         var bare = near * (1 - Noise.Step(0.76f, 0.9f, normal.Y + drift * 0.12f));
