@@ -181,7 +181,7 @@ public sealed partial class MultiPlayerCamera
         _isTurned = kind switch
         {
             KillCamKind.Side => ComesOutOfNothing(),
-            KillCamKind.Chase => !HasBackground(target + new Vector3(xnearpos, 0.2f, znearpos), target),
+            KillCamKind.Chase => !HasBackground(target + BehindFlight, target),
             _ => false,
         };
         _camPosTowardsBullet = 0.18f;
@@ -219,11 +219,14 @@ public sealed partial class MultiPlayerCamera
         return bullet;
     }
 
+    /// <summary>From the bullet to a view that has the victim before it, from whichever side the shot comes.</summary>
+    private Vector3 BehindFlight => new(xnearpos, 0.2f, -Side * znearpos);
+
     private void MoveBeside(KillCamKind kind, Vector3 bullet, Vector3 target)
     {
         if (kind == KillCamKind.Chase && !(gobackafterkill && effectTimer > 3))
         {
-            Object.Position = bullet + new Vector3(xnearpos, 0.2f, _isTurned ? -znearpos : znearpos);
+            Object.Position = bullet + BehindFlight * (_isTurned ? new Vector3(1, 1, -1) : Vector3.One);
             CloseIn();
         }
         else if (kind == KillCamKind.Trailing && !gobackafterkill)
