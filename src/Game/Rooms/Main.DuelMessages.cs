@@ -137,6 +137,9 @@ public sealed partial class Main
 
         for (var part = 0; part < hello.GunParts.Length; part++)
         {
+            // 0 is the first skin as well as none, and most rifles have none.
+            if (part == SKIN && hello.GunParts[part] == 0)
+                continue;
             for (var level = 0; level <= hello.GunParts[part]; level++)
                 OpponentGunsOwnedData[part, level] = 1;
         }
