@@ -41,6 +41,9 @@ public class PointerArea : Component
 
     internal void Drag(Vector2 point, Vector2 delta)
     {
+        // Its page may have closed under the pointer.
+        if (!IsPressed)
+            return;
         PointerMoved(point);
         Tell(Dragged, delta);
     }

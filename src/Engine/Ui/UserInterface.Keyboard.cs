@@ -40,7 +40,7 @@ public sealed partial class UserInterface
         {
             input.Consume(Key.Enter);
             input.Consume(Key.Space);
-            focused.Click();
+            Click(focused, Middle(focused));
         }
     }
 
@@ -54,7 +54,9 @@ public sealed partial class UserInterface
         if (_widgets.Find(widget => widget is Button { IsExpectedAnswer: true } && CanReach(widget)) is not { } answer)
             return;
         input.Consume(Key.Enter);
-        answer.Click();
+        // A key has no place: the second half of a double press is known by its time alone.
+        if (!IsSecondHalf(answer, _clickedAt))
+            Click(answer, _clickedAt);
     }
 
     private void Walk(int step)

@@ -8,12 +8,24 @@ public sealed partial class UserInterface
     /// <summary>Pixels that a press may wander, in a 1080 high window, before it drags the list below instead of clicking.</summary>
     private const float DragSlack = 12;
 
+    /// <summary>
+    /// A press so soon after a click, at its place, is the second half of a double click. It is for what was clicked, and not for
+    /// what has come there since.
+    /// </summary>
+    private const float DoubleClickSeconds = 0.3f;
+
+    /// <summary>Counted of one frame at most: in slow ones, both halves may have waited.</summary>
+    private const float LongestFrame = 0.1f;
+
     private readonly World _world;
     private PointerArea? _hovered;
     private PointerArea? _pressed;
     private ScrollView? _scrolled;
     private Vector2 _pressedAt;
     private bool _isScrolling;
+    private PointerArea? _clicked;
+    private Vector2 _clickedAt;
+    private float _sinceClick = DoubleClickSeconds;
 
     internal UserInterface(World world) => _world = world;
 
@@ -48,12 +60,15 @@ public sealed partial class UserInterface
     {
         if (Focused == widget)
             Focus(null);
+        if (_clicked == widget)
+            _clicked = null;
     }
 
     internal void Step()
     {
         Prepare();
         var input = _world.Input;
+        _sinceClick += MathF.Min(_world.Time.RealDelta, LongestFrame);
         if (input.WantsCapture)
             LetGo();
         else
@@ -133,17 +148,26 @@ public sealed partial class UserInterface
         _pressedAt = point;
         _isScrolling = false;
         _scrolled = hit == null ? null : Above<ScrollView>(hit);
-        if (area is not { Responds: true, IsRunning: true })
+        if (area is not { Responds: true, IsRunning: true } || IsSecondHalf(area, point))
             return;
         _pressed = area;
         area.Press(point);
     }
 
+    private void Click(PointerArea area, Vector2 point)
+    {
+        (_clicked, _clickedAt, _sinceClick) = (area, point, 0);
+        area.Click();
+    }
+
+    private bool IsSecondHalf(PointerArea area, Vector2 point) =>
+        area != _clicked && _sinceClick < DoubleClickSeconds && !HasWandered(point, _clickedAt);
+
+    private bool HasWandered(Vector2 to, Vector2 from) => Vector2.Distance(to, from) > DragSlack * _world.Screen.Height / Canvas.Reference.Y;
+
     private void Drag(Vector2 point, Vector2 delta)
     {
-        var slack = DragSlack * _world.Screen.Height / Canvas.Reference.Y;
-        if (_scrolled != null && !_isScrolling && _pressed is not (Slider or InputField)
-            && Vector2.Distance(point, _pressedAt) > slack)
+        if (_scrolled != null && !_isScrolling && _pressed is not (Slider or InputField) && HasWandered(point, _pressedAt))
         {
             _isScrolling = true;
             var pressed = _pressed;
@@ -167,7 +191,7 @@ public sealed partial class UserInterface
             return;
         pressed.Release();
         if (pressed == over && pressed.IsRunning && pressed.Responds)
-            pressed.Click();
+            Click(pressed, _pressedAt);
     }
 
     /// <summary>The topmost thing under a point of the window that keeps the pointer from what is behind.</summary>

@@ -134,6 +134,7 @@ public sealed class Play_With_Friends : UIPage
         Stored.SetInt(Lesson, Over);
         CGameFSM.S_FSM!.ONPageNo = 0;
         Main.instance.isGloryModeOn = false;
+        m_TextInputField.Value = "";
         Menu.PlaySoldierCrouch();
         m_UIManager!.HidePage(EUIPageId.PLAY_WITH_FRIENDS);
         m_UIManager.HidePage(EUIPageId.COMMONBG);
@@ -147,8 +148,8 @@ public sealed class Play_With_Friends : UIPage
         foreach (var call in (ReadOnlySpan<NETWORK_CALLID>)[NETWORK_CALLID.PWF_CREATE_ROOM, NETWORK_CALLID.PWF_JOIN_ROOM])
             CommonNoInternetDialog.instance.Alive()?.SetRetry(call, OnBattleClick);
         Click_On_PVP();
-        m_TextInputField.Value = "";
-        ShowPanel(isJoin: false);
+        // Whoever comes back from a code that no room has can correct it.
+        ShowPanel(isJoin: Join_Panel.IsActiveSelf && m_TextInputField.Value.Length > 0);
         ModeSelection(RoundChoices[Math.Clamp(Stored.GetInt(LastRounds), 0, RoundChoices.Length - 1)]);
         MapCounter = Math.Clamp(Stored.GetInt(LastMap), 0, MapNames.Length - 1);
         ShowMap();
@@ -199,7 +200,6 @@ public sealed class Play_With_Friends : UIPage
         var isNumber = int.TryParse(Rooms.EnteredRoomID, CultureInfo.InvariantCulture, out var code);
         if (m_TextInputField.Value.Length < 2 || isNumber && code < 10)
         {
-            // After a wrong code the page is back at its beginning.
             OnJoin_PanelClick();
             AskForCode();
             return;

@@ -71,6 +71,29 @@ public class PointerTests
         Assert.False(input.IsButtonHeld(0));
     }
 
+    /// <summary>Hands that double-click everywhere, and others that go on at once elsewhere.</summary>
+    [Fact]
+    public void ADoubleClickIsNotForThePageThatItsFirstHalfOpened()
+    {
+        using var page = new Page();
+        var clicks = "";
+        Button? old = null;
+        Ui.Button(page.Root, "Next page", () => clicks += "n");
+        Ui.Button(page.Root, "Elsewhere", () => clicks += "e").At(Anchor.Left, 0, 0, 100, 100);
+        old = Ui.Button(page.Root, "Old page", () => old!.Object.SetActive((clicks += "o").Length < 2));
+
+        for (var i = 0; i < 3; i++)
+        {
+            page.Click(Middle);
+            page.Step(12);
+        }
+        Assert.Equal("oo", clicks);
+        page.Click(new Vector2(50, 540));
+        page.Step(30);
+        page.Click(Middle);
+        Assert.Equal("ooen", clicks);
+    }
+
     [Fact]
     public void TheGameKnowsWhichPressesAreTheInterfaces()
     {
