@@ -34,6 +34,7 @@ internal sealed class GameWindow : IDisposable
         if (!HasDesktop)
             throw new InvalidOperationException("There is no desktop to open a window on.");
 
+        Fonts.Prepare();
         NativeWindow.Open(options.Width, options.Height);
         FitMonitor((options.Width, options.Height));
         var (width, height) = RoomOnMonitor();

@@ -24,6 +24,12 @@ internal sealed class Fonts : ITextMeasurer, IDisposable
     private readonly Dictionary<int, FaceGlyph> _glyphs = [];
     private readonly float[] _capitals = new float[FirstStandIn];
 
+    /// <summary>
+    /// Before it draws anything, the library opens every font of the system: a second's work where there are thousands.
+    /// That is done beside the window's opening.
+    /// </summary>
+    public static void Prepare() => Task.Run(() => SKFontManager.Default);
+
     public bool Has(FontFace face, Rune letter) => Find(face, letter).Glyph != 0;
 
     public float Advance(FontFace face, Rune letter) => Find(face, letter).Advance;
