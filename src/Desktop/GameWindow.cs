@@ -56,7 +56,8 @@ internal sealed class GameWindow : IDisposable
         World.Live.Transport = new LiveTransport(Server, device.AccountKey);
         World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
-        World.Scenes.Loaded += (_, _) => _picturesSinceLoad = 0;
+        // The first one follows nothing, and collecting would hold up all that is made while the intro plays.
+        World.Scenes.Loaded += (scene, _) => _picturesSinceLoad = scene.Name == SceneList.First ? int.MaxValue : 0;
         World.OpenLink = Device.OpenLink;
         World.Notify = DesktopNotice.Show;
         World.Album = _album = new Album(World);
