@@ -34,7 +34,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             DrawShadow(image, surface, scale, item);
 
         var quad = new Quad { Surface = surface, Clip = item.Clip, Top = UiBatch.Pack(color), Bottom = UiBatch.Pack(below) };
-        if (!TryPaint(image, ref quad, unit * (max - min)))
+        if (!TryPaint(image, ref quad, placement.Scale * (max - min), unit * (max - min)))
             return;
 
         var isRound = image.Fill == FillDirection.Radial && image.FillAmount < 1;
@@ -102,7 +102,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
     }
 
     /// <returns>False while the picture is not there.</returns>
-    private bool TryPaint(Image image, ref Quad quad, Vector2 fullSize)
+    private bool TryPaint(Image image, ref Quad quad, Vector2 exactSize, Vector2 fullSize)
     {
         if (image.Sprite is not { } sprite)
         {
@@ -129,7 +129,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             var resting = image.Handle as Resting;
             if (resting == null)
                 image.Handle = resting = new Resting();
-            resting.Follow(quad.Surface.Size, fullSize);
+            resting.Follow(quad.Surface.Size, exactSize, fullSize);
             region = pictures.Vector(sprite, (int)MathF.Ceiling(resting.Size.X - 0.01f), (int)MathF.Ceiling(resting.Size.Y - 0.01f));
         }
         (quad.Texture, quad.From, quad.To) = (region.Texture, region.From, region.To);

@@ -37,17 +37,18 @@ internal readonly struct Placement
 /// </summary>
 internal sealed class Resting
 {
-    private Vector2 _last;
+    private (Vector2 Size, Vector2 Exact) _last;
 
     public Vector2 Size { get; private set; }
 
+    /// <param name="exact">Not yet in whole pixels: those stand still before the graphic does.</param>
     /// <param name="least">For the first time: what the graphic will grow to when it starts from nothing.</param>
-    public void Follow(Vector2 size, Vector2 least)
+    public void Follow(Vector2 size, Vector2 exact, Vector2 least)
     {
         if (Size == Vector2.Zero)
             Size = Vector2.Max(size, least);
-        else if (size == _last)
+        else if (_last == (size, exact))
             Size = size;
-        _last = size;
+        _last = (size, exact);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
         var resting = text.Handle as Resting;
         if (resting == null)
             text.Handle = resting = new Resting();
-        resting.Follow(new Vector2(scale), new Vector2(unit));
+        resting.Follow(new Vector2(scale), new Vector2(scale), new Vector2(unit));
 
         var pass = new Pass
         {
