@@ -98,10 +98,10 @@ public sealed partial class Main
             case DuelMessage.Loaded loaded:
                 HearLoaded(loaded);
                 break;
-            case DuelMessage.Hit hit when IsFighting:
+            case DuelMessage.Hit hit when IsUnderFire:
                 TakeHit(hit);
                 break;
-            case DuelMessage.Kill kill when IsFighting:
+            case DuelMessage.Kill kill when IsUnderFire:
                 if (MultiplayerScript.instance.Alive()?.TakeKillOfOtherRound(kill) != true)
                     TakeKill(kill);
                 break;
@@ -117,6 +117,9 @@ public sealed partial class Main
 
     /// <summary>Shots count during a match only, and not on its result.</summary>
     internal static bool IsFighting => gamePlayOn && !resultScreenOn;
+
+    /// <summary>Shots that come between the wish for a rematch and the opponent's were long on their way, from the last match.</summary>
+    private static bool IsUnderFire => IsFighting && (!readyForRematch || opponentReadyForRematch);
 
     private static int[] StoredFlags(params string[] keys) => [.. keys.Select(key => Stored.GetInt(key) == 1 ? 1 : 0)];
 

@@ -60,6 +60,13 @@ public sealed class DuelMessageTests
         // It would come before every honest kill.
         run.Main.processMessage("K~-1~Torso");
         Assert.False(Main.opponentKilledYou);
+        // Long on their way, from the match before the one that is asked for.
+        Main.readyForRematch = true;
+        run.Main.processMessage("H~5~Torso");
+        run.Main.processMessage("K~999~Torso");
+        Assert.Equal((10, false), (Main.playerHealth, Main.opponentKilledYou));
+        // The opponent has answered, and is in the rematch before this side.
+        Main.opponentReadyForRematch = true;
         run.Main.processMessage("K~61250~Torso");
         Assert.Equal((0, 61.25f, true), (Main.playerHealth, Main.opponentKillTime, Main.opponentKilledYou));
         run.Main.processMessage($"EP~{Places}");
