@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What a new player starts with, what things cost and what a match pays.
+// What a new player starts with, what things cost, and a match's experience and score.
 // Balance.cs overrules xpPerBattle and xpWinBonus from the fifth rank on.
 public sealed partial class Main
 {
@@ -41,13 +41,10 @@ public sealed partial class Main
         5, 8, 11, 17, 25, 61, 97, 156, 249, 398, 902, 1534, 2608, 4434, 7537, 13567, 16280, 19536, 23444, 28132, 28132, 28132, 28132,
     ];
 
-    /// <summary>Coins at the lowest rank; a tenth more with every rank, as for the next two.</summary>
+    // For coins that nobody is paid: a match pays by its league, see ServerData5.json.
     public static int winBonusValue = 500;
-
     public static int headShotBonusValue = 500;
     public static int rankBonusValue = 500;
-
-    /// <summary>Share of the win bonus that is left to the loser.</summary>
     public static float losePercentage = 0.4f;
 
     public static int rankUpGoldBonus = 5;

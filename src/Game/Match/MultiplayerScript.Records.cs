@@ -5,10 +5,12 @@ namespace Vostrel.Game;
 // What a finished match leaves behind: records, coins and experience.
 public sealed partial class MultiplayerScript
 {
+    // Reckoned, and neither paid nor shown. LeagueCoins are paid.
     public int thisLevelCoinsEarned;
     public int thisLevelWinBonusCoins;
     public int headShotsCoins;
     public int rankBonusCoins;
+
     public int skinBonusXP;
 
     /// <summary>Shots of the opponent.</summary>
@@ -122,9 +124,9 @@ public sealed partial class MultiplayerScript
     private void Reward(bool isWon)
     {
         var rank = Main.achievements.levelNumber;
-        thisLevelWinBonusCoins = Rewards.Coins(Main.winBonusValue, rank, isWon ? 1 : Main.losePercentage);
-        headShotsCoins = thisLevelHeadShotsCount >= 1 ? Rewards.Coins(Main.headShotBonusValue, rank) : 0;
-        rankBonusCoins = Rewards.Coins(Main.rankBonusValue, rank);
+        thisLevelWinBonusCoins = Coins(Main.winBonusValue, isWon ? 1 : Main.losePercentage);
+        headShotsCoins = thisLevelHeadShotsCount >= 1 ? Coins(Main.headShotBonusValue) : 0;
+        rankBonusCoins = Coins(Main.rankBonusValue);
         thisLevelCoinsEarned = rankBonusCoins + headShotsCoins + thisLevelWinBonusCoins;
 
         Main.lastXp = Main.GetTotalXP();
@@ -138,6 +140,8 @@ public sealed partial class MultiplayerScript
         if (rank + 1 < Main.xpRequired.Length && total < Main.xpRequired[rank + 1])
             Main.showRankupBarAnim = true;
         Main.SetTotalXP(total);
+
+        int Coins(int value, float share = 1) => (int)MathF.Round((value + value * 0.1f * rank) * share, MidpointRounding.ToEven);
     }
 
     private static float SkinBonus()

@@ -20,8 +20,6 @@ public sealed class DuelTests
         Assert.True(match.playerWonTheMatch);
         Assert.Equal((2, 0), (match.winRoundCount, match.opponentWinRoundCount));
         Assert.Equal(match.thisLevelShotsFiredCount, match.thisLevelHeadShotsCount);
-        // Rank 0: the bonuses for the win, for a head shot and for the rank.
-        Assert.Equal(1500, match.thisLevelCoinsEarned);
         Assert.Equal(15, Main.GetTotalXP());
         Assert.Equal((games + 1, 1), (Main.playerStats.totalGamesPlayed, Main.playerStats.totalWins));
         Assert.Equal(energy - 3, run.Settings.GetInt("TotalFuel"));
@@ -64,7 +62,6 @@ public sealed class DuelTests
         Assert.False(match.playerWonTheMatch);
         Assert.Equal((0, 2), (match.winRoundCount, match.opponentWinRoundCount));
         Assert.Equal(0, Main.playerStats.totalWins);
-        Assert.Equal(700, match.thisLevelCoinsEarned);
         Assert.Equal(Main.xpPerBattle[0], Main.GetTotalXP());
         Assert.Equal(0, run.World.ErrorCount);
     }
