@@ -65,9 +65,7 @@ internal static class DesertMap
         Horizon = Color.FromHex("F3D2A0"),
         Zenith = Color.FromHex("6E9CB8"),
         Clouds = 0.25f,
-        FogColor = Color.FromBytes(208, 199, 168),
-        FogStart = 50,
-        FogEnd = 450,
+        FarSide = Levels.Of(Maps.Desert).Air!,
         Weather = Weather.Dust,
         Haze = (38, -3),
     };

@@ -28,9 +28,7 @@ internal static class DowntownMap
         Horizon = Color.FromHex("DCE4EC"),
         Zenith = Color.FromHex("4C8DD0"),
         Clouds = 0.35f,
-        FogColor = Color.FromBytes(217, 217, 217),
-        FogStart = 120,
-        FogEnd = 500,
+        FarSide = Levels.Of(Maps.Downtown).Air!,
         Haze = (-6, -6),
     };
 

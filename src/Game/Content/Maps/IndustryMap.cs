@@ -38,9 +38,7 @@ internal static class IndustryMap
         Horizon = Color.FromBytes(239, 217, 162),
         Zenith = Color.FromBytes(111, 116, 146),
         Clouds = 0.85f,
-        FogColor = Color.FromBytes(233, 228, 174),
-        FogStart = 40,
-        FogEnd = 500,
+        FarSide = Levels.Of(Maps.Industry).Air!,
         Haze = (7, 7),
     };
 

@@ -42,9 +42,7 @@ internal sealed record MapAir
     public required Color Horizon { get; init; }
     public required Color Zenith { get; init; }
     public float Clouds { get; init; }
-    public required Color FogColor { get; init; }
-    public required float FogStart { get; init; }
-    public required float FogEnd { get; init; }
+    public required LevelAir FarSide { get; init; }
     public Vector3 Wind { get; init; } = new(1, 0, 0.2f);
     public Weather Weather { get; init; }
 

@@ -29,7 +29,7 @@ internal static class MapScene
         }
         foreach (var lamp in landscape.Lamps.Where(lamp => lamp.HasHalo))
             MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(landscape.Air.Horizon))));
-        MapEffects.Haze(haze, landscape.Air.Haze, landscape.Air.FogColor);
+        MapEffects.Haze(haze, landscape.Air.Haze, landscape.Air.FarSide.Fog);
         MapEffects.Air(haze, landscape.Air.Weather, landscape.Air.Wind);
         Apply(landscape.Air, root.World.Atmosphere);
         return AddLamps(root, finery, landscape);
@@ -94,9 +94,9 @@ internal static class MapScene
         atmosphere.Clouds = air.Clouds;
         atmosphere.HasFog = true;
         atmosphere.Fog = FogKind.Linear;
-        atmosphere.FogColor = air.FogColor;
-        atmosphere.FogStart = air.FogStart;
-        atmosphere.FogEnd = air.FogEnd;
+        atmosphere.FogColor = air.FarSide.Fog;
+        atmosphere.FogStart = air.FarSide.Start;
+        atmosphere.FogEnd = air.FarSide.End;
         atmosphere.Wind = air.Wind;
     }
 }
