@@ -41,12 +41,6 @@ public sealed partial class Main
         5, 8, 11, 17, 25, 61, 97, 156, 249, 398, 902, 1534, 2608, 4434, 7537, 13567, 16280, 19536, 23444, 28132, 28132, 28132, 28132,
     ];
 
-    // For coins that nobody is paid: a match pays by its league, see ServerData5.json.
-    public static int winBonusValue = 500;
-    public static int headShotBonusValue = 500;
-    public static int rankBonusValue = 500;
-    public static float losePercentage = 0.4f;
-
     public static int rankUpGoldBonus = 5;
 
     // Points of a match's score.

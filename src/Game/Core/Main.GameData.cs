@@ -11,14 +11,8 @@ public sealed partial class Main
     public int targetData4 { get; private set; }
     public int targetData5 { get; private set; }
 
-    public int missionEnable { get; private set; }
-    public int adsEnable { get; private set; }
-
     /// <summary>1 has duel rooms match by league.</summary>
     public int matchmakingEnable { get; private set; }
-
-    /// <summary>1 shows live advertisements, anything else the network's test units.</summary>
-    public int liveGads { get; private set; }
 
     // Games played before the player meets others.
     public int numMatchesBotGlory { get; private set; }
@@ -32,7 +26,6 @@ public sealed partial class Main
 
     public List<COrvikGloryModeScoreHelper> gloryScores = [];
     public float gloryReloadTime;
-    public float gloryCutSceneAnimSpeed;
 
     /// <summary>Seconds of the room's shared clock.</summary>
     public double gloryDuration;

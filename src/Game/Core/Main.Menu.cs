@@ -18,11 +18,9 @@ public sealed partial class Main
     /// <summary>Ranks, computer opponents and bots take their names from the second set.</summary>
     public bool useIndianNames;
     public COrvikAssetDeliveryHelper assetBundleHelper = new();
-    public bool isRifleTutorialDone;
 
     /// <summary>A match with a friend is being arranged.</summary>
     public bool IsPWFMode;
-    public bool doOnceSplash;
     public bool Barrel_info;
     public bool scope_info;
     public bool bullet_info;
@@ -47,18 +45,8 @@ public sealed partial class Main
     public static bool isLoadingOn;
     public static bool restoreCancel;
     public static bool adAllowed;
-    public static bool showNoGameCenter;
-    public static bool showRestoreProfile;
-    public static bool showNoGCIcon;
     public static bool DoneLoadingNotifications;
-    public static bool leaderboardUpdated;
-    public static bool globalLeaderboardUpdate;
-    public static bool resettingBoard;
-    public static int promotionFlag;
     public static bool doonceImpactMusic;
-    public static int picLoaded;
-    public static bool allImagesLoaded = true;
-    public static bool allImagesLoadedFB = true;
 
     // Buttons of the armoury that were pressed, and the moment of rest after them.
     public static bool waitAfterbuttonClicked;
@@ -71,24 +59,14 @@ public sealed partial class Main
 
     /// <summary>A purchase has just gone through and its notice is up.</summary>
     public static bool buyButtonIsOn;
-    public static bool setRankText;
 
     // What the store was asked for and what came of it.
-    public static bool storeLoading;
-    public static int inAppPurchaseItem;
     public static int purchasingProductID;
     public static bool purchaseResultVar;
     public static bool purchaseCoinFeedback;
     public static int purchaseCoinFeedbackValue;
     public static bool purchaseGoldFeedback;
     public static int purchaseGoldFeedbackValue;
-    public static bool adFinished;
-    public static bool rewardedAdAvailable;
-    public static bool adViewedSuccessful;
-    public static int winCount;
-    public static int defeatCount;
-    public static int winAdCount;
-    public static int defeatAdCount;
 
     // Rentals that are running.
     public static bool skin1BonusOn;
@@ -105,10 +83,4 @@ public sealed partial class Main
     /// <summary>1 after an advertisement silenced the game; the match then restores the sound.</summary>
     public static int muteSound;
     public static bool sFxSoundIsOn = true;
-
-    /// <summary>Off leaves the effects out of a level.</summary>
-    public static bool vfxStatus = true;
-
-    /// <summary>Upgrades owned, for the matchmaking bucket.</summary>
-    public static int noOfUpgrades;
 }

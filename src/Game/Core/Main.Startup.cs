@@ -16,9 +16,6 @@ public sealed partial class Main
     public static int sessionCount;
     public static int deviceAspectRatio = _IPHONE5;
 
-    /// <summary>1 once the player has bought in the store.</summary>
-    public int purchaseDone;
-
     // Tutorials that are due or under way.
     public static bool tutorialOn;
     public static bool tutorialFirstPlayOn;
@@ -29,10 +26,6 @@ public sealed partial class Main
     // Tutorials that are done.
     public static bool windDistancetutorialOn;
     public static bool scopeTutorialIsActivated;
-
-    public static bool VOsoundIsOn;
-    public static bool MusicsoundIsOn;
-    public static bool SFXsoundIsOn;
 
     // Matches by gun since its last upgrade: they wear its scope and the steadiness of its hold.
     public static int[] numMatchesFovSS = new int[NumGuns];

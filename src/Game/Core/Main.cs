@@ -24,9 +24,6 @@ public sealed partial class Main : Behaviour
     /// <summary>Width by height of the screen.</summary>
     public static float aspectRatio;
 
-    /// <summary>Scratch space for the parameters of analytics events: clear it, fill it, hand it over.</summary>
-    public static Dictionary<string, object> tempDict = [];
-
     /// <summary>The start-up is over, and the manager's frames begin.</summary>
     public bool hasCalledStart;
 

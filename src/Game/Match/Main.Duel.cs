@@ -34,9 +34,6 @@ public sealed partial class Main
     /// <summary>One of the status steps above.</summary>
     public static int multiplayerStatusID;
 
-    /// <summary>The level of play that the saved game names; at least 1.</summary>
-    public static uint currMultiplayerlevel = 1;
-
     /// <summary>A hello exchange with a room peer is under way.</summary>
     public static ref bool multiPlayerMatchOn => ref _match.multiPlayerMatchOn;
 

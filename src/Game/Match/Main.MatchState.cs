@@ -115,21 +115,14 @@ public sealed partial class Main
 
     public static bool showWindDistancetutorial;
 
-    /// <summary>Stopwatch of the tutorial's steps.</summary>
-    public static float timeForThisStep;
     public static bool tutorialContinue;
 
     // The equipped gun's figures in this match, from Main.GunTables.cs.
-    public static float capacity;
-    public static float reloadTime;
     public static float fireRate;
     public static int maxFovMatches;
     public static int maxStabilityMatches;
 
     public static ref bool updatePlayerHealth => ref _match.Round.updatePlayerHealth;
-    public static bool showHealthDeductionEffect;
-    public static float showHealthDeductionEffectCounter;
-    public static bool intelOn;
 
     /// <summary>The scope shows wind and distance after two misses in a row.</summary>
     public static ref bool assistWindDistanceOn => ref _match.Round.assistWindDistanceOn;
@@ -139,14 +132,8 @@ public sealed partial class Main
     public static bool leftScreenLock;
     public static bool rightScreenLock;
 
-    public static bool continueFromMisionScreen;
-    public static int thisGamechievedStars;
-    public static int alreadyAchievedStars;
-    public static int lastLevelNo = -1;
-
-    // Developer overrides for the next match; -1 is none.
+    /// <summary>A developer's override for the next match; -1 is none.</summary>
     public static int debugLevelId = -1;
-    public static int debugOppStanceId = -1;
 
     public static void SetSinglePlayer(bool value) => isSinglePlayer = value;
 

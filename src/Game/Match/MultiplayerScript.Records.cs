@@ -150,6 +150,7 @@ public sealed partial class MultiplayerScript
         return skin < 0 ? 0 : Main.GunSkinPercentage[0, skin] / 100f;
     }
 
+    /// <summary>By an older rule. Those that are shown are paced in MultiplayerScript.Advertisements.cs.</summary>
     private static void PaceAdvertisements(bool isWon)
     {
         var isDue = Main.sessionCount >= Main.sessionsBeforeAd;

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// The store's products and packs, and the pacing of offers and advertisements.
+// The store's products and packs.
 // Balance.cs overrules pillsCostGold, goldDiscountVal, coinsDiscountVal and pillsDiscountVal.
 public sealed partial class Main
 {
@@ -50,39 +50,6 @@ public sealed partial class Main
     public static int[] goldDiscountVal = [0, 20, 30, 37, 40, 50];
     public static int[] coinsDiscountVal = [0, 10, 15, 20, 25, 30];
     public static int[] pillsDiscountVal = [0, 5, 10, 20, 25, 30];
-    public static int FACEBOOK_CONNECTED_GOLD = 25;
-
-    /// <summary>0 shows full-screen advertisements.</summary>
-    public static int advertOn;
-
-    public static int sessionsBeforeAd = 2;
-
-    /// <summary>0 wins, 1 defeats, 2 either.</summary>
-    public static int adTriggeredUpon = 2;
-
-    public static int consecutiveAdTriggers = 1;
-    public static int subsequentAdTriggers = 1;
-    public static int secsBetweenAds = 30;
-
-    /// <summary>0 offers rewarded advertisements.</summary>
-    public static int rewardedAdvertOn;
-
-    public static int sessionsBeforeRewardedAd = 2;
-
-    /// <summary>Energy for a watched advertisement.</summary>
-    public static int adRewardValue = 3;
-
-    /// <summary>1 lets an advertisement pay thermal charges.</summary>
-    public static int thermalOnVideoAd = 1;
-
-    // Offer pop-ups, by the same rules.
-    public static int bubblesOn;
-    public static int sessionsBeforeBubbles = 2;
-    public static int bubblesTriggeredUpon = 2;
-    public static int consecutiveTriggers = 2;
-    public static int subsequentTriggers = 1;
-    public static int bubblesNoEnergy;
-    public static int triggerNotificationDialogMatches = 4;
 
     // Seconds until the shop offers the next rewarded advertisement.
     public float ThermalAdCooldown = 15;
@@ -91,8 +58,6 @@ public sealed partial class Main
     // How a failed web request says that there is no connection, or hardly one.
     public static string NoInternetResponse = "Cannot resolve destination host";
     public static string SlowInternetResponse = "Unable to complete SSL connection";
-
-    public static int leaderBoardNo = 9;
 
     public const int BYCOINS = 0;
     public const int BYCASH = 1;
