@@ -24,9 +24,6 @@ public sealed partial class logicScript
     /// <summary>A page of the store lies over the lobby.</summary>
     public bool addCoinStatus;
 
-    /// <summary>It was opened because a price was too high.</summary>
-    public bool showInsufficientPopup;
-
     /// <summary>The lobby's next frame buys the chosen item.</summary>
     public bool buyItemButtonClicked;
 
@@ -39,7 +36,8 @@ public sealed partial class logicScript
     /// <summary>A finished upgrade waits for the connection test.</summary>
     public bool checkingUpdateMisc;
 
-    /// <summary>The armoury's items are to be shown again.</summary>
+    // Noted, and never looked at.
+    public bool showInsufficientPopup;
     public bool hideAllUpgrades;
 
     // Requests to let a bar fill anew.

@@ -49,9 +49,6 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds that all kills of this Glory match took.</summary>
     public float timeForKillGlory;
 
-    /// <summary>The last kill has been handled by the frame loop.</summary>
-    public bool dooncecleankill;
-
     /// <summary>Fires a waiting press, unless the tracer of the last shot still flies.</summary>
     public void checkTargetKill()
     {

@@ -172,12 +172,12 @@ public sealed partial class InGameMenu
         OpponentAimFillerCircleLogic(playerInsideCrossHair);
     }
 
-    /// <summary>Nothing to do; the missions call it.</summary>
+    // Nothing to do, and nobody calls them.
+
     public void DetectCrosshairInsideScope()
     {
     }
 
-    /// <summary>Nothing to do; the result pages call it.</summary>
     public void ShowLoadingTextWhileExiting()
     {
     }

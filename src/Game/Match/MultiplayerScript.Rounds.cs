@@ -40,8 +40,6 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds of banner, counted by the HUD through the whole match.</summary>
     public float roundCenterWaitTimer;
 
-    /// <summary>A round has ended; the camera takes it down.</summary>
-    public bool roundOverStatus;
     public bool matchOver;
     public bool playerWonTheMatch;
     public bool playerWonDuringTutorial;
@@ -51,11 +49,16 @@ public sealed partial class MultiplayerScript
     public bool shouldTriggerGameOverGlory;
     public bool doOnceResetGame;
 
+    // Noted, and never looked at.
+    public bool roundOverStatus;
     public bool doOnceSetPoLightOverGun;
     public bool showAchievementsAtStart;
     public bool doonceplayerspotsenemy;
     public bool playerSpottedYou;
     public float gameTimer;
+    public bool dontDisplayDisconnectMessage;
+    public bool showLoadingText;
+    public bool dooncecleankill;
 
     // What the player took in this round.
     public bool betaBlockerPillUsed;

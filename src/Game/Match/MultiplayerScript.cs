@@ -25,14 +25,10 @@ public sealed partial class MultiplayerScript : Behaviour
     public int playerStoredWinsCountForCurrentMultiplayerMatch;
     public int levelAtStart;
 
-    /// <summary>Leaving was the player's choice, so nobody needs to hear that the other side has gone.</summary>
-    public bool dontDisplayDisconnectMessage;
-
     /// <summary>An advertisement is due on the way out.</summary>
     public bool ShouldShowads;
 
     public bool backButtonPopUp;
-    public bool showLoadingText;
 
     public Text energyDecreText = null!;
 

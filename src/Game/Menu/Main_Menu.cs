@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The main menu's page. The common background comes and goes with it, and its own buttons go straight to the battle.</summary>
+/// <summary>The main menu's page. The common background comes and goes with it. What its buttons do is in <see cref="NewUI_MainMenu"/>.</summary>
 public sealed class Main_Menu : UIPage
 {
     private const int OrderShown = -3;
@@ -10,6 +10,8 @@ public sealed class Main_Menu : UIPage
 
     /// <summary>The layer of the common background.</summary>
     public Canvas BGCanvas = null!;
+
+    // No button calls the next four.
 
     public void CLick_PVP() => GoToBattle(isGlory: false);
 

@@ -48,7 +48,7 @@ public sealed partial class Main
 
     public static void SetCurrentGunPartId(int _val) => currentGunPartId = _val;
 
-    /// <summary>Speed at which the view through a scope drifts.</summary>
+    /// <summary>Asked by nobody: how a scope sways is in ScopeWear.</summary>
     public float GetRandomScopeSpeed() => currentRandomScopeSpeed;
 
     /// <returns>0 for a level that the gun does not have.</returns>

@@ -30,7 +30,7 @@ public static partial class UpgradeTimers
     public static int activatedUpgradeId;
     public static DateTime activatedUpgradeDateTime;
 
-    /// <summary>An upgrade has become ready; the lobby takes it down.</summary>
+    /// <summary>An upgrade has become ready. The game asks the stored marks instead.</summary>
     public static bool upgradeDone;
 
     /// <summary>All under which waits are stored.</summary>
