@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 
 namespace Vostrel.Engine;
@@ -97,8 +96,6 @@ public sealed partial class SceneObject
         }
         return null;
     }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) != null;
 
     /// <summary>The component on this object or the nearest parent that has one.</summary>
     public T? GetInParents<T>() where T : class

@@ -114,16 +114,6 @@ public sealed class Tweens
         }
     }
 
-    public bool IsRunning(SceneObject target)
-    {
-        foreach (var tween in _tweens)
-        {
-            if (tween.Target == target && !tween.IsDone)
-                return true;
-        }
-        return false;
-    }
-
     internal void Step(float delta)
     {
         var count = _tweens.Count;

@@ -11,9 +11,6 @@ public static partial class Ui
     /// <summary>True while the pointer means the interface and not the game behind it.</summary>
     public static bool IsPointerOverWidget => World.Current.Interface.IsPointerOverWidget;
 
-    /// <summary>True while the player writes into a field, so that letters are no commands.</summary>
-    public static bool IsTyping => World.Current.Interface.IsTyping;
-
     /// <summary>A canvas over the whole window; its object is where pages go.</summary>
     public static Canvas Canvas(string name, int order = 0, SceneObject? parent = null)
     {

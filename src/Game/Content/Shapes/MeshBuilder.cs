@@ -32,8 +32,6 @@ public sealed class MeshBuilder
     /// <summary>Size of a texture's square in the world.</summary>
     public float TextureSize { get; set; } = 1;
 
-    public int TriangleCount => _parts.Sum(part => part.Count) / 3;
-
     public MeshBuilder At(Vector3 position, Vector3 euler = default, Vector3? scale = null)
     {
         Place = Matrix4x4.CreateScale(scale ?? Vector3.One)

@@ -7,12 +7,9 @@ internal sealed class Tabs : Component
 {
     public Button[] Buttons { get; private set; } = [];
 
-    public int Chosen { get; private set; }
-
     /// <summary>Marks a tab without opening its view.</summary>
     public void Mark(int tab)
     {
-        Chosen = tab;
         for (var i = 0; i < Buttons.Length; i++)
         {
             var ink = i == tab ? Theme.Ink : Theme.Muted;

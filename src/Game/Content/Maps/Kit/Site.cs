@@ -26,8 +26,6 @@ internal sealed class Site(int seed, bool isRich)
     public List<MapLamp> Lamps { get; } = [];
     public List<MapFire> Fires { get; } = [];
 
-    public int TriangleCount => _cells.Values.Sum(cell => cell.TriangleCount);
-
     /// <summary>Goes into a space of its own until the result is disposed.</summary>
     public FrameScope Enter(Vector3 position, float yaw = 0, float pitch = 0, float roll = 0, float scale = 1)
     {
