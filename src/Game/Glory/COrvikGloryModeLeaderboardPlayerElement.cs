@@ -85,10 +85,9 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         (startPos, startScale) = (Object.Rect!.AnchoredPosition, Object.LocalScale);
     }
 
-    public void Reset(Vector2 place)
+    public void Reset()
     {
         Assign(null, 0, false);
-        Object.Rect!.AnchoredPosition = place;
         Object.LocalScale = Vector3.One;
         (triggerAnim, shouldScale, animTimer, currentRank) = (false, false, 0, -1);
     }

@@ -7,7 +7,11 @@ namespace Vostrel.Game;
 /// <summary>What the player sees of a Glory room: the waiting page, the ranking beside the match, and the end page.</summary>
 public sealed class COrvikGloryModeUIManager : Behaviour
 {
-    public const float yOffsetCommonLB = -50;
+    /// <summary>Of a player in the ranking beside the match.</summary>
+    public const float PlaceWidth = 200;
+
+    /// <summary>Half of what the clock takes between the places.</summary>
+    private const float ClockRoom = 100;
 
     private const float DotSeconds = 0.25f;
     private const int maxDots = 3;
@@ -33,7 +37,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     public Text gloryModeInGameTimerObj = null!;
     internal Text Notice = null!;
 
-    /// <summary>Above the ranking, which stands still meanwhile.</summary>
+    /// <summary>Below the ranking, which stands still meanwhile.</summary>
     internal SceneObject Connecting = null!;
 
     // The end page.
@@ -104,6 +108,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             var player = a_ListOfPlayers.ElementAtOrDefault(i);
             Seats[i].Show(player, player != null && gloryModeManager.IsLocal(player));
             listOfPlayerElements[i].Assign(player, i, player != null && gloryModeManager.IsLocal(player));
+            listOfPlayerElements[i].Object.Rect!.AnchoredPosition = PlaceOf(i, a_ListOfPlayers.Count);
         }
         playersFound.Value = $"{a_ListOfPlayers.Count}/{Seats.Length}{ScriptLocalization.Get("Joined")}";
     }
@@ -118,7 +123,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
                 continue;
             row.ShowScore(a_ListOfPlayers[place], place);
             row.NoteKills(a_ListOfPlayers[place].m_score);
-            row.TriggerNewPos(place, new(0, place * yOffsetCommonLB));
+            row.TriggerNewPos(place, PlaceOf(place, a_ListOfPlayers.Count));
         }
     }
 
@@ -129,7 +134,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     {
         for (var i = 0; i < listOfPlayerElements.Length; i++)
         {
-            listOfPlayerElements[i].Reset(new(0, i * yOffsetCommonLB));
+            listOfPlayerElements[i].Reset();
             Seats[i].Show(null, false);
         }
     }
@@ -226,6 +231,13 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     {
         if (!paused && menuObj.IsActive && !IsWithFriends)
             HandleBackOnMeu();
+    }
+
+    /// <summary>Side by side, the better half left of the clock.</summary>
+    private static Vector2 PlaceOf(int place, int players)
+    {
+        var left = (players + 1) / 2;
+        return new((place < left ? -ClockRoom : ClockRoom) + (place - left + 0.5f) * PlaceWidth, 0);
     }
 
     private void UpdateLoadingOnMenu()

@@ -7,7 +7,10 @@ namespace Vostrel.Game;
 internal static class GloryPanels
 {
     private const int Seats = COrvikGloryModeGameManager.maxPlayers;
-    private const float BoardWidth = 400, RowHeight = 44, EndRowHeight = 58;
+    private const float RowHeight = 58;
+
+    /// <summary>Four of them fit between the clock and the edge of the window.</summary>
+    private const float PlateWidth = COrvikGloryModeUIManager.PlaceWidth - 6, PlateHeight = 48;
 
     /// <summary>Wide enough for the longest captions on the last page.</summary>
     private const float KillsWidth = 170, TimeWidth = 130, PointsWidth = 220;
@@ -85,6 +88,12 @@ internal static class GloryPanels
     {
         var canvas = page.Get<Canvas>()!;
         canvas.TakesPointer = false;
+        // As large as the rest of the match's display: in a narrow window a page's parts are larger.
+        canvas.Room = Canvas.Reference;
+        // Beside the clock, above those whom a search has in view. A plate is lower than the farthest soldier, so it hides none.
+        var ranking = Ui.Box(page, "Ranking").At(Anchor.Top, 0, -60, 0, PlateHeight).Object;
+        ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddPlate(ranking))];
+
         var plate = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Clock").At(Anchor.Top, 0, -24, 190, 72);
         plate.CornerSize = Theme.CornerSize;
         ui.gloryModeInGameTimerObj = Ui.Heading(plate.Object, "", 52, align: Anchor.Center);
@@ -100,24 +109,31 @@ internal static class GloryPanels
         (ui.Notice.Outline, ui.Notice.OutlineColor) = (2.5f, Theme.Night.WithAlpha(0.6f));
         ui.Notice.Object.SetActive(false);
 
-        // Over the ground at the player's feet, where nobody stands.
-        var board = Ui.Box(page, "Ranking").At(Anchor.BottomLeft, 48, 140, BoardWidth, Seats * -COrvikGloryModeUIManager.yOffsetCommonLB).Object;
-        board.LocalScale = new(0.92f, 0.92f, 1);
-        ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddRow(board, RowHeight, 24, 20))];
-        foreach (var row in ui.listOfPlayerElements)
-            row.Object.Rect!.At(new(0.5f, 1), default, new(BoardWidth, RowHeight), new(0.5f, 1));
-
-        var connecting = Ui.Rectangle(board, Theme.Night.WithAlpha(0.55f), "Connecting");
+        var connecting = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Connecting").At(Anchor.Top, 0, -172, 400, 44);
         connecting.CornerSize = Theme.CornerSize;
-        connecting.Object.Rect!.At(new(0.5f, 1), new(0, -COrvikGloryModeUIManager.yOffsetCommonLB), new(BoardWidth, RowHeight), new(0.5f, 1));
         Ui.Heading(connecting.Object, "", 24, Theme.Accent, Anchor.Center).Says("CONNECTING..").Fill();
         ui.Connecting = connecting.Object;
         ui.Connecting.SetActive(false);
     }
 
-    private static COrvikGloryModeLeaderboardPlayerElement AddRow(SceneObject parent, float height, float size, float smallSize)
+    private static COrvikGloryModeLeaderboardPlayerElement AddPlate(SceneObject ranking)
     {
-        var face = Ui.Rectangle(parent, Theme.Surface, "Player").Sized(BoardWidth, height);
+        var face = Ui.Rectangle(ranking, Theme.Surface, "Player");
+        face.Object.Rect!.At(new(0.5f), default, new(PlateWidth, PlateHeight), new(0.5f));
+        face.CornerSize = Theme.CornerSize;
+        return face.Object.Add<COrvikGloryModeLeaderboardPlayerElement>(element =>
+        {
+            element.elementPanel = face;
+            element.rank = Ui.Heading(face.Object, "", 26, align: Anchor.Center).At(Anchor.Left, 6, 0, 28, PlateHeight);
+            element.playerName = Ui.Heading(face.Object, "", 22).Fill(42, 20, 46, 2);
+            element.timeForKills = Ui.Heading(face.Object, "", 17).Fill(42, 2, 46, 26);
+            element.kills = Ui.Heading(face.Object, "", 34, align: Anchor.Right).At(Anchor.Right, -10, 0, 38, PlateHeight);
+        });
+    }
+
+    private static COrvikGloryModeLeaderboardPlayerElement AddRow(SceneObject parent, float size, float smallSize)
+    {
+        var face = Ui.Rectangle(parent, Theme.Surface, "Player").Sized(0, RowHeight);
         face.CornerSize = Theme.CornerSize;
         return face.Object.Add<COrvikGloryModeLeaderboardPlayerElement>(element =>
         {
@@ -147,7 +163,7 @@ internal static class GloryPanels
 
         ui.listOfPlayerElementsGameOver = [.. Enumerable.Range(0, Seats).Select(_ =>
         {
-            var element = AddRow(panel, EndRowHeight, 30, 28);
+            var element = AddRow(panel, 30, 28);
             element.Reward = Ui.Heading(element.rank.Object.Parent!, "", 30, Theme.Accent, Anchor.Right).Sized(PointsWidth, 0);
             element.kills.Sized(KillsWidth, 0);
             element.timeForKills.Sized(TimeWidth, 0);
