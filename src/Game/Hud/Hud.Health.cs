@@ -10,7 +10,7 @@ public static partial class Hud
     private const float BarWidth = 340, BarHeight = 16, BarFrame = 3;
 
     /// <summary>The rounds' circles are laid out large and shown small.</summary>
-    private const float RoundsScale = 0.36f;
+    private const float RoundsScale = 0.36f, RoundFrame = 6;
 
     private static void AddHealth(InGameMenu menu, Canvas canvas)
     {
@@ -22,12 +22,13 @@ public static partial class Hud
         (menu.enemyHealthBarObj, menu.opponentHealthBarSlider, menu.opponentHealthLoss, menu.opponentWonRoundText, menu.OpponentRounds) =
             Side(canvas.Object, "Opponent", Anchor.TopRight, Theme.Accent);
 
-        var circle = Ui.Rectangle(canvas.Object, Theme.Night.WithAlpha(0.5f), "Round");
+        // Dark around the white, like the bars.
+        var circle = Ui.Rectangle(canvas.Object, Theme.Night.WithAlpha(0.85f), "Round");
         circle.CornerSize = 30;
-        circle.Border = 5;
-        circle.BorderColor = Theme.Ink.WithAlpha(0.8f);
-        var won = Ui.Rectangle(circle.Object, Theme.Ink, "Won").Fill();
-        won.CornerSize = 30;
+        var ring = Ui.Rectangle(circle.Object, Theme.Night.WithAlpha(0.5f), "Ring").Fill(RoundFrame, RoundFrame, RoundFrame, RoundFrame);
+        (ring.CornerSize, ring.Border, ring.BorderColor) = (30 - RoundFrame, 5, Theme.Ink.WithAlpha(0.8f));
+        var won = Ui.Rectangle(circle.Object, Theme.Ink, "Won").Fill(RoundFrame, RoundFrame, RoundFrame, RoundFrame);
+        won.CornerSize = 30 - RoundFrame;
         circle.Object.Add<Roundscript>(round => round.FillCircle = won.Object);
         circle.Object.SetActive(false);
         menu.RoundPrefab = circle.Object;
@@ -52,6 +53,7 @@ public static partial class Hud
 
         var won = Clear(Ui.Heading(side, "0", 40, color, isLeft ? Anchor.Left : Anchor.Right, "RoundsWon"))
             .At(corner, away * (BarWidth + 16), 17, 44, 44);
+        (won.Outline, won.OutlineColor) = (3, Theme.Night.WithAlpha(0.85f));
         var rounds = Ui.Grid(side, 60, 60, 0, "Rounds").At(corner, 0, -24, 0, 60);
         rounds.Object.LocalScale = new Vector3(RoundsScale, RoundsScale, 1);
         return (side, slider, loss, won, rounds);
