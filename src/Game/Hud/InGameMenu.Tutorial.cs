@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -77,6 +78,9 @@ public sealed partial class InGameMenu
     public bool doOnceFireButton;
     public bool doOnceForFireTutorial;
     public bool setStep2 = true;
+
+    /// <summary>At the edge of the window.</summary>
+    internal SceneObject wayToOpponent = null!;
 
     internal SceneObject tutorialMajorImage = null!, tutorialMajorImageRifle = null!;
 
@@ -186,6 +190,23 @@ public sealed partial class InGameMenu
             _scopeViewClicked = false;
             RaiseGun();
         }
+    }
+
+    /// <summary>Whoever looks away until the opponent's arrow is out of the window sees another one at its edge.</summary>
+    private void ShowWayToOpponent()
+    {
+        var (middle, way, beyond) = (World.Screen.Center, Vector2.Zero, 0f);
+        if (multiplayerScriptRef.pointerObj.Alive() is { IsActive: true } arrow)
+        {
+            way = Eye.ToScreen(arrow.Position).AsVector2() - middle;
+            var share = Vector2.Abs(way) / (middle * 0.9f);
+            beyond = MathF.Max(share.X, share.Y);
+        }
+        wayToOpponent.SetActive(beyond > 1);
+        if (beyond <= 1)
+            return;
+        wayToOpponent.Position = new Vector3(middle + way / beyond, 0);
+        wayToOpponent.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * Angles.ToDegrees - 90);
     }
 
     private void BeginFiringLesson()

@@ -141,6 +141,7 @@ public sealed partial class InGameMenu : Behaviour
     protected override void LateFrame()
     {
         FollowCross();
+        ShowWayToOpponent();
         ShowPlates();
     }
 

@@ -260,15 +260,29 @@ public sealed class DuelTests
         run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { inGameMenuRefScript.tutPlayerIsFound: true }, 60));
         var match = MultiplayerScript.instance;
+        var atEdge = match.inGameMenuRefScript.wayToOpponent;
         player.Target = null;
 
-        run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(60, 0));
-        run.Step();
+        TurnRight(1);
         Assert.True(match.pointerObj!.IsActive);
+        Assert.False(atEdge.IsActive);
+        // Another one points to it from the edge of the window.
+        TurnRight(20);
+        Assert.True(atEdge.IsActive);
+        Assert.True(atEdge.Position.X < run.World.Screen.Width * 0.1f);
 
         match.inGameMenuRefScript.handleScopeButton();
         Assert.True(player.Until(() => match.scopeStatus, 5));
-        Assert.False(match.pointerObj.IsActive);
+        Assert.False(match.pointerObj.IsActive || atEdge.IsActive);
+
+        void TurnRight(int steps)
+        {
+            for (; steps > 0; steps--)
+            {
+                run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(60, 0));
+                run.Step();
+            }
+        }
     }
 
     [Fact]
