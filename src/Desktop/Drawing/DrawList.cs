@@ -14,6 +14,7 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
 
     private readonly Sorted _solid = new();
     private readonly Sorted _clear = new();
+    private readonly Sorted _marks = new();
 
     /// <summary>Something is shown as through a thermal camera, so the sky must be too.</summary>
     public bool IsThermal { get; private set; }
@@ -23,6 +24,7 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
     {
         _solid.Clear();
         _clear.Clear();
+        _marks.Clear();
         IsThermal = false;
         var pixels = pixelHeight * 0.5f / view.Slope.Y;
         foreach (var item in items.All)
@@ -55,6 +57,7 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
         }
         _solid.Sort();
         _clear.Sort();
+        _marks.Sort();
     }
 
     public void DrawSolid()
@@ -63,13 +66,18 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
         Draw(_solid);
     }
 
-    public void DrawClear()
+    public void DrawClear() => Blend(_clear);
+
+    /// <summary>What the camera carries before itself: the lines and numbers of the scope.</summary>
+    public void DrawMarks() => Blend(_marks);
+
+    private void Blend(Sorted calls)
     {
-        if (_clear.Count == 0)
+        if (calls.Count == 0)
             return;
         Gl.Enable(GlName.Blend);
         Gl.DepthMask(0);
-        Draw(_clear);
+        Draw(calls);
         Gl.DepthMask(1);
         Gl.Disable(GlName.Blend);
     }
@@ -123,7 +131,7 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
         if (isClear)
         {
             // Far things first: the bits of a positive float sort like its value.
-            _clear.Add(~(ulong)BitConverter.SingleToUInt32Bits(distance), call);
+            (item.Renderer.Carrier == null ? _clear : _marks).Add(~(ulong)BitConverter.SingleToUInt32Bits(distance), call);
             return;
         }
 

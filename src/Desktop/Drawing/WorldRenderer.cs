@@ -39,6 +39,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     private FrameBuffer? _flat;
     private FrameData _frame;
     private Vector4 _opening = Whole;
+    private bool _delaysMarks;
 
     static WorldRenderer() => Gl.Load();
 
@@ -66,7 +67,10 @@ public sealed unsafe class WorldRenderer : IDisposable
         var canvas = Canvas();
         _opening = FindOpening();
         var isEmpty = true;
-        foreach (var camera in InOrder())
+        var cameras = InOrder();
+        // The scope's lines are thinner than a point of a small picture, so they wait until that has been stretched.
+        _delaysMarks = canvas.Height < _world.Screen.Height && !cameras.IsEmpty && cameras[^1].Target == null;
+        foreach (var camera in cameras)
         {
             if (camera.Target is { } picture)
             {
@@ -83,7 +87,18 @@ public sealed unsafe class WorldRenderer : IDisposable
         if (isEmpty)
             Clear(canvas, Color.Black);
         Show(canvas);
+        if (_delaysMarks)
+            DrawMarks(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Leave();
+    }
+
+    private void DrawMarks(int width, int height)
+    {
+        Gl.Viewport(0, 0, width, height);
+        Gl.Enable(GlName.ScissorTest);
+        Cut(_opening * new Vector4(width, height, width, height));
+        _list.DrawMarks();
+        Gl.Disable(GlName.ScissorTest);
     }
 
     /// <returns>The part of the window in which the world can be seen, from 0 to 1: left, bottom, right and top.</returns>
@@ -191,6 +206,8 @@ public sealed unsafe class WorldRenderer : IDisposable
         if (pass.Clears && camera.Target == null && _world.Atmosphere.SkyHorizon != null)
             _sky.Draw(pass.View, _world.Atmosphere, _isReversed ? 0 : 1, _world.Time.Now);
         _list.DrawClear();
+        if (!_delaysMarks)
+            _list.DrawMarks();
         _effects.Draw(pass.View, camera.Mask, pass.IsFine);
         Gl.Disable(GlName.ScissorTest);
     }

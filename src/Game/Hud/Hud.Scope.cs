@@ -17,7 +17,7 @@ public static partial class Hud
     private static void AddScopeQuad(InGameMenu menu, MultiplayerScript match, Camera eye)
     {
         var quad = new SceneObject("ScopeQuad", eye.Object, active: false) { LocalPosition = QuadPlace };
-        AddSheet(eye, quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent });
+        AddSheet(eye, quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent }, Reticles.Parts);
         match.scopeQuadObj = quad;
 
         menu._quadPt0 = Mark("0");
@@ -63,18 +63,21 @@ public static partial class Hud
     { Repeats = false, IsStencil = true };
 
     /// <summary>An upright sheet that faces the camera.</summary>
-    private static void AddSheet(Camera eye, SceneObject item, float width, float height, Material material)
+    /// <param name="parts">What there is of it, from its middle: left, bottom, right and top. Without any it is whole.</param>
+    private static void AddSheet(Camera eye, SceneObject item, float width, float height, Material material, params Vector4[] parts)
     {
-        var (x, y) = (width * 0.5f, height * 0.5f);
+        if (parts.Length == 0)
+            parts = [new(-0.5f, -0.5f, 0.5f, 0.5f)];
+        Vector2[] corners = [.. parts.SelectMany(part => new Vector2[] { new(part.X, part.W), new(part.Z, part.W), new(part.Z, part.Y), new(part.X, part.Y) })];
         item.Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = new Mesh
             {
                 Name = item.Name,
-                Vertices = [new(-x, y, 0), new(x, y, 0), new(x, -y, 0), new(-x, -y, 0)],
-                Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
-                Uvs = [Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY],
-                Indices = [0, 1, 2, 0, 2, 3],
+                Vertices = [.. corners.Select(corner => new Vector3(corner.X * width, corner.Y * height, 0))],
+                Normals = [.. corners.Select(_ => -Vector3.UnitZ)],
+                Uvs = [.. corners.Select(corner => new Vector2(0.5f + corner.X, 0.5f - corner.Y))],
+                Indices = [.. parts.SelectMany((_, part) => new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => part * 4 + corner))],
             };
             renderer.Materials = [material];
             renderer.CastsShadow = false;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game.Tests;
 
@@ -20,6 +21,25 @@ public sealed class AimTests
 
         AssertNear(new Vector2(x, y), Shoot(played));
         Assert.Equal((distanceReading, windReading), (played.Hud.distanceText.Value, played.Hud.windText.Value));
+    }
+
+    [Fact]
+    public void NoLineOfAReticleIsLeftOut()
+    {
+        foreach (var reticle in Reticles.In(Color.White))
+        {
+            var pixels = reticle.MakePixels();
+            for (var i = 0; i < pixels.Length; i++)
+            {
+                if (pixels[i] == 0)
+                    continue;
+                // Two bytes for each point.
+                var (row, column) = Math.DivRem(i / 2, reticle.Width);
+                var (x, y) = ((column + 0.5f) / reticle.Width - 0.5f, 0.5f - (row + 0.5f) / reticle.Height);
+                if (!Array.Exists(Reticles.Parts, part => x > part.X && y > part.Y && x < part.Z && y < part.W))
+                    Assert.Fail($"{reticle.Name} has a line at {x}, {y}");
+            }
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -13,6 +14,10 @@ public static class Reticles
 
     /// <summary>How far aside the mark for a wind of 1 lies.</summary>
     public const float ForWind = 0.02f;
+
+    /// <summary>Where there are lines, from the middle: left, bottom, right and top. The rest need not be drawn.</summary>
+    public static readonly Vector4[] Parts =
+        [new(-0.5f, -0.05f, 0.5f, 0.05f), new(-0.29f, -0.34f, 0.29f, -0.05f), new(-0.02f, 0.05f, 0.02f, 0.5f), new(-0.02f, -0.5f, 0.02f, -0.34f)];
 
     private const int Size = 2048;
 
