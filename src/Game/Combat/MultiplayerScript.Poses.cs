@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -11,6 +12,9 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Seconds until a dead man lies.</summary>
     private const float FallTime = 0.8f;
+
+    /// <summary>Metres to what may stand before the sun.</summary>
+    private const float FarthestShadow = 150;
 
     private const string HitParameter = "idleLeftToHit";
 
@@ -93,6 +97,7 @@ public sealed partial class MultiplayerScript
         var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
         Enter(soldier, isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance]);
         LayOnSlope(body);
+        ShadeDust(body);
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
@@ -100,8 +105,17 @@ public sealed partial class MultiplayerScript
     private void LayOnSlope(SceneObject body)
     {
         var upright = body.Rotation;
-        var lying = Content.Maps.SlopeAt(mainScriptRef.GetLevelEnvironmentId(), body.Position, body.Euler.Y);
+        var lying = Maps.SlopeAt(mainScriptRef.GetLevelEnvironmentId(), body.Position, body.Euler.Y);
         World.Tweens.Value(0, 1, FallTime, share => body.Rotation = Quaternion.Slerp(upright, lying, share), body);
+    }
+
+    /// <summary>No shadow falls on dust: unless it is darker in the shade, it shines there.</summary>
+    private void ShadeDust(SceneObject body)
+    {
+        var level = mainScriptRef.GetLevelEnvironmentId();
+        var place = body.Position + new Vector3(0, 0.3f, 0);
+        var isSunny = Maps.IsClear(level, place, place - World.Atmosphere.SunDirection * FarthestShadow);
+        Soldier.Suit(body, Levels.Of(level).Dust * (isSunny ? 1 : 0.45f));
     }
 
     public void PlayPlayerDeathAnimation()
