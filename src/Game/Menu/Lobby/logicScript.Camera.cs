@@ -65,7 +65,7 @@ public sealed partial class logicScript
             Glide(currCamPos.Z, place.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
         // Elsewhere the ammunition would stand before what is looked at.
-        bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !IsModeOpen);
+        bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !armoryPageOn && !IsModeOpen);
         var camera = eye.Get<Camera>()!;
         var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
             : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
