@@ -45,7 +45,7 @@ internal static class IndustryMap
     public static Landscape Make(bool isRich)
     {
         var land = new Terrain(Shape);
-        return new Landscape(Air, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery, OuterPort);
+        return new Landscape(Air, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery, OuterPort, OuterRefinery);
     }
 
     private static void Harbour(Site site)
@@ -172,6 +172,20 @@ internal static class IndustryMap
             {
                 Warehouse(site, new Vector3(side * (284 + i * 50), 0, 172 + i % 2 * 8), 40, 10 + i % 3 * 3);
                 Warehouse(site, new Vector3(side * (232 + i * 50), 0, 250 - i % 3 * 12), 40, 13 + i % 2 * 5);
+            }
+        }
+    }
+
+    /// <summary>Halls where a search that turns too far aside would find bare land.</summary>
+    private static void OuterRefinery(Site site)
+    {
+        using var _ = site.Enter(default, 180);
+        foreach (var side in new[] { -1, 1 })
+        {
+            for (var i = 0; i < 6; i++)
+            {
+                Warehouse(site, new Vector3(side * (262 + i * 50), 0, 176 + i % 2 * 8), 40, 12 + i % 3 * 3);
+                Warehouse(site, new Vector3(side * (214 + i * 50), 0, 262 - i % 3 * 12), 40, 15 + i % 2 * 6);
             }
         }
     }

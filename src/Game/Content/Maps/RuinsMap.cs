@@ -37,7 +37,8 @@ internal static class RuinsMap
             site => land.Build(site, Paint),
             site => CathedralSide(site, land),
             site => AqueductSide(site, land),
-            Town);
+            Town,
+            Outskirts);
     }
 
     private static float Shape(float x, float z)
@@ -268,6 +269,24 @@ internal static class RuinsMap
         site.Beam(Surface.Metal, Color.FromHex("4A4744"), new Vector3(0, 2.8f, 0), new Vector3(1.6f, 4.2f, 0), 0.07f);
     }
 
+    /// <summary>The town goes round both ends, where a search that turns too far aside would find bare land.</summary>
+    private static void Outskirts(Site site)
+    {
+        foreach (var end in new[] { 0f, 180f })
+        {
+            using var _ = site.Enter(default, end);
+            foreach (var side in new[] { -1, 1 })
+            {
+                for (var i = 0; i < 14; i++)
+                {
+                    // As deep as the river bed, into which the first of them reach.
+                    var foot = new Vector3(side * (i % 2 * 38 + 258 + site.Range(-6, 6)), -5, 104 + i * 13 + site.Range(-3, 3));
+                    FarHouse(site, foot, new Vector3(site.Range(13, 19), site.Range(15, 24) + i % 2 * 5, 11), side * 90, hasRoof: i % 3 != 0);
+                }
+            }
+        }
+    }
+
     private static void Town(Site site)
     {
         // Rows of roofless houses that fade into the smoke.
@@ -280,18 +299,22 @@ internal static class RuinsMap
                 var z = (i < 23 ? 246 : 292) + site.Range(-8, 8);
                 if (MathF.Abs(x - 6) < 42 && z < 270)
                     continue;
-                var size = new Vector3(site.Range(13, 19), site.Range(8, 22), 11);
-                var color = site.Vary(site.Pick(Walls) * 0.85f);
-                site.Block(Surface.Flats, color, new Vector3(x, 0, z), size);
-                if (i % 3 != 0)
-                {
-                    site.BrokenWall(new Vector3(x, size.Y, z - 5.3f), size.X, site.Range(1, 6), site.Range(1, 6), 0, color, 3.4f);
-                    continue;
-                }
-                site.Box(Surface.Sheet, Tile, new Vector3(x, size.Y + 2, z), new Vector3(size.X + 1, 4, 12), default, new Vector2(1, 0.05f));
+                FarHouse(site, new Vector3(x, 0, z), new Vector3(site.Range(13, 19), site.Range(8, 22), 11), 0, hasRoof: i % 3 == 0);
             }
             for (var i = 0; i < 3; i++)
                 site.Fire(new Vector3(-90 + i * 96, 12, 262), 5);
         }
+    }
+
+    /// <param name="yaw">The broken front looks towards -z at 0.</param>
+    private static void FarHouse(Site site, Vector3 foot, Vector3 size, float yaw, bool hasRoof)
+    {
+        using var _ = site.Enter(foot, yaw);
+        var color = site.Vary(site.Pick(Walls) * 0.85f);
+        site.Block(Surface.Flats, color, default, size);
+        if (hasRoof)
+            site.Box(Surface.Sheet, Tile, new Vector3(0, size.Y + 2, 0), new Vector3(size.X + 1, 4, 12), default, new Vector2(1, 0.05f));
+        else
+            site.BrokenWall(new Vector3(0, size.Y, -5.3f), size.X, site.Range(1, 6), site.Range(1, 6), 0, color, 3.4f);
     }
 }
