@@ -55,7 +55,7 @@ public sealed class CampaignScript : UIPage
         foreach (var (mission, row, stars, condition, padlock, name) in _rows)
         {
             var isOpen = mission.MissionID <= Main.GetMissionLevel();
-            stars.Show(MissionStars.Best(mission.MissionID));
+            stars.Show(MissionStars.Kept(mission.MissionID));
             stars.Object.SetActive(isOpen);
             condition.Object.SetActive(!isOpen);
             condition.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Mission_Locked"), mission.MissionID);

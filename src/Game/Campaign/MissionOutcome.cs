@@ -12,7 +12,7 @@ internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsL
         var match = game.multiplayerRef;
         var id = game.mainScriptRef.CurrentMission!.MissionID;
         var stars = MissionStars.Earned(true, game.ShotsNeeded, game.RequiredKills, match.hadHeadShotInMission);
-        MissionStars.Keep(id, stars.Count(isEarned => isEarned));
+        MissionStars.Keep(id, stars);
         var coins = 0;
         if (id == Main.GetMissionLevel())
         {

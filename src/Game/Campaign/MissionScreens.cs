@@ -65,7 +65,7 @@ public sealed class MissionResultScreenScript : Behaviour
         var missions = MissionPlans.All;
         Last.Value = string.Format(
             CultureInfo.InvariantCulture, ScriptLocalization.Get("Campaign complete"),
-            missions.Sum(plan => MissionStars.Best(plan.Mission.MissionID)), missions.Length * MissionStars.Terms.Length);
+            missions.Sum(plan => MissionStars.Kept(plan.Mission.MissionID).Count(isKept => isKept)), missions.Length * MissionStars.Terms.Length);
     }
 
     protected override void Enabled() => Reason?.Value = ScriptLocalization.Get(CMissionGameManager.instance.Defeat);

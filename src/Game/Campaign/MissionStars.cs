@@ -11,9 +11,17 @@ internal static class MissionStars
     /// <returns>By star, whether it was earned.</returns>
     public static bool[] Earned(bool hasWon, int shots, int hits, bool hasHeadShot) => [hasWon, hasWon && shots <= hits, hasWon && hasHeadShot];
 
-    public static int Best(int mission) => World.Current.Settings.GetInt(Key(mission));
+    /// <returns>By star, whether any success so far has earned it.</returns>
+    public static bool[] Kept(int mission)
+    {
+        var stored = World.Current.Settings;
+        // Earlier versions kept only how many there were.
+        var kept = stored.GetInt(Key(mission), (1 << stored.GetInt($"MissionStars_{mission}")) - 1);
+        return [.. Terms.Select((_, star) => (kept >> star & 1) == 1)];
+    }
 
-    public static void Keep(int mission, int stars) => World.Current.Settings.SetInt(Key(mission), Math.Max(stars, Best(mission)));
+    public static void Keep(int mission, bool[] earned) =>
+        World.Current.Settings.SetInt(Key(mission), Kept(mission).Select((isKept, star) => isKept || earned[star] ? 1 << star : 0).Sum());
 
-    private static string Key(int mission) => $"MissionStars_{mission}";
+    private static string Key(int mission) => $"MissionStarsKept_{mission}";
 }

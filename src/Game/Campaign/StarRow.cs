@@ -14,9 +14,10 @@ internal sealed class StarRow : Component
             [.. MissionStars.Terms.Select(_ => PageKit.Picture(line.Object, MissionSigns.Star, size))]);
     }
 
-    public void Show(int count)
+    /// <param name="earned">By star; each has its place.</param>
+    public void Show(bool[] earned)
     {
         for (var i = 0; i < _stars.Length; i++)
-            _stars[i].Color = i < count ? Theme.Accent : Theme.Ink.WithAlpha(0.18f);
+            _stars[i].Color = earned[i] ? Theme.Accent : Theme.Ink.WithAlpha(0.18f);
     }
 }

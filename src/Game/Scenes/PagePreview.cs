@@ -335,7 +335,7 @@ internal static class PagePreview
         var settings = World.Current.Settings;
         settings.SetInt("MissionLevelUnlocked", 3);
         for (var mission = 0; mission < 3; mission++)
-            settings.SetInt($"MissionStars_{mission}", 3 - mission % 2);
+            MissionStars.Keep(mission, [true, mission != 1, true]);
         NewUI_MainMenu.instance!.CLick_CAMPAING();
     }
 

@@ -26,7 +26,7 @@ public sealed class MissionTests
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
         Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
         Assert.Equal(coins + MissionPlans.All[mission].Mission.Reward, Main.GetTotalCoins());
-        Assert.InRange(MissionStars.Best(mission), 1, 3);
+        Assert.True(MissionStars.Kept(mission)[0]);
         Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
         Leave(run, player);
     }
@@ -108,6 +108,19 @@ public sealed class MissionTests
         Assert.Equal([true, true, false], Mission.Outcome.Stars);
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive, 30));
         Leave(run, player);
+    }
+
+    [Fact]
+    public void StarsAreCollectedOneByOne()
+    {
+        using var run = new GameRun(prepare: settings => settings.SetInt("MissionStars_1", 2));
+
+        MissionStars.Keep(0, [true, false, true]);
+        Assert.Equal([true, false, true], MissionStars.Kept(0));
+        MissionStars.Keep(0, [true, true, false]);
+
+        Assert.Equal([true, true, true], MissionStars.Kept(0));
+        Assert.Equal([true, true, false], MissionStars.Kept(1));
     }
 
     [Theory]

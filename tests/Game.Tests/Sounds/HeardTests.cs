@@ -44,7 +44,7 @@ public sealed class HeardTests
             var mission = CMissionGameManager.instance;
             Assert.True(player.Until(() => mission.uiManager.MissionResultScreen.IsActive, 300));
             player.Until(() => !Listen(player), 2);
-            Assert.Equal(MissionStars.Best(0), _heard.Count(sound => sound.Name.StartsWith("Stars", StringComparison.Ordinal)));
+            Assert.Equal(MissionStars.Kept(0).Count(isKept => isKept), _heard.Count(sound => sound.Name.StartsWith("Stars", StringComparison.Ordinal)));
         }
     }
 
