@@ -62,7 +62,7 @@ public sealed class CMissionGameManager : Behaviour
     {
         get
         {
-            if (currentTypeOfGame != TypeOfGame.KILLS || hasGameEnded || !StartMission)
+            if (currentTypeOfGame != TypeOfGame.KILLS || hasGameEnded || !StartMission || CurrentKillCtr >= RequiredKills)
                 return "";
             var left = 0f;
             foreach (var character in currentMissionObj!.lst_Of_NPC)
