@@ -25,10 +25,11 @@ public static class LoadingScene
     private static bool HasBetterBarrel =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
 
-    /// <summary>Advice that can be followed in the match that is loading: pills and thermal sight only for who has them.</summary>
+    /// <summary>Advice that can be followed in the match that is loading: pills and thermal sight only for who has them, wounds only in duels.</summary>
     private static int[] DuelHints =>
         [.. Enumerable.Range(1, 6).Where(hint => hint switch
         {
+            1 or 2 or 5 => !Main.MissionBasedGamePlay,
             3 => !Main.tutorialOn && Main.GetTotalPills() > 0,
             4 => !Main.tutorialOn && Main.GetTotalThermalOwned() > 0,
             _ => true,
