@@ -15,14 +15,14 @@ internal static class PlayMoney
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <summary>A clock that was set back brings nothing.</summary>
+    /// <summary>A clock that was ahead for once takes away no day but that one.</summary>
     public static void CountDay()
     {
         var today = (int)(GameClock.Now - DateTime.UnixEpoch).TotalDays;
         var last = Stored.GetInt(LastDay, today);
         if (last < today)
             Stored.SetInt(Purse, Cents + EachDay);
-        Stored.SetInt(LastDay, Math.Max(last, today));
+        Stored.SetInt(LastDay, today);
     }
 
     /// <returns>False when the purse does not hold that much; nothing has changed then.</returns>

@@ -52,6 +52,9 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal((60, 801), (Main.GetTotalCash(), PlayMoney.Cents));
         Find("Purchase", "OK").Press();
         run.Step(2);
+        // The clock was a century ahead for once.
+        run.Settings.SetInt("PlayMoneyDay", 60_000);
+        PlayMoney.CountDay();
         for (var day = 0; day < 2; day++)
         {
             run.Wait(TimeSpan.FromDays(1));
