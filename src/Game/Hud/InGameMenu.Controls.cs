@@ -49,7 +49,13 @@ public sealed partial class InGameMenu
     /// </summary>
     private void StepBack()
     {
-        if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW && !Main.tutorialOn)
+        if (multiplayerScriptRef.Phase == MatchPhase.Rematch)
+        {
+            // One that both want counts down by itself.
+            if (!Main.opponentReadyForRematch)
+                GiveUpRematch();
+        }
+        else if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW && !Main.tutorialOn)
         {
             if (MayAct)
                 handleScopeOutButton();

@@ -323,8 +323,12 @@ public sealed partial class InGameMenu : Behaviour
             return;
 
         Main.waitingForOppTimer += Time.Delta;
-        if (Main.waitingForOppTimer <= LongestWaitForRematch)
-            return;
+        if (Main.waitingForOppTimer > LongestWaitForRematch)
+            GiveUpRematch();
+    }
+
+    private void GiveUpRematch()
+    {
         Main.logEvent("EXIT TO MAIN MENU");
         Main.waitingForOppTimer = 0;
         Main.exitToMenu = true;

@@ -164,6 +164,22 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void WhoAskedForARematchMayThinkBetterOfIt()
+    {
+        using var run = new GameRun();
+        var player = Start(run);
+        Assert.True(player.Until(ShowsResult));
+        MultiplayerScript.instance.isSinglePlayer = Main.isSinglePlayer = false;
+        run.Main.EndDuelWait();
+        MultiplayerScript.instance.handleResultPanelRematch();
+        player.Until(() => false, 1);
+        Assert.Null(logicScript.instance.Alive());
+
+        run.World.Input.SetKey(Key.Escape, true);
+        Assert.True(player.Until(() => logicScript.instance.Alive() != null, 5));
+    }
+
+    [Fact]
     public void AThermalChargeShowsTheOpponentAndThenEverythingIsAsBefore()
     {
         using var run = new GameRun();
