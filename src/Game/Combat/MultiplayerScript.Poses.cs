@@ -54,8 +54,12 @@ public sealed partial class MultiplayerScript
             AnimatorOf(soldier).Play(Stances.Watching[stance]);
     }
 
-    public void PlayFireAnimation(int soldier) =>
+    public void PlayFireAnimation(int soldier)
+    {
+        // He may have fallen in the shade, and stand in the sun now.
+        ShadeDust(soldier == 1 ? soldierPlayerObj : soldierEnemyObj);
         AnimatorOf(soldier).CrossFadeShare(Stances.Firing[StanceOf(soldier)], Blend);
+    }
 
     public void PlayHurtAnimation(int soldier)
     {
