@@ -51,8 +51,8 @@ public sealed partial class InGameMenu
     {
         if (multiplayerScriptRef.Phase == MatchPhase.Rematch)
         {
-            // One that both want counts down by itself.
-            if (!Main.opponentReadyForRematch)
+            // One that both want counts down by itself, unless the opponent has gone since.
+            if (!Main.opponentReadyForRematch || Main.displayOpponentDisconnectedMsg)
                 GiveUpRematch();
         }
         else if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW && !Main.tutorialOn)
