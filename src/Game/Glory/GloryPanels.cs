@@ -126,6 +126,8 @@ internal static class GloryPanels
             element.elementPanel = face;
             element.rank = Ui.Heading(face.Object, "", 26, align: Anchor.Center).At(Anchor.Left, 6, 0, 28, PlateHeight);
             element.playerName = Ui.Heading(face.Object, "", 22).Fill(42, 20, 46, 2);
+            // Ten Japanese letters end before the kills.
+            element.playerName.MinSize = 10;
             element.timeForKills = Ui.Heading(face.Object, "", 17).Fill(42, 2, 46, 26);
             element.kills = Ui.Heading(face.Object, "", 34, align: Anchor.Right).At(Anchor.Right, -10, 0, 38, PlateHeight);
         });
