@@ -15,8 +15,8 @@ internal static class MissionStars
     public static bool[] Kept(int mission)
     {
         var stored = World.Current.Settings;
-        // Earlier versions kept only how many there were.
-        var kept = stored.GetInt(Key(mission), (1 << stored.GetInt($"MissionStars_{mission}")) - 1);
+        // Earlier versions keep only how many there are, and the same player may go on with one on another computer.
+        var kept = stored.GetInt(Key(mission)) | (1 << stored.GetInt($"MissionStars_{mission}")) - 1;
         return [.. Terms.Select((_, star) => (kept >> star & 1) == 1)];
     }
 

@@ -121,6 +121,10 @@ public sealed class MissionTests
 
         Assert.Equal([true, true, true], MissionStars.Kept(0));
         Assert.Equal([true, true, false], MissionStars.Kept(1));
+        MissionStars.Keep(1, [true, false, false]);
+        // Won again with an earlier version.
+        run.Settings.SetInt("MissionStars_1", 3);
+        Assert.Equal([true, true, true], MissionStars.Kept(1));
     }
 
     [Theory]
