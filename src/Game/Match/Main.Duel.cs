@@ -82,9 +82,9 @@ public sealed partial class Main
     public ref bool doOnceSetupLevelMultiplayer => ref _match.doOnceSetupLevelMultiplayer;
 
     /// <summary>When the two left the menu for a duel that has not begun yet. Until it does, whoever loses the line has only missed it.</summary>
-    private ref double? _duelCalledAt => ref _match.duelCalledAt;
+    private ref double? duelCalledAt => ref _match.duelCalledAt;
 
-    internal bool IsDuelAhead => _duelCalledAt != null;
+    internal bool IsDuelAhead => duelCalledAt != null;
 
     public static ref bool opponentIsDisconnected => ref _match.opponentIsDisconnected;
     public static ref bool displayOpponentDisconnectedMsg => ref _match.displayOpponentDisconnectedMsg;
@@ -114,17 +114,17 @@ public sealed partial class Main
     public static string player_pic_url = "";
     public static ref int searchingForOpponent => ref _match.searchingForOpponent;
 
-    internal void CallToDuel() => _duelCalledAt = World.Time.RealNow;
+    internal void CallToDuel() => duelCalledAt = World.Time.RealNow;
 
     /// <summary>The wait for the common start is over.</summary>
     internal void EndDuelWait()
     {
         waitingForOpponentForSync = startTheGameSync = false;
-        _duelCalledAt = null;
+        duelCalledAt = null;
     }
 
     /// <summary>Somebody has waited so long for the duel that both have given it up.</summary>
-    internal bool IsDuelOverdue(double patience) => World.Time.RealNow - _duelCalledAt > patience;
+    internal bool IsDuelOverdue(double patience) => World.Time.RealNow - duelCalledAt > patience;
 
     /// <summary>Nobody has shot yet.</summary>
     internal static void BeginRound() => _match.Round = new();
