@@ -79,7 +79,7 @@ internal static class LobbyBench
                 longest = Math.Max(longest, DrawBench.Typical(Frames, Show));
                 most = Math.Max(most, DrawBench.Garbage(Frames, Show));
                 menu.MainBackButton();
-                Until(() => menu.mainPageOn && !Main.backButtonClicked);
+                Until(() => menu.mainPageOn && !menu.backButtonClicked);
             }
             return (longest, most);
         }

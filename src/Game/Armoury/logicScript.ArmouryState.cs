@@ -9,6 +9,18 @@ public sealed partial class logicScript
     public bool upgradesPageOn;
     public bool gearPageOn;
 
+    // Buttons that were pressed, and the moment of rest after them.
+    public bool waitAfterbuttonClicked;
+    public float waitAfterbuttonClickedCounter;
+    public bool armoryButtonClicked;
+    public bool upgradeButtonClicked;
+    public bool gearButtonClicked;
+    public bool backButtonClicked;
+    public float backButtonClickedCounter;
+
+    /// <summary>A purchase has just gone through and its notice is up.</summary>
+    public bool buyButtonIsOn;
+
     /// <summary>The lobby has just been entered; the soldier's places do not answer yet.</summary>
     public bool spawnAnimationDone;
 

@@ -50,7 +50,7 @@ public sealed partial class logicScript
         if (indexOfHit == MENU_SKIN)
             LoadSkin();
         HidePurchase();
-        Main.buyButtonIsOn = true;
+        buyButtonIsOn = true;
     }
 
     private static int CountUp(string key)

@@ -49,7 +49,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierBarrel()
     {
-        if (Main.backButtonClicked || IsNoticeUp || buyScopeTutorialOn)
+        if (backButtonClicked || IsNoticeUp || buyScopeTutorialOn)
             return;
         if (buyUpgradeUpgradePageScopeClickOn)
         {
@@ -66,7 +66,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierScope()
     {
-        if (IsUpgradeLessonOpen || Main.backButtonClicked || IsNoticeUp || buyBarrelTutorialOn)
+        if (IsUpgradeLessonOpen || backButtonClicked || IsNoticeUp || buyBarrelTutorialOn)
             return;
         doOnceStoreScopeVal = true;
         LookAtPart("Scope", newUpgradeScopeHighlightImage);
@@ -77,7 +77,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierClip()
     {
-        if (IsUpgradeLessonOpen || Main.backButtonClicked || IsNoticeUp || buyBarrelTutorialOn || buyScopeTutorialOn)
+        if (IsUpgradeLessonOpen || backButtonClicked || IsNoticeUp || buyBarrelTutorialOn || buyScopeTutorialOn)
             return;
         doOnceStoreClipVal = true;
         LookAtPart("Magazine", newUpgradeClipHighlightImage);
@@ -88,7 +88,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierBullet()
     {
-        if (IsUpgradeLessonOpen || Main.backButtonClicked || IsNoticeUp || showingEnergyAnimOn || buyBarrelTutorialOn || buyScopeTutorialOn)
+        if (IsUpgradeLessonOpen || backButtonClicked || IsNoticeUp || showingEnergyAnimOn || buyBarrelTutorialOn || buyScopeTutorialOn)
             return;
         doOnceStoreBulletVal = true;
         LookAtPart("Bullet", newUpgradeBulletHighlightImage);
@@ -99,7 +99,7 @@ public sealed partial class logicScript
     public void handleUpgradeOnSoldierHelmet()
     {
         ChangeUpgradeLevelTextColor(0);
-        if (Main.backButtonClicked || IsNoticeUp)
+        if (backButtonClicked || IsNoticeUp)
             return;
         ChooseArmour(MENU_HEAD, "Helmet", gearHeadHighlightImage, new Vector3(0.6f, 1.332f, 2.6f), "GEARS_HELMET");
     }
@@ -107,20 +107,20 @@ public sealed partial class logicScript
     public void handleUpgradeOnSoldierPack()
     {
         ChangeUpgradeLevelTextColor(1);
-        if (!Main.backButtonClicked)
+        if (!backButtonClicked)
             ChooseArmour(MENU_BODY, "Vest", gearBodyHighlightImage, VestView, "GEARS_VEST");
     }
 
     public void handleUpgradeOnSoldierKnee()
     {
         ChangeUpgradeLevelTextColor(2);
-        if (!Main.backButtonClicked)
+        if (!backButtonClicked)
             ChooseArmour(MENU_KNEE, "Guards", gearLimbHighlightImage, new Vector3(0.59f, 0.6f, 2.72f), "GEARS_GUARD");
     }
 
     public void handleUpgradeOnSoldierAccessory()
     {
-        if (Main.backButtonClicked || spawnAnimationDone || IsNoticeUp)
+        if (backButtonClicked || spawnAnimationDone || IsNoticeUp)
             return;
         ChangeUpgradeLevelTextColor(5);
         // They would be worn on the vest.

@@ -16,7 +16,7 @@ public sealed partial class logicScript
     private float _restBeforeHaste;
 
     /// <summary>A page of the lobby is on its way in or out.</summary>
-    private static bool IsPageMoving => Main.backButtonClicked || IsPageButtonBusy;
+    private bool IsPageMoving => backButtonClicked || IsPageButtonBusy;
 
     private bool IsShownGunLocked =>
         gunSelectionIndex != Main.GUN_AP
@@ -25,10 +25,10 @@ public sealed partial class logicScript
 
     public void handleRightPanelBuyItemClick()
     {
-        if (Main.waitAfterbuttonClicked)
+        if (waitAfterbuttonClicked)
             return;
-        Main.waitAfterbuttonClicked = true;
-        if (IsPageButtonBusy || Main.buyButtonIsOn)
+        waitAfterbuttonClicked = true;
+        if (IsPageButtonBusy || buyButtonIsOn)
             return;
 
         if (armoryPageOn)

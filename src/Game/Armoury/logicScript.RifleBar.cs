@@ -51,7 +51,7 @@ public sealed partial class logicScript
     /// <summary>Buys or equips the gun on show.</summary>
     public void handleBuyGunButton()
     {
-        if (Main.backButtonClicked || IsShownGunLocked)
+        if (backButtonClicked || IsShownGunLocked)
             return;
         buyGunButtonClicked = true;
         // The lesson sells its rifle itself.
@@ -90,7 +90,7 @@ public sealed partial class logicScript
 
     private void ChooseGun(int gun)
     {
-        if (Main.backButtonClicked)
+        if (backButtonClicked)
             return;
         doOnceAPGunSwitch = true;
         if (buySVDTutorialOn)

@@ -132,7 +132,7 @@ public sealed partial class logicScript
                 TestConnection(finished);
             return;
         }
-        if (armoryPageOn || IsComplete || Main.buyButtonIsOn || !(isNoticeOver || checkTheItemChangeStatus))
+        if (armoryPageOn || IsComplete || buyButtonIsOn || !(isNoticeOver || checkTheItemChangeStatus))
             return;
 
         checkTheItemChangeStatus = false;
@@ -267,7 +267,7 @@ public sealed partial class logicScript
     /// <returns>True in the frame in which the notice of a taken upgrade goes.</returns>
     private bool StepNotice()
     {
-        if (!Main.buyButtonIsOn)
+        if (!buyButtonIsOn)
         {
             rightPanelItemUpgradedObj.SetActive(false);
             return false;
@@ -284,7 +284,7 @@ public sealed partial class logicScript
             return false;
         }
         buyButtonWaitTimer = 0;
-        Main.buyButtonIsOn = false;
+        buyButtonIsOn = false;
         rightPanelItemUpgradedObj.SetActive(false);
         return true;
     }

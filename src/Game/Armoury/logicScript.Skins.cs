@@ -67,7 +67,7 @@ public sealed partial class logicScript
     public void handleUpgradeOnSoldierSkin()
     {
         ChangeUpgradeLevelTextColor(4);
-        if (IsNoticeUp || Main.backButtonClicked)
+        if (IsNoticeUp || backButtonClicked)
             return;
 
         LoadDisplaySkinPattern();
@@ -137,9 +137,9 @@ public sealed partial class logicScript
 
     private void RentSkin(int skin)
     {
-        if (Main.waitAfterbuttonClicked)
+        if (waitAfterbuttonClicked)
             return;
-        Main.waitAfterbuttonClicked = true;
+        waitAfterbuttonClicked = true;
         if (IsPageButtonBusy || RentedSkin() != 0)
             return;
         var price = PriceOfSkin(skin);

@@ -113,7 +113,7 @@ public sealed partial class logicScript
             SetFullyUpgraded();
             fullyupgradedOnArrow = true;
         }
-        else if (!Main.buyButtonIsOn)
+        else if (!buyButtonIsOn)
             OfferPurchase();
     }
 

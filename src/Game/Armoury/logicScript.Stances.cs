@@ -35,7 +35,7 @@ public sealed partial class logicScript
     public void handleUpgradeOnSoldierStance()
     {
         ChangeUpgradeLevelTextColor(3);
-        if (Main.backButtonClicked)
+        if (backButtonClicked)
             return;
 
         DescribeStances();
@@ -59,7 +59,7 @@ public sealed partial class logicScript
 
     public void handleStanceCrouchPreviewButton()
     {
-        if (Main.backButtonClicked || IsStanceRented)
+        if (backButtonClicked || IsStanceRented)
             return;
 
         // A soldier who has only just stood up does so to the end.
@@ -71,7 +71,7 @@ public sealed partial class logicScript
 
     public void handleStancePronePreviewButton()
     {
-        if (Main.backButtonClicked || showingEnergyAnimOn || IsStanceRented)
+        if (backButtonClicked || showingEnergyAnimOn || IsStanceRented)
             return;
         playCrouchAnim = false;
         LieDown();
@@ -129,9 +129,9 @@ public sealed partial class logicScript
 
     private void RentStance(int stance)
     {
-        if (Main.waitAfterbuttonClicked || IsPageMoving)
+        if (waitAfterbuttonClicked || IsPageMoving)
             return;
-        Main.waitAfterbuttonClicked = true;
+        waitAfterbuttonClicked = true;
         if (IsStanceRented || stance == Main.STANCE_PRONE && showingEnergyAnimOn)
             return;
         var price = Main.StanceCost[stance];

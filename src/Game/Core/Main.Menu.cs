@@ -48,18 +48,6 @@ public sealed partial class Main
     public static bool DoneLoadingNotifications;
     public static bool doonceImpactMusic;
 
-    // Buttons of the armoury that were pressed, and the moment of rest after them.
-    public static bool waitAfterbuttonClicked;
-    public static float waitAfterbuttonClickedCounter;
-    public static bool armoryButtonClicked;
-    public static bool upgradeButtonClicked;
-    public static bool gearButtonClicked;
-    public static bool backButtonClicked;
-    public static float backButtonClickedCounter;
-
-    /// <summary>A purchase has just gone through and its notice is up.</summary>
-    public static bool buyButtonIsOn;
-
     // What the store was asked for and what came of it.
     public static int purchasingProductID;
     public static bool purchaseResultVar;

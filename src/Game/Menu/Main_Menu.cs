@@ -32,7 +32,7 @@ public sealed class Main_Menu : UIPage
     public override bool GoBack()
     {
         // Another page is about to open here.
-        if (logicScript.IsPageButtonBusy)
+        if (logicScript.instance!.IsPageButtonBusy)
             return true;
         m_UIManager!.ShowPage(EUIPageId.QUIT_PAGE);
         return true;

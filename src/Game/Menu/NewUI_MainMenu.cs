@@ -37,7 +37,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     public void CLick_PVP()
     {
-        if (logicScript.IsPageButtonBusy)
+        if (logicScript.instance!.IsPageButtonBusy)
             return;
         Main.instance.isGloryModeOn = false;
         var menu = logicScript.instance!;
@@ -50,7 +50,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
     /// <summary>The menu stays beneath: the Glory page hides both when it closes.</summary>
     public void CLick_GLORY()
     {
-        if (logicScript.IsPageButtonBusy)
+        if (logicScript.instance!.IsPageButtonBusy)
             return;
         Leave(2, "MAINMENU_GLORY_CLICK");
         Open(EUIPageId.GLORY_PAGE);
@@ -60,7 +60,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     public void CLick_PLAY_WITH_FRIENDS()
     {
-        if (logicScript.IsPageButtonBusy)
+        if (logicScript.instance!.IsPageButtonBusy)
             return;
         Main.instance.IsPWFMode = true;
         Leave(3, "MAINMENU_PWF_CLICK");
@@ -69,7 +69,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     public void CLick_CAMPAING()
     {
-        if (logicScript.IsPageButtonBusy)
+        if (logicScript.instance!.IsPageButtonBusy)
             return;
         Leave(4, "MAINMENU_CAMPAING_CLICK");
         Open(EUIPageId.CAMPAIGN, EUIPageId.MAIN_MENU_PAGE);

@@ -34,7 +34,7 @@ internal sealed class PageGuard : Behaviour, IWayBack
     {
         _held = _menu.IsPageDue ? _held + Time.Delta : 0;
         var isStoreOpen = _menu.inappCanvas is { Object.IsActive: true };
-        _unseen = logicScript.IsPageButtonBusy || (isStoreOpen && !_wasStoreOpen) ? SecondsToSee : _unseen - Time.Delta;
+        _unseen = _menu.IsPageButtonBusy || (isStoreOpen && !_wasStoreOpen) ? SecondsToSee : _unseen - Time.Delta;
         _wasStoreOpen = isStoreOpen;
         _sheet.SetActive(_menu.IsPageDue ? _held < LongestHold : _unseen > 0);
     }

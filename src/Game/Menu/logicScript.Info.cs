@@ -14,7 +14,7 @@ public sealed partial class logicScript
 
     public void handlePlayMenuInfoButton()
     {
-        if (Main.backButtonClicked)
+        if (backButtonClicked)
             return;
         Click();
         OpenPanel(cv);

@@ -14,7 +14,7 @@ public sealed partial class logicScript
     private Tween? _retry;
 
     /// <summary>Goes on to the lobby, unless the player has just come back from somewhere.</summary>
-    public void handlePlayMenuPlayButton() => playMenuPlayClicked |= !Main.backButtonClicked;
+    public void handlePlayMenuPlayButton() => playMenuPlayClicked |= !backButtonClicked;
 
     /// <summary>Decides where the player goes once the menu stands; asked again until it can.</summary>
     public void restoreNotAvailable()

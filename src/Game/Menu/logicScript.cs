@@ -178,19 +178,19 @@ public sealed partial class logicScript : Behaviour
 
     private void RestAfterBack()
     {
-        if (!Main.backButtonClicked)
+        if (!backButtonClicked)
             return;
-        Main.backButtonClickedCounter += Time.Delta;
-        if (Main.backButtonClickedCounter > RestAfterButton)
-            (Main.backButtonClicked, Main.backButtonClickedCounter) = (false, 0);
+        backButtonClickedCounter += Time.Delta;
+        if (backButtonClickedCounter > RestAfterButton)
+            (backButtonClicked, backButtonClickedCounter) = (false, 0);
     }
 
     private void RestAfterMenuButton()
     {
-        if (!Main.waitAfterbuttonClicked)
+        if (!waitAfterbuttonClicked)
             return;
-        Main.waitAfterbuttonClickedCounter += Time.Delta;
-        if (Main.waitAfterbuttonClickedCounter > RestAfterButton)
-            (Main.waitAfterbuttonClicked, Main.waitAfterbuttonClickedCounter) = (false, 0);
+        waitAfterbuttonClickedCounter += Time.Delta;
+        if (waitAfterbuttonClickedCounter > RestAfterButton)
+            (waitAfterbuttonClicked, waitAfterbuttonClickedCounter) = (false, 0);
     }
 }

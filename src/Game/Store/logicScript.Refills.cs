@@ -131,9 +131,9 @@ public sealed partial class logicScript
 
     private void OpenRefill(SceneObject offer)
     {
-        if (IsPageMoving || Main.waitAfterbuttonClicked)
+        if (IsPageMoving || waitAfterbuttonClicked)
             return;
-        Main.waitAfterbuttonClicked = true;
+        waitAfterbuttonClicked = true;
         if (IsLessonOn || energyTutorialOn || showingEnergyAnimOn || buyEnergyPopUpOn)
             return;
         offer.SetActive(true);
@@ -167,7 +167,7 @@ public sealed partial class logicScript
         if (!showPremiumCurrencyPopUpVersusBack)
             return;
         showPremiumCurrencyPopUpVersusBack = false;
-        Main.backButtonClicked = Main.waitAfterbuttonClicked = false;
+        backButtonClicked = waitAfterbuttonClicked = false;
         BuyPremiumCurrencyButton();
         inappGoldBuyText.SetActive(true);
     }

@@ -82,7 +82,7 @@ public sealed partial class logicScript
     {
         if (Stored.GetInt("tutorialOn") == 0 || Play_With_Friends.IsLessonDue || IsPageMoving)
             return;
-        Main.waitAfterbuttonClicked = true;
+        waitAfterbuttonClicked = true;
         if (inappCanvas == null || IsLessonOn || energyTutorialOn || showingEnergyAnimOn)
             return;
         if (tab == Shop_Script.THERMAL && Stored.GetInt("buyUpgradeTutorialDone") == 0)
@@ -102,7 +102,7 @@ public sealed partial class logicScript
     private void OfferMoney(string analytics, bool isCash)
     {
         Main.logEvent(analytics);
-        Main.backButtonClicked = Main.waitAfterbuttonClicked = false;
+        backButtonClicked = waitAfterbuttonClicked = false;
         if (isCash)
             BuyPremiumCurrencyButton();
         else

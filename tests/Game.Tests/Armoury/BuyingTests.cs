@@ -80,7 +80,7 @@ public sealed class BuyingTests
         lobby.IsOnline = true;
         CommonNoInternetDialog.instance.OnRetryClick();
         lobby.Wait(3);
-        Assert.False(Main.waitAfterbuttonClicked || Main.buyButtonIsOn || menu.checkingUpdateMisc || menu.buyItemButtonClicked);
+        Assert.False(menu.waitAfterbuttonClicked || menu.buyButtonIsOn || menu.checkingUpdateMisc || menu.buyItemButtonClicked);
         Assert.False(menu.rightPanelEquipButtonClicked || menu.buyGunButtonClicked);
         Assert.Equal(0, lobby.Run.World.ErrorCount);
 

@@ -101,10 +101,10 @@ internal sealed class Lobby : IDisposable, IHttpTransport
     {
         Run.World.Step(seconds);
         Run.Wait(TimeSpan.FromSeconds(seconds));
-        if (Main.waitAfterbuttonClicked && (Main.waitAfterbuttonClickedCounter += seconds) > 1)
+        if (Menu.waitAfterbuttonClicked && (Menu.waitAfterbuttonClickedCounter += seconds) > 1)
         {
-            Main.waitAfterbuttonClicked = false;
-            Main.waitAfterbuttonClickedCounter = 0;
+            Menu.waitAfterbuttonClicked = false;
+            Menu.waitAfterbuttonClickedCounter = 0;
         }
         UpgradeTimers.Update();
         if (Menu.armoryPageOn)

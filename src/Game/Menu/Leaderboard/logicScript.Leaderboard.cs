@@ -7,7 +7,7 @@ public sealed partial class logicScript
 
     public void handlePlayMenuLeaderboardButton()
     {
-        if (Main.backButtonClicked)
+        if (backButtonClicked)
             return;
         Click();
         Main.showGameCenterLeaderboard();

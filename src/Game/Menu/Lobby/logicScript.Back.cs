@@ -16,7 +16,7 @@ public sealed partial class logicScript
         if (energyTutorialOn || IsPageButtonBusy || showingEnergyAnimOn)
             return;
 
-        Main.backButtonClicked = true;
+        backButtonClicked = true;
         gunLockCanvas.disable();
         if (IsBuyingLessonDue && buySVDTutorialOn && buyRifleArmoryPageBackButtonOn)
             LeaveArmouryInLesson();

@@ -20,9 +20,6 @@ public sealed partial class logicScript
         World.Input.WantsCapture = false;
         ScheduleNotices();
         Main.timeForThisStep = 0;
-        // A change of the scene between the two halves of a page's move leaves them up.
-        Main.armoryButtonClicked = Main.upgradeButtonClicked = Main.gearButtonClicked = false;
-        Main.backButtonClicked = Main.waitAfterbuttonClicked = Main.buyButtonIsOn = false;
         CheckSkins();
         CheckStances();
         _fogEnd = 10;

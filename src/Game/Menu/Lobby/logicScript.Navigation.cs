@@ -44,14 +44,14 @@ public sealed partial class logicScript
     private bool _isModePageDue;
 
     /// <summary>The camera is on its way to a page.</summary>
-    internal static bool IsPageButtonBusy => Main.armoryButtonClicked || Main.upgradeButtonClicked || Main.gearButtonClicked;
+    internal bool IsPageButtonBusy => armoryButtonClicked || upgradeButtonClicked || gearButtonClicked;
 
     /// <summary>A page has been asked for and opens in a moment.</summary>
     internal bool IsPageDue => IsPageButtonBusy || _isModePageDue || fightButtonClicked || fightButtonStatus;
 
     public void handleMainArmoryButton()
     {
-        if (Main.backButtonClicked || Main.gearButtonClicked || Main.upgradeButtonClicked || showingEnergyAnimOn)
+        if (backButtonClicked || gearButtonClicked || upgradeButtonClicked || showingEnergyAnimOn)
             return;
         ShowGunLocks();
         PlaceAtCamera(primaryClickSound);
@@ -60,7 +60,7 @@ public sealed partial class logicScript
         if (buyBarrelTutorialOn || buyRifleMainPageBattleOn)
             return;
 
-        Main.armoryButtonClicked = true;
+        armoryButtonClicked = true;
         if (mPaP.IsUnderWay)
             OpenArmoury();
         else
@@ -69,7 +69,7 @@ public sealed partial class logicScript
 
     public void handleMainUpgradesButton()
     {
-        if (Main.backButtonClicked || Main.armoryButtonClicked || Main.gearButtonClicked || showingEnergyAnimOn)
+        if (backButtonClicked || armoryButtonClicked || gearButtonClicked || showingEnergyAnimOn)
             return;
         upgradesObj.HandleOnBarrelClick();
         PlaceAtCamera(primaryClickSound);
@@ -77,7 +77,7 @@ public sealed partial class logicScript
         if (buySVDTutorialOn || buyUpgradeMainPageBattleOn)
             return;
 
-        Main.upgradeButtonClicked = true;
+        upgradeButtonClicked = true;
         if (mPuP.IsUnderWay)
             OpenUpgrades();
         else
@@ -86,10 +86,10 @@ public sealed partial class logicScript
 
     public void handleMainGearButton()
     {
-        if (Main.backButtonClicked || Main.armoryButtonClicked || Main.upgradeButtonClicked || showingEnergyAnimOn
+        if (backButtonClicked || armoryButtonClicked || upgradeButtonClicked || showingEnergyAnimOn
             || buySVDTutorialOn || buyBarrelTutorialOn)
             return;
-        Main.gearButtonClicked = true;
+        gearButtonClicked = true;
         PlaceAtCamera(primaryClickSound);
         SetLevelOnBottomBar();
         rightPanelLockedObj.SetActive(false);
@@ -171,7 +171,7 @@ public sealed partial class logicScript
 
     private void OpenArmoury()
     {
-        Main.armoryButtonClicked = false;
+        armoryButtonClicked = false;
         rightPanelLockedObj.SetActive(false);
         fogEndValue = 3;
         BeginRiflePurchaseLesson();
@@ -210,7 +210,7 @@ public sealed partial class logicScript
 
     private void OpenUpgrades()
     {
-        Main.upgradeButtonClicked = false;
+        upgradeButtonClicked = false;
         if (buyBarrelTutorialOn)
             BeginBarrelPurchaseLesson();
         else
@@ -242,7 +242,7 @@ public sealed partial class logicScript
 
     private void OpenGear()
     {
-        Main.gearButtonClicked = false;
+        gearButtonClicked = false;
         LeaveMainPageFor(gearObject, "Gear");
         gearPageOn = true;
         fogEndValue = 1.5f;

@@ -30,9 +30,9 @@ public sealed partial class logicScript
 
     private bool MayFight()
     {
-        if (energyTutorialOn || Main.backButtonClicked || IsPageButtonBusy || Main.waitAfterbuttonClicked)
+        if (energyTutorialOn || backButtonClicked || IsPageButtonBusy || waitAfterbuttonClicked)
             return false;
-        Main.waitAfterbuttonClicked = true;
+        waitAfterbuttonClicked = true;
         return !(showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class logicScript
         {
             PlaySoldierCrouch();
             ReturnToMainPage();
-            (Main.waitAfterbuttonClicked, Main.waitAfterbuttonClickedCounter) = (false, 0);
+            (waitAfterbuttonClicked, waitAfterbuttonClickedCounter) = (false, 0);
             BuyEnergyButton();
             return false;
         }
