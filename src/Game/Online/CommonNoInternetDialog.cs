@@ -23,6 +23,9 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <summary>For all but the steps of the start: whoever has lost the server can still look around, buy, shoot and leave.</summary>
     public Button goOnButton = null!;
 
+    /// <summary>The last call was answered, with a no: the connection is not to blame.</summary>
+    internal bool IsRefusal { get; private set; }
+
     private Action? _goOn;
 
     private readonly Dictionary<NETWORK_CALLID, Action> _retries = new()
@@ -47,7 +50,8 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <param name="goOn">What follows when the player does without, if anything does.</param>
     public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null, Action? goOn = null)
     {
-        Heading.Object.SetActive(reason == null);
+        IsRefusal = reason != null;
+        Heading.Object.SetActive(!IsRefusal);
         Reason.Says(reason ?? World.Web.CertificateFault switch
         {
             CertificateFault.Untrusted => "Certificate untrusted",

@@ -145,8 +145,8 @@ public sealed class Play_With_Friends : UIPage
     {
         if (Main.instance.Alive() is not { hasCalledStart: true } || logicScript.instance.Alive() == null)
             return;
-        foreach (var call in (ReadOnlySpan<NETWORK_CALLID>)[NETWORK_CALLID.PWF_CREATE_ROOM, NETWORK_CALLID.PWF_JOIN_ROOM])
-            CommonNoInternetDialog.instance.Alive()?.SetRetry(call, OnBattleClick);
+        CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.PWF_CREATE_ROOM, OnBattleClick);
+        CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.PWF_JOIN_ROOM, JoinAgain);
         Click_On_PVP();
         // Whoever comes back from a code that no room has can correct it.
         ShowPanel(isJoin: Join_Panel.IsActiveSelf && m_TextInputField.Value.Length > 0);
@@ -207,6 +207,15 @@ public sealed class Play_With_Friends : UIPage
         if (isNumber)
             Main.instance.isGloryModeOn = code > PhotonNetworkManager.MAX_ROOM_CODE_PWF_PVP;
         GoToBattle(PhotonNetworkManager.RoomTypes.JoinRoom);
+    }
+
+    /// <summary>A code that was refused would be so again: it is there to be corrected.</summary>
+    private void JoinAgain()
+    {
+        if (CommonNoInternetDialog.instance.IsRefusal)
+            OnJoin_PanelClick();
+        else
+            OnBattleClick();
     }
 
     private void AskForCode()

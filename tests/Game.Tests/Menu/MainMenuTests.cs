@@ -137,6 +137,29 @@ public sealed class MainMenuTests : IDisposable
         Assert.False(logicScript.instance.tutorialBarCanvas.Object.IsActive);
     }
 
+    /// <summary>It would be refused again, while a lost line may be back.</summary>
+    [Theory]
+    [InlineData("No such room", true)]
+    [InlineData(null, false)]
+    public void TryingAgainLeadsBackToARefusedCode(string? refusal, bool isCorrected)
+    {
+        _run.Step(100);
+        Buttons.CLick_PLAY_WITH_FRIENDS();
+        var page = (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
+        page.OnJoin_PanelClick();
+        page.m_TextInputField.Value = "12345";
+        _run.World.Interface.Focus(null);
+        Pages.HidePage(EUIPageId.PLAY_WITH_FRIENDS);
+        PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.JoinRoom;
+        PhotonNetworkManager.instance.LeaveWithReason(refusal);
+        _run.Step(30);
+
+        CommonNoInternetDialog.instance.OnRetryClick();
+
+        Assert.Equal((true, "12345"), (page.Join_Panel.IsActive, page.m_TextInputField.Value));
+        Assert.Equal((isCorrected, !isCorrected), (page.m_TextInputField.IsEditing, CommonNoInternetDialog.instance.loadingObj.IsActive));
+    }
+
     [Fact]
     public void TheNextRoomIsOfferedWithTheLastOnesRoundsAndMap()
     {
