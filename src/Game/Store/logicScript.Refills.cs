@@ -84,13 +84,9 @@ public sealed partial class logicScript
     public void handlePregameBuyPills(SceneObject pressed)
     {
         if (Main.GetTotalCash() < Main.pillsCostGold[0])
-        {
             OfferGold();
-            return;
-        }
-        GetPills(0, pressed);
-        // It also keeps the second half of a double click from buying again.
-        FeedbackInAppPops.instance.triggerPills(Main.pillsIAP[0]);
+        else
+            GetPills(0, pressed);
     }
 
     public void HandleOnEnergyWatchAdClick() => WatchAd(videoAdReward.energy);

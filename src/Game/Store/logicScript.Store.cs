@@ -66,7 +66,6 @@ public sealed partial class logicScript
             return;
         }
         GetPills(pack, pressed);
-        FeedbackInAppPops.instance.triggerPills(Main.pillsIAP[pack]);
     }
 
     private void GetPills(int pack, SceneObject pressed)
@@ -75,6 +74,8 @@ public sealed partial class logicScript
         PayCash(price, pressed.Position);
         Main.playerStats.SetTotalExpenditureBetaBlockers(Main.playerStats.GetTotalExpenditureBetaBlockers() + price);
         Main.SetTotalPills(Main.GetTotalPills() + Main.pillsIAP[pack]);
+        // It also keeps the second half of a double click from buying again.
+        FeedbackInAppPops.instance.triggerPills(Main.pillsIAP[pack]);
         purchase_other_sfx.Play();
     }
 
