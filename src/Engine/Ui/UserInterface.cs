@@ -23,7 +23,7 @@ public sealed partial class UserInterface
     private ScrollView? _scrolled;
     private Vector2 _pressedAt;
     private bool _isScrolling;
-    private PointerArea? _clicked;
+    private Widget? _clicked;
     private Vector2 _clickedAt;
     private float _sinceClick = DoubleClickSeconds;
 
@@ -156,7 +156,9 @@ public sealed partial class UserInterface
 
     private void Click(PointerArea area, Vector2 point)
     {
-        (_clicked, _clickedAt, _sinceClick) = (area, point, 0);
+        // Nothing opens by a click on a cover or between a list's rows.
+        if (area is Widget widget)
+            (_clicked, _clickedAt, _sinceClick) = (widget, point, 0);
         area.Click();
     }
 

@@ -94,6 +94,23 @@ public class PointerTests
         Assert.Equal("ooen", clicks);
     }
 
+    /// <summary>A click on it has brought nothing.</summary>
+    [Fact]
+    public void WhoMetACoverThatIsGoneClicksAgainAtOnce()
+    {
+        using var page = new Page();
+        var clicks = 0;
+        Ui.Button(page.Root, "Go", () => clicks++);
+        var cover = Ui.Box(page.Root, "Cover").Object;
+        cover.Add<PointerArea>();
+
+        page.Click(Middle);
+        cover.SetActive(false);
+        page.Click(Middle);
+
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void TheGameKnowsWhichPressesAreTheInterfaces()
     {
