@@ -9,7 +9,12 @@ public sealed partial class UserInterface
     {
         var wasTyping = IsTyping;
         if (Focused is InputField field)
+        {
+            // What was written may bring a question, and a double press is no answer to it.
+            if (input.IsPressed(Key.Enter))
+                _sinceClick = 0;
             field.ReadKeys(input);
+        }
 
         if (input.IsPressed(Key.Tab) && !input.WantsCapture)
         {

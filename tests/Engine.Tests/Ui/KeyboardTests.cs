@@ -87,6 +87,27 @@ public class KeyboardTests
         Assert.Equal("yny", clicked);
     }
 
+    [Fact]
+    public void ADoublePressDoesNotAnswerTheQuestionThatItBrought()
+    {
+        using var page = new Page();
+        var answers = 0;
+        var answer = Ui.Button(page.Root, "Yes", () => answers++);
+        answer.IsExpectedAnswer = true;
+        answer.Object.SetActive(false);
+        var field = Ui.Field(page.Root).At(Anchor.Left, 100, 0, 400, 60);
+        field.Submitted += _ => answer.Object.SetActive(true);
+        field.Edit();
+
+        page.Key(Key.Enter);
+        page.Step(6);
+        page.Key(Key.Enter);
+        Assert.Equal(0, answers);
+        page.Step(20);
+        page.Key(Key.Enter);
+        Assert.Equal(1, answers);
+    }
+
     private sealed class BackKey : Behaviour
     {
         public int Presses { get; private set; }
