@@ -90,7 +90,7 @@ internal static class GloryPanels
         canvas.TakesPointer = false;
         // As large as the rest of the match's display: in a narrow window a page's parts are larger.
         canvas.Room = Canvas.Reference;
-        // Beside the clock, above those whom a search has in view. A plate is lower than the farthest soldier, so it hides none.
+        // Beside the clock, above those whom a search has in view.
         var ranking = Ui.Box(page, "Ranking").At(Anchor.Top, 0, -60, 0, PlateHeight).Object;
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddPlate(ranking))];
 
