@@ -79,7 +79,7 @@ public sealed partial class InGameMenu
     public bool doOnceForFireTutorial;
     public bool setStep2 = true;
 
-    /// <summary>At the edge of the window.</summary>
+    /// <summary>Points to an opponent who is out of the window.</summary>
     internal SceneObject wayToOpponent = null!;
 
     internal SceneObject tutorialMajorImage = null!, tutorialMajorImageRifle = null!;
@@ -192,20 +192,17 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>Whoever looks away until the opponent's arrow is out of the window sees another one at its edge.</summary>
+    /// <summary>Whoever looks away until the opponent's arrow is out of the window sees another one that points to it.</summary>
     private void ShowWayToOpponent()
     {
-        var (middle, way, beyond) = (World.Screen.Center, Vector2.Zero, 0f);
-        if (multiplayerScriptRef.pointerObj.Alive() is { IsActive: true } arrow)
-        {
-            way = Eye.ToScreen(arrow.Position).AsVector2() - middle;
-            var share = Vector2.Abs(way) / (middle * 0.9f);
-            beyond = MathF.Max(share.X, share.Y);
-        }
-        wayToOpponent.SetActive(beyond > 1);
-        if (beyond <= 1)
+        var middle = World.Screen.Center;
+        var way = multiplayerScriptRef.pointerObj.Alive() is { IsActive: true } arrow ? Eye.ToScreen(arrow.Position).AsVector2() - middle : Vector2.Zero;
+        var isOut = MathF.Abs(way.X) > middle.X || MathF.Abs(way.Y) > middle.Y;
+        wayToOpponent.SetActive(isOut);
+        if (!isOut)
             return;
-        wayToOpponent.Position = new Vector3(middle + way / beyond, 0);
+        // Around the middle, clear of the lesson's words in the corner.
+        wayToOpponent.Position = new Vector3(middle + Vector2.Normalize(way) * middle.Y * 0.65f, 0);
         wayToOpponent.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * Angles.ToDegrees - 90);
     }
 

@@ -276,20 +276,20 @@ public sealed class DuelTests
         run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { inGameMenuRefScript.tutPlayerIsFound: true }, 60));
         var match = MultiplayerScript.instance;
-        var atEdge = match.inGameMenuRefScript.wayToOpponent;
+        var way = match.inGameMenuRefScript.wayToOpponent;
         player.Target = null;
 
         TurnRight(1);
         Assert.True(match.pointerObj!.IsActive);
-        Assert.False(atEdge.IsActive);
-        // Another one points to it from the edge of the window.
+        Assert.False(way.IsActive);
+        // Once it is out of the window, another one on the left points to it.
         TurnRight(20);
-        Assert.True(atEdge.IsActive);
-        Assert.True(atEdge.Position.X < run.World.Screen.Width * 0.1f);
+        Assert.True(way.IsActive);
+        Assert.True(way.Position.X < run.World.Screen.Width * 0.4f);
 
         match.inGameMenuRefScript.handleScopeButton();
         Assert.True(player.Until(() => match.scopeStatus, 5));
-        Assert.False(match.pointerObj.IsActive || atEdge.IsActive);
+        Assert.False(match.pointerObj.IsActive || way.IsActive);
 
         void TurnRight(int steps)
         {
