@@ -140,7 +140,6 @@ public sealed partial class MultiPlayerCamera
 
     private void BeginKillCam(KillCamKind kind, KillCamStyle style)
     {
-        var target = multiplayerScriptRef.bulletHitPoint;
         effectTimer = 0;
         killCamBulletAngle = 0;
         multiplayerScriptRef.HideAllShadows();
@@ -178,12 +177,7 @@ public sealed partial class MultiPlayerCamera
         xpositive = World.Random.Range(1, 4) == 3;
         xnearpos = xpositive ? 1 : -1;
         znearpos = -2;
-        _isTurned = kind switch
-        {
-            KillCamKind.Side => ComesOutOfNothing(),
-            KillCamKind.Chase => !HasBackground(target + BehindFlight, target),
-            _ => false,
-        };
+        _isTurned = kind == KillCamKind.Side && ComesOutOfNothing();
         _camPosTowardsBullet = 0.18f;
         moveYPosCameraUp = 0;
         _wayShare = 1;
@@ -219,14 +213,12 @@ public sealed partial class MultiPlayerCamera
         return bullet;
     }
 
-    /// <summary>From the bullet to a view that has the victim before it, from whichever side the shot comes.</summary>
-    private Vector3 BehindFlight => new(xnearpos, 0.2f, -Side * znearpos);
-
     private void MoveBeside(KillCamKind kind, Vector3 bullet, Vector3 target)
     {
         if (kind == KillCamKind.Chase && !(gobackafterkill && effectTimer > 3))
         {
-            Object.Position = bullet + BehindFlight * (_isTurned ? new Vector3(1, 1, -1) : Vector3.One);
+            // From whichever side the shot comes, it has the victim before it.
+            Object.Position = bullet + new Vector3(xnearpos, 0.2f, -Side * znearpos);
             CloseIn();
         }
         else if (kind == KillCamKind.Trailing && !gobackafterkill)
@@ -235,7 +227,7 @@ public sealed partial class MultiPlayerCamera
         }
         else
         {
-            if (kind == KillCamKind.Side && _isTurned && !gobackafterkill)
+            if (_isTurned && !gobackafterkill)
                 zCamVal = Side * (bullet.Z - zposbulletcam2) + BehindBullet;
             Object.Position = new Vector3(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
             if (kind == KillCamKind.Trailing)
