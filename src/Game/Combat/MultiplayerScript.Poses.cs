@@ -113,13 +113,13 @@ public sealed partial class MultiplayerScript
         World.Tweens.Value(0, 1, FallTime, share => body.Rotation = Quaternion.Slerp(upright, lying, share), body);
     }
 
-    /// <summary>No shadow falls on dust: unless it is darker in the shade, it shines there.</summary>
+    /// <summary>No shadow falls on dust, and it would shine in the shade, where the sky alone lights it.</summary>
     private void ShadeDust(SceneObject body)
     {
         var level = mainScriptRef.GetLevelEnvironmentId();
         var place = body.Position + new Vector3(0, 0.3f, 0);
         var isSunny = Maps.IsClear(level, place, place - World.Atmosphere.SunDirection * FarthestShadow);
-        Soldier.Suit(body, Levels.Of(level).Dust * (isSunny ? 1 : 0.45f));
+        Soldier.Suit(body, Levels.Of(level).Dust * (isSunny ? Color.White : World.Atmosphere.SkyLight));
     }
 
     public void PlayPlayerDeathAnimation()
