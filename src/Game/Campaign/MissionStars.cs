@@ -16,12 +16,19 @@ internal static class MissionStars
     {
         var stored = World.Current.Settings;
         // Earlier versions keep only how many there are, and the same player may go on with one on another computer.
-        var kept = stored.GetInt(Key(mission)) | (1 << stored.GetInt($"MissionStars_{mission}")) - 1;
-        return [.. Terms.Select((_, star) => (kept >> star & 1) == 1)];
+        var earlier = stored.GetInt($"MissionStars_{mission}");
+        return [.. Terms.Select((_, star) => star < earlier || stored.GetInt(Key(mission, star)) == 1)];
     }
 
-    public static void Keep(int mission, bool[] earned) =>
-        World.Current.Settings.SetInt(Key(mission), Kept(mission).Select((isKept, star) => isKept || earned[star] ? 1 << star : 0).Sum());
+    public static void Keep(int mission, bool[] earned)
+    {
+        for (var star = 0; star < earned.Length; star++)
+        {
+            if (earned[star])
+                World.Current.Settings.SetInt(Key(mission, star), 1);
+        }
+    }
 
-    private static string Key(int mission) => $"MissionStarsKept_{mission}";
+    /// <summary>One for each: where two saved games are joined, the higher number stays.</summary>
+    private static string Key(int mission, int star) => $"MissionStar{star}_{mission}";
 }
