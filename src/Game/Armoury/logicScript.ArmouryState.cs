@@ -50,7 +50,6 @@ public sealed partial class logicScript
 
     // Noted, and never looked at.
     public bool showInsufficientPopup;
-    public bool hideAllUpgrades;
 
     // Requests to let a bar fill anew.
     public bool doOnceStoreBarrelVal;

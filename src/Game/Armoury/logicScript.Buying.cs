@@ -120,7 +120,6 @@ public sealed partial class logicScript
     {
         Main.SetCurrentEquippedGunId(gun);
         Main.SetCurrentGunId(gun);
-        hideAllUpgrades = false;
         SetUpgrade(MENU_BARREL);
         ShowAllUpgrades();
         HideGunClocks();

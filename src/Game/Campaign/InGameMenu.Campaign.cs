@@ -40,7 +40,6 @@ public sealed partial class InGameMenu
 
     private void BeginMission()
     {
-        Main.continueFromMisionScreen = false;
         HideKillBanner();
         multiplayerScriptRef.SetRoundStarted(false);
         healthCanvas.IsEnabled = false;

@@ -48,7 +48,6 @@ public sealed partial class Main
     public static bool showHealthDeductionEffect;
     public static float showHealthDeductionEffectCounter;
     public static bool intelOn;
-    public static bool continueFromMisionScreen;
     public static int thisGamechievedStars;
     public static int alreadyAchievedStars;
     public static int lastLevelNo = -1;
@@ -65,15 +64,7 @@ public sealed partial class Main
     public static bool showRestoreProfile;
     public static bool resettingBoard;
     public static int picLoaded;
-    public static bool allImagesLoaded = true;
-    public static bool allImagesLoadedFB = true;
-    public static bool setRankText;
     public static bool storeLoading;
     public static int inAppPurchaseItem;
-    public static bool adFinished;
-    public static bool rewardedAdAvailable;
-    public static bool adViewedSuccessful;
     public static bool vfxStatus = true;
-    public static int rewardedAdvertOn;
-    public static int leaderBoardNo = 9;
 }

@@ -91,7 +91,6 @@ public sealed partial class MultiplayerScript
         muzzleVelocity = 0;
         startBulletPos = Vector3.Zero;
         endBulletPos = Vector3.Zero;
-        gameTimer = 0;
         gameoverdelaytimer = 0;
     }
 }

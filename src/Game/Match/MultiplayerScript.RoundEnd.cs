@@ -12,10 +12,8 @@ public sealed partial class MultiplayerScript
         EndConsumables();
         touchDownStatus = false;
         doubleTapStatus = false;
-        doonceplayerspotsenemy = false;
         doonceresultsscreen = false;
         dooncespottedbyenemy = false;
-        gameTimer = 0;
         roundOverStatus = true;
 
         roundCount++;
@@ -159,7 +157,6 @@ public sealed partial class MultiplayerScript
         botAIScriptRef.playerFoundYouFirst = false;
         opponentWon = false;
         playerWon = false;
-        playerSpottedYou = false;
         MultiPlayerCamera.instance.ResetCameraOnPlayerParams();
     }
 }

@@ -52,10 +52,6 @@ public sealed partial class MultiplayerScript
     // Noted, and never looked at.
     public bool roundOverStatus;
     public bool doOnceSetPoLightOverGun;
-    public bool showAchievementsAtStart;
-    public bool doonceplayerspotsenemy;
-    public bool playerSpottedYou;
-    public float gameTimer;
     public bool dontDisplayDisconnectMessage;
     public bool showLoadingText;
     public bool dooncecleankill;
@@ -102,7 +98,6 @@ public sealed partial class MultiplayerScript
         if (!isBanner || roundCount != 1)
         {
             inGameMenuRefScript.showTopBar();
-            showAchievementsAtStart = false;
             showMissionScreenStatus = false;
             setResultScreenStatus(false);
             SetCurrentViewId(BINOCULOR_VIEW);
