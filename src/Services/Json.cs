@@ -17,6 +17,7 @@ internal sealed class LeagueDocument
 
 [JsonSerializable(typeof(CZozadiTime))]
 [JsonSerializable(typeof(CPlayerProfile))]
+[JsonSerializable(typeof(CPlayerProfileGetResponse))]
 [JsonSerializable(typeof(CSessionParentData))]
 [JsonSerializable(typeof(CUserScore))]
 [JsonSerializable(typeof(CPostScore))]

@@ -13,7 +13,7 @@ internal sealed class Profiles(Database database, Players players)
         {
             var stored = players.FindOwn(caller) is { } player ? Stored(player) : null;
             // The disk may have damaged the text where no check of the database looks. The game then uploads its own.
-            return stored == null || !IsObject(stored)
+            return stored == null || !IsReadable(stored)
                 ? Answers.ProfileNotFound
                 : $"{stored.AsSpan(0, stored.Length - 1)},\"userID\":{Quoted(caller.UserId)},\"deviceID\":{Quoted(caller.Device!)}}}";
         });
@@ -90,6 +90,19 @@ internal sealed class Profiles(Database database, Players players)
             "SELECT profile FROM players WHERE id = $0", row => row.IsDBNull(0) ? null : row.GetString(0), player.Id)[0];
 
     private static string Quoted(string text) => $"\"{JsonEncodedText.Encode(text)}\"";
+
+    /// <summary>To the game, which turns away one with a broken number as well.</summary>
+    private static bool IsReadable(string profile)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(profile, Json.Of<CPlayerProfileGetResponse>()) != null;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
 
     private static bool IsObject(string text)
     {

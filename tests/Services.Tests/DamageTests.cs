@@ -49,11 +49,13 @@ public class DamageTests : IAsyncLifetime
     }
 
     /// <summary>No check of the database looks into a long text.</summary>
-    [Fact]
-    public async Task A_profile_that_has_become_unreadable_counts_as_lost()
+    [Theory]
+    [InlineData("}", "x")]
+    [InlineData("12000", "12.00")]
+    public async Task A_profile_that_has_become_unreadable_counts_as_lost(string was, string became)
     {
         await _services.Save("ann", "ann-pc");
-        Run("UPDATE players SET profile = replace(profile, '}', 'x')");
+        Run($"UPDATE players SET profile = replace(profile, '{was}', '{became}')");
         Assert.Equal((HttpStatusCode.OK, Answers.ProfileNotFound), await _services.Get("/getZozadiPlayerProfile?uid=ann&udi=ann-pc"));
     }
 
