@@ -24,7 +24,8 @@ internal sealed class ScopeRim : Behaviour
         var isUp = Tube.IsActive;
         // A kill slows time down, not the hands.
         var step = Time.RealDelta / Seconds;
-        _way = Math.Clamp(_way + (isUp ? -step : step), 0, 1);
+        // It begins its way out in its present size, the only one in which its picture has been drawn.
+        _way = Math.Clamp(_way + (isUp ? -step : Leaving.IsActive ? step : 0), 0, 1);
         Leaving.SetActive(!isUp && _way < 1);
         var size = 1 + (Away - 1) * _way * _way + MultiPlayerCamera.instance.Swell;
         Tube.LocalScale = Leaving.LocalScale = new Vector3(size, size, 1);
