@@ -104,7 +104,10 @@ internal sealed class Database : IDisposable
 
     private static bool IsDamage(Exception? fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
 
-    /// <summary>Damage in the file's head can look like a missing permission or a newer format, and nothing else does where the file may be written.</summary>
+    /// <summary>
+    /// Damage in the file's head can look like a missing permission or a newer format. Where the file may be written, only a log
+    /// that belongs to another user does so too, and then all of it goes on.
+    /// </summary>
     private bool IsDamageOfHead(SqliteException fault)
     {
         try
