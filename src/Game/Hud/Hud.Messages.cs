@@ -35,15 +35,23 @@ public static partial class Hud
         menu.multiplayerDisconnectedText = Ui.Heading(notice, "", Theme.Large, align: Anchor.Center, name: "Notice").Fill(32, 16, 32, 16);
         menu.multiplayerDisconnectedText.Wraps = true;
 
-        var waiting = Ui.Panel(page, name: "Waiting").Spot(Anchor.Center, 0, 0, 620, 220).Object;
-        menu.multiplayerWaitTextObj = waiting;
-        menu.multiplayerText = Ui.Heading(waiting, "", Theme.Large, align: Anchor.Center, name: "Text").Fill(32, 120, 32, 24);
-        menu.multiplayerTimerText = Ui.Heading(waiting, "", Theme.Title, Theme.Accent, Anchor.Center, "Seconds").Fill(32, 20, 32, 100);
-
         // Below the own bar, beside the scope.
         match.energyDecreText = Clear(Ui.Heading(page, "", Theme.Heading, Theme.Accent, Anchor.Center, "EnergySpent")).Spot(Anchor.Top, -640, -190, 200, 60);
         Ui.Picture(match.energyDecreText.Object, HudIcons.Energy, Theme.Accent, "Sign").Spot(Anchor.Center, 52, 0, 40, 40);
         match.energyDecreText.Object.SetActive(false);
+    }
+
+    private static void AddRematch(InGameMenu menu, SceneObject page)
+    {
+        // Once the opponent has gone, the way out moves up to the notice that says so.
+        var column = Ui.Column(page).At(Anchor.Center, 0, -44, 620, 308).Object;
+        var waiting = Ui.Panel(column, name: "Waiting").Sized(620, 220).Object;
+        menu.multiplayerWaitTextObj = waiting;
+        menu.multiplayerText = Ui.Heading(waiting, "", Theme.Large, align: Anchor.Center, name: "Text").Fill(32, 120, 32, 24);
+        menu.multiplayerTimerText = Ui.Heading(waiting, "", Theme.Title, Theme.Accent, Anchor.Center, "Seconds").Fill(32, 20, 32, 100);
+
+        menu.giveUpRematchButton = PageKit.Button(column, "Cancel", menu.GiveUpRematch).LeadsBack(page).Object;
+        menu.giveUpRematchButton.SetActive(false);
     }
 
     private static void AddLine(SceneObject parent, float y, float width) =>

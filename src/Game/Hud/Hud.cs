@@ -35,6 +35,7 @@ public static partial class Hud
         AddScopeHint(menu, Ui.Canvas("ScopeHint", 4, root));
         AddControls(menu, Ui.Canvas("Controls", 5, root).Object);
         AddMessages(menu, match, Ui.Canvas("Messages", 6, root));
+        AddRematch(menu, Ui.Canvas("Rematch", 6, root).Object);
         AddTutorial(menu, Ui.Canvas("Tutorial", 7, root));
         AddQuitPopup(menu, Ui.Canvas("Quit", 20, root).Object);
         AddSounds(menu, root);

@@ -49,13 +49,7 @@ public sealed partial class InGameMenu
     /// </summary>
     private void StepBack()
     {
-        if (multiplayerScriptRef.Phase == MatchPhase.Rematch)
-        {
-            // One that both want counts down by itself, unless the opponent has gone since.
-            if (!Main.opponentReadyForRematch || Main.displayOpponentDisconnectedMsg)
-                GiveUpRematch();
-        }
-        else if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW && !Main.tutorialOn)
+        if (multiplayerScriptRef.currentViewId == multiplayerScriptRef.SCOPE_VIEW && !Main.tutorialOn)
         {
             if (MayAct)
                 handleScopeOutButton();

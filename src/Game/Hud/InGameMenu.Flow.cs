@@ -23,6 +23,7 @@ public sealed partial class InGameMenu
     public SceneObject multiplayerWaitTextObj = null!;
     public Text multiplayerText = null!;
     public Text multiplayerTimerText = null!;
+    internal SceneObject giveUpRematchButton = null!;
 
     /// <summary>Holds the buttons of both views and the kill banner.</summary>
     public SceneObject inGamePopupCanvas = null!;
@@ -86,6 +87,9 @@ public sealed partial class InGameMenu
             if (Main.displayPlayerDisconnectedMsg)
                 ShowConnectionLost();
         }
+        // A rematch that both want counts down by itself, unless the opponent has gone since.
+        giveUpRematchButton.SetActive(multiplayerScriptRef.Phase == MatchPhase.Rematch
+            && (!Main.opponentReadyForRematch || Main.displayOpponentDisconnectedMsg));
         if (!Main.isSinglePlayer && Main.readyForRematch)
         {
             StepRematch();

@@ -327,7 +327,7 @@ public sealed partial class InGameMenu : Behaviour
             GiveUpRematch();
     }
 
-    private void GiveUpRematch()
+    internal void GiveUpRematch()
     {
         Main.logEvent("EXIT TO MAIN MENU");
         Main.waitingForOppTimer = 0;

@@ -172,11 +172,25 @@ public sealed class DuelTests
         MultiplayerScript.instance.isSinglePlayer = Main.isSinglePlayer = false;
         run.Main.EndDuelWait();
         MultiplayerScript.instance.handleResultPanelRematch();
-        player.Until(() => false, 1);
+        Assert.True(IsWayOutShownAfter(1));
+
+        Main.opponentReadyForRematch = true;
+        Assert.False(IsWayOutShownAfter(0.1f));
+        run.World.Input.SetKey(Key.Escape, true);
+        Assert.False(IsWayOutShownAfter(1));
         Assert.Null(logicScript.instance.Alive());
 
+        run.World.Input.SetKey(Key.Escape, false);
+        run.Main.OpponentDisconnected();
+        Assert.True(IsWayOutShownAfter(0.1f));
         run.World.Input.SetKey(Key.Escape, true);
         Assert.True(player.Until(() => logicScript.instance.Alive() != null, 5));
+
+        bool IsWayOutShownAfter(float seconds)
+        {
+            player.Until(() => false, seconds);
+            return MultiplayerScript.instance.inGameMenuRefScript.giveUpRematchButton.IsActive;
+        }
     }
 
     [Fact]
