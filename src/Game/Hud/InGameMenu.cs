@@ -330,7 +330,6 @@ public sealed partial class InGameMenu : Behaviour
     internal void GiveUpRematch()
     {
         Main.logEvent("EXIT TO MAIN MENU");
-        Main.waitingForOppTimer = 0;
         Main.exitToMenu = true;
         Main.readyForRematch = Main.opponentReadyForRematch = false;
         Hide(multiplayerWaitTextObj);

@@ -17,7 +17,7 @@ public sealed partial class Main
     public COrvikGloryModeGameManager? gloryModeManager;
     public readonly GloryRules gloryRules = new();
     public static ref bool gamePlayOn => ref _match.gamePlayOn;
-    public static bool MissionBasedGamePlay;
+    public static ref bool MissionBasedGamePlay => ref _match.MissionBasedGamePlay;
 
     /// <summary>This device settles what both sides have to agree on.</summary>
     public static bool playerServerStatus;
@@ -31,7 +31,7 @@ public sealed partial class Main
     public static ref bool commonMatchTimerOn => ref _match.commonMatchTimerOn;
 
     /// <summary>Runs on both devices of a duel alike, and times its kills.</summary>
-    public static ref float commonMatchTimerCounter => ref _match.commonMatchTimerCounter;
+    public static ref float commonMatchTimerCounter => ref _match.Round.commonMatchTimerCounter;
 
     /// <summary>Seconds of the current round; times the kills of a local match.</summary>
     public static ref float oneRoundTimeCounter => ref _match.Round.oneRoundTimeCounter;
@@ -71,8 +71,8 @@ public sealed partial class Main
     /// <summary>Damage factor of the equipped gun.</summary>
     public static int playerPower = 100;
 
-    public static int opponentHealth = 100;
-    public static int opponentMaxHealth = 100;
+    public static ref int opponentHealth => ref _match.opponentHealth;
+    public static ref int opponentMaxHealth => ref _match.opponentMaxHealth;
 
     /// <summary>What the hello said; every round and rematch in the room starts from it.</summary>
     public static int opponentOriginalHealthOnceInRoom = 100;

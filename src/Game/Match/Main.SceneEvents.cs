@@ -13,11 +13,10 @@ public sealed partial class Main
     {
         if (scene.Name == "mainScene")
         {
-            // Not before: the way out of a mission still asks for it.
-            MissionBasedGamePlay = false;
+            // Not before: the way out still asks for it.
+            ForgetMatch();
             // Prices and health in the lobby are not those of a Glory room.
             isGloryModeOn = false;
-            ForgetMatch();
             if (IsGraphicsLevelOpen)
                 new SceneObject("GraphicsTrial").Add<GraphicsTrial>();
         }

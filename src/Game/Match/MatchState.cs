@@ -22,9 +22,9 @@ internal sealed class MatchState
     public double? duelCalledAt;
 
     public RoundState Round = new();
-    public bool isSinglePlayer, gamePlayOn, resultScreenOn, exitToMenu, shortCameraOn, receivedOpponentIndex;
-    public bool commonMatchTimerOn;
-    public float commonMatchTimerCounter;
+    public bool isSinglePlayer, MissionBasedGamePlay, gamePlayOn, resultScreenOn, exitToMenu;
+    public bool commonMatchTimerOn, shortCameraOn, receivedOpponentIndex;
+    public int opponentHealth = 100, opponentMaxHealth = 100;
 
     public bool steadyPillOn, thermalActiveStatus, thermalOn, fireRateIsOn;
     public float steadyPillTimeCounter, fireRateCounter;

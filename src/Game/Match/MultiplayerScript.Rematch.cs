@@ -48,7 +48,6 @@ public sealed partial class MultiplayerScript
         winRoundIdCounter = 0;
         _wonUnheardAt = null;
         _earlyKill = null;
-        Main.commonMatchTimerCounter = 0;
         PlayIdleAnimation(2);
         PlayIdleAnimation(1);
         gunCapacity = mainScriptRef.GetCapacity(Main.currentEquippedGunId);
@@ -69,7 +68,6 @@ public sealed partial class MultiplayerScript
     {
         playerWonTheMatch = isWonByDeparture = false;
         matchOver = false;
-        Main.exitToMenu = false;
         inGameMenuRefScript.applicationIsPause = false;
         touchDownStatus = false;
         backButtonClicked = false;

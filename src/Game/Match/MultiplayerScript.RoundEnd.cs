@@ -124,7 +124,6 @@ public sealed partial class MultiplayerScript
 
     private void StartNextRound()
     {
-        Main.commonMatchTimerCounter = 0;
         Main.BeginRound();
         SetupLevelResetGame();
         CalculateTotalHealth();

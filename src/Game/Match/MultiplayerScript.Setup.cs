@@ -137,8 +137,6 @@ public sealed partial class MultiplayerScript
         InitializeGunsBarrelsScopeMagazine();
         SetScopeBarrelOfCameraGun();
         updateSkinCameraGun();
-        // The last duel's opponent may have been hurt, and who is hurt doesn't get up.
-        Main.opponentHealth = Main.opponentMaxHealth;
         PlayIdleAnimation(1);
         PlayIdleAnimation(2);
         bulletImpact.Position = new Vector3(0.12f, 1.48f, 1.26f);
@@ -161,15 +159,9 @@ public sealed partial class MultiplayerScript
         var stances = Main.OpponentStanceOwned;
         var mayLie = !Main.thirtythreeOn && !Main.sixtySixOn && !mainScriptRef.isGloryModeOn;
         if (mayLie && chance <= 1)
-        {
             stances[Main.STANCE_PRONE] = 1;
-            return;
-        }
-        stances[Main.STANCE_PRONE] = 0;
-        var crouches = Main.sixtySixOn ? chance <= 2 : mayLie && chance <= 4;
-        stances[Main.STANCE_CROUCH] = crouches ? 1 : 0;
-        if (!crouches)
-            stances[Main.STANCE_STAND] = 1;
+        else if (Main.sixtySixOn ? chance <= 2 : mayLie && chance <= 4)
+            stances[Main.STANCE_CROUCH] = 1;
     }
 
     private void ClearMatchCounters()

@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 /// <summary>What belongs to one round, as <see cref="MatchState"/> to a match.</summary>
 internal sealed class RoundState
 {
-    public float oneRoundTimeCounter, playerShotTime, opponentKillTime;
+    public float commonMatchTimerCounter, oneRoundTimeCounter, playerShotTime, opponentKillTime;
     public bool enemyFirstShotFired, youKilledOpponent, opponentKilledYou, playerTimingIsLess, opponentTimingIsLess, cameraOnPlayer;
     public bool updatePlayerHealth, showBloodForPlayer, showOpponentShootSpark;
     public bool assistWindDistanceOn;

@@ -55,7 +55,6 @@ public sealed partial class Main
     {
         ForgetMatch();
         isGloryModeOn = isGlory;
-        MissionBasedGamePlay = false;
         _rooms?.currentRoomType = room;
         // Maybe a map was chosen with somebody who left before the match.
         Stored.SetInt(SelectedOnce, 0);

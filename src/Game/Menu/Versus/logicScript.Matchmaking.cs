@@ -133,7 +133,6 @@ public sealed partial class logicScript
     private void FightOpponent()
     {
         Main.multiPlayerMatchOn = false;
-        Main.SetSinglePlayer(false);
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         Main.logEvent("MultiplayerMatch");
         Main.instance.CallToDuel();
@@ -155,8 +154,6 @@ public sealed partial class logicScript
         else if (calculateWinsPlayedForSinglePlayer)
         {
             calculateWinsPlayedForSinglePlayer = false;
-            // The card may still show somebody whose connection was lost.
-            _linesShown = 0;
             ComputerProfile.Write();
             Main.multiplayerStatusID = Main.OPPONENT_READY;
             Main.multiplayerStatus = Term("Opponent_Ready_Let_s_rock");
