@@ -107,6 +107,8 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
             needs |= ShaderNeeds.Sway;
         if (fine)
             needs |= ShaderNeeds.Fine;
+        if (material.HasSnow)
+            needs |= ShaderNeeds.Snow;
         SurfaceTexture? texture = null;
         if (material.Texture is { } picture)
         {
@@ -138,7 +140,8 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
         // Near things first, in wide steps, hides much of what would be shaded for nothing; alike ones follow each other.
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
-        _solid.Add(step << 56 | (ulong)needs << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
+        // Snow is the land, which hides most, so it comes first in its step.
+        _solid.Add(step << 57 | (ulong)(needs ^ ShaderNeeds.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
     }
 
     private void Draw(Sorted calls)

@@ -20,7 +20,10 @@ internal enum ShaderNeeds
 
     /// <summary>Soft shadows and highlights.</summary>
     Fine = 128,
-    Count = 256,
+
+    /// <summary>Rock that shows under the snow.</summary>
+    Snow = 256,
+    Count = 512,
 }
 
 /// <summary>The shaders of everything that is made of meshes.</summary>
@@ -165,6 +168,38 @@ internal sealed class SurfaceShaders : IDisposable
             return mix(seen, air(away), thick);
         }
 
+        #if KIND != 1
+        in vec3 normal;
+
+        #ifdef SNOW
+        // Like a sine, but quicker.
+        float wave(float at)
+        {
+            at = fract(at) * 2.0 - 1.0;
+            return 4.0 * at * (1.0 - abs(at));
+        }
+
+        // 1 where snow lies, 0 on bare rock: the steeper the slope, the more has to hold it, which is what alpha says.
+        // The edge is made of waves, as the points of a picture would show in the scope.
+        float snowAt(vec3 place)
+        {
+            float ragged = wave(place.x * 0.17 + 0.32 * wave(place.z * 0.11)) + wave(place.z * 0.21 + 0.32 * wave(place.x * 0.095))
+                + 0.6 * wave(place.x * 0.46 + 0.48 * wave(place.x * 0.13 + place.z * 0.27));
+            float hold = color.a + ragged * 0.03 - min(length(normal.xz) * 1.2 - 0.08, 0.7);
+            float soft = fwidth(hold) * 0.7 + 0.002;
+            return smoothstep(-soft, soft, hold);
+        }
+
+        // Grey in uneven layers.
+        vec3 rockAt(vec3 place)
+        {
+            float height = place.y + 0.3 * wave(place.x * 0.05) + 0.3 * wave(place.z * 0.043);
+            float layer = clamp(wave(height * 0.33) * 2.5 + wave(height * 0.78) * 2.5, -1.0, 1.0);
+            return vec3(0.38, 0.4, 0.44) * (1.0 + layer * 0.1);
+        }
+        #endif
+        #endif
+
         #if KIND == 1
         void main()
         {
@@ -179,7 +214,6 @@ internal sealed class SurfaceShaders : IDisposable
         }
 
         #elif KIND == 0
-        in vec3 normal;
         in vec3 shadowPlace;
         uniform sampler2DShadow shadowMap;
         #ifdef TEXTURED
@@ -207,18 +241,34 @@ internal sealed class SurfaceShaders : IDisposable
         void main()
         {
             vec4 albedo = color;
+            float polish = surface[1].w;
         #ifdef TEXTURED
-            vec4 texel = texture(albedoMap, uv);
+            vec2 at = uv;
+        #ifdef SNOW
+            vec3 place = eye.xyz - toEye;
+            float snow = snowAt(place);
+            // Rock shows where it is steep, so its picture hangs upright.
+            at = snow > 0.5 ? uv : vec2(place.x + place.z, place.y) * 0.2;
+        #endif
+            vec4 texel = texture(albedoMap, at);
         #ifdef CUTOUT
             if (texel.a < 0.5)
                 discard;
         #endif
+        #ifdef SNOW
+            texel.rgb = mix(rockAt(place) * texel.b, texel.rrr, snow);
+            polish *= snow;
+        #endif
             albedo.rgb *= texel.rgb * texel.rgb;
             if (sunLight.w * surface[2].w > 0.0)
             {
-                vec2 place = uv * surface[2].w;
-                vec4 grain = texture(grainMap, place) + texture(grainMap, place * 0.29 + 0.37) - 1.0;
-                albedo.rgb *= max(1.0 + dot(grain, surface[3]) * sunLight.w, 0.1);
+                vec4 kind = surface[3];
+        #ifdef SNOW
+                kind = mix(vec4(1.25, 0.0, 0.0, 0.0), kind, snow);
+        #endif
+                vec2 near = at * surface[2].w;
+                vec4 grain = texture(grainMap, near) + texture(grainMap, near * 0.29 + 0.37) - 1.0;
+                albedo.rgb *= max(1.0 + dot(grain, kind) * sunLight.w, 0.1);
             }
         #endif
             float distance = length(toEye);
@@ -240,7 +290,6 @@ internal sealed class SurfaceShaders : IDisposable
         #ifdef FINE
             float edge = 1.0 - max(dot(facing, back), 0.0);
             edge *= edge;
-            float polish = surface[1].w;
             float shine = max(dot(facing, normalize(back + toSun.xyz)), 0.0);
             seen += skyLight.rgb * (edge * edge * (0.06 + polish * 0.5) * (facing.y * 0.5 + 0.5))
                 + sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
@@ -251,8 +300,6 @@ internal sealed class SurfaceShaders : IDisposable
         }
 
         #else
-        in vec3 normal;
-
         float noise()
         {
             return fract(sin(dot(floor(gl_FragCoord.xy * 0.5), vec2(12.9898, 78.233)) + fract(eye.w) * 61.0) * 43758.5453) - 0.5;
@@ -264,7 +311,11 @@ internal sealed class SurfaceShaders : IDisposable
         #if KIND == 2
             vec3 seen = mix(vec3(0.86, 0.72, 0.52), vec3(1.0, 0.99, 0.95), facing) + noise() * 0.04;
         #else
-            float warmth = dot(color.rgb, vec3(0.3, 0.5, 0.2)) * (0.45 + 0.4 * facing) + max(normal.y, 0.0) * 0.04;
+            float warmth = dot(color.rgb, vec3(0.3, 0.5, 0.2));
+        #ifdef SNOW
+            warmth *= mix(0.4, 1.0, snowAt(eye.xyz - toEye));
+        #endif
+            warmth = warmth * (0.45 + 0.4 * facing) + max(normal.y, 0.0) * 0.04;
             vec3 seen = vec3(0.10, 0.13, 0.18) + vec3(0.34, 0.40, 0.50) * warmth + noise() * 0.05;
         #endif
             result = vec4(seen, mix(1.0, color.a, surface[2].z));
@@ -292,7 +343,7 @@ internal sealed class SurfaceShaders : IDisposable
     private static ShaderProgram Compile(ShaderNeeds needs)
     {
         var defines = $"#define KIND {(int)(needs & ShaderNeeds.KindMask)}\n";
-        foreach (var need in (ReadOnlySpan<ShaderNeeds>)[ShaderNeeds.Skinned, ShaderNeeds.Textured, ShaderNeeds.Cutout, ShaderNeeds.Sway, ShaderNeeds.Fine])
+        foreach (var need in (ReadOnlySpan<ShaderNeeds>)[ShaderNeeds.Skinned, ShaderNeeds.Textured, ShaderNeeds.Cutout, ShaderNeeds.Sway, ShaderNeeds.Fine, ShaderNeeds.Snow])
         {
             if (needs.HasFlag(need))
                 defines += $"#define {need.ToString().ToUpperInvariant()}\n";

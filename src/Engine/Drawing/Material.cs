@@ -67,6 +67,9 @@ public sealed class Material(string name)
 
     public bool IsDoubleSided { get; set; }
 
+    /// <summary>Snow that slides off steep places and shows the rock under it. The mesh's alpha says how well it holds.</summary>
+    public bool HasSnow { get; set; }
+
     public Material Copy() => (Material)MemberwiseClone();
 }
 

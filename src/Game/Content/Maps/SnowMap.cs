@@ -73,7 +73,7 @@ internal static class SnowMap
     {
         var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(6, -184, 105, 15, 10));
         return new Landscape(Air, 23, isRich,
-            site => land.Build(site, Paint, hasEdges: true),
+            site => land.Build(site, (at, normal) => Paint(land, at, normal)),
             site => Peaks(site, land),
             site => StationSide(site, land),
             site => RadarSide(site, land),
@@ -111,16 +111,16 @@ internal static class SnowMap
         return highest;
     }
 
-    private static (Surface, Color) Paint(Vector3 at, Vector3 normal)
+    /// <summary>The alpha says how well snow holds: best on the edge of a cliff, worst at its foot.</summary>
+    private static (Surface, Color) Paint(Terrain land, Vector3 at, Vector3 normal)
     {
+        const float Beside = 2.75f;
         var drift = Noise.Rough(at.X / 13, at.Z / 13, 2, 46);
-        var layer = (int)((at.Y + 2 * Noise.At(at.X / 20, at.Z / 20, 47)) / 1.5f);
-        var rock = Stone * (0.84f + 0.18f * Noise.Hash(layer, 0, 48) + 0.06f * Noise.Hash((int)at.X, (int)at.Z, 49));
-        // Farther out the facets are too wide for cliffs.
-        var near = 1 - Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
-        var bare = near * (1 - Noise.Step(0.76f, 0.9f, normal.Y + drift * 0.12f));
         var snow = Thin(Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f)), at, normal);
-        return (bare > 0.5f ? Surface.Rock : Surface.Snow, Color.Lerp(snow, rock, bare));
+        var around = land.At(at.X - Beside, at.Z) + land.At(at.X + Beside, at.Z) + land.At(at.X, at.Z - Beside) + land.At(at.X, at.Z + Beside);
+        // Farther out the facets are too wide for cliffs.
+        var far = Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
+        return (Surface.Snow, snow with { A = Noise.Mix(Math.Clamp(0.5f + 0.7f * (at.Y - around / 4), 0, 1), 1, far) });
     }
 
     /// <summary>High up the stone of steep slopes shows through the snow.</summary>

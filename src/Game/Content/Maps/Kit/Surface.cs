@@ -72,6 +72,7 @@ internal static class Surfaces
                 break;
             case Surface.Snow:
                 material.Gloss = 0.12f;
+                material.HasSnow = true;
                 break;
             case Surface.Facade:
                 material.Gloss = 0.6f;
@@ -126,13 +127,18 @@ internal static class Surfaces
         {
             for (var x = 0; x < size; x++)
             {
-                var light = (byte)(255 * Math.Clamp(Light(surface, (float)x / sharpness, (float)y / sharpness), 0, 1));
+                var light = Byte(Light(surface, (float)x / sharpness, (float)y / sharpness));
                 var at = (y * size + x) * 4;
                 pixels[at] = pixels[at + 1] = pixels[at + 2] = light;
+                // The rock under it.
+                if (surface == Surface.Snow)
+                    pixels[at + 2] = Byte(Light(Surface.Rock, x, y));
                 pixels[at + 3] = 255;
             }
         });
         return pixels;
+
+        static byte Byte(float light) => (byte)(255 * Math.Clamp(light, 0, 1));
     }
 
     private static float Light(Surface surface, float exactX, float exactY)

@@ -64,8 +64,7 @@ internal sealed class Terrain
     }
 
     /// <param name="paint">Surface and colour at a place, from the place and the slope's normal.</param>
-    /// <param name="hasEdges">Near by, each facet has one colour, its own; otherwise colours run on from one to the next.</param>
-    public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint, bool hasEdges = false)
+    public void Build(Site site, Func<Vector3, Vector3, (Surface, Color)> paint)
     {
         var (columns, rows) = (LinesX.Length, LinesZ.Length);
         var spots = new Spot[columns * rows];
@@ -98,12 +97,6 @@ internal sealed class Terrain
             var (cell, a, b, c) = (spots[at / 2], spots[facet.A], spots[facet.B], spots[facet.C]);
             var size = spots[at / 2 + columns + 1].Place - cell.Place;
             var crease = MathF.Max(size.X, size.Z) > WidestWithEdges ? -1 : Crease;
-            if (hasEdges && crease > 0)
-            {
-                var (surface, color) = paint((a.Place + b.Place + c.Place) / 3, facet.Normal);
-                cell = cell with { Surface = surface };
-                (a, b, c) = (a with { Color = color }, b with { Color = color }, c with { Color = color });
-            }
             site.Begin(cell.Surface, cell.Color, default, default, cell.Place).Triangle(
                 (a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color),
                 (Bend(facets, facet, facet.A, crease), Bend(facets, facet, facet.B, crease), Bend(facets, facet, facet.C, crease)));
