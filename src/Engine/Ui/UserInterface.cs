@@ -141,14 +141,15 @@ public sealed partial class UserInterface
     private void Press(SceneObject? hit, PointerArea? area, Vector2 point)
     {
         ShowsFocus = false;
+        var isSecondHalf = IsSecondHalf(area, point);
         // What was being written is finished before any button hears of the press.
-        if (Focused != area)
+        if (Focused != area && !isSecondHalf)
             Focus(null);
 
         _pressedAt = point;
         _isScrolling = false;
         _scrolled = hit == null ? null : Above<ScrollView>(hit);
-        if (area is not { Responds: true, IsRunning: true } || IsSecondHalf(area, point))
+        if (area is not { Responds: true, IsRunning: true } || isSecondHalf)
             return;
         _pressed = area;
         area.Press(point);
@@ -162,8 +163,8 @@ public sealed partial class UserInterface
         area.Click();
     }
 
-    private bool IsSecondHalf(PointerArea area, Vector2 point) =>
-        area != _clicked && _sinceClick < DoubleClickSeconds && !HasWandered(point, _clickedAt);
+    private bool IsSecondHalf(PointerArea? area, Vector2 point) =>
+        (area == null || area != _clicked) && _sinceClick < DoubleClickSeconds && !HasWandered(point, _clickedAt);
 
     private bool HasWandered(Vector2 to, Vector2 from) => Vector2.Distance(to, from) > DragSlack * _world.Screen.Height / Canvas.Reference.Y;
 

@@ -94,6 +94,28 @@ public class PointerTests
         Assert.Equal("ooen", clicks);
     }
 
+    [Fact]
+    public void ADoubleClickLeavesTheCursorInTheFieldThatItsFirstHalfOpened()
+    {
+        using var page = new Page();
+        var field = Ui.Field(page.Root).At(Anchor.Left, 100, 0, 400, 60);
+        Button? again = null;
+        again = Ui.Button(page.Root, "Try again", () =>
+        {
+            again!.Object.SetActive(false);
+            field.Edit();
+        });
+
+        page.Click(Middle);
+        page.Step(6);
+        page.Click(Middle);
+        Assert.True(field.IsEditing);
+
+        page.Step(20);
+        page.Click(Middle);
+        Assert.False(field.IsEditing);
+    }
+
     /// <summary>A click on it has brought nothing.</summary>
     [Fact]
     public void WhoMetACoverThatIsGoneClicksAgainAtOnce()
