@@ -45,6 +45,7 @@ public sealed partial class Main
     public static float timeForThisStep;
     public static float capacity;
     public static float reloadTime;
+    public static bool updatePlayerHealth;
     public static bool showHealthDeductionEffect;
     public static float showHealthDeductionEffectCounter;
     public static bool intelOn;
@@ -60,6 +61,7 @@ public sealed partial class Main
 
     // Not even noted.
     public static int debugOppStanceId = -1;
+    public static bool hideRematch;
     public bool doOnceSplash;
     public static bool showRestoreProfile;
     public static bool resettingBoard;

@@ -107,12 +107,10 @@ public sealed partial class Main
     public static ref float readyMatchTimer => ref _match.readyMatchTimer;
 
     public static ref bool reMatchIsOn => ref _match.reMatchIsOn;
-    public static ref bool hideRematch => ref _match.hideRematch;
 
     public static string playerID = "T:10000001";
     public static string playerName = "";
     public static string player_pic_url = "";
-    public static ref int searchingForOpponent => ref _match.searchingForOpponent;
 
     internal void CallToDuel() => duelCalledAt = World.Time.RealNow;
 

@@ -122,8 +122,6 @@ public sealed partial class Main
     public static int maxFovMatches;
     public static int maxStabilityMatches;
 
-    public static ref bool updatePlayerHealth => ref _match.Round.updatePlayerHealth;
-
     /// <summary>The scope shows wind and distance after two misses in a row.</summary>
     public static ref bool assistWindDistanceOn => ref _match.Round.assistWindDistanceOn;
     public static ref int assistWindDistCount => ref _match.Round.assistWindDistCount;

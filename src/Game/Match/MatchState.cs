@@ -10,7 +10,6 @@ internal sealed class MatchState
     public bool multiPlayerMatchOn, singlePlayerMatchOn, rMessageReceived, iMessageReceived, dataReceived, loadOpponentBadge;
     public float waitTimerVersusScreen;
     public float matchStartTime = 1e9f;
-    public int searchingForOpponent;
 
     public int[,] OpponentGunsOwnedData = new int[5, 12];
     public int[,] OpponentArmorOwnedData = new int[Main.NUM_HEALTH_UPGRADES, 3];
@@ -33,7 +32,7 @@ internal sealed class MatchState
     public bool opponentIsDisconnected, displayOpponentDisconnectedMsg, playerIsDisconnected, displayPlayerDisconnectedMsg;
     public float opponentDisconnectedMsgTimerCounter, playerDisconnectedMsgTimerCounter;
 
-    public bool readyForRematch, opponentReadyForRematch, reMatchIsOn, hideRematch;
+    public bool readyForRematch, opponentReadyForRematch, reMatchIsOn;
     public float waitingForOppTimer;
     public float readyMatchTimer = 5;
 }
