@@ -104,11 +104,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     [Fact]
     public void AMissionIsPlayedAfterAFriendHasTurnedDownTheRematch()
     {
-        players.GoToMenu();
-        Ada.Do(Duellist.OpenRoom, 3);
-        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
-        Bo.Do(Duellist.Aim, "");
-        Bo.Do(Duellist.EnterRoom, Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID));
+        MeetAsFriends(3);
+        Ada.Do(Duellist.Aim, "Head");
         players.Until(Duellist.ShowsResult, 200);
         Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
         players.Pass(1);
@@ -130,11 +127,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     [Fact]
     public void FriendsFightElevenRoundsToTheLast()
     {
-        players.GoToMenu();
-        Ada.Do(Duellist.OpenRoom, 11);
-        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
-        Bo.Do(Duellist.Aim, "");
-        Bo.Do(Duellist.EnterRoom, Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID));
+        MeetAsFriends(11);
+        Ada.Do(Duellist.Aim, "Head");
         players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { winRoundCount: 5 }), 300);
         Ada.Do(Duellist.Aim, "");
         Bo.Do(Duellist.Aim, "Head");
@@ -534,10 +528,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     /// <returns>The room's code.</returns>
-    private string MeetAsFriends()
+    private string MeetAsFriends(int rounds = 5)
     {
         players.GoToMenu();
-        Ada.Do(Duellist.OpenRoom, 5);
+        Ada.Do(Duellist.OpenRoom, rounds);
         players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
         var code = Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
         Bo.Do(Duellist.EnterRoom, code);
