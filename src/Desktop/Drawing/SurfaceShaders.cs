@@ -240,7 +240,8 @@ internal sealed class SurfaceShaders : IDisposable
 
         void main()
         {
-            vec4 albedo = color;
+            // At a smoothed edge the colour is also asked for beside its triangle, where it can run below nothing.
+            vec4 albedo = clamp(color, 0.0, 1.0);
             float polish = surface[1].w;
         #ifdef TEXTURED
             vec2 at = uv;
@@ -273,7 +274,8 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
             float distance = length(toEye);
             vec3 back = toEye / distance;
-            vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
+            // Compared, since the bare value comes out wrong on some cards.
+            vec3 facing = normalize(gl_FrontFacing == false ? -normal : normal);
             float open = sunshine();
             float sun = max(dot(facing, toSun.xyz), 0.0) * open;
             vec3 ambient = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5);
