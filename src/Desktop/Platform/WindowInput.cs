@@ -77,7 +77,11 @@ internal sealed class WindowInput(World world) : IDisposable
             return;
         _isCaptured = capture;
         if (capture)
+        {
+            // It comes back to the middle. On Linux the window tells the place at which it was taken until the hand moves.
+            Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
             Raylib.DisableCursor();
+        }
         else
             Raylib.EnableCursor();
         // The jump of the pointer between the two states is no movement of the hand, and may be told some frames later.
