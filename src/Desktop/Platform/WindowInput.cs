@@ -65,6 +65,9 @@ internal sealed class WindowInput(World world) : IDisposable
         var size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         if (size != _size)
             (_size, _settlingFrames) = (size, SettlingFrames);
+        // Whoever aims and has gone to another window passes over this one on his way.
+        if (!_isCaptured && world.Input.WantsCapture)
+            return Vector2.Zero;
         if (_settlingFrames == 0 || !_isCaptured)
             return delta;
         _settlingFrames--;
