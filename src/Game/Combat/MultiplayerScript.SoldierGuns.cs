@@ -60,9 +60,7 @@ public sealed partial class MultiplayerScript
     /// <summary>The computer opponent wears any skin, a human one the best that he owns.</summary>
     public void updateSkinOpponent()
     {
-        var skin = isSinglePlayer
-            ? 3 - World.Random.Range(0, 4)
-            : BestSkin(level => Main.OpponentGunsOwnedData[Main.SKIN, level]);
+        var skin = isSinglePlayer ? 3 - World.Random.Range(0, 4) : Main.OpponentSkin;
         Paint(gunOpponentObject, Main.opponentSelectedGunId, skin);
     }
 
@@ -87,10 +85,8 @@ public sealed partial class MultiplayerScript
         return rifle;
     }
 
-    private static int BestSkin(int gun) => BestSkin(level => Main.GunsOwnedData[gun, Main.SKIN, level]);
-
     /// <returns>0 for the standard look.</returns>
-    private static int BestSkin(Func<int, int> owned) => owned(2) == 1 ? 3 : owned(1) == 1 ? 2 : owned(0) == 1 ? 1 : 0;
+    private static int BestSkin(int gun) => Enumerable.Range(1, 3).LastOrDefault(skin => Main.GunsOwnedData[gun, Main.SKIN, skin - 1] == 1);
 
     private void Paint(SceneObject? rifle, int gun, int skin, bool isCameraGun = false)
     {

@@ -13,6 +13,18 @@ public sealed partial class Main
 
     private static readonly int[] GunParts = [BARREL, SCOPE, BULLET, CLIP, SKIN];
 
+    /// <summary>Stands for the first skin in a hello, where 0 is also said by those who have none, and no rifle has a fourth.</summary>
+    private const int FirstSkin = 3;
+
+    /// <summary>From 1; 0 for the standard look.</summary>
+    internal static int OpponentSkin => Best(MaxUpgradeLevels, level => OpponentGunsOwnedData[SKIN, level]) switch
+    {
+        0 => 0,
+        1 => 2,
+        2 => 3,
+        _ => 1,
+    };
+
     /// <summary>The message being read.</summary>
     public static string lastReceivedMessage = "";
 
@@ -50,7 +62,7 @@ public sealed partial class Main
             HeadShots = playerStats.totalHeadShots,
             Health = playerHealth,
             Power = playerPower,
-            GunParts = currentEquippedGunId is < 0 or >= NumGuns ? [] : [.. GunParts.Select(part => Best(12, level => GunsOwnedData[currentEquippedGunId, part, level]))],
+            GunParts = currentEquippedGunId is < 0 or >= NumGuns ? [] : [.. GunParts.Select(LevelToTell)],
             Armour = [.. new[] { HEAD_UPGRADE, BODY_UPGRADE, HAND_UPGRADE }.Select(piece => Best(NUM_HEALTH_UPGRADES, level => ArmorOwnedData[level, piece]))],
             Stances = StoredFlags("StanceStand", "crouchStanceOn", "proneStanceOn"),
             Accessories = StoredFlags("AccessoryThermal", "AccessorySpotter", "AccessoryIntel"),
@@ -123,6 +135,12 @@ public sealed partial class Main
 
     private static int[] StoredFlags(params string[] keys) => [.. keys.Select(key => Stored.GetInt(key) == 1 ? 1 : 0)];
 
+    private static int LevelToTell(int part)
+    {
+        var best = Best(MaxUpgradeLevels, level => GunsOwnedData[currentEquippedGunId, part, level]);
+        return part == SKIN && best == 0 && GunsOwnedData[currentEquippedGunId, SKIN, 0] == 1 ? FirstSkin : best;
+    }
+
     /// <returns>The highest level that is owned; 0 when none is.</returns>
     private static int Best(int levels, Func<int, int> owned) => Enumerable.Range(0, levels).LastOrDefault(level => owned(level) == 1);
 
@@ -140,9 +158,6 @@ public sealed partial class Main
 
         for (var part = 0; part < hello.GunParts.Length; part++)
         {
-            // 0 is the first skin as well as none, and most rifles have none.
-            if (part == SKIN && hello.GunParts[part] == 0)
-                continue;
             for (var level = 0; level <= hello.GunParts[part]; level++)
                 OpponentGunsOwnedData[part, level] = 1;
         }

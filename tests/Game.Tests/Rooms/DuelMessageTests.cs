@@ -25,7 +25,7 @@ public sealed class DuelMessageTests
 
         Assert.Equal(("Bo", 4, 144, 107, 5, 2, Main.SNOW_LEVEL), (Main.opponentName, Main.opponentTotalWins, Main.opponentHealth,
             Main.opponentPower, Main.opponentLevelNumber, Main.opponentSelectedGunId, Main.opponentSelectedEnvironmentId));
-        Assert.Equal([4, 3, 1, 2, 0], Enumerable.Range(0, 5).Select(part => Enumerable.Range(0, 12).Sum(level => Main.OpponentGunsOwnedData[part, level])));
+        Assert.Equal([4, 3, 1, 2, 1], Enumerable.Range(0, 5).Select(part => Enumerable.Range(0, 12).Sum(level => Main.OpponentGunsOwnedData[part, level])));
         Assert.Equal("321", ArmourOfOpponent());
     }
 

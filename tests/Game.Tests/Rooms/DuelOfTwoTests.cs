@@ -124,6 +124,28 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>It is paid for with gold, so that others see it.</summary>
+    [Fact]
+    public void TheOpponentWearsHisOwnSkin()
+    {
+        for (var skin = 1; skin <= 3; skin++)
+        {
+            players.GoToMenu();
+            Ada.Do(Wear, skin);
+            Array.ForEach([Ada, Bo], game => game.Do(Duellist.LookForDuel));
+            players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+
+            Assert.Equal((0, skin), (Ada.Ask(_ => Main.OpponentSkin), Bo.Ask(_ => Main.OpponentSkin)));
+        }
+        Ada.Do(Wear, 0);
+
+        static void Wear(GameRun run, int skin)
+        {
+            for (var other = 1; other <= 3; other++)
+                Main.GunsOwnedData[Main.currentEquippedGunId, Main.SKIN, other - 1] = other == skin ? 1 : 0;
+        }
+    }
+
     [Fact]
     public void FriendsFightElevenRoundsToTheLast()
     {
