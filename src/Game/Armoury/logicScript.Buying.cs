@@ -49,6 +49,12 @@ public sealed partial class logicScript
         BuyItem();
         if (indexOfHit == MENU_SKIN)
             LoadSkin();
+        TellOfUpgrade();
+    }
+
+    /// <summary>For a moment the notice takes the button's place: a click that was meant for "Instant" must not buy the next level.</summary>
+    private void TellOfUpgrade()
+    {
         HidePurchase();
         buyButtonIsOn = true;
     }

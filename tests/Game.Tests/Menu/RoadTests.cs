@@ -33,7 +33,12 @@ public sealed class RoadTests : OnlineTest
         Restart();
         _visitor.Click("Upgrades");
         BuyTwice("Upgrades", () => Menu.rightPanelBuyButton, 500);
+        Assert.True(_visitor.Until(() => _run.Settings.GetInt("buyUpgradeTutorialDone") == 1, 40));
+        // The click was meant for "Instant", and no other level is bought by it.
+        var coins = Main.GetTotalCoins();
+        _visitor.Touch(Menu.rightPanelBuyButton);
         Assert.True(_visitor.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
+        Assert.Equal(coins, Main.GetTotalCoins());
         Assert.Equal(1, Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0]);
         _visitor.Click(Menu.pageBackButton);
         Restart();

@@ -282,6 +282,7 @@ public sealed partial class logicScript
         settingUpgradesIndex();
         updateTextForHitpoint();
         SetLevelOnBottomBar();
+        TellOfUpgrade();
         Main.instance.saveProfileForRestore();
         EndLesson();
     }
