@@ -348,7 +348,7 @@ public sealed partial class InGameMenu
             ShowKillBanner(ScriptLocalization.You_got_killed, Main.opponentKillTime);
         else if (match.playerWon && time >= KillTold)
             ShowKillBanner(ScriptLocalization.Target_eliminated, Main.playerShotTime);
-        if (time < (mainScriptRef.shortCameraOn ? NextRoundAfterShortCamera : NextRound))
+        if (time < (mainScriptRef.shortCameraOn && !match.opponentWon ? NextRoundAfterShortCamera : NextRound))
             return;
         if (match.AwaitsWinner)
             return;

@@ -53,6 +53,21 @@ public sealed class GloryTests : IDisposable
         Assert.Equal(0, _run.World.ErrorCount);
     }
 
+    /// <summary>A head shot ends rounds sooner, but none before the player knows of his own death.</summary>
+    [Fact]
+    public void WhoIsKilledAfterAHeadShotIsToldSo()
+    {
+        var player = new ScriptedPlayer(_run.World);
+        Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
+        OpenBattle();
+        Assert.True(player.Until(() => _run.Main.shortCameraOn, 60));
+        Assert.True(player.Until(() => MultiplayerScript.instance.Phase == MatchPhase.Play, 20));
+
+        player.Target = null;
+        (Main.opponentKilledYou, Main.opponentKillTime) = (true, 3);
+        Assert.True(player.Until(() => Glory.m_UIManager.Notice.Value.StartsWith(ScriptLocalization.You_got_killed), 10));
+    }
+
     /// <summary>A device that hangs for a moment sees the same players as the others of its room.</summary>
     [Fact]
     public void BotsComeByTheClock()
