@@ -41,6 +41,22 @@ public sealed class MenuTests : OnlineTest
     }
 
     [Fact]
+    public void ABarrelThatGotReadyDuringTheMatchIsNamedWhereItIsTaken()
+    {
+        using var run = Enter();
+        UpgradeTimers.ActivateUpgrade((int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1);
+        run.Wait(TimeSpan.FromMinutes(1));
+        Main.fromInGameToMenu = true;
+        run.World.Scenes.Load(MenuScene.Name);
+        run.Step();
+        Until(run, () => Menu is { upgradesPageOn: true, IsPageButtonBusy: false } && Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0] == 1);
+
+        Assert.Equal("Barrel", Menu.LockHeading1.Value);
+        run.Step(2);
+        Assert.True(Menu.rightPanelItemUpgradedObj.IsActive);
+    }
+
+    [Fact]
     public void AfterStartingOverTheMenuKnowsNothingOfTheLastPlayersCoins()
     {
         using var run = Enter();

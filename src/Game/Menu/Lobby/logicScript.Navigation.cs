@@ -279,6 +279,8 @@ public sealed partial class logicScript
     private void LeaveMainPageFor(SceneObject page, string title)
     {
         HidePages();
+        // The notice of what was taken on the way here comes back once the page has said what it shows.
+        rightPanelItemUpgradedObj.SetActive(false);
         pageTitle.Says(title);
         // Of a gun, the name says it all.
         LockHeading1.Object.SetActive(page != armoryObject);
