@@ -75,6 +75,8 @@ public sealed partial class COrvikNetworkManager
         Main.playerName = Stored.GetString("TmpPlayerName");
         callResetProfileAfterMain = true;
         TakeValues([]);
+        // Its stars have just gone, and it pays for each mission only once.
+        Stored.Delete("MissionLevelUnlocked");
         ForgetDueScores();
         Finish("New Profile");
     }

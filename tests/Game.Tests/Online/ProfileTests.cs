@@ -39,7 +39,8 @@ public sealed class ProfileTests : OnlineTest
         }
 
         using var next = LaunchToMenu();
-        Assert.Equal((coins, restores ? 1 : 0), (Main.GetTotalCoins(), Main.AccessoriesOwned[Main.INTEL_ACCESSORY]));
+        var kept = restores ? 1 : 0;
+        Assert.Equal((coins, kept, kept), (Main.GetTotalCoins(), Main.AccessoriesOwned[Main.INTEL_ACCESSORY], Main.GetMissionLevel()));
     }
 
     [Fact]
@@ -842,6 +843,7 @@ public sealed class ProfileTests : OnlineTest
             Main.SetTotalCoins(coins);
             run.Settings.SetString("PlayerName", name);
             run.Settings.SetInt("AccessoryIntel", 1);
+            run.Settings.SetInt("MissionLevelUnlocked", 1);
             Save(run);
         }
         if (!keepsSettings)
