@@ -113,7 +113,9 @@ internal sealed class Database : IDisposable
         try
         {
             using (new FileStream(_path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite))
-                return fault.SqliteExtendedErrorCode is ReadOnly or Error;
+                return fault.SqliteExtendedErrorCode == ReadOnly
+                    // A mere error may also come from tables that a later version has changed: they are whole.
+                    || fault.SqliteErrorCode == Error && fault.Message.Contains("unsupported file format", StringComparison.Ordinal);
         }
         catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
         {

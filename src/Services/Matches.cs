@@ -11,7 +11,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     public const string Schema =
         """
         CREATE TABLE IF NOT EXISTS secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL);
-        INSERT OR IGNORE INTO secrets VALUES ('sessions', randomblob(32));
+        INSERT OR IGNORE INTO secrets (name, value) VALUES ('sessions', randomblob(32));
         CREATE TABLE IF NOT EXISTS glory (
             day INTEGER NOT NULL,
             player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,

@@ -48,6 +48,23 @@ public class DamageTests : IAsyncLifetime
         Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
     }
 
+    /// <summary>Who goes back to this version plays on where its tables are still there, and what only the later one knows stays.</summary>
+    [Fact]
+    public async Task A_later_versions_database_is_not_put_aside()
+    {
+        await _services.Stop();
+        Run("ALTER TABLE secrets ADD COLUMN since INTEGER");
+        await _services.Start();
+
+        await _services.Stop();
+        Run("ALTER TABLE secrets RENAME COLUMN value TO secret");
+        await Assert.ThrowsAsync<SqliteException>(_services.Start);
+        Assert.False(File.Exists(Database + ".damaged"));
+
+        Run("ALTER TABLE secrets RENAME COLUMN secret TO value; ALTER TABLE secrets DROP COLUMN since");
+        await _services.Start();
+    }
+
     /// <summary>No check of the database looks into a long text.</summary>
     [Theory]
     [InlineData("}", "x")]
