@@ -5,8 +5,8 @@ namespace Vostrel.Game;
 /// <summary>The names under which the computer plays, so that it looks like somebody.</summary>
 public static class BotNames
 {
-    /// <summary>The table's first name and its last two are never drawn.</summary>
-    private const int First = 1, End = 500;
+    /// <summary>At the table's beginning and at its end: they are never drawn.</summary>
+    private const int SkippedFirst = 1, SkippedLast = 2;
 
     private static readonly Lazy<string[]> Names = new(() =>
     {
@@ -14,5 +14,5 @@ public static class BotNames
         return reader.ReadToEnd().ReplaceLineEndings("\n").Split('\n', StringSplitOptions.RemoveEmptyEntries);
     });
 
-    public static string Any(RandomSource random) => Names.Value[random.Range(First, End)];
+    public static string Any(RandomSource random) => Names.Value[random.Range(SkippedFirst, Names.Value.Length - SkippedLast)];
 }
