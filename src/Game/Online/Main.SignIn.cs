@@ -8,7 +8,9 @@ public sealed partial class Main
     /// <summary>Stands in the store for a name that is still to be chosen.</summary>
     public const string NoName = "nullString";
 
-    private const int LongestName = 10;
+    /// <summary>Of a player's name, chosen or suggested.</summary>
+    internal const int LongestName = 10;
+
     private const double LongestSignIn = 10;
 
     /// <summary>The platform's sign-in.</summary>

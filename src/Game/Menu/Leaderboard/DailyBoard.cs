@@ -11,7 +11,6 @@ namespace Vostrel.Game;
 /// </summary>
 internal sealed class DailyBoard : Behaviour
 {
-    private const int LongestName = 10;
     private const int maxTries = 3;
     private const float RetryAfter = 1.5f;
 
@@ -114,7 +113,7 @@ internal sealed class DailyBoard : Behaviour
         _ = int.TryParse(row.playergpID, NumberStyles.None, CultureInfo.InvariantCulture, out var rank);
         return new(
             row.playerRank, RankBadges.Of(isPlayer ? Main.achievements.levelNumber : rank),
-            name.Length > LongestName ? name[..LongestName] : name, isPlayer, Numbers.Grouped(row.playerScore));
+            name.Length > Main.LongestName ? name[..Main.LongestName] : name, isPlayer, Numbers.Grouped(row.playerScore));
     }
 
     private void Fetch()

@@ -7,7 +7,6 @@ namespace Vostrel.Game;
 public sealed partial class logicScript
 {
     private const int ShortestName = 2;
-    internal const int LongestName = 10;
 
     public SceneObject nameEntryCanvas = null!;
     public InputField nameEntryField = null!;
@@ -49,9 +48,9 @@ public sealed partial class logicScript
         var name = new[] { nameEntryField.Value, placeholderText.Value, SuggestedName }.FirstOrDefault(text => text.Length >= ShortestName);
         if (name == null)
             return;
-        if (name.Length > LongestName)
+        if (name.Length > Main.LongestName)
         {
-            RefuseName(Term("Name too long"));
+            RefuseName(Term("Name too long").Replace("{0}", Plain(Main.LongestName)));
             return;
         }
         if (!IsVisible(name))
