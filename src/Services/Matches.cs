@@ -37,9 +37,10 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>Nobody goes on for long at a higher pace than this, with a search, the way into the level and the rounds.</summary>
     public const double DuelsInSecond = 1 / 60.0;
 
-    private const int LongestName = 24;
+    /// <summary>Of what the boards show of a player.</summary>
+    public const int LongestName = 24, HighestBadge = 22;
+
     private const int LongestId = 64;
-    private const int HighestBadge = 22;
 
     /// <summary>
     /// A rematch reports under the session of the first match, and so does a game that missed our answer

@@ -9,7 +9,6 @@ internal static class Rivals
     private const int Count = 24;
     private const int OpenLeagueSpread = 1200;
     private const int MostMatchesADay = 22;
-    private const int HighestBadge = 22;
     private const int MostWinsADay = 3;
     private const int BadgeSpread = 7;
 
@@ -71,13 +70,13 @@ internal static class Rivals
             var wins = (int)(winsADay * ((day + random.Next(LongestCareer)) % random.Next(ShortestCareer, LongestCareer)));
             if (wins > 0)
                 yield return new BoardRow(
-                    "rival-" + name, name, Math.Clamp((int)Math.Sqrt(wins), 1, HighestBadge), countsKills ? (int)(wins * killsForAWin) : wins);
+                    "rival-" + name, name, Math.Clamp((int)Math.Sqrt(wins), 1, Matches.HighestBadge), countsKills ? (int)(wins * killsForAWin) : wins);
         }
     }
 
     /// <summary>About as far as the players who meet them, and the same on every board of the day.</summary>
     private static int BadgeOf(string name, LeagueStep league) =>
-        Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, HighestBadge);
+        Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, Matches.HighestBadge);
 
     /// <summary>Those of the boards of a day. Who leads those of all time is too far up to be met there.</summary>
     private static IEnumerable<string> Pick(Random random)

@@ -19,8 +19,6 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
         """;
 
     private const int Length = 50;
-    private const int LongestName = 24;
-    private const int HighestBadge = 22;
 
     /// <summary>More than any duel brings.</summary>
     private const int KillsForDuel = 6;
@@ -41,8 +39,8 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     {
         var caller = form.Caller();
         var (board, name) = (Board(form), form.Text("una"));
-        var (score, badge) = (Number(form, "usc", int.MaxValue), Number(form, "uba", HighestBadge));
-        if (name.Length > LongestName || caller.IsBot)
+        var (score, badge) = (Number(form, "usc", int.MaxValue), Number(form, "uba", Matches.HighestBadge));
+        if (name.Length > Matches.LongestName || caller.IsBot)
             throw Refusal.Garbled("una");
         return database.Transact(() =>
         {
