@@ -1,3 +1,5 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game;
 
 // The store's products and packs.
@@ -56,8 +58,8 @@ public sealed partial class Main
     public float EnergyAdCooldown = 15;
 
     // How a failed web request says that there is no connection, or hardly one.
-    public static string NoInternetResponse = "Cannot resolve destination host";
-    public static string SlowInternetResponse = "Unable to complete SSL connection";
+    public static string NoInternetResponse = HttpAnswer.NoConnection;
+    public static string SlowInternetResponse = HttpAnswer.NoSecureConnection;
 
     public const int BYCOINS = 0;
     public const int BYCASH = 1;
