@@ -260,7 +260,7 @@ public sealed partial class SceneObject
         foreach (var component in _components)
             component.Destroy();
         IsAlive = false;
-        World.Unregister(this);
+        World.Untag(this);
     }
 
     private void MoveTo(Scene scene)

@@ -175,8 +175,6 @@ public sealed partial class World : IDisposable
             objects.Remove(item);
     }
 
-    internal void Unregister(SceneObject item) => Untag(item);
-
     internal void DestroyLater(SceneObject item) => _doomed.Add(item);
 
     internal void Report(Component component, Exception failure)
