@@ -15,7 +15,7 @@ public sealed partial class Main
     public bool startLoadingMainSceneFromStartScene;
     public bool restoreProfileFromStart;
 
-    /// <summary>Ranks, computer opponents and bots take their names from the second set.</summary>
+    /// <summary>Ranks have the names and badges of the second set.</summary>
     public bool useIndianNames;
     public COrvikAssetDeliveryHelper assetBundleHelper = new();
 
