@@ -2,7 +2,8 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What the player owns. 1 is owned in every table and key here; anything else is not.
+// What the player owns. 1 is owned in every table and key here; anything else is not. Only GunsOwned0 says something else:
+// the first rifle is always the player's, and its key tells whether the lesson that sells it has been paid.
 public sealed partial class Main
 {
     internal static readonly string[] PartNames = ["Barrel", "Scope", "Bullet", "Clip", "Skin"];
