@@ -1,7 +1,10 @@
 namespace Vostrel.Game;
 
 /// <summary>Game-data document 5: the league ladder, the Glory mode, advertisements and matchmaking.</summary>
-/// <remarks>ServerData5.json has the numbers that are played; those here are for a document that lacks them.</remarks>
+/// <remarks>
+/// ServerData5.json has the numbers that are played; those here are for a document that lacks them. Whatever gloryMatchCutsceneTime,
+/// missionEnable, adsEnable and liveGads say, the same game is played.
+/// </remarks>
 public sealed class CZozadiData5
 {
     // The highest league has no upper end, which -1 stands for.
