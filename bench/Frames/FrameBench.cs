@@ -12,7 +12,7 @@ internal static class FrameBench
 {
     public const string Command = "frames";
 
-    /// <param name="arguments">A folder to record into, or two recorded ones to compare.</param>
+    /// <param name="arguments">A folder to record into, or two recorded ones to compare, and the fields that are meant to differ.</param>
     /// <returns>False when two recordings differ or a game could not be played.</returns>
     public static bool Run(string[] arguments)
     {
@@ -22,10 +22,10 @@ internal static class FrameBench
                 return Record(folder);
             case ["play", var game, var file]:
                 return Play(game, file);
-            case [var before, var after]:
-                return Compare(before, after);
+            case [var before, var after, .. var changed]:
+                return Compare(before, after, changed);
             default:
-                Console.WriteLine("bench frames FOLDER           records all games\nbench frames BEFORE AFTER     compares two recordings");
+                Console.WriteLine("bench frames FOLDER           records all games\nbench frames BEFORE AFTER     compares two recordings; fields that are meant to differ can follow, as Main.playerName");
                 return false;
         }
     }
@@ -57,7 +57,7 @@ internal static class FrameBench
         return true;
     }
 
-    private static bool Compare(string before, string after)
+    private static bool Compare(string before, string after, string[] changed)
     {
         string[] Games(string folder) => [.. Directory.GetFiles(folder, "*.frames").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
 
@@ -66,7 +66,7 @@ internal static class FrameBench
         foreach (var game in games)
         {
             var (first, second) = (new RecordedGame(FileOf(before, game)), new RecordedGame(FileOf(after, game)));
-            if (RecordedGame.Compare(first, second) is { } difference)
+            if (RecordedGame.Compare(first, second, changed) is { } difference)
             {
                 Console.WriteLine($"{game}: differs from frame {difference.Frame} on, in {string.Join(", ", difference.Fields.Take(12))}{(difference.Fields.Length > 12 ? " …" : "")}");
                 continue;

@@ -35,12 +35,13 @@ internal sealed class RecordedGame
         return changed;
     }
 
+    /// <param name="changed">Fields that don't count.</param>
     /// <returns>The first frame in which the two differ and the fields that do; null when they are the same. Fields that only one of them knows don't count.</returns>
-    public static (int Frame, string[] Fields)? Compare(RecordedGame before, RecordedGame after)
+    public static (int Frame, string[] Fields)? Compare(RecordedGame before, RecordedGame after, string[] changed)
     {
         for (var frame = 1; frame <= Math.Min(before.Frames, after.Frames); frame++)
         {
-            var fields = before.Step().Union(after.Step())
+            var fields = before.Step().Union(after.Step()).Except(changed)
                 .Where(name => before.Sums.TryGetValue(name, out var old) && after.Sums.TryGetValue(name, out var now) && old != now).Order(StringComparer.Ordinal).ToArray();
             if (fields.Length > 0)
                 return (frame, fields);
