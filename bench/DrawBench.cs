@@ -6,6 +6,7 @@ using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
 using Vostrel.Game.Content;
+using static Vostrel.Desktop.Card;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
 using Material = Vostrel.Engine.Material;
@@ -67,7 +68,7 @@ internal static unsafe class DrawBench
             Show();
         var handing = Typical(500, Show);
         var garbage = Garbage(500, Show);
-        Gl.Load();
+        Card.Load();
 
         page.DestroyNow();
         // Without sky, shadows and finish, which a plain loop has not.
@@ -97,14 +98,15 @@ internal static unsafe class DrawBench
 
     private static readonly double[] Samples = new double[1000];
 
-    /// <summary>Where the processor draws in the card's place, its work would count as ours. <see cref="Gl.Load"/> ends it.</summary>
-    public static void SkipCard()
+    /// <summary>Where the processor draws in the card's place, its work would count as ours. <see cref="Card.Load"/> ends it.</summary>
+    public static void SkipCard() => Card.Load(static name => name switch
     {
-        Gl.DrawElements = &SkipElements;
-        Gl.DrawArrays = &SkipArrays;
-        Gl.Clear = &SkipClear;
-        Gl.BlitFramebuffer = &SkipBlit;
-    }
+        "glDrawElements" => (nint)(delegate* unmanaged<uint, int, uint, void*, void>)&SkipElements,
+        "glDrawArrays" => (nint)(delegate* unmanaged<uint, int, int, void>)&SkipArrays,
+        "glClear" => (nint)(delegate* unmanaged<uint, void>)&SkipClear,
+        "glBlitFramebuffer" => (nint)(delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)&SkipBlit,
+        _ => Card.Find(name),
+    });
 
     /// <returns>Milliseconds of the middle one of many runs.</returns>
     public static double Typical(int count, Action run)

@@ -22,7 +22,7 @@ internal static class LobbyBench
         finally
         {
             Log.Enabled = true;
-            Gl.Load();
+            Card.Load();
             Raylib.CloseWindow();
         }
     }

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 using Vostrel.Desktop;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Bench;
 
@@ -8,7 +10,7 @@ namespace Vostrel.Bench;
 /// The world drawn as a first lesson would: every shape in turn, with sun and fog, and nothing sorted, left out or
 /// remembered. Whatever a renderer does beyond that has to be worth its time.
 /// </summary>
-internal sealed unsafe class PlainLoop
+internal sealed class PlainLoop
 {
     private const string Vertex = """
         layout(location = 0) in vec3 place;
@@ -61,25 +63,25 @@ internal sealed unsafe class PlainLoop
 
     public void Draw(int width, int height)
     {
-        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
-        Gl.Viewport(0, 0, width, height);
-        Gl.Enable(GlName.DepthTest);
-        Gl.Enable(GlName.CullFace);
-        Gl.FrontFace(GlName.Clockwise);
-        Gl.Disable(GlName.Blend);
-        Gl.Clear(GlName.ColorBit | GlName.DepthBit);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Viewport(0, 0, (uint)width, (uint)height);
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.Enable(EnableCap.CullFace);
+        Gl.FrontFace(FrontFaceDirection.CW);
+        Gl.Disable(EnableCap.Blend);
+        Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         Gl.UseProgram(_program.Id);
 
         var camera = Camera.Main!;
         var view = Matrix4x4.Transpose(View.Of(camera, (float)width / height, reversed: false).ViewProjection);
-        var settings = stackalloc Vector4[] { view.X, view.Y, view.Z, view.W, new(camera.Object.Position, 1), new(-_world.Atmosphere.SunDirection, 0) };
-        Gl.Uniform4fv(_program.Settings, 6, (float*)settings);
+        Span<Vector4> settings = stackalloc Vector4[] { view.X, view.Y, view.Z, view.W, new(camera.Object.Position, 1), new(-_world.Atmosphere.SunDirection, 0) };
+        Gl.Uniform4(_program.Settings, 6, in settings[0].X);
         foreach (var renderer in _world.MeshRenderers)
         {
             var model = renderer.Object.Matrix;
-            Gl.UniformMatrix4fv(_program.Model, 1, 0, (float*)&model);
+            Gl.UniformMatrix4(_program.Model, 1, false, in model.M11);
             Gl.BindVertexArray(_shapes[renderer.Mesh!]);
-            Gl.DrawElements(GlName.Triangles, renderer.Mesh!.Indices.Length, GlName.UnsignedInt, null);
+            DrawTriangles(0, renderer.Mesh!.Indices.Length, isShort: false);
         }
         Gl.BindVertexArray(0);
         Gl.UseProgram(0);
@@ -94,14 +96,12 @@ internal sealed unsafe class PlainLoop
             corners[i].Normal = MeshVertex.Pack(mesh.Normals[i]);
             corners[i].Color = MeshVertex.Pack(mesh.Colors is { } colors ? colors[i] : Color.White);
         }
-        var array = Gl.NewVertexArray();
+        var array = Gl.GenVertexArray();
         Gl.BindVertexArray(array);
-        Gl.BindBuffer(GlName.ArrayBuffer, Gl.NewBuffer());
-        fixed (MeshVertex* data = corners)
-            Gl.BufferData(GlName.ArrayBuffer, corners.Length * sizeof(MeshVertex), data, GlName.StaticDraw);
-        Gl.BindBuffer(GlName.ElementArrayBuffer, Gl.NewBuffer());
-        fixed (int* data = mesh.Indices)
-            Gl.BufferData(GlName.ElementArrayBuffer, mesh.Indices.Length * sizeof(int), data, GlName.StaticDraw);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Gl.GenBuffer());
+        Gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, corners, BufferUsageARB.StaticDraw);
+        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, Gl.GenBuffer());
+        Gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, mesh.Indices, BufferUsageARB.StaticDraw);
         MeshVertex.Describe();
         Gl.BindVertexArray(0);
         return array;

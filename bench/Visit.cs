@@ -1,9 +1,11 @@
 using System.Diagnostics;
 using System.Globalization;
+using Silk.NET.OpenGL;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
 using Vostrel.Game.Tests;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Bench;
 
@@ -142,12 +144,11 @@ internal static class Visit
     }
 
     /// <summary>The window's last picture has more than one colour.</summary>
-    private static unsafe bool ShowsSomething(int width, int height)
+    private static bool ShowsSomething(int width, int height)
     {
         var pixels = new uint[width * height];
-        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
-        fixed (uint* data = pixels)
-            Gl.ReadPixels(0, 0, width, height, GlName.Rgba, GlName.UnsignedByte, data);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out pixels[0]);
         return pixels.AsSpan().ContainsAnyExcept(pixels[0]);
     }
 

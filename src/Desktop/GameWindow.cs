@@ -41,7 +41,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
         Raylib.SetExitKey(KeyboardKey.Null);
 
-        Gl.Load();
+        Card.Load();
         CloseWish.Listen();
 
         _profile = Profile.OpenOrAsk(options);

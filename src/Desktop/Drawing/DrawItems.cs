@@ -1,10 +1,12 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>Everything in the world that is made of meshes, brought up to date once a frame.</summary>
-internal sealed unsafe class DrawItems : IDisposable
+internal sealed class DrawItems : IDisposable
 {
     private const int BoneSize = 3 * 16;
 
@@ -14,7 +16,7 @@ internal sealed unsafe class DrawItems : IDisposable
     private readonly World _world;
     private readonly object _owner;
     private readonly Dictionary<MeshRenderer, DrawItem> _known = [];
-    private readonly uint _boneBuffer = Gl.NewBuffer();
+    private readonly uint _boneBuffer = Gl.GenBuffer();
     private readonly int _alignment;
     private DrawItem[] _items = [];
     private Vector4[] _bones = new Vector4[BlockSize / 16];
@@ -26,9 +28,7 @@ internal sealed unsafe class DrawItems : IDisposable
     {
         _world = world;
         _owner = owner;
-        int alignment;
-        Gl.GetIntegerv(GlName.UniformBufferOffsetAlignment, &alignment);
-        _alignment = Math.Max(alignment, 16);
+        _alignment = Math.Max(Gl.GetInteger(GetPName.UniformBufferOffsetAlignment), 16);
         world.Scenes.Unloaded += ForgetSoon;
     }
 
@@ -70,13 +70,12 @@ internal sealed unsafe class DrawItems : IDisposable
     }
 
     public void UseBones(DrawItem item) =>
-        Gl.BindBufferRange(GlName.UniformBuffer, ShaderProgram.BonesBlock, _boneBuffer, item.BonesAt, BlockSize);
+        Gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.BonesBlock, _boneBuffer, item.BonesAt, BlockSize);
 
     public void Dispose()
     {
         _world.Scenes.Unloaded -= ForgetSoon;
-        var buffer = _boneBuffer;
-        Gl.DeleteBuffers(1, &buffer);
+        Gl.DeleteBuffer(_boneBuffer);
     }
 
     private DrawItem Find(MeshRenderer renderer)
@@ -124,13 +123,12 @@ internal sealed unsafe class DrawItems : IDisposable
         item.Surround(min, max);
     }
 
-    private void SendBones()
+    private unsafe void SendBones()
     {
         if (_boneBytes == 0)
             return;
-        Gl.BindBuffer(GlName.UniformBuffer, _boneBuffer);
-        Gl.BufferData(GlName.UniformBuffer, _boneBytes + BlockSize, null, GlName.StreamDraw);
-        fixed (Vector4* data = _bones)
-            Gl.BufferSubData(GlName.UniformBuffer, 0, _boneBytes, data);
+        Gl.BindBuffer(BufferTargetARB.UniformBuffer, _boneBuffer);
+        Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)(_boneBytes + BlockSize), null, BufferUsageARB.StreamDraw);
+        Gl.BufferSubData(BufferTargetARB.UniformBuffer, 0, (nuint)_boneBytes, in _bones[0]);
     }
 }

@@ -1,11 +1,13 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>What one camera sees, in the order in which it is best drawn.</summary>
-internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, object owner)
+internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object owner)
 {
     /// <summary>Smaller things than this many pixels are left out.</summary>
     private const float SmallestPixels = 0.6f;
@@ -62,7 +64,7 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
 
     public void DrawSolid()
     {
-        Gl.Disable(GlName.Blend);
+        Gl.Disable(EnableCap.Blend);
         Draw(_solid);
     }
 
@@ -75,11 +77,11 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
     {
         if (calls.Count == 0)
             return;
-        Gl.Enable(GlName.Blend);
-        Gl.DepthMask(0);
+        Gl.Enable(EnableCap.Blend);
+        Gl.DepthMask(false);
         Draw(calls);
-        Gl.DepthMask(1);
-        Gl.Disable(GlName.Blend);
+        Gl.DepthMask(true);
+        Gl.Disable(EnableCap.Blend);
     }
 
     private static int LampsAt(DrawItem item, in FrameData frame, int lamps)
@@ -152,9 +154,9 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
         Color tint = default;
         var (array, texture, lamps) = (0u, 0u, -1);
         var (flipped, doubled, glows) = (false, false, false);
-        Gl.FrontFace(GlName.Clockwise);
-        Gl.Enable(GlName.CullFace);
-        Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
+        Gl.FrontFace(FrontFaceDirection.CW);
+        Gl.Enable(EnableCap.CullFace);
+        SetBlending(glows);
         for (var i = 0; i < calls.Count; i++)
         {
             ref readonly var call = ref calls[i];
@@ -173,30 +175,30 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
             if (call.Texture != texture && call.Texture != 0)
             {
                 texture = call.Texture;
-                Gl.BindTexture(GlName.Texture2D, texture);
+                Gl.BindTexture(TextureTarget.Texture2D, texture);
             }
             if (call.Lamps != lamps && program.LampCount >= 0)
             {
                 lamps = call.Lamps;
-                Gl.Uniform1i(program.LampCount, lamps);
+                Gl.Uniform1(program.LampCount, lamps);
             }
             if (call.Glows != glows)
             {
                 glows = call.Glows;
-                Gl.BlendFuncSeparate(GlName.SourceAlpha, glows ? GlName.One : GlName.OneMinusSourceAlpha, glows ? GlName.Zero : GlName.One, glows ? GlName.One : GlName.OneMinusSourceAlpha);
+                SetBlending(glows);
             }
             if (call.Material.IsDoubleSided != doubled)
             {
                 doubled = call.Material.IsDoubleSided;
                 if (doubled)
-                    Gl.Disable(GlName.CullFace);
+                    Gl.Disable(EnableCap.CullFace);
                 else
-                    Gl.Enable(GlName.CullFace);
+                    Gl.Enable(EnableCap.CullFace);
             }
             if (call.Item.IsFlipped != flipped)
             {
                 flipped = call.Item.IsFlipped;
-                Gl.FrontFace(flipped ? GlName.CounterClockwise : GlName.Clockwise);
+                Gl.FrontFace(flipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
             }
             if (call.Item != item)
             {
@@ -204,7 +206,7 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
                 if (item.BonesAt >= 0)
                     items.UseBones(item);
                 else
-                    SendModel(program, item);
+                    Gl.UniformMatrix4(program.Model, 1, false, in item.Model.M11);
                 if (item.Buffers!.VertexArray != array)
                 {
                     array = item.Buffers.VertexArray;
@@ -212,26 +214,19 @@ internal sealed unsafe class DrawList(SurfaceShaders shaders, DrawItems items, o
                 }
             }
 
-            var size = item.Buffers!.IsShort ? 2 : 4;
-            Gl.DrawElements(GlName.Triangles, call.Count, size == 2 ? GlName.UnsignedShort : GlName.UnsignedInt, (void*)(call.Start * size));
+            DrawTriangles(call.Start, call.Count, item.Buffers!.IsShort);
         }
-    }
-
-    private static void SendModel(ShaderProgram program, DrawItem item)
-    {
-        fixed (Matrix4x4* model = &item.Model)
-            Gl.UniformMatrix4fv(program.Model, 1, 0, (float*)model);
     }
 
     private static void SendSurface(ShaderProgram program, Material material, Color tint, bool isClear, bool glows)
     {
-        var surface = stackalloc Vector4[4];
+        Span<Vector4> surface = stackalloc Vector4[4];
         var own = material.Emission;
         surface[0] = material.Color.ToVector() * tint.ToVector();
         surface[1] = new Vector4(own.R * own.R, own.G * own.G, own.B * own.B, material.Gloss);
         surface[2] = new Vector4(material.Sway, glows ? 1 : 0, isClear ? 1 : 0, material.Grain == Grain.None ? 0 : material.GrainRepeats);
         surface[3] = GrainTexture.Channel(material.Grain);
-        Gl.Uniform4fv(program.Surface, 4, (float*)surface);
+        Gl.Uniform4(program.Surface, 4, in surface[0].X);
     }
 
     private struct DrawCall

@@ -1,12 +1,14 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>Draws particles and trails as little pictures that face the camera, all from one buffer.</summary>
-internal sealed unsafe class EffectsPainter : IDisposable
+internal sealed class EffectsPainter : IDisposable
 {
     /// <summary>As many as short indices reach.</summary>
     private const int MostQuads = 16384;
@@ -16,10 +18,10 @@ internal sealed unsafe class EffectsPainter : IDisposable
     private readonly World _world;
     private readonly SurfaceShaders _shaders;
     private readonly object _owner;
-    private readonly uint _array = Gl.NewVertexArray();
-    private readonly uint _vertexBuffer = Gl.NewBuffer();
-    private readonly uint _indexBuffer = Gl.NewBuffer();
-    private readonly uint _dot = Gl.NewTexture();
+    private readonly uint _array = Gl.GenVertexArray();
+    private readonly uint _vertexBuffer = Gl.GenBuffer();
+    private readonly uint _indexBuffer = Gl.GenBuffer();
+    private readonly uint _dot = Gl.GenTexture();
     private readonly MeshVertex[] _vertices = new MeshVertex[MostQuads * 4];
     private Run[] _runs = new Run[16];
     private float[] _order = new float[16];
@@ -34,11 +36,10 @@ internal sealed unsafe class EffectsPainter : IDisposable
 
         var indices = Indices();
         Gl.BindVertexArray(_array);
-        Gl.BindBuffer(GlName.ArrayBuffer, _vertexBuffer);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
         MeshVertex.Describe();
-        Gl.BindBuffer(GlName.ElementArrayBuffer, _indexBuffer);
-        fixed (ushort* data = indices)
-            Gl.BufferData(GlName.ElementArrayBuffer, indices.Length * 2, data, GlName.StaticDraw);
+        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer);
+        Gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
         Gl.BindVertexArray(0);
         MakeDot();
     }
@@ -50,39 +51,36 @@ internal sealed unsafe class EffectsPainter : IDisposable
             return;
 
         Gl.BindVertexArray(_array);
-        Gl.BindBuffer(GlName.ArrayBuffer, _vertexBuffer);
-        fixed (MeshVertex* data = _vertices)
-            Gl.BufferData(GlName.ArrayBuffer, (nint)_quads * 4 * sizeof(MeshVertex), data, GlName.StreamDraw);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
+        Gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, _vertices.AsSpan(0, _quads * 4), BufferUsageARB.StreamDraw);
 
         var program = _shaders.Get(ShaderNeeds.Unlit | ShaderNeeds.Textured | (fine ? ShaderNeeds.Fine : 0));
         Gl.UseProgram(program.Id);
         var model = Matrix4x4.Identity;
-        Gl.UniformMatrix4fv(program.Model, 1, 0, (float*)&model);
-        Gl.Enable(GlName.Blend);
-        Gl.Disable(GlName.CullFace);
-        Gl.DepthMask(0);
-        var surface = stackalloc Vector4[3];
+        Gl.UniformMatrix4(program.Model, 1, false, in model.M11);
+        Gl.Enable(EnableCap.Blend);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.DepthMask(false);
+        Span<Vector4> surface = stackalloc Vector4[3];
         for (var i = 0; i < _runCount; i++)
         {
             var run = _runs[i];
             surface[0] = run.Material?.Color.ToVector() ?? Vector4.One;
             surface[2] = new Vector4(0, run.Glows ? 1 : 0, 1, 0);
-            Gl.Uniform4fv(program.Surface, 3, (float*)surface);
-            Gl.BindTexture(GlName.Texture2D, run.Material?.Texture is { } texture ? SurfaceTexture.Of(texture, _owner).Id : _dot);
-            Gl.BlendFuncSeparate(GlName.SourceAlpha, run.Glows ? GlName.One : GlName.OneMinusSourceAlpha, run.Glows ? GlName.Zero : GlName.One, run.Glows ? GlName.One : GlName.OneMinusSourceAlpha);
-            Gl.DrawElements(GlName.Triangles, run.Count * 6, GlName.UnsignedShort, (void*)(run.First * 12));
+            Gl.Uniform4(program.Surface, 3, in surface[0].X);
+            Gl.BindTexture(TextureTarget.Texture2D, run.Material?.Texture is { } texture ? SurfaceTexture.Of(texture, _owner).Id : _dot);
+            SetBlending(run.Glows);
+            DrawTriangles(run.First * 6, run.Count * 6, isShort: true);
         }
-        Gl.DepthMask(1);
-        Gl.Disable(GlName.Blend);
+        Gl.DepthMask(true);
+        Gl.Disable(EnableCap.Blend);
     }
 
     public void Dispose()
     {
-        var (array, dot) = (_array, _dot);
-        var buffers = stackalloc[] { _vertexBuffer, _indexBuffer };
-        Gl.DeleteVertexArrays(1, &array);
-        Gl.DeleteBuffers(2, buffers);
-        Gl.DeleteTextures(1, &dot);
+        Gl.DeleteVertexArray(_array);
+        Gl.DeleteBuffers([_vertexBuffer, _indexBuffer]);
+        Gl.DeleteTexture(_dot);
     }
 
     private void Collect(in View view, int mask)
@@ -192,10 +190,10 @@ internal sealed unsafe class EffectsPainter : IDisposable
             var strength = Math.Max(1 - place.LengthSquared(), 0);
             pixels[i] = MeshVertex.Pack(new Color(1, 1, 1, strength * strength * (3 - 2 * strength)));
         }
-        Gl.BindTexture(GlName.Texture2D, _dot);
+        Gl.BindTexture(TextureTarget.Texture2D, _dot);
         Mipmaps.Upload(MemoryMarshal.AsBytes(pixels.AsSpan()), DotSize, DotSize, 4);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
     }
 
     private readonly record struct Run(int First, int Count, Material? Material, bool Glows);

@@ -1,9 +1,11 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>The last touches to the window's picture: smooth edges, bright things that bleed, deeper colours and darker corners.</summary>
-internal sealed unsafe class Finish : IDisposable
+internal sealed class Finish : IDisposable
 {
     private const float Sharpening = 1.4f;
 
@@ -133,7 +135,7 @@ internal sealed unsafe class Finish : IDisposable
     private readonly ShaderProgram _last = new(Vertex, Last);
     private readonly ShaderProgram _plain = new(Vertex, Plain);
     private readonly ShaderProgram _opaque = new(Vertex, Part);
-    private readonly uint _array = Gl.NewVertexArray();
+    private readonly uint _array = Gl.GenVertexArray();
     private FrameBuffer? _first;
     private FrameBuffer? _second;
     private FrameBuffer? _smooth;
@@ -144,10 +146,10 @@ internal sealed unsafe class Finish : IDisposable
     public void Show(FrameBuffer picture, int width, int height, Vector4 part)
     {
         _part = part;
-        Gl.Enable(GlName.ScissorTest);
-        Gl.Disable(GlName.DepthTest);
-        Gl.Disable(GlName.CullFace);
-        Gl.Disable(GlName.Blend);
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Disable(EnableCap.Blend);
         Gl.BindVertexArray(_array);
         var (glowWidth, glowHeight) = (Math.Max(picture.Width / 4, 1), Math.Max(picture.Height / 4, 1));
         if (_first?.Width != glowWidth || _first.Height != glowHeight)
@@ -162,24 +164,24 @@ internal sealed unsafe class Finish : IDisposable
         Run(_blur, _first.Texture, _second!, 1.5f / glowWidth, 0);
         Run(_blur, _second!.Texture, _first, 0, 1.5f / glowHeight);
 
-        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
-        Gl.Viewport(0, 0, width, height);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Viewport(0, 0, (uint)width, (uint)height);
         Cut(width, height);
-        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.BloomUnit);
-        Gl.BindTexture(GlName.Texture2D, _first.Texture);
-        Gl.ActiveTexture(GlName.Texture0);
+        Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.BloomUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, _first.Texture);
+        Gl.ActiveTexture(TextureUnit.Texture0);
         Draw(_last, picture.Texture, 1f / picture.Width, 1f / picture.Height);
-        Gl.Disable(GlName.ScissorTest);
+        Gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>Only smooths the edges, before a small picture is stretched over the window: that is cheap.</summary>
     public void ShowPlain(FrameBuffer picture, int width, int height, Vector4 part)
     {
         _part = part;
-        Gl.Enable(GlName.ScissorTest);
-        Gl.Disable(GlName.DepthTest);
-        Gl.Disable(GlName.CullFace);
-        Gl.Disable(GlName.Blend);
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Disable(EnableCap.Blend);
         Gl.BindVertexArray(_array);
         if (_smooth?.Width != picture.Width || _smooth.Height != picture.Height)
         {
@@ -189,14 +191,14 @@ internal sealed unsafe class Finish : IDisposable
         Run(_plain, picture.Texture, _smooth, 1f / picture.Width, 1f / picture.Height, Sharpening);
         Cut(width, height);
         _smooth.CopyTo(null, width, height);
-        Gl.Disable(GlName.ScissorTest);
+        Gl.Disable(EnableCap.ScissorTest);
     }
 
     public void PartAlpha(FrameBuffer from, FrameBuffer to)
     {
-        Gl.Disable(GlName.DepthTest);
-        Gl.Disable(GlName.CullFace);
-        Gl.Disable(GlName.Blend);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Disable(EnableCap.Blend);
         Gl.BindVertexArray(_array);
         to.Bind();
         Draw(_opaque, from.Texture, 0, 0);
@@ -204,8 +206,7 @@ internal sealed unsafe class Finish : IDisposable
 
     public void Dispose()
     {
-        var array = _array;
-        Gl.DeleteVertexArrays(1, &array);
+        Gl.DeleteVertexArray(_array);
         _first?.Dispose();
         _second?.Dispose();
         _smooth?.Dispose();
@@ -220,7 +221,8 @@ internal sealed unsafe class Finish : IDisposable
     private void Cut(int width, int height)
     {
         var (left, bottom) = ((int)(_part.X * width) - Margin, (int)(_part.Y * height) - Margin);
-        Gl.Scissor(left, bottom, (int)(_part.Z * width) + Margin - left, (int)(_part.W * height) + Margin - bottom);
+        var (right, top) = ((int)(_part.Z * width) + Margin, (int)(_part.W * height) + Margin);
+        Gl.Scissor(left, bottom, (uint)(right - left), (uint)(top - bottom));
     }
 
     private void Run(ShaderProgram program, uint from, FrameBuffer to, float x, float y, float z = 0)
@@ -233,9 +235,9 @@ internal sealed unsafe class Finish : IDisposable
     private static void Draw(ShaderProgram program, uint from, float x, float y, float z = 0)
     {
         Gl.UseProgram(program.Id);
-        Gl.BindTexture(GlName.Texture2D, from);
+        Gl.BindTexture(TextureTarget.Texture2D, from);
         if (program.Settings >= 0)
-            Gl.Uniform4f(program.Settings, x, y, z, 0);
-        Gl.DrawArrays(GlName.Triangles, 0, 3);
+            Gl.Uniform4(program.Settings, x, y, z, 0);
+        Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 }

@@ -1,42 +1,45 @@
+using Silk.NET.OpenGL;
+using static Vostrel.Desktop.Card;
+
 namespace Vostrel.Desktop;
 
 /// <summary>A picture in the card's memory that can be drawn into and read from.</summary>
-internal sealed unsafe class FrameBuffer : IDisposable
+internal sealed class FrameBuffer : IDisposable
 {
     private readonly uint _id;
     private readonly uint _texture;
     private readonly uint _depth;
 
     /// <param name="samples">More than 1 smooths the edges; such a picture can only be copied.</param>
-    public FrameBuffer(int width, int height, bool hasDepth, int samples = 1)
+    public unsafe FrameBuffer(int width, int height, bool hasDepth, int samples = 1)
     {
         Width = width;
         Height = height;
-        _id = Gl.NewFramebuffer();
-        Gl.BindFramebuffer(GlName.FramebufferAll, _id);
+        _id = Gl.GenFramebuffer();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _id);
         if (samples > 1)
         {
-            _texture = NewRenderbuffer(GlName.Rgba8, samples);
-            Gl.FramebufferRenderbuffer(GlName.FramebufferAll, GlName.ColorAttachment, GlName.Renderbuffer, _texture);
+            _texture = NewRenderbuffer(InternalFormat.Rgba8, samples);
+            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _texture);
             IsSmoothed = true;
         }
         else
         {
-            _texture = Gl.NewTexture();
-            Gl.BindTexture(GlName.Texture2D, _texture);
-            Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.Rgba8, width, height, 0, GlName.Rgba, GlName.UnsignedByte, null);
-            Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.Linear);
-            Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
-            Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)GlName.ClampToEdge);
-            Gl.TexParameteri(GlName.Texture2D, GlName.WrapT, (int)GlName.ClampToEdge);
-            Gl.FramebufferTexture2D(GlName.FramebufferAll, GlName.ColorAttachment, GlName.Texture2D, _texture, 0);
+            _texture = Gl.GenTexture();
+            Gl.BindTexture(TextureTarget.Texture2D, _texture);
+            Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+            Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, _texture, 0);
         }
         if (hasDepth)
         {
-            _depth = NewRenderbuffer(GlName.DepthComponent32F, samples);
-            Gl.FramebufferRenderbuffer(GlName.FramebufferAll, GlName.DepthAttachment, GlName.Renderbuffer, _depth);
+            _depth = NewRenderbuffer(InternalFormat.DepthComponent32f, samples);
+            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, _depth);
         }
-        if (Gl.CheckFramebufferStatus(GlName.FramebufferAll) != GlName.FramebufferComplete)
+        if (Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             throw new NotSupportedException($"The graphics card cannot draw into a picture of {width} by {height}.");
     }
 
@@ -49,46 +52,43 @@ internal sealed unsafe class FrameBuffer : IDisposable
 
     public void Bind()
     {
-        Gl.BindFramebuffer(GlName.FramebufferAll, _id);
-        Gl.Viewport(0, 0, Width, Height);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _id);
+        Gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
     /// <summary>Makes all of it transparent, and leaves the window bound.</summary>
     public void Empty()
     {
-        Gl.BindFramebuffer(GlName.FramebufferAll, _id);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _id);
         Gl.ClearColor(0, 0, 0, 0);
-        Gl.Clear(GlName.ColorBit);
-        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
     /// <param name="target">Null for the window, which is then left bound.</param>
     public void CopyTo(FrameBuffer? target, int width, int height)
     {
-        Gl.BindFramebuffer(GlName.ReadFramebuffer, _id);
-        Gl.BindFramebuffer(GlName.DrawFramebuffer, target?._id ?? 0);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, GlName.ColorBit, Width == width && Height == height ? GlName.Nearest : GlName.Linear);
-        Gl.BindFramebuffer(GlName.FramebufferAll, target?._id ?? 0);
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _id);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target?._id ?? 0);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, Width == width && Height == height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target?._id ?? 0);
     }
 
     public void Dispose()
     {
-        var (id, texture, depth) = (_id, _texture, _depth);
-        Gl.DeleteFramebuffers(1, &id);
+        Gl.DeleteFramebuffer(_id);
         if (IsSmoothed)
-            Gl.DeleteRenderbuffers(1, &texture);
+            Gl.DeleteRenderbuffer(_texture);
         else
-            Gl.DeleteTextures(1, &texture);
-        if (depth != 0)
-            Gl.DeleteRenderbuffers(1, &depth);
+            Gl.DeleteTexture(_texture);
+        Gl.DeleteRenderbuffer(_depth);
     }
 
-    private uint NewRenderbuffer(uint format, int samples)
+    private uint NewRenderbuffer(InternalFormat format, int samples)
     {
-        uint id;
-        Gl.GenRenderbuffers(1, &id);
-        Gl.BindRenderbuffer(GlName.Renderbuffer, id);
-        Gl.RenderbufferStorageMultisample(GlName.Renderbuffer, samples > 1 ? samples : 0, format, Width, Height);
+        var id = Gl.GenRenderbuffer();
+        Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, id);
+        Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples > 1 ? (uint)samples : 0, format, (uint)Width, (uint)Height);
         return id;
     }
 }

@@ -1,20 +1,19 @@
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+using static Vostrel.Desktop.Card;
+
 namespace Vostrel.Desktop;
 
 /// <summary>The card's copy of <see cref="FrameData"/>, seen by every shader.</summary>
-internal sealed unsafe class FrameDataBuffer : IDisposable
+internal sealed class FrameDataBuffer : IDisposable
 {
-    private readonly uint _id = Gl.NewBuffer();
+    private readonly uint _id = Gl.GenBuffer();
 
     public void Send(in FrameData frame)
     {
-        Gl.BindBufferBase(GlName.UniformBuffer, ShaderProgram.FrameBlock, _id);
-        fixed (FrameData* data = &frame)
-            Gl.BufferData(GlName.UniformBuffer, sizeof(FrameData), data, GlName.StreamDraw);
+        Gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.FrameBlock, _id);
+        Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)Unsafe.SizeOf<FrameData>(), in frame, BufferUsageARB.StreamDraw);
     }
 
-    public void Dispose()
-    {
-        var id = _id;
-        Gl.DeleteBuffers(1, &id);
-    }
+    public void Dispose() => Gl.DeleteBuffer(_id);
 }

@@ -1,11 +1,13 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>The grain of all surfaces in one picture, a kind to each channel: how much lighter or darker a spot is.</summary>
-internal sealed unsafe class GrainTexture : IDisposable
+internal sealed class GrainTexture : IDisposable
 {
     private const int Size = 512;
 
@@ -29,21 +31,20 @@ internal sealed unsafe class GrainTexture : IDisposable
     {
         if (_id == 0)
         {
-            _id = Gl.NewTexture();
-            Gl.BindTexture(GlName.Texture2D, _id);
+            _id = Gl.GenTexture();
+            Gl.BindTexture(TextureTarget.Texture2D, _id);
             Mipmaps.Upload(_pixels.Result, Size, Size, 4);
-            Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
-            Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
-            Gl.TexParameterf(GlName.Texture2D, GlName.LodBias, -0.6f);
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.6f);
         }
-        Gl.BindTexture(GlName.Texture2D, _id);
+        Gl.BindTexture(TextureTarget.Texture2D, _id);
     }
 
     public void Dispose()
     {
-        var id = _id;
-        if (id != 0)
-            Gl.DeleteTextures(1, &id);
+        if (_id != 0)
+            Gl.DeleteTexture(_id);
     }
 
     private static byte[] Paint()

@@ -1,11 +1,13 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>A mesh on the graphics card.</summary>
-internal sealed unsafe class MeshBuffers
+internal sealed class MeshBuffers
 {
     private static readonly ConcurrentQueue<(object Owner, uint Array, uint Vertices, uint Indices)> Abandoned = new();
 
@@ -23,25 +25,18 @@ internal sealed unsafe class MeshBuffers
         Chunks = packed.Chunks;
         Reach = ReachOf(mesh);
 
-        _array = Gl.NewVertexArray();
-        _vertices = Gl.NewBuffer();
-        _indices = Gl.NewBuffer();
+        _array = Gl.GenVertexArray();
+        _vertices = Gl.GenBuffer();
+        _indices = Gl.GenBuffer();
         Gl.BindVertexArray(_array);
-        Gl.BindBuffer(GlName.ArrayBuffer, _vertices);
-        fixed (MeshVertex* data = vertices)
-            Gl.BufferData(GlName.ArrayBuffer, (nint)vertices.Length * sizeof(MeshVertex), data, GlName.StaticDraw);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        Gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StaticDraw);
 
-        Gl.BindBuffer(GlName.ElementArrayBuffer, _indices);
+        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         if (IsShort)
-        {
-            fixed (ushort* data = Array.ConvertAll(indices, index => (ushort)index))
-                Gl.BufferData(GlName.ElementArrayBuffer, (nint)indices.Length * 2, data, GlName.StaticDraw);
-        }
+            Gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, Array.ConvertAll(indices, index => (ushort)index), BufferUsageARB.StaticDraw);
         else
-        {
-            fixed (int* data = indices)
-                Gl.BufferData(GlName.ElementArrayBuffer, (nint)indices.Length * 4, data, GlName.StaticDraw);
-        }
+            Gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
 
         MeshVertex.Describe();
         Gl.BindVertexArray(0);
@@ -90,9 +85,9 @@ internal sealed unsafe class MeshBuffers
         {
             if (left.Owner != owner)
                 continue;
-            Gl.DeleteVertexArrays(1, &left.Array);
-            Gl.DeleteBuffers(1, &left.Vertices);
-            Gl.DeleteBuffers(1, &left.Indices);
+            Gl.DeleteVertexArray(left.Array);
+            Gl.DeleteBuffer(left.Vertices);
+            Gl.DeleteBuffer(left.Indices);
         }
     }
 

@@ -1,12 +1,15 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>A corner of a mesh as the graphics card reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
-internal unsafe struct MeshVertex
+internal struct MeshVertex
 {
     public Vector3 Place;
     public uint Normal;
@@ -17,11 +20,11 @@ internal unsafe struct MeshVertex
     /// <summary>Tells the bound vertex array how the bound buffer is laid out.</summary>
     public static void Describe()
     {
-        Attribute(0, 3, GlName.Float, false, 0);
-        Attribute(1, 4, GlName.PackedNormal, true, 12);
-        Attribute(2, 4, GlName.UnsignedByte, true, 16);
-        Attribute(3, 2, GlName.Float, false, 20);
-        Attribute(4, 4, GlName.UnsignedByte, false, 28);
+        Attribute(0, 3, VertexAttribPointerType.Float, false, 0);
+        Attribute(1, 4, VertexAttribPointerType.Int2101010Rev, true, 12);
+        Attribute(2, 4, VertexAttribPointerType.UnsignedByte, true, 16);
+        Attribute(3, 2, VertexAttribPointerType.Float, false, 20);
+        Attribute(4, 4, VertexAttribPointerType.UnsignedByte, false, 28);
     }
 
     public static uint Pack(Vector3 normal) => Ten(normal.X) | Ten(normal.Y) << 10 | Ten(normal.Z) << 20;
@@ -32,9 +35,9 @@ internal unsafe struct MeshVertex
 
     private static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 
-    private static void Attribute(uint place, int size, uint type, bool normalized, int offset)
+    private static void Attribute(uint place, int size, VertexAttribPointerType type, bool normalized, int offset)
     {
         Gl.EnableVertexAttribArray(place);
-        Gl.VertexAttribPointer(place, size, type, normalized ? (byte)1 : (byte)0, sizeof(MeshVertex), offset);
+        Gl.VertexAttribPointer(place, size, type, normalized, (uint)Unsafe.SizeOf<MeshVertex>(), offset);
     }
 }

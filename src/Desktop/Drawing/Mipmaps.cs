@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
@@ -6,7 +8,7 @@ namespace Vostrel.Desktop;
 /// Ever smaller versions of a picture, for surfaces seen from afar. Made here, since the first ones would take a
 /// driver without a graphics card a tenth of a second.
 /// </summary>
-internal static unsafe class Mipmaps
+internal static class Mipmaps
 {
     /// <summary>Fills the bound texture with a picture, and with all smaller ones.</summary>
     /// <param name="size">Bytes a point: one, two or four.</param>
@@ -15,15 +17,14 @@ internal static unsafe class Mipmaps
         var level = 0;
         var (stored, given) = size switch
         {
-            1 => (GlName.R8, GlName.Red),
-            2 => (GlName.Rg8, GlName.Rg),
-            _ => (GlName.Rgba8, GlName.Rgba),
+            1 => (InternalFormat.R8, PixelFormat.Red),
+            2 => (InternalFormat.RG8, PixelFormat.RG),
+            _ => (InternalFormat.Rgba8, PixelFormat.Rgba),
         };
-        Gl.PixelStorei(GlName.UnpackAlignment, 1);
+        Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         while (true)
         {
-            fixed (byte* data = pixels)
-                Gl.TexImage2D(GlName.Texture2D, level++, (int)stored, width, height, 0, given, GlName.UnsignedByte, data);
+            Gl.TexImage2D(TextureTarget.Texture2D, level++, stored, (uint)width, (uint)height, 0, given, PixelType.UnsignedByte, in pixels[0]);
             if (width == 1 && height == 1)
                 return;
             pixels = Halve(pixels, width, height, size);

@@ -1,11 +1,15 @@
 using Raylib_cs;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
+using PixelFormat = Silk.NET.OpenGL.PixelFormat;
+using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
 /// <summary>Pictures of what the window shows, with the interface.</summary>
-internal static unsafe class Photo
+internal static class Photo
 {
     public static Texture Take()
     {
@@ -13,9 +17,8 @@ internal static unsafe class Photo
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var pixels = new byte[width * height * 4];
         var turned = new byte[pixels.Length];
-        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
-        fixed (byte* data = pixels)
-            Gl.ReadPixels(0, 0, width, height, GlName.Rgba, GlName.UnsignedByte, data);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out pixels[0]);
         for (var y = 0; y < height; y++)
             pixels.AsSpan(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
         for (var i = 3; i < turned.Length; i += 4)
@@ -24,7 +27,7 @@ internal static unsafe class Photo
     }
 
     /// <summary>Writes a PNG file, in place of one of the same name.</summary>
-    public static void Save(Texture photo, string path)
+    public static unsafe void Save(Texture photo, string path)
     {
         fixed (byte* data = photo.MakePixels())
         {

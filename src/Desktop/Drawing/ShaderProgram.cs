@@ -1,9 +1,10 @@
-using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>A compiled pair of shaders and the places of its inputs.</summary>
-internal sealed unsafe class ShaderProgram : IDisposable
+internal sealed class ShaderProgram : IDisposable
 {
     public const uint FrameBlock = 0;
     public const uint BonesBlock = 1;
@@ -16,28 +17,21 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public ShaderProgram(string vertex, string fragment, string defines = "")
     {
         var header = "#version 330 core\n" + defines;
-        var first = Compile(GlName.VertexShader, header + vertex);
-        var second = Compile(GlName.FragmentShader, header + fragment);
+        var first = Compile(ShaderType.VertexShader, header + vertex);
+        var second = Compile(ShaderType.FragmentShader, header + fragment);
         Id = Gl.CreateProgram();
         Gl.AttachShader(Id, first);
         Gl.AttachShader(Id, second);
         Gl.LinkProgram(Id);
         Gl.DeleteShader(first);
         Gl.DeleteShader(second);
+        if (Gl.GetProgram(Id, ProgramPropertyARB.LinkStatus) == 0)
+            throw new InvalidOperationException($"A shader could not be linked: {Gl.GetProgramInfoLog(Id)}");
 
-        int linked;
-        Gl.GetProgramiv(Id, GlName.LinkStatus, &linked);
-        if (linked == 0)
-        {
-            var log = stackalloc byte[4096];
-            Gl.GetProgramInfoLog(Id, 4096, null, log);
-            throw new InvalidOperationException($"A shader could not be linked: {Marshal.PtrToStringUTF8((nint)log)}");
-        }
-
-        Model = Place("model");
-        Surface = Place("surface");
-        LampCount = Place("lampCount");
-        Settings = Place("settings");
+        Model = Gl.GetUniformLocation(Id, "model");
+        Surface = Gl.GetUniformLocation(Id, "surface");
+        LampCount = Gl.GetUniformLocation(Id, "lampCount");
+        Settings = Gl.GetUniformLocation(Id, "settings");
         BindBlock("Frame", FrameBlock);
         BindBlock("Bones", BonesBlock);
         Gl.UseProgram(Id);
@@ -56,43 +50,25 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     public void Dispose() => Gl.DeleteProgram(Id);
 
-    private static uint Compile(uint stage, string source)
+    private static uint Compile(ShaderType stage, string source)
     {
         var id = Gl.CreateShader(stage);
-        var bytes = (byte*)Marshal.StringToCoTaskMemUTF8(source);
-        Gl.ShaderSource(id, 1, &bytes, null);
-        Marshal.FreeCoTaskMem((nint)bytes);
+        Gl.ShaderSource(id, source);
         Gl.CompileShader(id);
-        int compiled;
-        Gl.GetShaderiv(id, GlName.CompileStatus, &compiled);
-        if (compiled != 0)
-            return id;
-
-        var log = stackalloc byte[4096];
-        Gl.GetShaderInfoLog(id, 4096, null, log);
-        throw new InvalidOperationException($"A shader could not be compiled: {Marshal.PtrToStringUTF8((nint)log)}");
-    }
-
-    private int Place(string name)
-    {
-        var bytes = (byte*)Marshal.StringToCoTaskMemUTF8(name);
-        var place = Gl.GetUniformLocation(Id, bytes);
-        Marshal.FreeCoTaskMem((nint)bytes);
-        return place;
+        if (Gl.GetShader(id, ShaderParameterName.CompileStatus) == 0)
+            throw new InvalidOperationException($"A shader could not be compiled: {Gl.GetShaderInfoLog(id)}");
+        return id;
     }
 
     private void BindBlock(string name, uint point)
     {
-        var bytes = (byte*)Marshal.StringToCoTaskMemUTF8(name);
-        var index = Gl.GetUniformBlockIndex(Id, bytes);
-        Marshal.FreeCoTaskMem((nint)bytes);
-        if (index != uint.MaxValue)
+        if (Gl.GetUniformBlockIndex(Id, name) is var index and not uint.MaxValue)
             Gl.UniformBlockBinding(Id, index, point);
     }
 
     private void BindTexture(string name, int unit)
     {
-        if (Place(name) is var place and >= 0)
-            Gl.Uniform1i(place, unit);
+        if (Gl.GetUniformLocation(Id, name) is var place and >= 0)
+            Gl.Uniform1(place, unit);
     }
 }

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
@@ -7,7 +9,7 @@ namespace Vostrel.Desktop;
 /// The sun's view of the region that matters to the player: around the eye, or, through a scope, around
 /// what it is pointed at. What stands still is drawn again only when that region changes.
 /// </summary>
-internal sealed unsafe class ShadowMap : IDisposable
+internal sealed class ShadowMap : IDisposable
 {
     public const int Size = 2048;
 
@@ -98,20 +100,20 @@ internal sealed unsafe class ShadowMap : IDisposable
         frames.Send(sunView);
 
         Gl.Viewport(0, 0, Size, Size);
-        Gl.Enable(GlName.DepthTest);
-        Gl.DepthFunc(GlName.LessOrEqual);
-        Gl.Enable(GlName.DepthClamp);
-        Gl.Enable(GlName.PolygonOffsetFill);
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.DepthFunc(DepthFunction.Lequal);
+        Gl.Enable(EnableCap.DepthClamp);
+        Gl.Enable(EnableCap.PolygonOffsetFill);
         Gl.PolygonOffset(1.5f, 2);
-        Gl.Disable(GlName.Blend);
-        Gl.Enable(GlName.CullFace);
+        Gl.Disable(EnableCap.Blend);
+        Gl.Enable(EnableCap.CullFace);
 
         if (_version != _items.StaticVersion)
         {
             _version = _items.StaticVersion;
-            Gl.BindFramebuffer(GlName.FramebufferAll, _stillBuffer);
-            Gl.ClearDepth(1);
-            Gl.Clear(GlName.DepthBit);
+            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _stillBuffer);
+            ClearDepth(1);
+            Gl.Clear(ClearBufferMask.DepthBufferBit);
             foreach (var item in _items.All)
             {
                 if (item.IsStatic && Casts(item) && Touches(item.Center, item.Half, out _))
@@ -126,7 +128,7 @@ internal sealed unsafe class ShadowMap : IDisposable
         }
 
         _touchedCount = 0;
-        Gl.BindFramebuffer(GlName.FramebufferAll, _buffer);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _buffer);
         foreach (var item in _items.All)
         {
             if (item.IsStatic || !Casts(item) || !Touches(item.Center, item.Half, out var place))
@@ -138,16 +140,14 @@ internal sealed unsafe class ShadowMap : IDisposable
                 _touched[0] = (0, 0, Size, Size);
         }
 
-        Gl.Disable(GlName.PolygonOffsetFill);
-        Gl.Disable(GlName.DepthClamp);
+        Gl.Disable(EnableCap.PolygonOffsetFill);
+        Gl.Disable(EnableCap.DepthClamp);
     }
 
     public void Dispose()
     {
-        var textures = stackalloc[] { _stillTexture, _texture };
-        var buffers = stackalloc[] { _stillBuffer, _buffer };
-        Gl.DeleteTextures(2, textures);
-        Gl.DeleteFramebuffers(2, buffers);
+        Gl.DeleteTextures([_stillTexture, _texture]);
+        Gl.DeleteFramebuffers([_stillBuffer, _buffer]);
     }
 
     private float Snap(float value) => MathF.Round(value / Texel) * Texel;
@@ -207,7 +207,7 @@ internal sealed unsafe class ShadowMap : IDisposable
         var renderer = item.Renderer;
         var chunks = item.Buffers!.Chunks;
         Gl.BindVertexArray(item.Buffers.VertexArray);
-        Gl.FrontFace(item.IsFlipped ? GlName.CounterClockwise : GlName.Clockwise);
+        Gl.FrontFace(item.IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         for (var i = 0; i < chunks.Length; i++)
         {
             ref readonly var chunk = ref chunks[i];
@@ -224,52 +224,46 @@ internal sealed unsafe class ShadowMap : IDisposable
             if (material?.Texture?.Handle is SurfaceTexture { HasHoles: true } texture)
             {
                 needs |= ShaderNeeds.Textured | ShaderNeeds.Cutout;
-                Gl.BindTexture(GlName.Texture2D, texture.Id);
+                Gl.BindTexture(TextureTarget.Texture2D, texture.Id);
             }
             var program = _shaders.Get(needs);
             Gl.UseProgram(program.Id);
             if (item.BonesAt >= 0)
-            {
                 _items.UseBones(item);
-            }
             else
-            {
-                fixed (Matrix4x4* model = &item.Model)
-                    Gl.UniformMatrix4fv(program.Model, 1, 0, (float*)model);
-            }
+                Gl.UniformMatrix4(program.Model, 1, false, in item.Model.M11);
             if (material is { IsDoubleSided: true })
-                Gl.Disable(GlName.CullFace);
-            var size = item.Buffers.IsShort ? 2 : 4;
-            Gl.DrawElements(GlName.Triangles, chunk.Count, size == 2 ? GlName.UnsignedShort : GlName.UnsignedInt, (void*)(chunk.Start * size));
+                Gl.Disable(EnableCap.CullFace);
+            DrawTriangles(chunk.Start, chunk.Count, item.Buffers.IsShort);
             if (material is { IsDoubleSided: true })
-                Gl.Enable(GlName.CullFace);
+                Gl.Enable(EnableCap.CullFace);
         }
     }
 
     private void Copy(int x, int y, int right, int top)
     {
-        Gl.BindFramebuffer(GlName.ReadFramebuffer, _stillBuffer);
-        Gl.BindFramebuffer(GlName.DrawFramebuffer, _buffer);
-        Gl.BlitFramebuffer(x, y, right, top, x, y, right, top, GlName.DepthBit, GlName.Nearest);
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _stillBuffer);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _buffer);
+        Gl.BlitFramebuffer(x, y, right, top, x, y, right, top, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
     }
 
-    private static (uint Texture, uint Buffer) Make()
+    private static unsafe (uint Texture, uint Buffer) Make()
     {
-        var texture = Gl.NewTexture();
-        Gl.BindTexture(GlName.Texture2D, texture);
-        Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.DepthComponent16, Size, Size, 0, GlName.DepthComponent, GlName.UnsignedShort, null);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.Linear);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
-        Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)GlName.ClampToEdge);
-        Gl.TexParameteri(GlName.Texture2D, GlName.WrapT, (int)GlName.ClampToEdge);
-        Gl.TexParameteri(GlName.Texture2D, GlName.CompareMode, (int)GlName.CompareRefToTexture);
-        Gl.TexParameteri(GlName.Texture2D, GlName.CompareFunc, (int)GlName.LessOrEqual);
+        var texture = Gl.GenTexture();
+        Gl.BindTexture(TextureTarget.Texture2D, texture);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent16, Size, Size, 0, PixelFormat.DepthComponent, PixelType.UnsignedShort, null);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)TextureCompareMode.CompareRefToTexture);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)DepthFunction.Lequal);
 
-        var buffer = Gl.NewFramebuffer();
-        Gl.BindFramebuffer(GlName.FramebufferAll, buffer);
-        Gl.FramebufferTexture2D(GlName.FramebufferAll, GlName.DepthAttachment, GlName.Texture2D, texture, 0);
-        Gl.DrawBuffer(GlName.Zero);
-        Gl.ReadBuffer(GlName.Zero);
+        var buffer = Gl.GenFramebuffer();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
+        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, texture, 0);
+        Gl.DrawBuffer(DrawBufferMode.None);
+        Gl.ReadBuffer(ReadBufferMode.None);
         return (texture, buffer);
     }
 }

@@ -1,11 +1,13 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
 /// <summary>The sky behind everything: a gradient, the sun's glow and drifting clouds.</summary>
-internal sealed unsafe class Sky : IDisposable
+internal sealed class Sky : IDisposable
 {
     private const int CloudSize = 256;
 
@@ -56,44 +58,42 @@ internal sealed unsafe class Sky : IDisposable
         """;
 
     private readonly ShaderProgram _program = new(Vertex, Fragment);
-    private readonly uint _array = Gl.NewVertexArray();
-    private readonly uint _clouds = Gl.NewTexture();
+    private readonly uint _array = Gl.GenVertexArray();
+    private readonly uint _clouds = Gl.GenTexture();
 
     public Sky()
     {
-        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.CloudUnit);
-        Gl.BindTexture(GlName.Texture2D, _clouds);
-        fixed (byte* data = Clouds())
-            Gl.TexImage2D(GlName.Texture2D, 0, (int)GlName.R8, CloudSize, CloudSize, 0, GlName.Red, GlName.UnsignedByte, data);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.Linear);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
-        Gl.ActiveTexture(GlName.Texture0);
+        Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.CloudUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, _clouds);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, CloudSize, CloudSize, 0, PixelFormat.Red, PixelType.UnsignedByte, in Clouds()[0]);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        Gl.ActiveTexture(TextureUnit.Texture0);
     }
 
     /// <param name="depth">The depth of the far plane.</param>
     public void Draw(in View view, Atmosphere air, float depth, double time)
     {
-        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.CloudUnit);
-        Gl.BindTexture(GlName.Texture2D, _clouds);
-        Gl.ActiveTexture(GlName.Texture0);
+        Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.CloudUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, _clouds);
+        Gl.ActiveTexture(TextureUnit.Texture0);
 
-        var settings = stackalloc Vector4[4];
+        Span<Vector4> settings = stackalloc Vector4[4];
         settings[0] = new Vector4(view.Right * view.Slope.X, 0);
         settings[1] = new Vector4(view.Up * view.Slope.Y, 0);
         settings[2] = new Vector4(view.Forward - view.Right * view.Slope.X * view.Aside, depth);
         settings[3] = new Vector4(air.Clouds, Drift(air.Wind.X, time), Drift(air.Wind.Z, time), 0);
         Gl.UseProgram(_program.Id);
-        Gl.Uniform4fv(_program.Settings, 4, (float*)settings);
+        Gl.Uniform4(_program.Settings, 4, in settings[0].X);
         Gl.BindVertexArray(_array);
-        Gl.Disable(GlName.CullFace);
-        Gl.DrawArrays(GlName.Triangles, 0, 3);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
     public void Dispose()
     {
-        var (array, clouds) = (_array, _clouds);
-        Gl.DeleteVertexArrays(1, &array);
-        Gl.DeleteTextures(1, &clouds);
+        Gl.DeleteVertexArray(_array);
+        Gl.DeleteTexture(_clouds);
         _program.Dispose();
     }
 

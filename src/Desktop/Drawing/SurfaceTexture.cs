@@ -1,10 +1,13 @@
 using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
+using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
 /// <summary>A surface's picture on the graphics card, sharp at a slant and calm in the distance.</summary>
-internal sealed unsafe class SurfaceTexture
+internal sealed class SurfaceTexture
 {
     private static readonly ConcurrentQueue<(object Owner, uint Id)> Abandoned = new();
 
@@ -18,25 +21,25 @@ internal sealed unsafe class SurfaceTexture
         for (var i = step - 1; i < pixels.Length && !HasHoles; i += step)
             HasHoles = pixels[i] < 128;
 
-        Id = Gl.NewTexture();
-        Gl.ActiveTexture(GlName.Texture0);
-        Gl.BindTexture(GlName.Texture2D, Id);
+        Id = Gl.GenTexture();
+        Gl.ActiveTexture(TextureUnit.Texture0);
+        Gl.BindTexture(TextureTarget.Texture2D, Id);
         Mipmaps.Upload(pixels, texture.Width, texture.Height, step);
         if (texture.IsStencil)
         {
-            foreach (var channel in (ReadOnlySpan<uint>)[GlName.SwizzleRed, GlName.SwizzleGreen, GlName.SwizzleBlue])
-                Gl.TexParameteri(GlName.Texture2D, channel, (int)(texture.HasRim ? GlName.Red : GlName.One));
-            Gl.TexParameteri(GlName.Texture2D, GlName.SwizzleAlpha, (int)(texture.HasRim ? GlName.Green : GlName.Red));
+            var (color, alpha) = texture.HasRim ? (GLEnum.Red, GLEnum.Green) : (GLEnum.One, GLEnum.Red);
+            ReadOnlySpan<int> channels = [(int)color, (int)color, (int)color, (int)alpha];
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, in channels[0]);
         }
-        Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, (int)GlName.LinearMipmapLinear);
-        Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, (int)GlName.Linear);
-        Gl.TexParameteri(GlName.Texture2D, GlName.WrapS, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
-        Gl.TexParameteri(GlName.Texture2D, GlName.WrapT, (int)(texture.Repeats ? GlName.Repeat : GlName.ClampToEdge));
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
         // Without a card, sampling at a slant takes seconds a frame; a sharper version has to do.
-        if (Gl.IsSoftware)
-            Gl.TexParameterf(GlName.Texture2D, GlName.LodBias, -0.7f);
-        else if (Gl.HasExtension("GL_EXT_texture_filter_anisotropic"))
-            Gl.TexParameterf(GlName.Texture2D, GlName.MaxAnisotropy, 4);
+        if (Card.IsSoftware)
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.7f);
+        else if (Gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic"))
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, 4);
     }
 
     ~SurfaceTexture() => Abandoned.Enqueue((_owner, Id));
@@ -60,7 +63,7 @@ internal sealed unsafe class SurfaceTexture
         while (Abandoned.TryDequeue(out var left))
         {
             if (left.Owner == owner)
-                Gl.DeleteTextures(1, &left.Id);
+                Gl.DeleteTexture(left.Id);
         }
     }
 }

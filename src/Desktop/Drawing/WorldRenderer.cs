@@ -1,14 +1,16 @@
 using System.Numerics;
 using Raylib_cs;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
+using static Vostrel.Desktop.Card;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
 
 namespace Vostrel.Desktop;
 
 /// <summary>Draws the world into the window, each camera in its turn; the interface comes on top afterwards.</summary>
-public sealed unsafe class WorldRenderer : IDisposable
+public sealed class WorldRenderer : IDisposable
 {
     /// <summary>Below this scale the machine is slow, and soft shadows and highlights are left out.</summary>
     private const float FineScale = 0.65f;
@@ -41,13 +43,13 @@ public sealed unsafe class WorldRenderer : IDisposable
     private Vector4 _opening = Whole;
     private bool _delaysMarks;
 
-    static WorldRenderer() => Gl.Load();
+    static WorldRenderer() => Card.Load();
 
     /// <summary>The window must be open.</summary>
     public WorldRenderer(World world)
     {
         _world = world;
-        _isReversed = Gl.ClipControl != null;
+        _isReversed = Card.ClipsFromZero;
         _items = new DrawItems(world, this);
         _list = new DrawList(_shaders, _items, this);
         _shadows = new ShadowMap(_shaders, _items);
@@ -94,11 +96,11 @@ public sealed unsafe class WorldRenderer : IDisposable
 
     private void DrawMarks(int width, int height)
     {
-        Gl.Viewport(0, 0, width, height);
-        Gl.Enable(GlName.ScissorTest);
+        Gl.Viewport(0, 0, (uint)width, (uint)height);
+        Gl.Enable(EnableCap.ScissorTest);
         Cut(_opening * new Vector4(width, height, width, height));
         _list.DrawMarks();
-        Gl.Disable(GlName.ScissorTest);
+        Gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <returns>The part of the window in which the world can be seen, from 0 to 1: left, bottom, right and top.</returns>
@@ -125,7 +127,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         return new Vector4(x, y, Math.Max(Math.Min(a.Z, b.Z), x), Math.Max(Math.Min(a.W, b.W), y));
     }
 
-    private static void Cut(Vector4 part) => Gl.Scissor((int)part.X, (int)part.Y, (int)(part.Z - part.X), (int)(part.W - part.Y));
+    private static void Cut(Vector4 part) => Gl.Scissor((int)part.X, (int)part.Y, (uint)(part.Z - part.X), (uint)(part.W - part.Y));
 
     public void Dispose()
     {
@@ -184,24 +186,24 @@ public sealed unsafe class WorldRenderer : IDisposable
 
         var camera = pass.Camera;
         pass.Canvas.Bind();
-        Gl.Viewport(pass.X, pass.Y, pass.Width, pass.Height);
-        Gl.Scissor(pass.X, pass.Y, pass.Width, pass.Height);
-        Gl.Enable(GlName.ScissorTest);
-        Gl.Enable(GlName.DepthTest);
-        Gl.DepthFunc(_isReversed ? GlName.GreaterOrEqual : GlName.LessOrEqual);
-        Gl.ClearDepth(_isReversed ? 0 : 1);
+        Gl.Viewport(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
+        Gl.Scissor(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.DepthFunc(_isReversed ? DepthFunction.Gequal : DepthFunction.Lequal);
+        ClearDepth(_isReversed ? 0 : 1);
         if (pass.Clears)
             SetClearColor(camera.Background);
-        Gl.Clear(pass.Clears ? GlName.DepthBit | GlName.ColorBit : GlName.DepthBit);
+        Gl.Clear(pass.Clears ? ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit : ClearBufferMask.DepthBufferBit);
         Cut(pass.Part);
 
-        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.ShadowUnit);
-        Gl.BindTexture(GlName.Texture2D, _shadows.Texture);
-        Gl.ActiveTexture(GlName.Texture0 + ShaderProgram.GrainUnit);
+        Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, _shadows.Texture);
+        Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.GrainUnit);
         // As soon as it is painted, so that the first scope need not wait for it.
         if (_frame.SunLight.W > 0 || _grain.IsPainted)
             _grain.Bind();
-        Gl.ActiveTexture(GlName.Texture0);
+        Gl.ActiveTexture(TextureUnit.Texture0);
         _list.DrawSolid();
         if (pass.Clears && camera.Target == null && _world.Atmosphere.SkyHorizon != null)
             _sky.Draw(pass.View, _world.Atmosphere, _isReversed ? 0 : 1, _world.Time.Now);
@@ -209,7 +211,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         if (!_delaysMarks)
             _list.DrawMarks();
         _effects.Draw(pass.View, camera.Mask, pass.IsFine);
-        Gl.Disable(GlName.ScissorTest);
+        Gl.Disable(EnableCap.ScissorTest);
     }
 
     private void DescribeAir()
@@ -240,7 +242,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     private int ChooseLamps(Vector3 eye)
     {
         var count = 0;
-        var distances = stackalloc float[FrameData.MostLamps];
+        Span<float> distances = stackalloc float[FrameData.MostLamps];
         foreach (var lamp in _world.PointLights)
         {
             if (lamp.Strength <= 0 || lamp.Range <= 0)
@@ -295,7 +297,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         var scale = Scale();
         var (width, height) = (Math.Max((int)(screen.Width * scale), 1), Math.Max((int)(screen.Height * scale), 1));
         // Ledges far away are thinner than a point, and crawl without it. A processor that draws has time for that at the highest level only.
-        var isSmoothed = (screen.HasPostProcessing || scale > screen.RenderScale) && (scale >= 1 || !Gl.IsSoftware);
+        var isSmoothed = (screen.HasPostProcessing || scale > screen.RenderScale) && (scale >= 1 || !Card.IsSoftware);
         if (_canvas?.Width == width && _canvas.Height == height && _canvas.IsSmoothed == isSmoothed)
             return _canvas;
         _canvas?.Dispose();
@@ -348,7 +350,7 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         canvas.Bind();
         SetClearColor(color);
-        Gl.Clear(GlName.ColorBit);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     private static void SetClearColor(Color color) => Gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
@@ -357,30 +359,30 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         if (_isReversed)
-            Gl.ClipControl(GlName.LowerLeft, GlName.ZeroToOne);
-        Gl.ActiveTexture(GlName.Texture0);
-        Gl.DepthMask(1);
+            Gl.ClipControl(ClipControlOrigin.LowerLeft, ClipControlDepth.ZeroToOne);
+        Gl.ActiveTexture(TextureUnit.Texture0);
+        Gl.DepthMask(true);
     }
 
     /// <summary>Puts everything back to how the window's library expects it.</summary>
     private void Leave()
     {
         if (_isReversed)
-            Gl.ClipControl(GlName.LowerLeft, GlName.NegativeOneToOne);
-        Gl.BindFramebuffer(GlName.FramebufferAll, 0);
-        Gl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Gl.Disable(GlName.DepthTest);
-        Gl.DepthFunc(GlName.LessOrEqual);
-        Gl.ClearDepth(1);
-        Gl.DepthMask(1);
-        Gl.Enable(GlName.CullFace);
-        Gl.FrontFace(GlName.CounterClockwise);
-        Gl.Enable(GlName.Blend);
-        Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
+            Gl.ClipControl(ClipControlOrigin.LowerLeft, ClipControlDepth.NegativeOneToOne);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Viewport(0, 0, (uint)Raylib.GetRenderWidth(), (uint)Raylib.GetRenderHeight());
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.DepthFunc(DepthFunction.Lequal);
+        ClearDepth(1);
+        Gl.DepthMask(true);
+        Gl.Enable(EnableCap.CullFace);
+        Gl.FrontFace(FrontFaceDirection.Ccw);
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
         Gl.UseProgram(0);
         Gl.BindVertexArray(0);
-        Gl.BindBuffer(GlName.ArrayBuffer, 0);
-        Gl.BindTexture(GlName.Texture2D, 0);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, 0);
+        Gl.BindTexture(TextureTarget.Texture2D, 0);
     }
 
     /// <summary>One camera's turn.</summary>

@@ -2,7 +2,9 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Security.Cryptography;
 using Raylib_cs;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
@@ -13,7 +15,7 @@ internal static class Device
     private const int NewPlatform = 28, NewestPlatform = 34;
 
     /// <summary>Names under which some drivers tell how much memory the card has, in kilobytes.</summary>
-    private const uint NvidiaTotal = 0x9048, AmdFree = 0x87FC;
+    private const GLEnum NvidiaTotal = (GLEnum)0x9048, AmdFree = (GLEnum)0x87FC;
 
     /// <summary>Two letters.</summary>
     public static string Language => System.Globalization.CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
@@ -71,15 +73,15 @@ internal static class Device
     }
 
     /// <returns>0 where the driver keeps it to itself, or there is no card.</returns>
-    private static unsafe int GraphicsMegabytes()
+    private static int GraphicsMegabytes()
     {
-        var kilobytes = stackalloc int[4];
-        if (Gl.IsSoftware)
+        Span<int> kilobytes = stackalloc int[4];
+        if (Card.IsSoftware)
             return 0;
-        if (Gl.HasExtension("GL_NVX_gpu_memory_info"))
-            Gl.GetIntegerv(NvidiaTotal, kilobytes);
-        else if (Gl.HasExtension("GL_ATI_meminfo"))
-            Gl.GetIntegerv(AmdFree, kilobytes);
+        if (Gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
+            Gl.GetInteger(NvidiaTotal, out kilobytes[0]);
+        else if (Gl.IsExtensionPresent("GL_ATI_meminfo"))
+            Gl.GetInteger(AmdFree, out kilobytes[0]);
         return Math.Max(kilobytes[0] >> 10, 0);
     }
 

@@ -1,9 +1,13 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 using Vostrel.Engine;
+using static Vostrel.Desktop.Card;
 using Color = Vostrel.Engine.Color;
+using PixelFormat = Raylib_cs.PixelFormat;
+using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
@@ -193,7 +197,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         var isPhoto = source is Texture;
         if (isPhoto)
         {
-            Gl.BindTexture(GlName.Texture2D, id);
+            Gl.BindTexture(TextureTarget.Texture2D, id);
             Mipmaps.Upload(new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount), bitmap.Width, bitmap.Height, 4);
         }
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, isPhoto ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);

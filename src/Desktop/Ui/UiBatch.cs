@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+using static Vostrel.Desktop.Card;
 using Color = Vostrel.Engine.Color;
 
 namespace Vostrel.Desktop;
@@ -29,7 +31,7 @@ internal struct UiVertex
 }
 
 /// <summary>Collects a frame's quads and sends them to the card with as few calls as textures and clipping allow.</summary>
-internal sealed unsafe class UiBatch : IDisposable
+internal sealed class UiBatch : IDisposable
 {
     /// <summary>What two-byte indices reach.</summary>
     private const int MostQuads = 16384;
@@ -147,21 +149,21 @@ internal sealed unsafe class UiBatch : IDisposable
 
     public UiBatch()
     {
-        _indices = Gl.NewBuffer();
+        _indices = Gl.GenBuffer();
         for (var i = 0; i < Turns; i++)
         {
-            _arrays[i] = Gl.NewVertexArray();
-            _buffers[i] = Gl.NewBuffer();
+            _arrays[i] = Gl.GenVertexArray();
+            _buffers[i] = Gl.GenBuffer();
             Gl.BindVertexArray(_arrays[i]);
-            Gl.BindBuffer(GlName.ArrayBuffer, _buffers[i]);
-            Attribute(0, 2, GlName.Float, nameof(UiVertex.Position));
-            Attribute(1, 2, GlName.Float, nameof(UiVertex.Uv));
-            Attribute(2, 2, GlName.Float, nameof(UiVertex.Local));
-            Attribute(3, 2, GlName.Float, nameof(UiVertex.Half));
-            Attribute(4, 4, GlName.Float, nameof(UiVertex.Shape));
-            Attribute(5, 4, GlName.UnsignedByte, nameof(UiVertex.Color));
-            Attribute(6, 4, GlName.UnsignedByte, nameof(UiVertex.BorderColor));
-            Gl.BindBuffer(GlName.ElementArrayBuffer, _indices);
+            Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffers[i]);
+            Attribute(0, 2, VertexAttribPointerType.Float, nameof(UiVertex.Position));
+            Attribute(1, 2, VertexAttribPointerType.Float, nameof(UiVertex.Uv));
+            Attribute(2, 2, VertexAttribPointerType.Float, nameof(UiVertex.Local));
+            Attribute(3, 2, VertexAttribPointerType.Float, nameof(UiVertex.Half));
+            Attribute(4, 4, VertexAttribPointerType.Float, nameof(UiVertex.Shape));
+            Attribute(5, 4, VertexAttribPointerType.UnsignedByte, nameof(UiVertex.Color));
+            Attribute(6, 4, VertexAttribPointerType.UnsignedByte, nameof(UiVertex.BorderColor));
+            Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         }
 
         var indices = new ushort[MostQuads * 6];
@@ -173,8 +175,7 @@ internal sealed unsafe class UiBatch : IDisposable
             indices[at + 2] = indices[at + 4] = (ushort)(first + 2);
             indices[at + 5] = (ushort)(first + 3);
         }
-        fixed (ushort* data = indices)
-            Gl.BufferData(GlName.ElementArrayBuffer, indices.Length * sizeof(ushort), data, GlName.StaticDraw);
+        Gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
         Gl.BindVertexArray(0);
     }
 
@@ -213,17 +214,16 @@ internal sealed unsafe class UiBatch : IDisposable
 
         _turn = (_turn + 1) % Turns;
         Gl.BindVertexArray(_arrays[_turn]);
-        Gl.BindBuffer(GlName.ArrayBuffer, _buffers[_turn]);
-        fixed (UiVertex* data = _vertices)
-            Gl.BufferData(GlName.ArrayBuffer, _count * sizeof(UiVertex), data, GlName.StreamDraw);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffers[_turn]);
+        Gl.BufferData<UiVertex>(BufferTargetARB.ArrayBuffer, _vertices.AsSpan(0, _count), BufferUsageARB.StreamDraw);
 
-        Gl.Disable(GlName.DepthTest);
-        Gl.Disable(GlName.CullFace);
-        Gl.Enable(GlName.Blend);
-        Gl.BlendFuncSeparate(GlName.One, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
-        Gl.Enable(GlName.ScissorTest);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        Gl.Enable(EnableCap.ScissorTest);
         ShaderProgram? shader = null;
-        Gl.ActiveTexture(GlName.Texture0);
+        Gl.ActiveTexture(TextureUnit.Texture0);
         for (var i = 0; i < _runs.Count; i++)
         {
             var run = _runs[i];
@@ -238,13 +238,13 @@ internal sealed unsafe class UiBatch : IDisposable
             {
                 shader = needed;
                 Gl.UseProgram(shader.Id);
-                Gl.Uniform4f(shader.Settings, 2f / width, 2f / height, 0, 0);
+                Gl.Uniform4(shader.Settings, 2f / width, 2f / height, 0, 0);
             }
-            Gl.Scissor(left, bottom, right - left, top - bottom);
-            Gl.BindTexture(GlName.Texture2D, run.Texture);
-            Gl.DrawElements(GlName.Triangles, (end - run.First) / 4 * 6, GlName.UnsignedShort, (void*)(run.First / 4 * 6 * sizeof(ushort)));
+            Gl.Scissor(left, bottom, (uint)(right - left), (uint)(top - bottom));
+            Gl.BindTexture(TextureTarget.Texture2D, run.Texture);
+            DrawTriangles(run.First / 4 * 6, (end - run.First) / 4 * 6, isShort: true);
         }
-        Gl.Disable(GlName.ScissorTest);
+        Gl.Disable(EnableCap.ScissorTest);
         Gl.BindVertexArray(0);
         Gl.UseProgram(0);
     }
@@ -253,13 +253,9 @@ internal sealed unsafe class UiBatch : IDisposable
     {
         _shaped.Dispose();
         _plain.Dispose();
-        var indices = _indices;
-        Gl.DeleteBuffers(1, &indices);
-        fixed (uint* buffers = _buffers, arrays = _arrays)
-        {
-            Gl.DeleteBuffers(Turns, buffers);
-            Gl.DeleteVertexArrays(Turns, arrays);
-        }
+        Gl.DeleteBuffer(_indices);
+        Gl.DeleteBuffers(_buffers);
+        Gl.DeleteVertexArrays(_arrays);
     }
 
     private static bool IsPlain(ReadOnlySpan<UiVertex> corners)
@@ -274,11 +270,11 @@ internal sealed unsafe class UiBatch : IDisposable
 
     private static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 
-    private static void Attribute(uint place, int size, uint type, string field)
+    private static void Attribute(uint place, int size, VertexAttribPointerType type, string field)
     {
-        var isColor = type == GlName.UnsignedByte;
+        var isColor = type == VertexAttribPointerType.UnsignedByte;
         Gl.EnableVertexAttribArray(place);
-        Gl.VertexAttribPointer(place, size, type, (byte)(isColor ? 1 : 0), sizeof(UiVertex), Marshal.OffsetOf<UiVertex>(field));
+        Gl.VertexAttribPointer(place, size, type, isColor, (uint)Unsafe.SizeOf<UiVertex>(), Marshal.OffsetOf<UiVertex>(field));
     }
 
     private struct Run
