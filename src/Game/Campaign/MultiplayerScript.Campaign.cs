@@ -87,10 +87,6 @@ public sealed partial class MultiplayerScript
         ClearMatchCounters();
         bloodOnEnemyObj.SetActive(false);
 
-        var gun = Main.currentEquippedGunId;
-        Main.capacity = gunCapacity = mainScriptRef.GetCapacity(gun);
-        Main.reloadTime = mainScriptRef.GetReloadTime(gun);
-        Main.fireRate = mainScriptRef.GetFireRate(gun);
         Stored.SetInt("TotalFuel", Main.fuelCount);
         Main.StartEnergyClock();
 
@@ -99,7 +95,6 @@ public sealed partial class MultiplayerScript
         StartGunAnimation();
         updateSkin();
         updateSkinOpponent();
-        setScopeQuadOn = false;
         foreach (var unseen in (ReadOnlySpan<SceneObject>)[soldierPlayerObj, soldierEnemyObj, PlayerShadow, OpponentShadow])
             unseen.SetActive(false);
     }

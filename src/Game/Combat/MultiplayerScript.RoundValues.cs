@@ -24,7 +24,7 @@ public sealed partial class MultiplayerScript
         Main.maxFovMatches = ScopeWear.PowerLimit(gun);
         Main.playerPower = main.GetPowerLeft(gun);
         Main.playerHealth = Main.playerMaxHealth = main.GetPlayerHealth();
-        Main.capacity = main.GetCapacity(gun);
+        Main.capacity = gunCapacity = main.GetCapacity(gun);
         Main.fireRate = main.GetFireRate(gun);
         Main.reloadTime = main.GetReloadTime(gun);
         if (!isSinglePlayer)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -11,16 +10,8 @@ public sealed partial class MultiplayerScript
         Log.Write(" Reset MultiPlayer ");
         Rooms?.BeginMatch();
         levelAtStart = Main.achievements.levelNumber;
-        Main.achievements.doubleLevelUp = false;
-        setEnemyPosition = false;
 
-        CalculateTotalHealth();
         PutSoldiersInPosition();
-        ResetOpponentAndCamera();
-
-        scopeStatus = false;
-        binoCularStatus = false;
-        setGunLightsStatus(true);
         inGameMenuRefScript.ResetWindDistanceAnimVariables();
         missedShotCountContinuos = 0;
         Main.ChooseHelp(Math.Min(playerStoredWinsCountForCurrentMultiplayerMatch, Main.opponentTotalWins));
@@ -32,25 +23,26 @@ public sealed partial class MultiplayerScript
         doonce_checkwind = false;
         ResetEnvironmentSound();
         ClearMatchCounters();
-        showMissionScreenStatus = false;
         showRankUpScreenStatus = false;
         SetRoundStarted(true);
-        bloodOnEnemyObj.SetActive(false);
-        ClearShots();
+        playerWonTheMatch = isWonByDeparture = false;
+        matchOver = false;
+        inGameMenuRefScript.applicationIsPause = false;
+        headShot = false;
+        torsoShot = false;
+        legShot = false;
+        roundOverStatus = false;
+        gameoverdelaytimer = 0;
 
         SetWindDistance_v02();
-        MultiPlayerCamera.SetCameAngleAgain(true);
         ResetOpponentAndCamera();
         CalculateTotalHealth();
         SetCurrentViewId(NORMAL_VIEW);
-        roundStarted = true;
-        Main.opponentHealth = Main.opponentMaxHealth = Main.opponentOriginalHealthOnceInRoom;
         winRoundIdCounter = 0;
         _wonUnheardAt = null;
         _earlyKill = null;
         PlayIdleAnimation(2);
         PlayIdleAnimation(1);
-        gunCapacity = mainScriptRef.GetCapacity(Main.currentEquippedGunId);
         inGameMenuRefScript.resetSilhoutes();
 
         mainScriptRef.SetupLevelMultiplayer(true, true);
@@ -62,33 +54,5 @@ public sealed partial class MultiplayerScript
         newScoreFirstBlood = false;
         newScoreComeBackKill = false;
         Array.Clear(roundsTimer);
-    }
-
-    private void ClearShots()
-    {
-        playerWonTheMatch = isWonByDeparture = false;
-        matchOver = false;
-        inGameMenuRefScript.applicationIsPause = false;
-        touchDownStatus = false;
-        backButtonClicked = false;
-        fireButtonClicked = false;
-        doubleTapStatus = false;
-        startShootingStatus = false;
-        shootBulletStatus = false;
-        headShot = false;
-        torsoShot = false;
-        legShot = false;
-        roundOverStatus = false;
-        playBulletHitAnim = false;
-        playBulletHitAnimCounter = 0;
-        startCameraJerkAfterShoot = false;
-        reload = false;
-        showFireFeedback = false;
-        showFireFeedbackTimer = 0;
-        bulletTimer = 0;
-        muzzleVelocity = 0;
-        startBulletPos = Vector3.Zero;
-        endBulletPos = Vector3.Zero;
-        gameoverdelaytimer = 0;
     }
 }

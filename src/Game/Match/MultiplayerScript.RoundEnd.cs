@@ -10,7 +10,6 @@ public sealed partial class MultiplayerScript
         Log.Write("==== RESETTING GAME ====");
         Time.Scale = 1;
         EndConsumables();
-        touchDownStatus = false;
         doubleTapStatus = false;
         doonceresultsscreen = false;
         dooncespottedbyenemy = false;
@@ -58,11 +57,6 @@ public sealed partial class MultiplayerScript
         Main.steadyPillTimeCounter = -1;
         if (Main.thermalActiveStatus)
             EndThermal();
-        if (betaBlockerPillUsed)
-        {
-            betaBlockerPillUsed = false;
-            betaBlockerPillUsedThisRound = 0;
-        }
         if (thermalUsed)
         {
             thermalUsed = false;
@@ -131,7 +125,6 @@ public sealed partial class MultiplayerScript
         PutSoldiersInPosition();
         SetWindDistance_v02();
         ResetOpponentAndCamera();
-        gunCapacity = mainScriptRef.GetCapacity(Main.currentEquippedGunId);
         missedShotCountContinuos = 0;
         inGameMenuRefScript.ResetWindDistanceAnimVariables();
         inGameMenuRefScript.resetSilhoutes();

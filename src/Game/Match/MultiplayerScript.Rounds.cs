@@ -55,10 +55,11 @@ public sealed partial class MultiplayerScript
     public bool dontDisplayDisconnectMessage;
     public bool showLoadingText;
     public bool dooncecleankill;
-
-    // What the player took in this round.
+    public bool fixFovForEndScreens;
     public bool betaBlockerPillUsed;
     public int betaBlockerPillUsedThisRound;
+
+    // What the player took in this round.
     public bool thermalUsed;
     public int thermalUsedThisRound;
 
@@ -98,7 +99,6 @@ public sealed partial class MultiplayerScript
         if (!isBanner || roundCount != 1)
         {
             inGameMenuRefScript.showTopBar();
-            showMissionScreenStatus = false;
             setResultScreenStatus(false);
             SetCurrentViewId(BINOCULOR_VIEW);
             if (roundCount == 1)

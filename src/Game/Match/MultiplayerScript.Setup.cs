@@ -23,7 +23,6 @@ public sealed partial class MultiplayerScript
     public SceneObject bloodOnEnemyObj = null!;
 
     public RayHit? hitForAdjust;
-    public bool fixFovForEndScreens;
 
     /// <summary>Play has not begun yet: the opponent's device may still draw its places anew, for the level that both have come to.</summary>
     public bool setEnemyPosition;
@@ -50,12 +49,7 @@ public sealed partial class MultiplayerScript
 
         bloodOnEnemyObj.SetActive(false);
         SetWindDistance_v02();
-        var gun = Main.currentEquippedGunId;
-        Main.capacity = gunCapacity = mainScriptRef.GetCapacity(gun);
-        Main.reloadTime = mainScriptRef.GetReloadTime(gun);
-        Main.fireRate = mainScriptRef.GetFireRate(gun);
         CountStart();
-        fixFovForEndScreens = false;
         // A duel of two costs nothing before both are there.
         if (!mainScriptRef.IsDuelAhead)
             ChargeEnergy();
@@ -66,8 +60,6 @@ public sealed partial class MultiplayerScript
         StartGunAnimation();
         updateSkin();
         updateSkinOpponent();
-        dontDisplayDisconnectMessage = false;
-        setScopeQuadOn = false;
         NoteOwnedAchievement();
         CountHelp();
         if (Main.tutorialOn)
@@ -167,13 +159,10 @@ public sealed partial class MultiplayerScript
     private void ClearMatchCounters()
     {
         thisLevelShotshitCount = 0;
-        thisLevelCoinsEarned = 0;
         thisLevelHitsReceiveCount = 0;
-        thisLevelWinBonusCoins = 0;
         thisLevelShotsFiredCount = 0;
         thisLevelHeadShotsCount = 0;
         thisLevelHeartShotsCount = thisLevelLungsShotsCount = thisLevelPelvisShotsCount = thisLevelTorsoShotsCount = thisLevelLimbsShotsCount = 0;
-        skinBonusXP = 0;
         roundCount = 1;
     }
 

@@ -54,7 +54,6 @@ public sealed partial class MultiplayerScript : Behaviour
     protected override void FirstFrame()
     {
         LangLogic();
-        HighestKills = 0;
         RegisterWithDailyMissions();
         if (Main.MissionBasedGamePlay)
             return;
@@ -62,9 +61,7 @@ public sealed partial class MultiplayerScript : Behaviour
         energyDecreText.Object.SetActive(false);
 
         levelAtStart = Main.achievements.levelNumber;
-        Main.achievements.doubleLevelUp = false;
         Main.achievements.levelUp = false;
-        setEnemyPosition = false;
         setResultScreenStatus(false);
         if (!Stored.Has("vengefulachv"))
             Stored.SetInt("vengefulachv", 0);

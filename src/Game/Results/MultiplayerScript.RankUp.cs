@@ -36,7 +36,6 @@ public sealed partial class MultiplayerScript
         else if (rankUpPanelRematchButtonClicked)
         {
             rankUpPanelRematchButtonClicked = false;
-            setResultScreenStatus(false);
             handleMultiplayerMusicSound();
             AskForRematch();
             mainScriptRef.saveProfileForRestore();
