@@ -84,7 +84,6 @@ public sealed partial class MultiplayerScript
         bulletProjectile = MakeBullet();
         bulletProjectileEnemy = MakeBullet();
         CalculateTotalHealth();
-        ClearMatchCounters();
         bloodOnEnemyObj.SetActive(false);
 
         Stored.SetInt("TotalFuel", Main.fuelCount);

@@ -32,9 +32,9 @@ public sealed partial class MultiplayerScript
     public bool startShootingStatus;
 
     // Where the last hit struck; one at most.
-    public bool headShot;
-    public bool torsoShot;
-    public bool legShot;
+    public ref bool headShot => ref _course.headShot;
+    public ref bool torsoShot => ref _course.torsoShot;
+    public ref bool legShot => ref _course.legShot;
     public string hitstring = "";
     public Vector3 bulletHitPoint;
 

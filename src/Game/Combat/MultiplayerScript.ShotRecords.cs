@@ -3,17 +3,17 @@ namespace Vostrel.Game;
 // What the shots of a match are counted for.
 public sealed partial class MultiplayerScript
 {
-    public int thisLevelShotsFiredCount;
-    public int thisLevelShotshitCount;
-    public int thisLevelHeadShotsCount;
-    public int thisLevelTorsoShotsCount;
-    public int thisLevelLimbsShotsCount;
-    public int thisLevelPelvisShotsCount;
-    public int thisLevelHeartShotsCount;
-    public int thisLevelLungsShotsCount;
+    public ref int thisLevelShotsFiredCount => ref _course.thisLevelShotsFiredCount;
+    public ref int thisLevelShotshitCount => ref _course.thisLevelShotshitCount;
+    public ref int thisLevelHeadShotsCount => ref _course.thisLevelHeadShotsCount;
+    public ref int thisLevelTorsoShotsCount => ref _course.thisLevelTorsoShotsCount;
+    public ref int thisLevelLimbsShotsCount => ref _course.thisLevelLimbsShotsCount;
+    public ref int thisLevelPelvisShotsCount => ref _course.thisLevelPelvisShotsCount;
+    public ref int thisLevelHeartShotsCount => ref _course.thisLevelHeartShotsCount;
+    public ref int thisLevelLungsShotsCount => ref _course.thisLevelLungsShotsCount;
 
     /// <summary>Kills in this match.</summary>
-    public int HighestKills;
+    public ref int HighestKills => ref _course.HighestKills;
 
     // Where the shot that is being counted struck.
     public bool lastShotHeadShot;
@@ -21,16 +21,16 @@ public sealed partial class MultiplayerScript
     public bool lastShotLimbsShot;
 
     /// <summary>No head or torso was hit in this match.</summary>
-    public bool onlyLimbsShot = true;
+    public ref bool onlyLimbsShot => ref _course.onlyLimbsShot;
 
     /// <summary>Hit before being hit.</summary>
-    public bool newScoreFirstBlood;
+    public ref bool newScoreFirstBlood => ref _course.newScoreFirstBlood;
 
     /// <summary>Killed without first blood.</summary>
-    public bool newScoreComeBackKill;
+    public ref bool newScoreComeBackKill => ref _course.newScoreComeBackKill;
 
     /// <summary>Killed faster than ever.</summary>
-    public bool newScorefastestKill;
+    public ref bool newScorefastestKill => ref _course.newScorefastestKill;
 
     private static bool IsTorsoCounted => !Main.tutorialFirstPlayOnEnd && !Main.tutorialOn;
 

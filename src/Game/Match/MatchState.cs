@@ -1,8 +1,8 @@
 namespace Vostrel.Game;
 
 /// <summary>
-/// What belongs to one match, from the search for an opponent to the way back to the menu. The next one begins with a new one, so
-/// nobody has to take anything back here. <see cref="Main"/> has each field under the same name, and says there what it means.
+/// What belongs to one match and its rematches, from the search for an opponent to the way back to the menu. The next one begins with
+/// a new one, so nobody has to take anything back here. <see cref="Main"/> has each field under the same name, and says there what it means.
 /// </summary>
 internal sealed class MatchState
 {

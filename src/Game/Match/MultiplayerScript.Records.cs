@@ -14,7 +14,7 @@ public sealed partial class MultiplayerScript
     public int skinBonusXP;
 
     /// <summary>Shots of the opponent.</summary>
-    public int thisLevelHitsReceiveCount;
+    public ref int thisLevelHitsReceiveCount => ref _course.thisLevelHitsReceiveCount;
 
     /// <summary>Coins that the result page has still to pay. It waits for the server, and the window may close meanwhile.</summary>
     internal const string CoinsDueKey = "DuelCoinsDue";

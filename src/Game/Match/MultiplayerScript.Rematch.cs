@@ -9,7 +9,6 @@ public sealed partial class MultiplayerScript
     {
         Log.Write(" Reset MultiPlayer ");
         Rooms?.BeginMatch();
-        levelAtStart = Main.achievements.levelNumber;
 
         PutSoldiersInPosition();
         inGameMenuRefScript.ResetWindDistanceAnimVariables();
@@ -18,29 +17,17 @@ public sealed partial class MultiplayerScript
         Stored.SetInt("TotalFuel", Main.fuelCount);
         Main.StartEnergyClock();
 
+        BeginCourse();
         CountStart();
-        inGameMenuRefScript.SetUpRoundsPanel(ROUND_COUNT);
-        doonce_checkwind = false;
         ResetEnvironmentSound();
-        ClearMatchCounters();
-        showRankUpScreenStatus = false;
         SetRoundStarted(true);
-        playerWonTheMatch = isWonByDeparture = false;
-        matchOver = false;
         inGameMenuRefScript.applicationIsPause = false;
-        headShot = false;
-        torsoShot = false;
-        legShot = false;
-        roundOverStatus = false;
         gameoverdelaytimer = 0;
 
         SetWindDistance_v02();
         ResetOpponentAndCamera();
         CalculateTotalHealth();
         SetCurrentViewId(NORMAL_VIEW);
-        winRoundIdCounter = 0;
-        _wonUnheardAt = null;
-        _earlyKill = null;
         PlayIdleAnimation(2);
         PlayIdleAnimation(1);
         inGameMenuRefScript.resetSilhoutes();
@@ -49,10 +36,5 @@ public sealed partial class MultiplayerScript
         soldierPlayerObj.Position = Main.playerPositionsArray[0];
         SendPositions();
         PlaceLockPlanes();
-
-        newScorefastestKill = false;
-        newScoreFirstBlood = false;
-        newScoreComeBackKill = false;
-        Array.Clear(roundsTimer);
     }
 }

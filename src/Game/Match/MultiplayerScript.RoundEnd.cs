@@ -11,7 +11,6 @@ public sealed partial class MultiplayerScript
         Time.Scale = 1;
         EndConsumables();
         doubleTapStatus = false;
-        doonceresultsscreen = false;
         dooncespottedbyenemy = false;
         roundOverStatus = true;
 

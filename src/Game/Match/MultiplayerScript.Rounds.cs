@@ -6,22 +6,24 @@ namespace Vostrel.Game;
 // The rounds of a match: their banner, their play, and who won them.
 public sealed partial class MultiplayerScript
 {
+    private MatchCourse _course = new();
+
     public int ROUND_COUNT = 3;
 
     /// <summary>The round being played, from 1.</summary>
-    public int roundCount = 1;
+    public ref int roundCount => ref _course.roundCount;
 
     /// <summary>By round: 1 won; 0 lost or still to come; -1 before the match is set up.</summary>
-    public int[] winRoundIds = [];
+    public ref int[] winRoundIds => ref _course.winRoundIds;
 
     /// <summary>By round: when the winner killed.</summary>
-    public float[] roundsTimer = [];
+    public ref float[] roundsTimer => ref _course.roundsTimer;
 
     /// <summary>The next entry of the two tables above.</summary>
-    public int winRoundIdCounter;
+    public ref int winRoundIdCounter => ref _course.winRoundIdCounter;
 
-    public int winRoundCount;
-    public int opponentWinRoundCount;
+    public ref int winRoundCount => ref _course.winRoundCount;
+    public ref int opponentWinRoundCount => ref _course.opponentWinRoundCount;
 
     // Winner of the round that was decided last.
     public bool playerWon;
@@ -40,17 +42,17 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds of banner, counted by the HUD through the whole match.</summary>
     public float roundCenterWaitTimer;
 
-    public bool matchOver;
-    public bool playerWonTheMatch;
+    public ref bool matchOver => ref _course.matchOver;
+    public ref bool playerWonTheMatch => ref _course.playerWonTheMatch;
     public bool playerWonDuringTutorial;
 
     /// <summary>The opponent left, whatever the rounds say.</summary>
-    internal bool isWonByDeparture;
+    internal ref bool isWonByDeparture => ref _course.isWonByDeparture;
     public bool shouldTriggerGameOverGlory;
     public bool doOnceResetGame;
 
     // Noted, and never looked at.
-    public bool roundOverStatus;
+    public ref bool roundOverStatus => ref _course.roundOverStatus;
     public bool doOnceSetPoLightOverGun;
     public bool dontDisplayDisconnectMessage;
     public bool showLoadingText;
@@ -78,12 +80,6 @@ public sealed partial class MultiplayerScript
     /// <summary>When the round's first kill was seen here.</summary>
     private double _firstKillAt;
     private bool _hasHeardKill;
-
-    /// <summary>When this side won the last round, if it has heard nothing of a kill by the other one.</summary>
-    private double? _wonUnheardAt;
-
-    /// <summary>The other side has won the next round before it has begun here.</summary>
-    private DuelMessage.Kill? _earlyKill;
 
     /// <summary>Raises a round's banner (true) or begins its play (false).</summary>
     public void SetRoundStarted(bool isBanner)
@@ -166,9 +162,9 @@ public sealed partial class MultiplayerScript
         if (!isSinglePlayer)
         {
             Main.commonMatchTimerCounter = 0;
-            if (_earlyKill is { } kill)
+            if (_course.earlyKill is { } kill)
                 Main.TakeKill(kill);
-            _earlyKill = null;
+            _course.earlyKill = null;
             return;
         }
         if (Main.tutorialContinue && roundCount == 2)
@@ -182,9 +178,9 @@ public sealed partial class MultiplayerScript
     /// <returns>False for a kill in the round being played.</returns>
     internal bool TakeKillOfOtherRound(DuelMessage.Kill kill)
     {
-        if (_wonUnheardAt is { } won && kill.Time > World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
+        if (_course.wonUnheardAt is { } won && kill.Time > World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
         {
-            _wonUnheardAt = null;
+            _course.wonUnheardAt = null;
             var round = winRoundIdCounter - 1;
             if (Rooms is not { HasClaimed: true } && !IsFirst(roundsTimer[round], kill.Time))
                 LoseDecidedRound(round, kill.Time);
@@ -193,7 +189,7 @@ public sealed partial class MultiplayerScript
         // Whoever watches the kill cam is a little behind.
         if (!displayWinMessage && !roundStarted)
             return false;
-        _earlyKill = kill;
+        _course.earlyKill = kill;
         return true;
     }
 
@@ -274,7 +270,7 @@ public sealed partial class MultiplayerScript
 
     private void FinishRound(bool isWon)
     {
-        _wonUnheardAt = isWon && !_hasHeardKill ? _firstKillAt : null;
+        _course.wonUnheardAt = isWon && !_hasHeardKill ? _firstKillAt : null;
         _hasHeardKill = false;
         // A Glory match can have more rounds than the tables.
         if (winRoundIdCounter < winRoundIds.Length)

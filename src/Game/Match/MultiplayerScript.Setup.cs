@@ -37,7 +37,7 @@ public sealed partial class MultiplayerScript
         bulletProjectile = MakeBullet();
         bulletProjectileEnemy = MakeBullet();
 
-        ClearMatchCounters();
+        Array.Clear(winRoundIds);
         if (Main.tutorialOn)
         {
             setResultScreenStatus(false);
@@ -156,27 +156,11 @@ public sealed partial class MultiplayerScript
             stances[Main.STANCE_CROUCH] = 1;
     }
 
-    private void ClearMatchCounters()
+    private static void CountStart()
     {
-        thisLevelShotshitCount = 0;
-        thisLevelHitsReceiveCount = 0;
-        thisLevelShotsFiredCount = 0;
-        thisLevelHeadShotsCount = 0;
-        thisLevelHeartShotsCount = thisLevelLungsShotsCount = thisLevelPelvisShotsCount = thisLevelTorsoShotsCount = thisLevelLimbsShotsCount = 0;
-        roundCount = 1;
-    }
-
-    private void CountStart()
-    {
-        onlyLimbsShot = true;
-        Array.Clear(winRoundIds);
-        doOnceSetUpRank = true;
-        Main.achievements.levelUp = false;
         CountMatchStart();
         Main.thisGamechievedStars = 0;
         Main.alreadyAchievedStars = Main.achievements.achievedStars;
-        winRoundCount = 0;
-        opponentWinRoundCount = 0;
     }
 
     internal void ChargeEnergy()

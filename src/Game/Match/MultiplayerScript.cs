@@ -60,8 +60,6 @@ public sealed partial class MultiplayerScript : Behaviour
 
         energyDecreText.Object.SetActive(false);
 
-        levelAtStart = Main.achievements.levelNumber;
-        Main.achievements.levelUp = false;
         setResultScreenStatus(false);
         if (!Stored.Has("vengefulachv"))
             Stored.SetInt("vengefulachv", 0);
@@ -107,9 +105,16 @@ public sealed partial class MultiplayerScript : Behaviour
             mainScriptRef.roundSelectedCount = 3;
         ROUND_COUNT = mainScriptRef.roundSelectedCount;
 
-        winRoundIds = new int[ROUND_COUNT];
+        BeginCourse();
         Array.Fill(winRoundIds, -1);
-        roundsTimer = new float[ROUND_COUNT + 5];
+    }
+
+    /// <summary>Of the first match, or of a rematch.</summary>
+    private void BeginCourse()
+    {
+        _course = new() { winRoundIds = new int[ROUND_COUNT], roundsTimer = new float[ROUND_COUNT + 5] };
+        levelAtStart = Main.achievements.levelNumber;
+        Main.achievements.levelUp = false;
         inGameMenuRefScript.SetUpRoundsPanel(ROUND_COUNT);
     }
 
