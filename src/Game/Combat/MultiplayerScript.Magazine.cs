@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
     public float gunCapacity = 1;
 
     /// <summary>A reload runs.</summary>
-    public bool reload;
+    public ref bool reload => ref Main.Round.reload;
 
     /// <summary>Seconds of reload left for the display; the gun's clip decides when it is over.</summary>
     public float reloadTimeCounter;

@@ -38,7 +38,7 @@ public sealed partial class MultiplayerScript
     public string hitstring = "";
     public Vector3 bulletHitPoint;
 
-    public int missedShotCountContinuos;
+    public ref int missedShotCountContinuos => ref Main.Round.missedShotCountContinuos;
     public bool opponentDead;
 
     /// <summary>The opponent reacts to a hit; the frame loop ends it.</summary>

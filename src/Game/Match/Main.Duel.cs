@@ -124,6 +124,8 @@ public sealed partial class Main
     /// <summary>Somebody has waited so long for the duel that both have given it up.</summary>
     internal bool IsDuelOverdue(double patience) => World.Time.RealNow - duelCalledAt > patience;
 
+    internal static RoundState Round => _match.Round;
+
     /// <summary>Nobody has shot yet.</summary>
     internal static void BeginRound() => _match.Round = new();
 

@@ -15,7 +15,7 @@ public sealed partial class MultiplayerScript
     public bool touchDownStatus;
 
     /// <summary>The opponent's first shot of the round has been remarked upon.</summary>
-    public bool dooncespottedbyenemy;
+    public ref bool dooncespottedbyenemy => ref Main.Round.dooncespottedbyenemy;
 
     public float playBulletHitAnimCounter;
 

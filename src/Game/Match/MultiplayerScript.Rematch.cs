@@ -12,7 +12,6 @@ public sealed partial class MultiplayerScript
 
         PutSoldiersInPosition();
         inGameMenuRefScript.ResetWindDistanceAnimVariables();
-        missedShotCountContinuos = 0;
         Main.ChooseHelp(Math.Min(playerStoredWinsCountForCurrentMultiplayerMatch, Main.opponentTotalWins));
         Stored.SetInt("TotalFuel", Main.fuelCount);
         Main.StartEnergyClock();
@@ -22,7 +21,6 @@ public sealed partial class MultiplayerScript
         ResetEnvironmentSound();
         SetRoundStarted(true);
         inGameMenuRefScript.applicationIsPause = false;
-        gameoverdelaytimer = 0;
 
         SetWindDistance_v02();
         ResetOpponentAndCamera();

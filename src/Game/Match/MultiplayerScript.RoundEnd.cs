@@ -11,7 +11,6 @@ public sealed partial class MultiplayerScript
         Time.Scale = 1;
         EndConsumables();
         doubleTapStatus = false;
-        dooncespottedbyenemy = false;
         roundOverStatus = true;
 
         roundCount++;
@@ -56,11 +55,6 @@ public sealed partial class MultiplayerScript
         Main.steadyPillTimeCounter = -1;
         if (Main.thermalActiveStatus)
             EndThermal();
-        if (thermalUsed)
-        {
-            thermalUsed = false;
-            thermalUsedThisRound = 0;
-        }
     }
 
     private MatchStanding Standing => new(ROUND_COUNT, roundCount, winRoundCount, opponentWinRoundCount)
@@ -124,7 +118,6 @@ public sealed partial class MultiplayerScript
         PutSoldiersInPosition();
         SetWindDistance_v02();
         ResetOpponentAndCamera();
-        missedShotCountContinuos = 0;
         inGameMenuRefScript.ResetWindDistanceAnimVariables();
         inGameMenuRefScript.resetSilhoutes();
     }
@@ -146,8 +139,6 @@ public sealed partial class MultiplayerScript
         botAIScriptRef.NextKillTimeVer2();
         botAIScriptRef.startFindingPlayer = true;
         botAIScriptRef.playerFoundYouFirst = false;
-        opponentWon = false;
-        playerWon = false;
         MultiPlayerCamera.instance.ResetCameraOnPlayerParams();
     }
 }

@@ -26,11 +26,11 @@ public sealed partial class MultiplayerScript
     public ref int opponentWinRoundCount => ref _course.opponentWinRoundCount;
 
     // Winner of the round that was decided last.
-    public bool playerWon;
-    public bool opponentWon;
+    public ref bool playerWon => ref Main.Round.playerWon;
+    public ref bool opponentWon => ref Main.Round.opponentWon;
 
     /// <summary>Seconds since the first kill of the round.</summary>
-    public float gameoverdelaytimer;
+    public ref float gameoverdelaytimer => ref Main.Round.gameoverdelaytimer;
 
     /// <summary>The round is decided and the HUD tells of it.</summary>
     public bool displayWinMessage;
@@ -62,8 +62,8 @@ public sealed partial class MultiplayerScript
     public int betaBlockerPillUsedThisRound;
 
     // What the player took in this round.
-    public bool thermalUsed;
-    public int thermalUsedThisRound;
+    public ref bool thermalUsed => ref Main.Round.thermalUsed;
+    public ref int thermalUsedThisRound => ref Main.Round.thermalUsedThisRound;
 
     public SceneObject missionpanelRoundObj = null!;
     public Text missionPanelRoundText = null!;
@@ -76,10 +76,6 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Seconds in which a kill by the other side can still count.</summary>
     private const float KillWait = 2.5f;
-
-    /// <summary>When the round's first kill was seen here.</summary>
-    private double _firstKillAt;
-    private bool _hasHeardKill;
 
     /// <summary>Raises a round's banner (true) or begins its play (false).</summary>
     public void SetRoundStarted(bool isBanner)
@@ -223,9 +219,9 @@ public sealed partial class MultiplayerScript
     private void ResolveRound()
     {
         AcceptDefeat();
-        _hasHeardKill |= Main.opponentKilledYou;
+        Main.Round.hasHeardKill |= Main.opponentKilledYou;
         if (gameoverdelaytimer == 0)
-            _firstKillAt = World.Time.RealNow;
+            Main.Round.firstKillAt = World.Time.RealNow;
         if (Main.opponentKilledYou)
         {
             inGameMenuRefScript.OpponentAimFillerCircleLogic(false);
@@ -270,8 +266,7 @@ public sealed partial class MultiplayerScript
 
     private void FinishRound(bool isWon)
     {
-        _course.wonUnheardAt = isWon && !_hasHeardKill ? _firstKillAt : null;
-        _hasHeardKill = false;
+        _course.wonUnheardAt = isWon && !Main.Round.hasHeardKill ? Main.Round.firstKillAt : null;
         // A Glory match can have more rounds than the tables.
         if (winRoundIdCounter < winRoundIds.Length)
         {
