@@ -9,30 +9,18 @@ public sealed partial class MultiplayerScript
     {
         Log.Write(" Reset MultiPlayer ");
         Rooms?.BeginMatch();
-
-        PutSoldiersInPosition();
-        inGameMenuRefScript.ResetWindDistanceAnimVariables();
+        BeginCourse();
+        inGameMenuRefScript.applicationIsPause = false;
+        CountStart();
         Main.ChooseHelp(Math.Min(playerStoredWinsCountForCurrentMultiplayerMatch, Main.opponentTotalWins));
         Stored.SetInt("TotalFuel", Main.fuelCount);
         Main.StartEnergyClock();
 
-        BeginCourse();
-        CountStart();
         ResetEnvironmentSound();
-        SetRoundStarted(true);
-        inGameMenuRefScript.applicationIsPause = false;
-
-        SetWindDistance_v02();
-        ResetOpponentAndCamera();
-        CalculateTotalHealth();
-        SetCurrentViewId(NORMAL_VIEW);
-        PlayIdleAnimation(2);
-        PlayIdleAnimation(1);
-        inGameMenuRefScript.resetSilhoutes();
-
-        mainScriptRef.SetupLevelMultiplayer(true, true);
+        setResultScreenStatus(false);
+        PrepareRound();
+        DrawPositionsAgain();
         soldierPlayerObj.Position = Main.playerPositionsArray[0];
-        SendPositions();
         PlaceLockPlanes();
     }
 }

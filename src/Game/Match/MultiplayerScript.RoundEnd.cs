@@ -23,7 +23,10 @@ public sealed partial class MultiplayerScript
         if (IsOver && (!mainScriptRef.isGloryModeOn || shouldTriggerGameOverGlory))
             RecordMatch();
         else
-            StartNextRound();
+        {
+            SetupLevelResetGame();
+            PrepareRound();
+        }
     }
 
     /// <summary>Puts both soldiers where this round begins.</summary>
@@ -109,36 +112,29 @@ public sealed partial class MultiplayerScript
             Main.logEvent(Main.isSinglePlayer ? "SinglePlayerMatchCompleted" : "MultiplayerMatchCompleted");
     }
 
-    private void StartNextRound()
+    /// <summary>Both soldiers wait, armed and unhurt, behind the banner.</summary>
+    private void PrepareRound()
     {
         Main.BeginRound();
-        SetupLevelResetGame();
         CalculateTotalHealth();
         Main.opponentHealth = Main.opponentMaxHealth;
-        PutSoldiersInPosition();
-        SetWindDistance_v02();
-        ResetOpponentAndCamera();
-        inGameMenuRefScript.ResetWindDistanceAnimVariables();
-        inGameMenuRefScript.resetSilhoutes();
-    }
-
-    /// <summary>Both soldiers wait, armed and unhurt, behind the banner.</summary>
-    private void PutSoldiersInPosition()
-    {
         SetCurrentViewId(NORMAL_VIEW);
         SetRoundStarted(true);
+        Camera.Main!.FieldOfView = 30;
+        HideShadows(1);
+        HideShadows(2);
         PlayIdleAnimation(2);
         PlayIdleAnimation(1);
         gunOpponentObject.SetActive(true);
-        MultiPlayerCamera.SetCameAngleAgain(true);
-    }
+        SetWindDistance_v02();
 
-    private void ResetOpponentAndCamera()
-    {
+        MultiPlayerCamera.SetCameAngleAgain(true);
         MultiPlayerCamera.instance.SetCameraCloseAnim(false);
+        MultiPlayerCamera.instance.ResetCameraOnPlayerParams();
         botAIScriptRef.NextKillTimeVer2();
         botAIScriptRef.startFindingPlayer = true;
         botAIScriptRef.playerFoundYouFirst = false;
-        MultiPlayerCamera.instance.ResetCameraOnPlayerParams();
+        inGameMenuRefScript.ResetWindDistanceAnimVariables();
+        inGameMenuRefScript.resetSilhoutes();
     }
 }

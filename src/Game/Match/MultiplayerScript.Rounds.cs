@@ -96,12 +96,6 @@ public sealed partial class MultiplayerScript
             if (roundCount == 1)
                 playStartVO();
         }
-        if (isBanner && roundCount >= 2)
-        {
-            Camera.Main!.FieldOfView = 30;
-            HideShadows(1);
-            HideShadows(2);
-        }
 
         if (isBanner)
             RaiseBanner();

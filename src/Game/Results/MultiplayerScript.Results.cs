@@ -167,8 +167,6 @@ public sealed partial class MultiplayerScript
     {
         Main.logEvent("Rematch");
         Main.SetResultScreenOn(false);
-        Main.BeginRound();
-        Main.achievements.levelUp = false;
         if (!Main.isSinglePlayer)
         {
             Main.waitingForOppTimer = 0;
