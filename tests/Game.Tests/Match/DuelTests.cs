@@ -143,9 +143,12 @@ public sealed class DuelTests
         match.isSinglePlayer = Main.isSinglePlayer = false;
         run.Main.EndDuelWait();
         Main.opponentOriginalHealthOnceInRoom = 130;
+        // A new rank that has been paid for.
+        (Main.achievements.levelUp, match.levelAtStart) = (true, -1);
         match.handleResultPanelRematch();
         run.Step();
         Assert.True(Main.readyForRematch);
+        Assert.Equal((false, Main.achievements.levelNumber), (Main.achievements.levelUp, match.levelAtStart));
         Assert.Equal((1, 0, 0, 130), (match.roundCount, match.winRoundCount, match.opponentWinRoundCount, Main.opponentHealth));
         Assert.All(match.roundsTimer, time => Assert.Equal(0, time));
 
