@@ -22,7 +22,10 @@ internal sealed class WindowInput(World world) : IDisposable
     {
         var input = world.Input;
         var focused = Raylib.IsWindowFocused();
-        Capture(input.WantsCapture && focused);
+        var size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        // A window that changes its size takes the pointer along, and has another middle: the pointer is taken anew there.
+        Capture(input.WantsCapture && focused && size == _size);
+        _size = size;
 
         Array.Clear(_down);
         foreach (var (from, to) in Keys)
@@ -58,17 +61,13 @@ internal sealed class WindowInput(World world) : IDisposable
 
     public void Dispose() => _presses.Dispose();
 
-    /// <summary>A window that changes its size takes a captured pointer along, which is no movement of the hand.</summary>
     private Vector2 HandMovement()
     {
         var delta = Raylib.GetMouseDelta();
-        var size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        if (size != _size)
-            (_size, _settlingFrames) = (size, SettlingFrames);
         // Whoever aims and has gone to another window passes over this one on his way.
-        if (!_isCaptured && world.Input.WantsCapture)
-            return Vector2.Zero;
-        if (_settlingFrames == 0 || !_isCaptured)
+        if (!_isCaptured)
+            return world.Input.WantsCapture ? Vector2.Zero : delta;
+        if (_settlingFrames == 0)
             return delta;
         _settlingFrames--;
         return Vector2.Zero;
