@@ -98,5 +98,7 @@ internal static class MapScene
         atmosphere.FogStart = air.FarSide.Start;
         atmosphere.FogEnd = air.FarSide.End;
         atmosphere.Wind = air.Wind;
+        // The menu's light reaches no further than its soldier's own shadow.
+        atmosphere.ShadowDistance = 120;
     }
 }
