@@ -12,6 +12,7 @@ internal struct FrameData
 
     public Matrix4x4 ViewProjection;
     public Matrix4x4 Shadow;
+    public Matrix4x4 LandShadow;
     public Vector3 Eye;
     public float Time;
     public Vector3 ToSun;

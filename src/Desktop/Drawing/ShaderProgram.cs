@@ -13,6 +13,7 @@ internal sealed class ShaderProgram : IDisposable
     public const int CloudUnit = 2;
     public const int BloomUnit = 3;
     public const int GrainUnit = 4;
+    public const int LandShadowUnit = 5;
 
     public ShaderProgram(string vertex, string fragment, string defines = "")
     {
@@ -40,6 +41,7 @@ internal sealed class ShaderProgram : IDisposable
         BindTexture("cloudMap", CloudUnit);
         BindTexture("bloomMap", BloomUnit);
         BindTexture("grainMap", GrainUnit);
+        BindTexture("landShadowMap", LandShadowUnit);
     }
 
     public uint Id { get; }

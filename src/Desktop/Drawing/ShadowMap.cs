@@ -6,12 +6,15 @@ using static Vostrel.Desktop.Card;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// The sun's view of the region that matters to the player: around the eye, or, through a scope, around
-/// what it is pointed at. What stands still is drawn again only when that region changes.
+/// The sun's view of a region: of the one that matters to the player, around the eye or, through a scope, around
+/// what it is pointed at; or of all the land. What stands still is drawn again only when that region changes.
 /// </summary>
 internal sealed class ShadowMap : IDisposable
 {
     public const int Size = 2048;
+
+    /// <summary>How many times as far as the usual shadows those of all the land reach.</summary>
+    private const float LandShare = 3;
 
     /// <summary>Views narrower than this look at something far away.</summary>
     private const float NarrowView = 35;
@@ -44,12 +47,13 @@ internal sealed class ShadowMap : IDisposable
     private Vector3 _up;
     private Matrix4x4 _into;
 
-    public ShadowMap(SurfaceShaders shaders, DrawItems items)
+    /// <param name="isStill">It shows only what stands still.</param>
+    public ShadowMap(SurfaceShaders shaders, DrawItems items, bool isStill)
     {
         _shaders = shaders;
         _items = items;
         (_stillTexture, _stillBuffer) = Make();
-        (_texture, _buffer) = Make();
+        (_texture, _buffer) = isStill ? (_stillTexture, _stillBuffer) : Make();
     }
 
     /// <summary>From the world to the map: x and y from 0 to 1, and the depth.</summary>
@@ -68,12 +72,25 @@ internal sealed class ShadowMap : IDisposable
 
         // The region stays where it is as long as it serves, which keeps edges calm and spares drawing it anew.
         var fits = _radius >= radius * 0.8f && _radius <= radius * 1.5f && Vector3.Distance(focus, _center) < _radius * 0.25f;
-        if (fits && _sun == air.SunDirection && _mask == camera.Mask)
-            return;
+        if (!fits || !IsFor(camera, air))
+            Take(focus, radius * 1.15f, camera, air);
+    }
 
+    /// <summary>Takes in all the land, wherever the camera looks, so that no shadow comes or goes as the view turns.</summary>
+    public void FitLand(Camera camera, Atmosphere air)
+    {
+        var radius = air.ShadowDistance * LandShare;
+        if (_radius != radius || !IsFor(camera, air))
+            Take(Vector3.Zero, radius, camera, air);
+    }
+
+    private bool IsFor(Camera camera, Atmosphere air) => _sun == air.SunDirection && _mask == camera.Mask;
+
+    private void Take(Vector3 focus, float radius, Camera camera, Atmosphere air)
+    {
         _sun = air.SunDirection;
         _mask = camera.Mask;
-        _radius = radius * 1.15f;
+        _radius = radius;
         var forward = Vector3.Normalize(_sun);
         _right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
         _up = Vector3.Cross(forward, _right);
@@ -91,6 +108,10 @@ internal sealed class ShadowMap : IDisposable
     /// <param name="fromZero">The card clips depths below 0 instead of below -1.</param>
     public void Draw(FrameDataBuffer frames, in FrameData frame, bool fromZero)
     {
+        var isStill = _buffer == _stillBuffer;
+        if (isStill && _version == _items.StaticVersion)
+            return;
+
         var sunView = frame;
         sunView.ViewProjection = Matrix * new Matrix4x4(
             2, 0, 0, 0,
@@ -116,10 +137,15 @@ internal sealed class ShadowMap : IDisposable
             Gl.Clear(ClearBufferMask.DepthBufferBit);
             foreach (var item in _items.All)
             {
-                if (item.IsStatic && Casts(item) && Touches(item.Center, item.Half, out _))
-                    Cast(item);
+                if (!item.IsStatic || !Casts(item) || !Touches(item.Center, item.Half, out _))
+                    continue;
+                Cast(item);
+                // A driver without a card collects triangles until it has to draw them: those of all the land would fill more room than their map.
+                if (isStill && IsSoftware)
+                    Gl.Finish();
             }
-            Copy(0, 0, Size, Size);
+            if (!isStill)
+                Copy(0, 0, Size, Size);
         }
         else
         {
@@ -127,6 +153,14 @@ internal sealed class ShadowMap : IDisposable
                 Copy(_touched[i].X, _touched[i].Y, _touched[i].Right, _touched[i].Top);
         }
 
+        if (!isStill)
+            CastMoving();
+        Gl.Disable(EnableCap.PolygonOffsetFill);
+        Gl.Disable(EnableCap.DepthClamp);
+    }
+
+    private void CastMoving()
+    {
         _touchedCount = 0;
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _buffer);
         foreach (var item in _items.All)
@@ -139,9 +173,6 @@ internal sealed class ShadowMap : IDisposable
             else
                 _touched[0] = (0, 0, Size, Size);
         }
-
-        Gl.Disable(EnableCap.PolygonOffsetFill);
-        Gl.Disable(EnableCap.DepthClamp);
     }
 
     public void Dispose()

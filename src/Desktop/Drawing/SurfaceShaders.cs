@@ -37,10 +37,11 @@ internal sealed class SurfaceShaders : IDisposable
         {
             mat4 viewProjection;
             mat4 shadowMatrix;
+            mat4 landShadowMatrix;
             vec4 eye;         // w: time
             vec4 toSun;       // w: 1 when there are shadows
             vec4 sunLight;    // w: how much of the surfaces' grain can be seen
-            vec4 skyLight;
+            vec4 skyLight;    // w: how far the land's shadows start in front of a surface
             vec4 groundLight;
             vec4 fogColor;    // w: 1 in thermal vision
             vec4 fog;         // scale, offset, density, sun's share in the haze
@@ -216,26 +217,42 @@ internal sealed class SurfaceShaders : IDisposable
         #elif KIND == 0
         in vec3 shadowPlace;
         uniform sampler2DShadow shadowMap;
+        uniform sampler2DShadow landShadowMap;
         #ifdef TEXTURED
         uniform sampler2D grainMap;
         #endif
         uniform int lampCount;
 
-        float sunshine()
+        float openIn(sampler2DShadow map, vec3 place)
         {
         #ifdef FINE
-            vec2 texel = vec2(0.75 / 2048.0);
-            float open = texture(shadowMap, shadowPlace + vec3(-texel.x, -texel.y, 0.0))
-                + texture(shadowMap, shadowPlace + vec3(texel.x, -texel.y, 0.0))
-                + texture(shadowMap, shadowPlace + vec3(-texel.x, texel.y, 0.0))
-                + texture(shadowMap, shadowPlace + vec3(texel.x, texel.y, 0.0));
-            open *= 0.25;
+            vec2 texel = 0.75 / vec2(textureSize(map, 0));
+            return 0.25 * (textureLod(map, place + vec3(-texel.x, -texel.y, 0.0), 0.0)
+                + textureLod(map, place + vec3(texel.x, -texel.y, 0.0), 0.0)
+                + textureLod(map, place + vec3(-texel.x, texel.y, 0.0), 0.0)
+                + textureLod(map, place + vec3(texel.x, texel.y, 0.0), 0.0));
         #else
-            float open = texture(shadowMap, shadowPlace);
+            return textureLod(map, place, 0.0);
         #endif
-            vec2 out_ = abs(shadowPlace.xy - 0.5);
-            float fade = clamp((0.5 - max(out_.x, out_.y)) * 12.0, 0.0, toSun.w);
-            return mix(1.0, open, fade);
+        }
+
+        // From 0 at the edge of a map of shadows to 1 further inside.
+        float inside(vec3 place)
+        {
+            vec2 out_ = abs(place.xy - 0.5);
+            return clamp((0.5 - max(out_.x, out_.y)) * 12.0, 0.0, toSun.w);
+        }
+
+        float sunshine()
+        {
+            float near = inside(shadowPlace);
+            float open = openIn(shadowMap, shadowPlace);
+            if (near < 1.0)
+            {
+                vec3 place = (landShadowMatrix * vec4(eye.xyz - toEye + normal * skyLight.w, 1.0)).xyz;
+                open = mix(mix(1.0, openIn(landShadowMap, place), inside(place)), open, near);
+            }
+            return open;
         }
 
         void main()

@@ -27,6 +27,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly DrawItems _items;
     private readonly DrawList _list;
     private readonly ShadowMap _shadows;
+    private readonly ShadowMap _landShadows;
     private readonly Sky _sky = new();
     private readonly EffectsPainter _effects;
     private readonly Finish _finish = new();
@@ -52,7 +53,8 @@ public sealed class WorldRenderer : IDisposable
         _isReversed = Card.ClipsFromZero;
         _items = new DrawItems(world, this);
         _list = new DrawList(_shaders, _items, this);
-        _shadows = new ShadowMap(_shaders, _items);
+        _shadows = new ShadowMap(_shaders, _items, isStill: false);
+        _landShadows = new ShadowMap(_shaders, _items, isStill: true);
         _effects = new EffectsPainter(world, _shaders, this);
         Leave();
     }
@@ -141,6 +143,7 @@ public sealed class WorldRenderer : IDisposable
         _grain.Dispose();
         _effects.Dispose();
         _sky.Dispose();
+        _landShadows.Dispose();
         _shadows.Dispose();
         _items.Dispose();
         _shaders.Dispose();
@@ -168,6 +171,9 @@ public sealed class WorldRenderer : IDisposable
             _frame.Shadow = _shadows.Matrix;
             // Close up, a sun that grazes cloth would streak it; further away so wide a gap would part feet from their shadows.
             _frame.ShadowOffset = MathF.Max(_shadows.Texel * 1.5f, MathF.Min(_shadows.Texel * 3, 0.03f));
+            _landShadows.FitLand(camera, air);
+            _frame.LandShadow = _landShadows.Matrix;
+            _frame.SkyLight.W = _landShadows.Texel * 1.5f;
         }
         _frame.HasShadow = hasShadows ? 1 : 0;
         _frame.Eye = view.Eye;
@@ -181,7 +187,10 @@ public sealed class WorldRenderer : IDisposable
     private void Paint(in Pass pass)
     {
         if (pass.MakesShadows)
+        {
+            _landShadows.Draw(_frames, _frame, _isReversed);
             _shadows.Draw(_frames, _frame, _isReversed);
+        }
         _frames.Send(_frame);
 
         var camera = pass.Camera;
@@ -199,6 +208,8 @@ public sealed class WorldRenderer : IDisposable
 
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _shadows.Texture);
+        Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.LandShadowUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, _landShadows.Texture);
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.GrainUnit);
         // As soon as it is painted, so that the first scope need not wait for it.
         if (_frame.SunLight.W > 0 || _grain.IsPainted)
