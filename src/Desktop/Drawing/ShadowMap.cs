@@ -185,24 +185,28 @@ internal sealed class ShadowMap : IDisposable
 
     private (Vector3 Focus, float Radius) FocusAfar(in View view, float longest)
     {
-        // The figure closest to the line of sight tells how far away the player looks.
-        var range = FigureAhead(view) ?? UsualRange;
-        var radius = Math.Clamp(range * view.Reach * 1.3f, Math.Min(16, longest), longest);
+        // The figure closest to the line of sight tells how far away the player looks, out of the picture too:
+        // otherwise thin shadows would become sharp all at once when it comes near.
+        var range = FigureAhead(view, -1) ?? UsualRange;
+        // Binoculars turn much, and show more of the land before and behind that place.
+        var share = view.Reach * (view.Reach > 0.2f ? 2 : 1.3f);
+        var radius = Math.Clamp(range * share, Math.Min(16, longest), longest);
         return (view.Eye + view.Forward * range, radius);
     }
 
     private (Vector3 Focus, float Radius) FocusAhead(in View view, float longest)
     {
         // The points of the whole region are as wide as a leg, whose shadow would fall to pieces before the eye.
-        if (FigureAhead(view) is { } range)
+        if (FigureAhead(view, 0.8f) is { } range)
             longest = Math.Clamp(range * BeyondFigure, longest * LeastShare, longest);
         return (view.Eye + view.Forward * (longest * 0.35f), longest * 0.85f);
     }
 
     /// <returns>How far away the figure is that is closest to the line of sight; null when there is nobody.</returns>
-    private float? FigureAhead(in View view)
+    /// <param name="best">Cosine of the widest angle from that line.</param>
+    private float? FigureAhead(in View view, float best)
     {
-        var (range, best) = ((float?)null, 0.8f);
+        float? range = null;
         foreach (var item in _items.All)
         {
             if (item.BonesAt < 0)
@@ -213,7 +217,7 @@ internal sealed class ShadowMap : IDisposable
             // The player's own arms reach around the eye.
             if (distance < item.Half.Length() * 0.8f || ahead < best * distance)
                 continue;
-            (range, best) = (ahead, ahead / distance);
+            (range, best) = (distance, ahead / distance);
         }
         return range;
     }
