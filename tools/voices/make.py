@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Speaks lines.txt and stores it as the game's voice files, one for each language.
 
-Needs Debian's packages: espeak-ng flite festival festvox-ru festvox-itapc16k sox
+Needs Debian's packages: espeak-ng flite festival festvox-ru sox
 Use: tools/voices/make.py [LANGUAGE ...]
 """
 import concurrent.futures
@@ -25,10 +25,10 @@ def flite(voice):
     return lambda text, wav: subprocess.run(["flite", "-voice", voice, "-t", text, "-o", wav], check=True)
 
 
-def festival(voice, encoding="utf-8"):
+def festival(voice):
     def speak(text, wav):
         subprocess.run(["text2wave", "-eval", f"(voice_{voice})", "-o", wav],
-                       input=text.encode(encoding), check=True, stderr=subprocess.DEVNULL)
+                       input=text.encode(), check=True, stderr=subprocess.DEVNULL)
     return speak
 
 
@@ -38,7 +38,7 @@ SPEAKERS = {
     "German": (espeak("de+m3"), 0, 1),
     "French": (espeak("fr+m3"), 0, 1),
     "Spanish": (espeak("es+m3"), 0, 1),
-    "Italian": (festival("pc_diphone", "iso-8859-1"), -60, 1.04),
+    "Italian": (espeak("it+m3"), 0, 1),
     "Russian": (festival("msu_ru_nsh_clunits"), 0, 1.08),
     "Japanese": (espeak("ja+m3", speed=150), 0, 1),
     "Korean": (espeak("ko+m3", speed=150), 0, 1),
