@@ -20,6 +20,7 @@ if (args.Contains("--help"))
     return 0;
 }
 
+var isPlaying = false;
 try
 {
     var options = Options.Parse(args);
@@ -27,16 +28,18 @@ try
     using var events = EventLog.Open();
     using var world = window.World;
     GameProgram.Start(world, options.Scene);
+    isPlaying = true;
     window.Run();
     return 0;
 }
-catch (OperationCanceledException)
+catch (OperationCanceledException) when (!isPlaying)
 {
     // The player closed the window before there was a game in it.
     return 0;
 }
-catch (Exception failure) when (failure is ArgumentException or InvalidOperationException)
+catch (Exception failure) when (isPlaying || failure is ArgumentException or InvalidOperationException)
 {
-    Words.TellFailure(failure.Message);
+    // Whoever mends a fault of the game has to know where it was. By now no full-screen window hides the message.
+    Words.TellFailure(isPlaying ? $"{GameTitle.Name} has to close. {failure}" : failure.Message);
     return 1;
 }
