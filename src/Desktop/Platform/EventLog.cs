@@ -52,7 +52,7 @@ internal sealed class EventLog : IDisposable
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Write($"No events are kept: {failure.Message}");
+            Log.WriteError($"No events are kept: {failure.Message}");
         }
     }
 
@@ -64,10 +64,11 @@ internal sealed class EventLog : IDisposable
             try
             {
                 using var answer = await client.PostAsync(address, new StringContent(line, System.Text.Encoding.UTF8, "application/json"));
+                answer.EnsureSuccessStatusCode();
             }
             catch (Exception failure) when (failure is HttpRequestException or TaskCanceledException)
             {
-                Log.Write($"An event was lost: {failure.Message}");
+                Log.WriteError($"An event was lost: {failure.Message}");
             }
         }
     }

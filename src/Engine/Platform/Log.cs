@@ -14,5 +14,5 @@ public static class Log
             Sink(line);
     }
 
-    internal static void WriteError(string line) => Sink(line);
+    public static void WriteError(string line) => Sink(line);
 }
