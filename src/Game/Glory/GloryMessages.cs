@@ -23,7 +23,7 @@ internal sealed class COrvikCloseRoomMessage
     public COrvikGloryModeMatchProperties matchProperties = new();
     public COrvikGloryBots botProperties = new();
 
-    public bool IsSound => double.IsFinite(TimeToCloseRoom) && Main.instance.levelIDs().Contains(LevelToLoad)
+    internal bool IsSound => double.IsFinite(TimeToCloseRoom) && Main.instance.levelIDs().Contains(LevelToLoad)
         && matchProperties is { IsSound: true } && botProperties is { IsSound: true };
 }
 
@@ -34,7 +34,7 @@ internal sealed class COrvikKillMessage
     public float totalKillTime;
     public int totalKills;
 
-    public bool IsSound => totalKills is >= 0 and <= 10000 && totalKillTime is >= 0 and <= 100000;
+    internal bool IsSound => totalKills is >= 0 and <= 10000 && totalKillTime is >= 0 and <= 100000;
 }
 
 internal sealed class COrvikLevelLoaded
