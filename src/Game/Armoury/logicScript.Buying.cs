@@ -282,6 +282,7 @@ public sealed partial class logicScript
         RenewPart(item.Column);
         Main.timeForThisStep = 0;
         upgradeTutorialDateTime = GameClock.Now.AddSeconds(LessonSeconds);
+        Main.logEvent($"Tutorial_Step_{CountUp("TUTORIAL_STEP")}");
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;
@@ -290,7 +291,6 @@ public sealed partial class logicScript
             return;
         }
         tutorialUpgradeTimerOn = true;
-        Main.logEvent($"Tutorial_Step_{CountUp("TUTORIAL_STEP")}");
     }
 
     private static void SaveOwned(LobbyItem item)

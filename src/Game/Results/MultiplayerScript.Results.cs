@@ -88,6 +88,8 @@ public sealed partial class MultiplayerScript
             playVictoryVO();
         else
             playDefeatVO();
+        var friends = mainScriptRef.isPlayingWithFriend() ? "PWF_" : "";
+        Main.logEvent($"MATCHEND_{friends}{(mainScriptRef.isGloryModeOn ? "GLORY" : "PVP")}", 0);
         if (mainScriptRef.isGloryModeOn)
         {
             Glory.m_UIManager.ShowGameOverPage();

@@ -83,9 +83,6 @@ public sealed class ResultHandlerScript : Behaviour
 
     protected override void Enabled()
     {
-        var friends = Main.instance.isPlayingWithFriend() ? "PWF_" : "";
-        Main.logEvent($"MATCHEND_{friends}{(Main.instance.isGloryModeOn ? "GLORY" : "PVP")}", 0);
-
         Panel.LocalScale = new Vector3(0.9f, 0.9f, 1);
         World.Tweens.Scale(Panel, Vector3.One, 0.35f).Ease(Ease.OutBack);
         var delay = 0.3f;
