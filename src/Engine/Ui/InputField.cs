@@ -108,11 +108,6 @@ public sealed class InputField : Widget
             Set(_before);
             World.Interface.Focus(null);
         }
-        else if (input.IsPressed(Key.Enter))
-        {
-            World.Interface.Focus(null);
-            Tell(Submitted, _value);
-        }
         else
         {
             var old = (_caret, _mark, _value);
@@ -136,6 +131,12 @@ public sealed class InputField : Widget
                 UseClipboard(input);
             if (old != (_caret, _mark, _value))
                 _blinkFrom = now;
+            // Last: a slow frame brings the end of the text together with Enter.
+            if (input.IsPressed(Key.Enter))
+            {
+                World.Interface.Focus(null);
+                Tell(Submitted, _value);
+            }
         }
 
         foreach (var key in AllKeys)

@@ -36,6 +36,22 @@ public class KeyboardTests
     }
 
     [Fact]
+    public void LettersThatComeInOneFrameWithEnterAreSentToo()
+    {
+        using var page = new Page();
+        var sent = "";
+        var field = Ui.Field(page.Root);
+        field.Value = "Fox";
+        field.Submitted += text => sent = text;
+        field.Edit();
+        page.World.Input.Type('1');
+        page.World.Input.Type('6');
+        page.Key(Key.Enter);
+
+        Assert.Equal("16", sent);
+    }
+
+    [Fact]
     public void SelectedTextIsCopiedReplacedAndPasted()
     {
         using var page = new Page();
