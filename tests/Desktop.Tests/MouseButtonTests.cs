@@ -4,7 +4,10 @@ namespace Vostrel.Desktop.Tests;
 
 public sealed class MouseButtonTests
 {
-    /// <summary>Each frame is the button's state (D or U) and the presses that the system counted.</summary>
+    /// <summary>
+    /// Each frame is the button's state (D or U, small while a press only brings the window back) and the presses that
+    /// the system counted.
+    /// </summary>
     [Theory]
     [InlineData("D1 D0 U0", 1)]
     [InlineData("U1 D0 U0", 1)]
@@ -14,6 +17,10 @@ public sealed class MouseButtonTests
     [InlineData("U3 U0", 3)]
     [InlineData("D2 D0 U0", 2)]
     [InlineData("D1 D1 D0 U0", 2)]
+    [InlineData("d1 D0 U0", 0)]
+    [InlineData("d0 D1 U0", 0)]
+    [InlineData("u1 U0", 0)]
+    [InlineData("d1 U0 D1 U0", 1)]
     public void EveryPressCountsOnce(string frames, int presses)
     {
         using var world = new World(seed: 1);
@@ -21,7 +28,7 @@ public sealed class MouseButtonTests
         var seen = 0;
         foreach (var frame in $"{frames} U0 U0 U0 U0 U0 U0".Split(' '))
         {
-            button.Follow(frame[0] == 'D', frame[1] - '0', isOurs: true);
+            button.Follow(frame[0] is 'D' or 'd', frame[1] - '0', isOurs: true, onlyBringsBack: char.IsLower(frame[0]));
             seen += world.Input.IsButtonDown(0) ? 1 : 0;
             world.Step(0.016f);
         }

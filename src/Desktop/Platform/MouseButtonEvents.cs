@@ -7,13 +7,21 @@ internal sealed class MouseButtonEvents(Input input, int button)
 {
     private bool _isDown;
 
+    /// <summary>The press that goes on has brought the window to the front, and means nothing else.</summary>
+    private bool _isSpent;
+
     /// <summary>Counted in the last frame without the window showing them; -1 when it was ahead of the count.</summary>
     private int _unseen;
 
     /// <param name="presses">Counted by the system since the last frame.</param>
     /// <param name="isOurs">False while the pointer is elsewhere: its clicks are other windows'.</param>
-    public void Follow(bool isDown, int presses, bool isOurs)
+    /// <param name="onlyBringsBack">A press that begins now does no more than bring the window to the front.</param>
+    public void Follow(bool isDown, int presses, bool isOurs, bool onlyBringsBack)
     {
+        _isSpent = isDown && (_isSpent || onlyBringsBack);
+        isDown &= !_isSpent;
+        isOurs &= !_isSpent && !onlyBringsBack;
+
         var began = isDown && !_isDown ? 1 : 0;
         // The count and the window hear of a press on two ways, so one of them may be a frame late.
         var missed = _unseen;

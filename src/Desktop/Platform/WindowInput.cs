@@ -15,6 +15,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly PressCounter _presses = new();
     private readonly MouseButtonEvents[] _buttons = [.. Enumerable.Range(0, Input.Buttons).Select(button => new MouseButtonEvents(world.Input, button))];
     private bool _isCaptured;
+    private bool _wasFocused;
     private (int Width, int Height) _size;
     private int _settlingFrames;
 
@@ -26,6 +27,9 @@ internal sealed class WindowInput(World world) : IDisposable
         // A window that changes its size takes the pointer along, and has another middle: the pointer is taken anew there.
         Capture(input.WantsCapture && focused && size == _size);
         _size = size;
+        // Whoever aims and comes back with a click has not shot yet.
+        var onlyBringsBack = input.WantsCapture && !_wasFocused;
+        _wasFocused = focused;
 
         Array.Clear(_down);
         foreach (var (from, to) in Keys)
@@ -55,7 +59,7 @@ internal sealed class WindowInput(World world) : IDisposable
         input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
         var isOurs = focused && (_isCaptured || Raylib.IsCursorOnScreen());
         for (var button = 0; button < Input.Buttons; button++)
-            _buttons[button].Follow(Raylib.IsMouseButtonDown((MouseButton)button), _presses.Take(button), isOurs);
+            _buttons[button].Follow(Raylib.IsMouseButtonDown((MouseButton)button), _presses.Take(button), isOurs, onlyBringsBack);
         input.Turn(Raylib.GetMouseWheelMove());
     }
 
