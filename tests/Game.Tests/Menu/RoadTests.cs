@@ -294,6 +294,8 @@ public sealed class RoadTests : OnlineTest
         _visitor.Click(buy());
         Restart();
         _visitor.Click(page);
+        // The rifle's lesson names its price all the same.
+        Assert.True(page == "Armory" || _visitor.Until(() => Menu.rightPanelCostText.Value == "0"));
         _visitor.Click(buy());
         Assert.Equal(coins - price, Main.GetTotalCoins());
     }

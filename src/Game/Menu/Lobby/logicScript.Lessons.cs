@@ -231,7 +231,12 @@ public sealed partial class logicScript
             return;
         pageBackButton.Object.SetActive(false);
         if (!tutorialUpgradeTimerOn)
+        {
             Tell("Tutorial_13", AtPurchase);
+            // Whoever broke the lesson off during its wait has paid.
+            if (Stored.GetInt(Main.GunLevelKeys[Main.currentGunId, Main.BARREL, upgrade_barrelIndex]) == 1)
+                rightPanelCostText.Value = "0";
+        }
         else if (IsLessonWaitOver())
             EndBarrelLesson();
     }
