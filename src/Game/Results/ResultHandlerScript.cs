@@ -157,6 +157,8 @@ public sealed class ResultHandlerScript : Behaviour
             Ui.Heading(line, Numbers.Grouped(points), Theme.Large, align: Anchor.Right).Sized(120, height);
         }
         _score = match.finalScore;
+        // Until the count begins, the last match's would stand there.
+        newScoreFinalScoreText.Value = "";
     }
 
     private void Pay(MultiplayerScript match)

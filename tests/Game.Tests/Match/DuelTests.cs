@@ -136,6 +136,7 @@ public sealed class DuelTests
         var match = MultiplayerScript.instance;
         // The fifth win has earned it.
         Assert.NotSame(match.inGameMenuRefScript.scopeTextures[0], match.inGameMenuRefScript.currentScopeTex);
+        Assert.True(player.Until(() => match.resultHandler.newScoreFinalScoreText.Value == Numbers.Grouped(match.finalScore), 5));
         // Friends have not paid for their first match.
         match.energyDecreText.Value = "";
 
@@ -164,6 +165,8 @@ public sealed class DuelTests
         Assert.True(player.Until(Main.GetIsResultScreenOn));
         Assert.True(match.playerWonTheMatch);
         Assert.Equal(2, Main.playerStats.totalGamesPlayed);
+        Assert.True(player.Until(() => match.resultPanelCanvas.Object.IsActive, 5));
+        Assert.Equal("", match.resultHandler.newScoreFinalScoreText.Value);
     }
 
     [Fact]
