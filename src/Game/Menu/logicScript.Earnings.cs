@@ -50,7 +50,8 @@ public sealed partial class logicScript
         _coinsSeen = Main.GetTotalCoins();
         if (earned > 0)
         {
-            textPops.triggerCoins(new Vector3(World.Screen.Center, 0), topBarCoinsText.Object.Parent!.Position, earned);
+            // Straight up first: what the page says stands at its sides.
+            textPops.triggerCoins(new Vector3(World.Screen.Center, 0), topBarCoinsText.Object.Parent!.Position, earned, World.Screen.Center.X);
             World.Tweens.Call(FlightSeconds, purchase_other_sfx.Play, Object);
         }
         Pop(topBarCoinsText, Main.GetTotalCoins);

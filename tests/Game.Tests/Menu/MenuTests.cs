@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 using static Vostrel.Game.UIPage;
 
@@ -68,6 +69,20 @@ public sealed class MenuTests : OnlineTest
         run.World.Scenes.Load(MenuScene.Name);
         Until(run, () => logicScript.instance.Alive() is { topBarCoinsText.Value: not "" });
         Assert.Equal("12,000", Menu.topBarCoinsText.Value);
+    }
+
+    [Fact]
+    public void WhatAMissionPaidFliesPastTheTextsOfTheNext()
+    {
+        using var run = Enter();
+        Press("Campaign");
+        Until(run, () => Pages.isShowingPage(EUIPageId.CAMPAIGN));
+        run.Step(60);
+        var briefing = Pages.GetPageByEnum(EUIPageId.CAMPAIGN)!.Object.Find("Sheet/Middle/Right")!.Rect!;
+        Main.SetTotalCoins(Main.GetTotalCoins() + 1000);
+        Until(run, () => Menu.textPops.coinsPanel.IsActive);
+        for (; Menu.textPops.coinsPanel.IsActive; run.Step())
+            Assert.False(briefing.Contains(Menu.textPops.coinsPanelText.Object.Position.AsVector2()));
     }
 
     [Fact]
