@@ -77,6 +77,8 @@ public sealed partial class COrvikNetworkManager
         TakeValues([]);
         // Its stars have just gone, and it pays for each mission only once.
         Stored.Delete("MissionLevelUnlocked");
+        Stored.SetInt("totalEarningsSoft", 0);
+        Stored.SetInt("totalEarningsPremium", 0);
         ForgetDueScores();
         Finish("New Profile");
     }

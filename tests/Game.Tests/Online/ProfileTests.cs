@@ -41,6 +41,7 @@ public sealed class ProfileTests : OnlineTest
         using var next = LaunchToMenu();
         var kept = restores ? 1 : 0;
         Assert.Equal((coins, kept, kept), (Main.GetTotalCoins(), Main.AccessoriesOwned[Main.INTEL_ACCESSORY], Main.GetMissionLevel()));
+        Assert.Equal((kept, kept), (Main.playerStats.GetTotalEarningsSoft(), Main.playerStats.GetTotalEarningsPremium()));
     }
 
     [Fact]
@@ -844,6 +845,8 @@ public sealed class ProfileTests : OnlineTest
             run.Settings.SetString("PlayerName", name);
             run.Settings.SetInt("AccessoryIntel", 1);
             run.Settings.SetInt("MissionLevelUnlocked", 1);
+            run.Settings.SetInt("totalEarningsSoft", 1);
+            run.Settings.SetInt("totalEarningsPremium", 1);
             Save(run);
         }
         if (!keepsSettings)
