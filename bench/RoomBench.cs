@@ -18,7 +18,7 @@ internal static class RoomBench
     /// <summary>Seconds in which the busy rooms are listened to.</summary>
     private const int Turns = 11;
 
-    /// <summary>Microseconds for a message, at which the target rate takes up a core and a half.</summary>
+    /// <summary>Microseconds for a message, at which the target rate takes up a core and a half where the bounds were set.</summary>
     private const double LongestWork = 75;
 
     /// <summary>Bytes that the players here may use up while they are timed; collecting them would hold up what they hear.</summary>
@@ -61,7 +61,7 @@ internal static class RoomBench
                 ("duel-traffic", traffic / 1024, "KB", 32, false),
                 ("room-relay", delay, "ms", 5, false),
                 ("room-relay-rate", rate, "/s", TargetRate, true),
-                ("room-relay-work", work, "us CPU", LongestWork, false),
+                ("room-relay-work", work, "us CPU", LongestWork * Yardstick.Slowness(), false),
                 ("room-capacity", await Capacity(server), "ms", 20, false),
             ];
         }
