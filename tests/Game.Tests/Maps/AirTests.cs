@@ -5,15 +5,17 @@ namespace Vostrel.Game.Tests;
 
 public sealed class AirTests
 {
-    [Fact]
-    public void TheMenuLeavesNothingInTheAirOfAMatch() => Assert.Equal(AirOfDuel(afterMenu: false), AirOfDuel(afterMenu: true));
+    [Theory]
+    [MemberData(nameof(MapTests.EveryMap), MemberType = typeof(MapTests))]
+    public void TheMenuLeavesNothingInTheAirOfAMatch(int level) =>
+        Assert.Equal(AirOfDuel(level, afterMenu: false), AirOfDuel(level, afterMenu: true));
 
-    private static string AirOfDuel(bool afterMenu)
+    private static string AirOfDuel(int level, bool afterMenu)
     {
         using var run = new GameRun(prepare: _ => Main.SkipLessons());
         run.World.UsesBackgroundWork = false;
         GameRun.GreetPlayer();
-        Main.debugLevelId = Main.DESERT_LEVEL;
+        Main.debugLevelId = level;
         GameProgram.Start(run.World, afterMenu ? MenuScene.Name : "Duel");
         if (afterMenu)
         {
