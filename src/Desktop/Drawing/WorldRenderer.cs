@@ -163,8 +163,8 @@ public sealed class WorldRenderer : IDisposable
         var isFine = camera.Target != null || Scale() >= FineScale;
         var air = _world.Atmosphere;
         var hasShadows = camera.Target == null && air.ShadowDistance > 0;
-        // Cameras that add to a picture share the shadows of the one before.
-        var makesShadows = hasShadows && clears;
+        // Cameras that add to a picture share the shadows of the one before. Who sees nothing would only take them from who does.
+        var makesShadows = hasShadows && clears && camera.Mask != 0;
         if (makesShadows)
         {
             _shadows.Fit(camera, view, air);
