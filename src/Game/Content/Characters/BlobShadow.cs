@@ -11,7 +11,8 @@ public static class BlobShadow
     private static readonly Material Dark = new("blob shadow")
     {
         Shading = Shading.Transparent,
-        Color = new Color(0.05f, 0.05f, 0.08f, 0.55f),
+        // Faint, as the sun's own shadow lies beside it, and uneven ground cuts through the patch.
+        Color = new Color(0.05f, 0.05f, 0.08f, 0.2f),
         Texture = new Texture("blob shadow", Size, Size, Paint) { Repeats = false },
     };
 
