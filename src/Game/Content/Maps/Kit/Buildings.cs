@@ -146,8 +146,8 @@ internal static class Buildings
         site.Box(Surface.Wood, wood * 1.1f, new Vector3(0, height - 0.1f, 0), new Vector3(4, 0.2f, 4));
         foreach (var x in new[] { -1.9f, 1.9f })
         {
-            site.Beam(Surface.Wood, wood, new Vector3(x, height, 1.9f), new Vector3(x, height + 2.9f, 1.9f), 0.14f);
-            site.Beam(Surface.Wood, wood, new Vector3(x, height, -1.9f), new Vector3(x, height + 3.3f, -1.9f), 0.14f);
+            site.Beam(Surface.Wood, wood, new Vector3(x, height, 1.9f), new Vector3(x, height + 3.36f, 1.9f), 0.14f);
+            site.Beam(Surface.Wood, wood, new Vector3(x, height, -1.9f), new Vector3(x, height + 2.96f, -1.9f), 0.14f);
             site.Box(Surface.Wood, site.Vary(wood), new Vector3(x, height + 0.45f, 0.6f), new Vector3(0.08f, 0.9f, 2.6f));
         }
         site.Box(Surface.Wood, site.Vary(wood), new Vector3(0, height + 0.45f, 1.9f), new Vector3(3.8f, 0.9f, 0.08f));
