@@ -305,7 +305,10 @@ internal static class DowntownMap
         site.Block(surface, color, foot, size with { Y = size.Y * step });
         site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, size.Y * step, 0), new Vector3(size.X + 0.8f, 1.2f, size.Z + 0.8f));
         if (step < 1)
+        {
             site.Block(surface, color, foot + new Vector3(0, size.Y * step, 0), new Vector3(size.X * 0.7f, size.Y * (1 - step), size.Z * 0.7f));
+            site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, size.Y, 0), new Vector3(size.X * 0.7f + 0.8f, 1.2f, size.Z * 0.7f + 0.8f));
+        }
         site.Block(Surface.Metal, Steel * 0.8f, foot + new Vector3(size.X * 0.1f, size.Y, 0), new Vector3(size.X * 0.4f, 3, size.Z * 0.4f));
     }
 }
