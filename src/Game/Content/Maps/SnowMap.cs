@@ -184,9 +184,9 @@ internal static class SnowMap
         site.Railing(new Vector3(17, Deck, 165), new Vector3(17, Deck, 176), Red, 1, 1.8f);
 
         // The station with its flat roof, the wheel house behind and the hall that the cabins glide into.
-        site.House(new Vector3(2, Deck, 181), new Vector3(23, Roof - Deck, 13), Station);
+        site.House(new Vector3(2, Deck, 181), new Vector3(23, Roof - Deck, 13), Station with { Storey = 3 });
         site.Box(Surface.Snow, White, new Vector3(2, Roof - 0.02f, 181.4f), new Vector3(22.4f, 0.1f, 12.2f));
-        site.Box(Surface.Metal, Red, new Vector3(2, Roof - 0.9f, 174.42f), new Vector3(23.1f, 0.9f, 0.16f));
+        site.Box(Surface.Metal, Red, new Vector3(2, Roof - 0.6f, 174.42f), new Vector3(23.1f, 0.7f, 0.16f));
         using (site.Enter(new Vector3(6, Roof, 185)))
         {
             site.Block(Surface.Sheet, Steel, default, new Vector3(9, 4, 4.4f));
