@@ -114,6 +114,13 @@ internal sealed class SurfaceShaders : IDisposable
             vec3 world = (model * place).xyz;
             vec3 turned = mat3(model) * (inNormal * vec3(model[0].w, model[1].w, model[2].w));
         #endif
+        #if KIND == 0
+            // Where it stands without wind, as the maps of shadows know nothing of that.
+            vec3 straight = normalize(turned);
+            // Towards the sun: leaves and cloth are lit from behind as well.
+            float start = dot(straight, toSun.xyz) < 0.0 ? -wind.w : wind.w;
+            shadowPlace = (shadowMatrix * vec4(world + straight * start, 1.0)).xyz;
+        #endif
         #ifdef SWAY
             float phase = dot(world, vec3(0.21, 0.13, 0.17));
             float gust = sin(eye.w * 1.7 + phase) + 0.5 * sin(eye.w * 4.1 + phase * 5.0);
@@ -129,8 +136,6 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
         #if KIND == 0
             color.rgb *= color.rgb;
-            vec3 straight = normalize(turned);
-            shadowPlace = (shadowMatrix * vec4(world + straight * wind.w, 1.0)).xyz;
             normal = straight;
         #elif KIND == 2 || KIND == 3
             normal = turned;
@@ -243,13 +248,13 @@ internal sealed class SurfaceShaders : IDisposable
             return clamp((0.5 - max(out_.x, out_.y)) * 12.0, 0.0, toSun.w);
         }
 
-        float sunshine()
+        float sunshine(vec3 facing)
         {
             float near = inside(shadowPlace);
             float open = openIn(shadowMap, shadowPlace);
             if (near < 1.0)
             {
-                vec3 place = (landShadowMatrix * vec4(eye.xyz - toEye + normal * skyLight.w, 1.0)).xyz;
+                vec3 place = (landShadowMatrix * vec4(eye.xyz - toEye + facing * skyLight.w, 1.0)).xyz;
                 open = mix(mix(1.0, openIn(landShadowMap, place), inside(place)), open, near);
             }
             return open;
@@ -293,7 +298,7 @@ internal sealed class SurfaceShaders : IDisposable
             vec3 back = toEye / distance;
             // Compared, since the bare value comes out wrong on some cards.
             vec3 facing = normalize(gl_FrontFacing == false ? -normal : normal);
-            float open = sunshine();
+            float open = sunshine(facing);
             float sun = max(dot(facing, toSun.xyz), 0.0) * open;
             vec3 ambient = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5);
             vec3 light = ambient + sunLight.rgb * sun;
