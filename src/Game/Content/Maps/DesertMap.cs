@@ -341,7 +341,6 @@ internal static class DesertMap
             Wing(site, new Vector3(1.5f, 1.1f, -1.5f), new Vector3(5, -1.1f, -15), 5.4f, 2.4f, skin * 0.95f);
             Wing(site, new Vector3(1.5f, 1.6f, 1.5f), new Vector3(4, 5.5f, 16), 5.4f, 2.2f, skin * 0.9f);
             Engine(site, new Vector3(1, 0.1f, -7.2f), skin, soot);
-            site.Box(Surface.Metal, soot, new Vector3(-8.6f, 0.9f, -1.1f), new Vector3(1.1f, 0.7f, 1), new Vector3(0, 28, 24));
         }
         using (site.Enter(new Vector3(10, 2.2f, 2.2f), 24, 0, -9))
         {
@@ -434,7 +433,7 @@ internal static class DesertMap
         {
             var t = ring / (float)rings;
             var end = nose ? 1 - t : t;
-            var narrow = nose ? MathF.Sqrt(MathF.Max(0.05f, 1 - MathF.Pow(MathF.Max(0, end * 1.6f - 0.6f), 2))) : 1 - 0.72f * MathF.Pow(end, 1.7f);
+            var narrow = nose ? MathF.Sqrt(MathF.Max(0.001f, 1 - MathF.Pow(MathF.Max(0, end * 1.6f - 0.6f), 2))) : 1 - 0.72f * MathF.Pow(end, 1.7f);
             var torn = (nose ? ring == rings : ring == 0) ? Noise.Hash(side % Sides, ring, 3) * 1.3f : 0;
             var around = MathF.Tau * (side % Sides) / Sides;
             var lift = nose ? 0 : radius * (1 - narrow) * 0.7f;
@@ -444,7 +443,8 @@ internal static class DesertMap
         {
             for (var side = 0; side < Sides; side++)
             {
-                var isWindow = side is 1 or 5 && ring % 2 == 1 && ring is > 1 && ring < rings - 1;
+                var isCockpit = nose && ring == 1 && side is > 0 and < 6;
+                var isWindow = isCockpit || side is 1 or 5 && ring % 2 == 1 && ring is > 1 && ring < rings - 1;
                 builder.Color = (side is 0 or 6 ? stripe : isWindow ? skin * 0.45f : skin) * (0.9f + 0.14f * Noise.Hash(ring, side, 4));
                 var (a, b, c, d) = (Corner(ring, side), Corner(ring, side + 1), Corner(ring + 1, side + 1), Corner(ring + 1, side));
                 builder.Quad(a, b, c, d);
