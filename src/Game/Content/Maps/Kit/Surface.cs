@@ -46,7 +46,9 @@ internal static class Surfaces
         Surface.Snow => 9,
         Surface.Paving => 5,
         Surface.Rock => 5,
-        Surface.Plaster or Surface.Concrete => 4,
+        Surface.Concrete => 4,
+        // Its flakes would show as a pattern along a wall if they came again soon.
+        Surface.Plaster => 12,
         Surface.Brick => 2.4f,
         Surface.Facade or Surface.Flats => 14,
         Surface.Sheet => 2,
@@ -113,6 +115,7 @@ internal static class Surfaces
         Surface.Lamp or Surface.Glass or Surface.Leaves or Surface.Net => null,
         // Their windows are large and would have soft edges in the scope.
         Surface.Facade or Surface.Flats => Painted(surface, 4),
+        Surface.Plaster => Painted(surface, 2),
         _ => Painted(surface, 1),
     };
 
@@ -169,8 +172,8 @@ internal static class Surfaces
             case Surface.Water:
                 return 0.86f + Tiled(x, y * 2 % Size, 24, 17) * 0.07f + Tiled(x, y, 9, 18) * 0.07f;
             case Surface.Plaster:
-                var flaking = Tiled(x, y, 9, 8) + Tiled(x, y, 30, 14) * 0.4f > 0.62f ? -0.09f : 0;
-                return 0.93f + grain * 0.7f + blotch + flaking;
+                var flaking = Tiled(exactX, exactY, 27, 8) + Tiled(exactX, exactY, 90, 14) * 0.4f > 0.62f ? -0.09f : 0;
+                return 0.93f + Tiled(exactX, exactY, 192, 1) * 0.05f + blotch + flaking;
             case Surface.Concrete:
                 var seam = x % 128 < 2 || y % 128 < 2 ? -0.2f : 0;
                 var hole = (x % 128 - 20) * (x % 128 - 20) + (y % 128 - 20) * (y % 128 - 20) < 12 ? -0.25f : 0;
