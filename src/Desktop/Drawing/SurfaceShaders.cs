@@ -185,13 +185,13 @@ internal sealed class SurfaceShaders : IDisposable
             return 4.0 * at * (1.0 - abs(at));
         }
 
-        // 1 where snow lies, 0 on bare rock: the steeper the slope, the more has to hold it, which is what alpha says.
+        // 1 where snow lies, 0 on bare rock, which is where alpha is below a half.
         // The edge is made of waves, as the points of a picture would show in the scope.
         float snowAt(vec3 place)
         {
             float ragged = wave(place.x * 0.17 + 0.32 * wave(place.z * 0.11)) + wave(place.z * 0.21 + 0.32 * wave(place.x * 0.095))
                 + 0.6 * wave(place.x * 0.46 + 0.48 * wave(place.x * 0.13 + place.z * 0.27));
-            float hold = color.a + ragged * 0.03 - min(length(normal.xz) * 1.2 - 0.08, 0.7);
+            float hold = color.a - 0.5 + ragged * 0.02;
             float soft = fwidth(hold) * 0.7 + 0.002;
             return smoothstep(-soft, soft, hold);
         }
@@ -270,8 +270,8 @@ internal sealed class SurfaceShaders : IDisposable
         #ifdef SNOW
             vec3 place = eye.xyz - toEye;
             float snow = snowAt(place);
-            // Rock shows where it is steep, so its picture hangs upright.
-            at = snow > 0.5 ? uv : vec2(place.x + place.z, place.y) * 0.2;
+            // Where rock is steep, its picture hangs upright.
+            at = snow > 0.5 || normal.y > 0.8 ? uv : vec2(place.x + place.z, place.y) * 0.2;
         #endif
             vec4 texel = texture(albedoMap, at);
         #ifdef CUTOUT

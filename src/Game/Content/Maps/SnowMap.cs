@@ -111,7 +111,10 @@ internal static class SnowMap
         return highest;
     }
 
-    /// <summary>The alpha says how well snow holds: best on the edge of a cliff, worst at its foot.</summary>
+    /// <summary>
+    /// The alpha says how well snow holds: best on the edge of a cliff, worst at its foot, and worse the steeper the slope. That comes from
+    /// the corners, as the facets' own normals would tear the edge of the snow between them.
+    /// </summary>
     private static (Surface, Color) Paint(Terrain land, Vector3 at, Vector3 normal)
     {
         const float Beside = 2.75f;
@@ -120,7 +123,9 @@ internal static class SnowMap
         var around = land.At(at.X - Beside, at.Z) + land.At(at.X + Beside, at.Z) + land.At(at.X, at.Z - Beside) + land.At(at.X, at.Z + Beside);
         // Farther out the facets are too wide for cliffs.
         var far = Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
-        return (Surface.Snow, snow with { A = Noise.Mix(Math.Clamp(0.5f + 0.7f * (at.Y - around / 4), 0, 1), 1, far) });
+        var steep = Math.Min(new Vector2(normal.X, normal.Z).Length() * 1.2f - 0.08f, 0.7f);
+        var hold = Math.Clamp(0.5f + 0.7f * (at.Y - around / 4), 0.3f, 1);
+        return (Surface.Snow, snow with { A = Noise.Mix(Math.Clamp(0.5f + hold - steep, 0, 1), 1, far) });
     }
 
     /// <summary>High up the stone of steep slopes shows through the snow.</summary>
