@@ -231,11 +231,12 @@ internal sealed class SurfaceShaders : IDisposable
         float openIn(sampler2DShadow map, vec3 place)
         {
         #ifdef FINE
-            vec2 texel = 0.75 / vec2(textureSize(map, 0));
-            return 0.25 * (textureLod(map, place + vec3(-texel.x, -texel.y, 0.0), 0.0)
-                + textureLod(map, place + vec3(texel.x, -texel.y, 0.0), 0.0)
-                + textureLod(map, place + vec3(-texel.x, texel.y, 0.0), 0.0)
-                + textureLod(map, place + vec3(texel.x, texel.y, 0.0), 0.0));
+            // A turned square: its corners pass an edge one after the other, which leaves no steps along it.
+            vec4 texel = vec4(0.75, 0.25, -0.75, -0.25) / float(textureSize(map, 0).x);
+            return 0.25 * (textureLod(map, place + vec3(texel.xy, 0.0), 0.0)
+                + textureLod(map, place + vec3(texel.wx, 0.0), 0.0)
+                + textureLod(map, place + vec3(texel.zw, 0.0), 0.0)
+                + textureLod(map, place + vec3(texel.yz, 0.0), 0.0));
         #else
             return textureLod(map, place, 0.0);
         #endif
