@@ -247,8 +247,9 @@ internal static class DesertMap
         {
             for (var i = 0; i + 1 < spots.Count; i++)
             {
-                // Pressed sand is a little darker than what lies around it.
-                site.Quad(Surface.Ground, site.Vary(Paint(On(i, wheel), Vector3.UnitY).Color * 0.9f, 0.03f),
+                // Pressed sand is a little darker than what lies around it, and the wind has taken both ends.
+                var left = Math.Min(Math.Min(i, spots.Count - 2 - i) / 6f, 1);
+                site.Quad(Surface.Ground, Paint(On(i, wheel), Vector3.UnitY).Color * (1 - left * site.Range(0.07f, 0.13f)),
                     On(i, wheel - 0.17f), On(i + 1, wheel - 0.17f), On(i + 1, wheel + 0.17f), On(i, wheel + 0.17f));
             }
         }

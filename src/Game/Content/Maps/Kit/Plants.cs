@@ -18,6 +18,7 @@ internal static class Plants
             var start = foot + outwards * site.Range(0, 0.18f);
             var middle = start + outwards * tall * 0.18f + new Vector3(0, tall * 0.6f, 0);
             var tip = start + outwards * tall * 0.55f + new Vector3(0, tall, 0);
+            start.Y -= 0.06f;
             site.Quad(Surface.Leaves, site.Vary(color, 0.18f), start - side, middle - side, middle + side, start + side);
             site.Triangle(Surface.Leaves, site.Vary(color * 1.15f, 0.15f), middle - side, tip, middle + side);
         }
