@@ -36,9 +36,15 @@ internal static class Works
             site.Beam(Surface.Metal, color, new Vector3(x, height, -6), peak + new Vector3(x * 0.3f, 0, 0), 0.7f);
         site.Beam(Surface.Metal, color * 0.9f, peak, new Vector3(0, height, 12), 0.35f);
         var (sin, cos) = MathF.SinCos(boomAngle * Angles.ToRadians);
-        Vector3 Along(float length, float x, float y) => new(x, height + 0.4f + sin * length + y, -6 - cos * length);
+        // What lies behind the hinge stays level when the boom is up.
+        Vector3 Along(float length, float x, float y) => length < 0
+            ? new(x, height + 0.4f + y, -6 - length)
+            : new(x, height + 0.4f + sin * length + y, -6 - cos * length);
         foreach (var x in new[] { -2f, 2f })
-            site.Beam(Surface.Metal, color, Along(-22, x, 0), Along(40, x, 0), 1, 0.7f);
+        {
+            site.Beam(Surface.Metal, color, Along(-22, x, 0), Along(0, x, 0), 1, 0.7f);
+            site.Beam(Surface.Metal, color, Along(0, x, 0), Along(40, x, 0), 1, 0.7f);
+        }
         for (var length = -20; length < 40; length += 5)
         {
             site.Beam(Surface.Metal, color * 0.9f, Along(length, -2, 0), Along(length + 5, 2, 0), 0.3f);
