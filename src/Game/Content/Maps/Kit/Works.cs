@@ -114,7 +114,8 @@ internal static class Works
             var (around, t) = (-2.6f + i * 0.075f, i / 22f);
             site.Box(Surface.Metal, Steel * 0.7f, new Vector3(MathF.Cos(around) * (radius + 0.45f), height * t, MathF.Sin(around) * (radius + 0.45f)), new Vector3(0.9f, 0.07f, 0.5f), new Vector3(0, -around * Angles.ToDegrees, 0));
         }
-        site.Box(Surface.Metal, color * 1.15f, new Vector3(0, height * 0.62f, -radius), new Vector3(2.6f, 1.4f, 0.12f));
+        // A plate, below the stairs.
+        site.Box(Surface.Metal, color * 1.15f, new Vector3(0, height * 0.3f, -radius), new Vector3(2.6f, 1.4f, 0.12f));
     }
 
     /// <summary>A column with platforms, as refineries have them in rows.</summary>
