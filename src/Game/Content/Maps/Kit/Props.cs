@@ -96,7 +96,7 @@ internal static class Props
         {
             var around = i * 2.09f + 0.4f;
             var anchor = foot + new Vector3(MathF.Cos(around), 0, MathF.Sin(around)) * height * 0.3f;
-            site.Beam(Surface.Metal, paint * 0.7f, anchor, foot + new Vector3(0, height * 0.7f, 0), 0.012f);
+            site.Beam(Surface.Metal, paint * 0.7f, anchor, foot + new Vector3(0, height * 0.7f, 0), 0.03f);
         }
     }
 
