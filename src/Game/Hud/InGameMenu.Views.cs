@@ -272,6 +272,7 @@ public sealed partial class InGameMenu
         PlayAtCamera(match.sound_scope);
         PlayAtCamera(match.sound_scorezoom);
         match.SetCurrentViewId(match.SCOPE_VIEW);
+        Show(inGameScope.Object);
         Hide(crossHairRI);
         animPlaying = false;
         // A quick reload leaves the binoculars before they have settled.

@@ -8,9 +8,6 @@ internal sealed class ScopeRim : Behaviour
 {
     private const float Seconds = 0.2f;
 
-    /// <summary>At this size the tube lies outside the window.</summary>
-    private const float Away = 2.6f;
-
     /// <summary>0 at the eye, 1 out of sight.</summary>
     private float _way = 1;
 
@@ -27,7 +24,10 @@ internal sealed class ScopeRim : Behaviour
         // It begins its way out in its present size, the only one in which its picture has been drawn.
         _way = Math.Clamp(_way + (isUp ? -step : Leaving.IsActive ? step : 0), 0, 1);
         Leaving.SetActive(!isUp && _way < 1);
-        var size = 1 + (Away - 1) * _way * _way + MultiPlayerCamera.instance.Swell;
+        // Away, the tube just touches the window's corners: from further out it would come late, when the rifle is gone.
+        var window = new Vector2(World.Screen.Width, World.Screen.Height);
+        var away = window.Length() / window.Y;
+        var size = 1 + (away - 1) * _way * _way + MultiPlayerCamera.instance.Swell;
         Tube.LocalScale = Leaving.LocalScale = new Vector3(size, size, 1);
     }
 }
