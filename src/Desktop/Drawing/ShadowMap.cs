@@ -72,24 +72,22 @@ internal sealed class ShadowMap : IDisposable
 
         // The region stays where it is as long as it serves, which keeps edges calm and spares drawing it anew.
         var fits = _radius >= radius * 0.8f && _radius <= radius * 1.5f && Vector3.Distance(focus, _center) < _radius * 0.25f;
-        if (!fits || !IsFor(camera, air))
-            Take(focus, radius * 1.15f, camera, air);
+        if (!fits || _sun != air.SunDirection || _mask != camera.Mask)
+            Take(focus, radius * 1.15f, camera.Mask, air);
     }
 
-    /// <summary>Takes in all the land, wherever the camera looks, so that no shadow comes or goes as the view turns.</summary>
-    public void FitLand(Camera camera, Atmosphere air)
+    /// <summary>Takes in all the land, which every camera sees, so that no shadow comes or goes as the view turns.</summary>
+    public void FitLand(Atmosphere air)
     {
         var radius = air.ShadowDistance * LandShare;
-        if (_radius != radius || !IsFor(camera, air))
-            Take(Vector3.Zero, radius, camera, air);
+        if (_radius != radius || _sun != air.SunDirection)
+            Take(Vector3.Zero, radius, ~0, air);
     }
 
-    private bool IsFor(Camera camera, Atmosphere air) => _sun == air.SunDirection && _mask == camera.Mask;
-
-    private void Take(Vector3 focus, float radius, Camera camera, Atmosphere air)
+    private void Take(Vector3 focus, float radius, int mask, Atmosphere air)
     {
         _sun = air.SunDirection;
-        _mask = camera.Mask;
+        _mask = mask;
         _radius = radius;
         var forward = Vector3.Normalize(_sun);
         _right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));

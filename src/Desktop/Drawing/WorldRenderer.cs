@@ -171,7 +171,7 @@ public sealed class WorldRenderer : IDisposable
             _frame.Shadow = _shadows.Matrix;
             // Close up, a sun that grazes cloth would streak it; further away so wide a gap would part feet from their shadows.
             _frame.ShadowOffset = MathF.Max(_shadows.Texel * 1.5f, MathF.Min(_shadows.Texel * 3, 0.03f));
-            _landShadows.FitLand(camera, air);
+            _landShadows.FitLand(air);
             _frame.LandShadow = _landShadows.Matrix;
             _frame.SkyLight.W = _landShadows.Texel * 1.5f;
         }
