@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
@@ -90,6 +91,23 @@ public sealed class VersusTests : IDisposable
             _run.Step();
             Assert.InRange(Menu.eye.LocalEuler.Y, 325, 360);
         }
+    }
+
+    [Fact]
+    public void FromHisGearTheSoldierTurnsToTheOpponent()
+    {
+        var (place, direction) = (Menu.soldierObj.LocalPosition, Menu.soldierObj.LocalEuler);
+        Menu.handleMainGearButton();
+        _visitor.Wait(2);
+        Menu.handleUpgradeOnSoldierKnee();
+        _visitor.Wait(2);
+        Assert.NotEqual(direction, Menu.soldierObj.LocalEuler);
+        Assert.NotEqual(place, Menu.soldierObj.LocalPosition);
+
+        Search();
+        _visitor.Wait(3);
+        Assert.Equal(direction, Menu.soldierObj.LocalEuler);
+        Assert.InRange(Vector3.Distance(place, Menu.soldierObj.LocalPosition), 0, 0.001f);
     }
 
     [Fact]

@@ -80,9 +80,7 @@ public sealed partial class logicScript
     private void CloseGear()
     {
         SetRightPanelGearLockedObject(false);
-        Face(FacingCamera);
-        soldierObj.Get<Animator>()!.Speed = 1;
-        InitSkins();
+        PutGearAway();
         standShadow.SetActive(false);
         crouchShadow.SetActive(true);
         if (UpgradeTimers.IsUpgradeActivationOn(GetCurrentItemSelectedUpgradeTimerId()) == 1)
@@ -96,6 +94,14 @@ public sealed partial class logicScript
         }
         standAnimErrorTimer = 0;
         _posSpeed = PlainSpeed;
+    }
+
+    /// <summary>The soldier turns back to his place, with what he has and not what he tried on.</summary>
+    private void PutGearAway()
+    {
+        Face(FacingCamera);
+        soldierObj.Get<Animator>()!.Speed = 1;
+        InitSkins();
     }
 
     private void ReturnToMainPage()

@@ -70,6 +70,8 @@ public sealed partial class logicScript
             return true;
         }
         fightButtonStatus = false;
+        if (gearPageOn)
+            PutGearAway();
         if (!HasEnergy)
         {
             PlaySoldierCrouch();

@@ -77,6 +77,7 @@ public sealed partial class logicScript
     {
         menustate_versus_timer += Time.Delta;
         updateTextForVersusScreen();
+        TurnSoldier();
         MoveCamera();
         // The cards of eight players would cover the soldier.
         TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.Ahead : LobbyViews.AtOpponent, 3, Soft);
