@@ -101,6 +101,9 @@ public sealed partial class MultiplayerScript
             Main.playerStats.AddTotalWinsLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
             Main.playerStats.AddTotalPlayedLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
         }
+        // Glory has no rounds: its kills stand in their place.
+        if (mainScriptRef.isGloryModeOn)
+            return;
         if (winRoundIds[1] == 1 && winRoundIds[2] == 1)
             Stored.SetInt("vengefulachv", 1);
         if (winRoundIds[0] == 1 && winRoundIds[1] == 1)

@@ -50,6 +50,7 @@ public sealed class GloryTests : IDisposable
         Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
         Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
         Assert.Equal(xp, Main.GetTotalXP());
+        Assert.Equal(0, _run.Settings.GetInt("vengefulachv"));
         Assert.Equal(0, _run.World.ErrorCount);
     }
 
