@@ -10,6 +10,9 @@ internal sealed unsafe class SoundOutput : IDisposable
 {
     private const int Rate = 44100;
 
+    /// <summary>A device that has gone silent by itself, as when the system's sound server ended, is never done with closing.</summary>
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
+
     private static SoundState? s_sound;
 
     private AudioStream _stream;
@@ -38,6 +41,13 @@ internal sealed unsafe class SoundOutput : IDisposable
         if (!_isOpen)
             return;
         _isOpen = false;
+        var closing = new Thread(Close) { IsBackground = true };
+        closing.Start();
+        closing.Join(LongestFarewell);
+    }
+
+    private void Close()
+    {
         Raylib.UnloadAudioStream(_stream);
         Raylib.CloseAudioDevice();
     }
