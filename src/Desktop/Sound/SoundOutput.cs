@@ -6,7 +6,7 @@ using Vostrel.Engine;
 namespace Vostrel.Desktop;
 
 /// <summary>Plays the world's sound on the machine's loudspeakers; without any, the game goes on in silence.</summary>
-internal sealed unsafe class SoundOutput : IDisposable
+internal sealed unsafe partial class SoundOutput : IDisposable
 {
     private const int Rate = 44100;
 
@@ -21,6 +21,9 @@ internal sealed unsafe class SoundOutput : IDisposable
     public SoundOutput(World world)
     {
         HushSystemLibrary();
+        // Linux's sound server keeps 20 milliseconds of a game's sound by default, which run out whenever the machine is busy.
+        if (OperatingSystem.IsLinux())
+            _ = SetEnvironment("PULSE_LATENCY_MSEC", "60", replaces: 0);
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
@@ -60,6 +63,10 @@ internal sealed unsafe class SoundOutput : IDisposable
             && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
     }
+
+    /// <summary>The program's own environment is a copy, which no native library reads.</summary>
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetEnvironment(string name, string value, int replaces);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore()
