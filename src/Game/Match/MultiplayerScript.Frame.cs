@@ -281,6 +281,6 @@ public sealed partial class MultiplayerScript
             return;
         doonce_checkwind = true;
         if (!checkwindSound.IsPlaying)
-            PlayAt(checkwindSound, new Vector3(-1, 0, 0));
+            PlayAt(checkwindSound, Windward);
     }
 }

@@ -106,6 +106,9 @@ public sealed partial class MultiplayerScript
 
     private SoundSet? _levelSounds;
 
+    /// <summary>A step to where the wind comes from. It carries shots the other way.</summary>
+    private Vector3 Windward => View.Right * -MathF.Sign(windOffset);
+
     /// <summary>Null on a map without sounds of its own.</summary>
     internal SoundSet? LevelSounds => _levelSounds ??= FindLevelSounds();
 
@@ -155,9 +158,8 @@ public sealed partial class MultiplayerScript
             windSoundTimer += Time.Delta;
         else
         {
-            // From the side that the wind comes from.
             if (sounds is { } set)
-                PlayAt(set.Gusts[World.Random.Range(0, set.Gusts.Length)], new Vector3(MathF.Sign(windOffset), 0, 0));
+                PlayAt(set.Gusts[World.Random.Range(0, set.Gusts.Length)], Windward);
             windSoundLimit = World.Random.Range(20, 40);
             windSoundTimer = 0;
         }
