@@ -227,7 +227,7 @@ public sealed partial class MultiplayerScript
 
         var side = Math.Clamp((lastAimX - soldierEnemyObj.Position.X) * 0.03f, -3, 3);
         PlayAt(opponentgunshot, new Vector3(-side, 0, 0));
-        PlayAt(Main.playerHitAreaName == " " ? NearMiss : sound_bodyhit, Vector3.Zero);
+        PlayAt(Main.playerHitAreaName == " " ? NearMiss : sound_playerhitimpact, Vector3.Zero);
         playHighSound = true;
         hud.triggerHitAreaStatus();
         Main.showOpponentShootSpark = false;

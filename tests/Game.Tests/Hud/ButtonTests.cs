@@ -129,11 +129,11 @@ public sealed class ButtonTests
         var match = played.Match;
         match.AIMissedShot();
         played.Play(0.05f);
-        Assert.Equal((true, false), (match.NearMiss.IsPlaying, match.sound_bodyhit.IsPlaying));
+        Assert.Equal((true, false), (match.NearMiss.IsPlaying, match.sound_playerhitimpact.IsPlaying));
         played.Play(2);
         match.AILimbsShot();
         played.Play(0.05f);
-        Assert.Equal((false, true), (match.NearMiss.IsPlaying, match.sound_bodyhit.IsPlaying));
+        Assert.Equal((false, true), (match.NearMiss.IsPlaying, match.sound_playerhitimpact.IsPlaying));
     }
 
     [Fact]

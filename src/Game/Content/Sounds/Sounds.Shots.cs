@@ -79,7 +79,7 @@ public static partial class Sounds
     private static Soundscape Around(int number, string name, float peak, Func<Panorama> air, Surroundings place) => new(
         Wide(peak, air, $"Ambiences[{name}]"),
         [.. Rifles.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Answer(Muzzle(rifle), place).ToLoudness(ShotLoudness)))],
-        Short(0.7f, () => Incoming(place), $"IncomingShots[{number}]"));
+        Short(0.41f, () => Incoming(place), $"IncomingShots[{number}]"));
 
     private static Wave Muzzle(Rifle rifle) => new Wave(0.5f)
         .Add(Wave.Blast(0.05f, rifle.Push), 0, 3)
@@ -134,11 +134,6 @@ public static partial class Sounds
         .Add(Wave.Noise(0.06f, 61).HighPass(2500).Decay(0.045f, 0.0002f), 0, 1.1f)
         .Add(Wave.Noise(0.35f, 62).BandPass([(0, 5200), (0.09f, 2300), (0.35f, 700)], 3).Decay(0.3f, 0.006f), 0.004f, 0.9f);
 
-    private static Wave Incoming(Surroundings place)
-    {
-        Wave gun = Answer(Muzzle(Rifles[1]).LowPass(1100), place);
-        return new Wave(place.Roll + 0.4f)
-            .Add(Passing(), 0, 0.85f)
-            .Add(gun, 0.34f, 0.8f);
-    }
+    private static Wave Incoming(Surroundings place) =>
+        new Wave(place.Roll + 0.4f).Add(Answer(Muzzle(Rifles[1]).LowPass(1100), place), 0.34f);
 }
