@@ -1,5 +1,4 @@
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -33,7 +32,6 @@ public sealed partial class MultiplayerScript
         inGameMenuRefScript.gunReloadAnimOnCounter = 0;
         reload = true;
         reloadTimeCounter = Main.instance.GetReloadTime(Main.currentEquippedGunId);
-        sound_reload_start.PlayDelayed(ReloadLead + GunClips.MagazineOut / ReloadSpeed);
     }
 
     public void updateReloadProcess()

@@ -310,6 +310,8 @@ public sealed partial class InGameMenu
             var (before, now) = (_reloadClipTime, reload.Time);
             if (before < GunClips.BoltOpens && now >= GunClips.BoltOpens)
                 PlayAtCamera(match.BoltOpen);
+            if (before < GunClips.MagazineOut && now >= GunClips.MagazineOut)
+                PlayAtCamera(match.sound_reload_start);
             if (before < GunClips.MagazineCatches && now >= GunClips.MagazineCatches)
                 PlayAtCamera(match.MagazineIn);
             if (before < BoltLetGo && now >= BoltLetGo)

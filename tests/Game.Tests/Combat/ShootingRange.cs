@@ -28,7 +28,6 @@ public sealed class ShootingRange : IDisposable
         Hud.IsEnabled = false;
         CombatObjects.Build(Match, camera);
         Match.sound_bodyhit = new SceneObject("BodyHit").Add<AudioSource>();
-        Match.sound_reload_start = new SceneObject("Reload").Add<AudioSource>();
         Match.sound_scorezoom = new SceneObject("Raise").Add<AudioSource>();
 
         Match.soldierObj = Soldier.CreateTemplate();
