@@ -132,6 +132,7 @@ public sealed partial class MultiplayerScript
         foreach (var source in EffectSources)
             source.Mute = isMute;
         sound_dock_construction_sound.Mute = isMute;
+        inGameMenuRefScript.primaryClickSound.Mute = inGameMenuRefScript.secondaryClick.Mute = isMute;
         if (Stored.GetInt("MusicSoundIsOn") == 1)
             rankUpCanvas.rankUpSound.Mute = isMute;
     }

@@ -205,7 +205,7 @@ public sealed class ButtonTests
     }
 
     [Fact]
-    public void TheBreathFollowsTheSwitchForEffects()
+    public void BreathAndButtonsFollowTheSwitchForEffects()
     {
         using var played = new QuietMatch();
         played.Hud.OpenSettings();
@@ -214,7 +214,9 @@ public sealed class ButtonTests
         foreach (var isMute in (ReadOnlySpan<bool>)[true, false])
         {
             settings.OnSFX_SliderClick();
-            Assert.Equal((isMute, isMute), (played.Match.sound_scope.Mute, MultiPlayerCamera.instance.inhale_fast.Mute));
+            Assert.Equal(
+                (isMute, isMute, isMute),
+                (played.Match.sound_scope.Mute, MultiPlayerCamera.instance.inhale_fast.Mute, played.Hud.primaryClickSound.Mute));
         }
     }
 
