@@ -70,6 +70,9 @@ internal static class MainMenuPage
         var armoury = Way(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
         var upgrades = Way(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
         var gear = Way(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
+        // Their pages click as they open, a moment later.
+        foreach (var way in new[] { armoury, upgrades, gear })
+            way.Button.Clicked -= logicScript.Click;
         Way(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton).Button.Object.Add<LessonGate>();
         (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
         (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
