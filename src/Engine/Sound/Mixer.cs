@@ -17,6 +17,9 @@ internal sealed class Mixer
     /// <summary>Samples from silence to full volume: too quick to notice, too slow to click.</summary>
     private const float Ramp = 400;
 
+    /// <summary>The same for music and air, the only wide sounds, when they are stopped or held.</summary>
+    private const float Farewell = 11000;
+
     /// <summary>A start that is younger than this sounds from its first sample, however late the device asks.</summary>
     private const float Patience = 0.25f;
 
@@ -115,11 +118,12 @@ internal sealed class Mixer
             var samples = Order.Samples;
             var isHeld = Order.IsHeld || !IsWanted;
             var (left, right) = isHeld ? (0, 0) : (Order.Left * Volume, Order.Right * Volume);
+            var fall = isHeld && Order.Side != null ? Farewell : Ramp;
             var step = Order.Rate * (double)Order.Pitch / rate;
             for (var i = 0; i + 1 < stereo.Length && !HasEnded; i += 2)
             {
-                _left += Math.Clamp(left - _left, -1 / Ramp, 1 / Ramp);
-                _right += Math.Clamp(right - _right, -1 / Ramp, 1 / Ramp);
+                _left += Math.Clamp(left - _left, -1 / fall, 1 / Ramp);
+                _right += Math.Clamp(right - _right, -1 / fall, 1 / Ramp);
                 if (isHeld && IsSilent)
                     return;
 

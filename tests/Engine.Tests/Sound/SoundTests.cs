@@ -124,6 +124,16 @@ public sealed class SoundTests
         Mix(500);
         Assert.Equal(8400 / 32768f * 1.25f, _heard[800], 0.001f);
         Assert.Equal(8400 / 32768f, (_heard[800] + _heard[801]) / 2, 0.0001f);
+
+        // It dies away slowly.
+        _source.Loop = true;
+        _source.Stop();
+        Steps(1);
+        Smooth(Mix(500));
+        Assert.InRange(_heard[998], 0.2f, 0.4f);
+        for (var i = 0; i < 24; i++)
+            Smooth(Mix(500));
+        Assert.Equal(0, _heard[998]);
     }
 
     [Fact]
