@@ -14,6 +14,7 @@ public enum Neighbours
     Village,
     Wilderness,
     Port,
+    City,
 }
 
 /// <summary>How the far side of a level is seen. The start comes nearer while the player gets help.</summary>

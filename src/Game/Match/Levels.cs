@@ -100,7 +100,7 @@ public static class Levels
             Sound = Sounds.Industry,
             Ambience = match => match.sound_ambience_desertnormal,
             Dust = Color.FromHex("DCC9AC"),
-            Neighbours = Neighbours.Wilderness,
+            Neighbours = Neighbours.Port,
         },
         new(Main.RUINS_LEVEL, "Ruins", "RUINS_LEVEL")
         {
@@ -160,7 +160,7 @@ public static class Levels
             ScopeColor = Color.FromHex("ff9c8a"),
             Sound = Sounds.Downtown,
             Ambience = match => match.sound_mountain_ambience,
-            Neighbours = Neighbours.Port,
+            Neighbours = Neighbours.City,
         },
         // The missions are played in the industry.
         new(Main.MISSION_LEVEL_1, "Industry", "INDUSTRY_LEVEL")

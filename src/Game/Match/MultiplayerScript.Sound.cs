@@ -123,6 +123,10 @@ public sealed partial class MultiplayerScript
         Neighbours.Port => new(sound_docklow, sound_dockhigh,
             [sound_dock_ambience_waves_01, sound_dock_ambience_waves_02, sound_dock_ambience_waves_03, sound_dock_ambience_waves_04],
             [sound_dock_construction_sound, sound_dock_ship_bell, sound_dock_ship_horn, sound_dock_signal_buzzer, sound_dock_vehicle]),
+        // Between towers the wind howls as over rock.
+        Neighbours.City => new(sound_docklow, sound_dockhigh,
+            [sound_ambience_mountains_winds_01, sound_ambience_mountains_winds_02, sound_ambience_mountains_winds_03],
+            [sound_dock_construction_sound, sound_dock_construction_sound, sound_dock_vehicle, sound_dock_vehicle, sound_dock_signal_buzzer]),
         _ => null,
     };
 
