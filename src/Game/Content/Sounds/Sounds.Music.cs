@@ -10,7 +10,7 @@ public static partial class Sounds
     private static Ensemble Brass => Ensemble.Brass.Value;
 
     /// <summary>The menu: 80 seconds that grow from a heartbeat to a full orchestra's breath and sink back; repeats.</summary>
-    public static AudioClip MenuMusic { get; } = Wide(0.6f, MakeMenuMusic);
+    public static AudioClip MenuMusic { get; } = Wide(0.36f, MakeMenuMusic);
 
     /// <summary>Seven seconds that open the menu the first time, before its music.</summary>
     public static AudioClip OpeningMusic { get; } = Wide(0.5f, () => new Score(72, 10, loops: false)
