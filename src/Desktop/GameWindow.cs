@@ -214,6 +214,7 @@ internal sealed class GameWindow : IDisposable
         }
 
         var focused = Raylib.IsWindowFocused();
+        _screenSaver.Hold(focused && !minimised && World.Input.WantsCapture);
         if (focused == _isFocused)
             return;
         _isFocused = focused;

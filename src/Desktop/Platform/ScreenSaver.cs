@@ -5,35 +5,45 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Keeps the screen awake while the game runs: whoever looks through binoculars may not touch a key for a minute.</summary>
+/// <summary>Keeps the screen awake while the player aims: whoever looks through binoculars may not touch a key for a minute.</summary>
 internal sealed partial class ScreenSaver : IDisposable
 {
     private const uint Continuous = 0x80000000;
     private const uint DisplayRequired = 0x00000002;
 
-    private readonly nint _display;
+    private nint _display;
+    private Process? _waker;
+    private bool _isHeld;
+    private bool _isMissing;
 
-    public ScreenSaver()
+    /// <summary>A game that is only left open lets the screen go dark, and the desktop lock itself.</summary>
+    public void Hold(bool isHeld)
     {
+        if (isHeld == _isHeld || _isMissing)
+            return;
+        _isHeld = isHeld;
         try
         {
             if (OperatingSystem.IsWindows())
             {
-                _ = SetThreadExecutionState(Continuous | DisplayRequired);
+                _ = SetThreadExecutionState(isHeld ? Continuous | DisplayRequired : Continuous);
             }
-            else if (OperatingSystem.IsLinux() && (_display = XOpenDisplay(null)) != 0)
+            else if (OperatingSystem.IsLinux() && (_display != 0 || (_display = XOpenDisplay(null)) != 0))
             {
-                XScreenSaverSuspend(_display, 1);
+                XScreenSaverSuspend(_display, isHeld ? 1 : 0);
                 _ = XFlush(_display);
             }
             else if (OperatingSystem.IsMacOS())
             {
+                _waker?.Kill();
+                _waker?.Dispose();
                 // This program ends with the game.
-                Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]).Dispose();
+                _waker = isHeld ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
             }
         }
         catch (Exception missing) when (missing is DllNotFoundException or Win32Exception)
         {
+            _isMissing = true;
             Log.Write("The screen may go dark by itself: the system's screen saver library is missing.");
         }
     }
