@@ -90,10 +90,13 @@ public sealed partial class PhotonNetworkManager
 
     public void CreateRoomPrivate()
     {
-        var code = mainRef.isGloryModeOn
-            ? World.Random.Range(MIN_ROOM_CODE_PWF_GLORY, MAX_ROOM_CODE_PWF_GLORY)
-            : World.Random.Range(MIN_ROOM_CODE_PWF_PVP, MAX_ROOM_CODE_PWF_PVP);
-        ToDisplayGeneratedRoomID = code.ToString(CultureInfo.InvariantCulture);
+        if (!_keepsCode)
+        {
+            var code = mainRef.isGloryModeOn
+                ? World.Random.Range(MIN_ROOM_CODE_PWF_GLORY, MAX_ROOM_CODE_PWF_GLORY)
+                : World.Random.Range(MIN_ROOM_CODE_PWF_PVP, MAX_ROOM_CODE_PWF_PVP);
+            ToDisplayGeneratedRoomID = code.ToString(CultureInfo.InvariantCulture);
+        }
         GeneratedPrivateRoomID = RoomSetup.CodeMark + ToDisplayGeneratedRoomID;
         mainRef.roundSelectedCount = mainRef.PlayWithFriendRounds;
         World.Live.Send(new CreateRoom(NewRequest(), Player, new(
@@ -135,7 +138,7 @@ public sealed partial class PhotonNetworkManager
         }
         _said.Clear();
         _heard = _match = _lastWin = 0;
-        _isClosed = false;
+        _isClosed = _keepsCode = false;
         BeginMatch();
 
         if (currentRoomType != RoomTypes.OnlineRandomRoom)

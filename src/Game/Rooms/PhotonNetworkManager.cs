@@ -51,6 +51,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
     private int _requests;
 
     private bool _isClosed;
+
+    /// <summary>The room was lost with the connection, and a friend may have its code.</summary>
+    private bool _keepsCode;
+
     private float _solitude;
 
     /// <summary>Never before the first wish for a connection.</summary>
@@ -96,7 +100,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public void LeaveRoom()
     {
-        shouldCheckPhotonConnection = false;
+        shouldCheckPhotonConnection = _keepsCode = false;
         if (_request == 0)
             return;
         World.Live.Send(new LeaveRoom());
@@ -203,7 +207,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
         if (Main.gamePlayOn || mainRef.IsDuelAhead)
             mainRef.PlayerDisconnected();
         else if (logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS } menu)
+        {
+            _keepsCode = currentRoomType == RoomTypes.CreateRoom;
             menu.SearchOpponent();
+        }
     }
 
     private void ForgetRoom()

@@ -78,6 +78,20 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
         Bo.Do(run => run.Main.matchmakingWaitTime = 60);
     }
 
+    [Fact]
+    public async Task AFriendStillFindsARoomWhoseHostLostTheLine()
+    {
+        players.GoToMenu();
+        Bo.Do(Duellist.OpenRoom, 3);
+        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        var code = Bo.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
+        await Take("dead");
+        await Take("back");
+        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        Ada.Do(Duellist.EnterRoom, code);
+        players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+    }
+
     private static int Wins(SeparateGame game) => game.Ask(_ => Main.playerStats.totalWins);
 
     private static bool IsOver(GameRun run) => Duellist.ShowsResult(run) || logicScript.instance.Alive() != null;
