@@ -130,10 +130,10 @@ internal sealed class Database : IDisposable
         try
         {
             // Moving the log into the file waits for the disk, so it happens on the second connection,
-            // where no player waits for it.
+            // where no player waits for it. Only a log that finds no pause to begin anew is moved here, from so many pages on.
             Execute("PRAGMA journal_mode = WAL");
             Execute("PRAGMA synchronous = NORMAL");
-            Execute("PRAGMA wal_autocheckpoint = 0");
+            Execute("PRAGMA wal_autocheckpoint = 10000");
             Execute("PRAGMA foreign_keys = ON");
             if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"])
                 throw new SqliteException("The database is damaged.", Corrupt);
