@@ -280,9 +280,8 @@ public sealed partial class logicScript
         OwnedCell(item, level) = 1;
         UpgradeTimers.ItemBought(timer);
         RenewPart(item.Column);
-        Main.timeForThisStep = 0;
         upgradeTutorialDateTime = GameClock.Now.AddSeconds(LessonSeconds);
-        Main.logEvent($"Tutorial_Step_{CountUp("TUTORIAL_STEP")}");
+        CountLessonStep();
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;
