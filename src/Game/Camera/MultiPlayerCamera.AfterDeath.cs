@@ -46,13 +46,11 @@ public sealed partial class MultiPlayerCamera
         multiplayerScriptRef.HideAllShadows();
         playInhaleSoundStatus = false;
         multiplayerScriptRef.bulletTrailEnemy.SetActive(false);
-        multiplayerScriptRef.sound_bodyhit.Object.Position = Object.Position;
-        multiplayerScriptRef.sound_bodyhit.Play();
         triggerPlayerAnim = false;
         multiplayerScriptRef.PlayPlayerDeathAnimation();
         changeFocusOnOppTimer = 0;
         changeFocusOnOppZoom = 300;
-        multiplayerScriptRef.playBloodFX();
+        multiplayerScriptRef.playBloodFX(multiplayerScriptRef.sound_playerhitimpact);
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
     }
 }

@@ -283,7 +283,7 @@ public sealed partial class MultiPlayerCamera
         bulletObj.Position = Vector3.Zero;
         dooncebloodanim = false;
         multiplayerScriptRef.playHeadShotVO();
-        multiplayerScriptRef.playBloodFX();
+        multiplayerScriptRef.playBloodFX(multiplayerScriptRef.sound_bodyhit);
         if (Main.MissionBasedGamePlay)
             CMissionGameManager.instance.currentTarget?.Fall();
         else

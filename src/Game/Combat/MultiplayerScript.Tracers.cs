@@ -129,7 +129,7 @@ public sealed partial class MultiplayerScript
     /// <summary>A hit that the opponent survives.</summary>
     public void playLargeBloodFX()
     {
-        PlayBodyHit(AfterCrack);
+        PlayHit(sound_bodyhit, AfterCrack);
         Burst(bloodParticleLarge, bulletHitPoint);
         showBloodOnEnemy = true;
         bloodOnEnemyTimer = 0;
@@ -137,10 +137,10 @@ public sealed partial class MultiplayerScript
         bloodOnEnemyObj.SetActive(true);
     }
 
-    /// <summary>The bullet that the camera follows arrives.</summary>
-    public void playBloodFX()
+    /// <summary>A deadly bullet arrives before the camera.</summary>
+    public void playBloodFX(AudioSource hit)
     {
-        PlayBodyHit();
+        PlayHit(hit);
         bloodParticle.Object.Euler = new Vector3(0, Main.playerServerStatus ? 180 : 0, 0);
         Burst(bloodParticle, bulletHitPoint);
     }
@@ -171,9 +171,9 @@ public sealed partial class MultiplayerScript
         effect.Play();
     }
 
-    private void PlayBodyHit(float delay = 0)
+    private void PlayHit(AudioSource hit, float delay = 0)
     {
-        sound_bodyhit.Object.Position = storedBulletRay.At(10);
-        sound_bodyhit.PlayDelayed(delay);
+        hit.Object.Position = storedBulletRay.At(10);
+        hit.PlayDelayed(delay);
     }
 }

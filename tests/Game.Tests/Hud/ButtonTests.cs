@@ -134,6 +134,11 @@ public sealed class ButtonTests
         match.AILimbsShot();
         played.Play(0.05f);
         Assert.Equal((false, true), (match.NearMiss.IsPlaying, match.sound_playerhitimpact.IsPlaying));
+        played.Play(2);
+        Main.playerHealth = 1;
+        match.AIHeadShot();
+        played.Play(0.1f);
+        Assert.Equal((true, true, false), (Main.opponentKilledYou, match.sound_playerhitimpact.IsPlaying, match.sound_bodyhit.IsPlaying));
     }
 
     [Fact]
