@@ -54,6 +54,10 @@ internal static class SnowMap
     private static readonly (float X, float Z, float Width, float Depth, float Yaw)[] RadarHuts =
         [(-84, 182, 9, 7, 6), (56, 181, 8, 6, -5), (-46, 187, 9, 7, 2)];
 
+    private static readonly (float X, float Z, float Height, float Yaw)[] StationTowers = [(76, 174, 5, -6)];
+
+    private static readonly (float X, float Z, float Height, float Yaw)[] RadarTowers = [(-62, 171, 5, 6), (84, 173, 4.5f, -8)];
+
     private static readonly MapAir Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.75f, -0.55f, 0.1f)),
@@ -240,7 +244,8 @@ internal static class SnowMap
             Crag(site, land.Point, x, z, radius, height);
         foreach (var (x, z, width, depth, yaw) in StationHuts)
             Hut(site, land, new Vector3(x, 0, z), width, depth, yaw);
-        site.WatchTower(land.Point(76, 174), 5, -6, Larch);
+        foreach (var (x, z, height, yaw) in StationTowers)
+            site.WatchTower(land.Point(x, z), height, yaw, Larch);
         Forest(site, land, 1);
         for (var i = 0; i < 7; i++)
         {
@@ -326,8 +331,8 @@ internal static class SnowMap
         site.Glow(On(-25, 172) + new Vector3(0, 2.4f, 0), new Color(1, 0.7f, 0.38f), 11, 1.3f);
         site.Lattice(On(28, 190) - new Vector3(0, 1, 0), new Vector2(3.2f, 3.2f), 34, Red, 0.2f, 0.35f, 4);
         site.Antenna(On(28, 190) + new Vector3(0, 33, 0), 6, Steel);
-        site.WatchTower(On(-62, 171), 5, 6, Larch);
-        site.WatchTower(On(84, 173), 4.5f, -8, Larch);
+        foreach (var (x, z, height, yaw) in RadarTowers)
+            site.WatchTower(On(x, z), height, yaw, Larch);
         foreach (var (x, z, width, depth, yaw) in RadarHuts)
             Hut(site, land, new Vector3(x, 0, z), width, depth, yaw);
         foreach (var (x, z, radius, height) in RadarCrags)
@@ -373,13 +378,14 @@ internal static class SnowMap
 
         Vector3 On(float x, float z) => new(x, land.At(x * side, z * side), z);
 
-        // No fir grows out of a wall, be it of rock or of wood.
+        // No fir grows out of a wall, be it of rock or of wood, or through a floor.
         bool HasSoil(float x, float z)
         {
-            const float Roots = 1.2f, Skirt = 1.6f, Branches = 2;
+            const float Roots = 1.2f, Skirt = 1.6f, Branches = 2, Platform = 2;
             return Rocks.IsLevel(On, x, z, Roots)
                 && !(side > 0 ? StationCrags : RadarCrags).Any(crag => new Vector2((x - crag.X) / 1.3f, z - crag.Z).Length() < crag.Radius * Skirt)
-                && !(side > 0 ? StationHuts : RadarHuts).Any(hut => MathF.Abs(x - hut.X) < hut.Width / 2 + Branches && MathF.Abs(z - hut.Z) < hut.Depth / 2 + Branches);
+                && !(side > 0 ? StationHuts : RadarHuts).Any(hut => MathF.Abs(x - hut.X) < hut.Width / 2 + Branches && MathF.Abs(z - hut.Z) < hut.Depth / 2 + Branches)
+                && !(side > 0 ? StationTowers : RadarTowers).Any(tower => MathF.Abs(x - tower.X) < Platform + Branches && MathF.Abs(z - tower.Z) < Platform + Branches);
         }
     }
 }
