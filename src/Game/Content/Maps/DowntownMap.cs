@@ -79,7 +79,7 @@ internal static class DowntownMap
         site.WaterTank(new Vector3(42, 1, 170), 3.6f, 1.7f, Color.FromHex("9A7350"));
         site.WaterTank(new Vector3(82, 9, 200), 4.4f, 2.2f, Color.FromHex("9A7350"));
         Garden(site, new Vector3(-55, 4, 172), 18, 9);
-        Terrace(site, new Vector3(-25, 0, 167));
+        Terrace(site, new Vector3(-25, 0, 163.5f));
         BuildingSite(site, new Vector3(118, Street, 236));
     }
 
@@ -100,7 +100,7 @@ internal static class DowntownMap
         site.WaterTank(new Vector3(112, 5, 172), 4, 2, Color.FromHex("9A7350"));
         site.WaterTank(new Vector3(-38, 1, 170), 3.6f, 1.7f, Color.FromHex("9A7350"));
         Garden(site, new Vector3(56, 4, 171), 18, 8);
-        Terrace(site, new Vector3(27, -1, 167));
+        Terrace(site, new Vector3(27, -1, 160.5f));
         site.Pillar(Surface.Plaster, Color.FromHex("DAD2C0"), new Vector3(-62, 6, 174), 3, 3, 3, 14);
         site.Pillar(Surface.Metal, Color.FromHex("6FA08C"), new Vector3(-62, 9, 174), 3.3f, 0.2f, 3.4f, 14);
     }
