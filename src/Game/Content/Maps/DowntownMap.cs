@@ -8,6 +8,9 @@ internal static class DowntownMap
 {
     private const float Street = -46;
 
+    /// <summary>From one row of painted windows to the next. A row ends at each multiple.</summary>
+    private const float Storey = 3.5f;
+
     private static readonly Color Steel = Color.FromHex("9AA2A8");
     private static readonly Color Felt = Color.FromHex("A7A39B");
     private static readonly Color Orange = Color.FromHex("E8762C");
@@ -112,10 +115,11 @@ internal static class DowntownMap
         var isGlass = site.Random.Next(4) == 0;
         var color = isGlass ? site.Pick(Panes) : site.Vary(site.Pick(Walls), 0.06f);
         site.Block(isGlass ? Surface.Facade : Surface.Flats, color, default, new Vector3(plot.Width, height - 0.1f, plot.Depth));
-        // A plain frieze under the cornice, wherever the rows of windows happen to end.
-        site.Box(Surface.Plaster, color * 0.97f, new Vector3(0, height - 2.06f, 0), new Vector3(plot.Width + 0.2f, 4.1f, plot.Depth + 0.2f));
+        // A plain frieze under the cornice, down to the next whole row of windows.
+        var frieze = plot.Roof - EndOfRow(plot.Roof - 5.5f);
+        site.Box(Surface.Plaster, color * 0.97f, new Vector3(0, height - 0.01f - frieze / 2, 0), new Vector3(plot.Width + 0.2f, frieze, plot.Depth + 0.2f));
         site.Box(Surface.Plaster, color * 1.1f, new Vector3(0, height - 0.75f, 0), new Vector3(plot.Width + 1, 0.6f, plot.Depth + 1));
-        site.Box(Surface.Plaster, color * 1.05f, new Vector3(0, height - 4.2f, 0), new Vector3(plot.Width + 0.7f, 0.35f, plot.Depth + 0.7f));
+        site.Box(Surface.Plaster, color * 1.05f, new Vector3(0, height - frieze, 0), new Vector3(plot.Width + 0.7f, 0.35f, plot.Depth + 0.7f));
         site.Box(Surface.Concrete, site.Vary(Felt, 0.1f), new Vector3(0, height - 0.05f, 0), new Vector3(plot.Width, 0.1f, plot.Depth));
         site.RoofEdge(new Vector3(0, height, 0), new Vector2(plot.Width, plot.Depth), Surface.Plaster, color, 0.6f);
 
@@ -301,14 +305,18 @@ internal static class DowntownMap
         var isGlass = site.Random.Next(5) < 3;
         var color = isGlass ? site.Vary(site.Pick(Panes), 0.08f) : site.Vary(site.Pick(Walls), 0.08f);
         var surface = isGlass ? Surface.Facade : Surface.Flats;
-        var step = site.Random.Next(3) == 0 ? 0.74f : 1;
-        site.Block(surface, color, foot, size with { Y = size.Y * step });
-        site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, size.Y * step, 0), new Vector3(size.X + 0.8f, 1.2f, size.Z + 0.8f));
-        if (step < 1)
+        var top = EndOfRow(foot.Y + size.Y) - foot.Y;
+        var step = site.Random.Next(3) == 0 ? EndOfRow(foot.Y + size.Y * 0.74f) - foot.Y : top;
+        site.Block(surface, color, foot, size with { Y = step });
+        site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, step, 0), new Vector3(size.X + 0.8f, 1.2f, size.Z + 0.8f));
+        if (step < top)
         {
-            site.Block(surface, color, foot + new Vector3(0, size.Y * step, 0), new Vector3(size.X * 0.7f, size.Y * (1 - step), size.Z * 0.7f));
-            site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, size.Y, 0), new Vector3(size.X * 0.7f + 0.8f, 1.2f, size.Z * 0.7f + 0.8f));
+            site.Block(surface, color, foot + new Vector3(0, step, 0), new Vector3(size.X * 0.7f, top - step, size.Z * 0.7f));
+            site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, top, 0), new Vector3(size.X * 0.7f + 0.8f, 1.2f, size.Z * 0.7f + 0.8f));
         }
-        site.Block(Surface.Metal, Steel * 0.8f, foot + new Vector3(size.X * 0.1f, size.Y, 0), new Vector3(size.X * 0.4f, 3, size.Z * 0.4f));
+        site.Block(Surface.Metal, Steel * 0.8f, foot + new Vector3(size.X * 0.1f, top, 0), new Vector3(size.X * 0.4f, 3, size.Z * 0.4f));
     }
+
+    /// <summary>The height at which a wall up to the given one, or a little more, cuts no window.</summary>
+    private static float EndOfRow(float height) => MathF.Ceiling(height / Storey) * Storey;
 }
