@@ -286,7 +286,7 @@ internal static class SnowMap
 
     private static void Cabin(Site site, Vector3 hook)
     {
-        site.Beam(Surface.Metal, Steel, hook, hook - new Vector3(0, 3.2f, 0), 0.16f);
+        site.Beam(Surface.Metal, Steel, hook, hook - new Vector3(0, 4, 0), 0.16f);
         site.Box(Surface.Metal, Red, hook - new Vector3(0, 6, 0), new Vector3(2.6f, 1.2f, 4.2f));
         site.Box(Surface.Metal, new Color(0.16f, 0.21f, 0.27f), hook - new Vector3(0, 4.8f, 0), new Vector3(2.5f, 1.3f, 4.1f));
         foreach (var (x, z) in new[] { (-1.25f, -2.05f), (1.25f, -2.05f), (1.25f, 2.05f), (-1.25f, 2.05f), (-1.25f, 0f), (1.25f, 0f) })
@@ -297,13 +297,14 @@ internal static class SnowMap
 
     private static void Cableway(Site site)
     {
+        // From the wheel, and from the wall behind it, into the rock under the radar post.
         foreach (var x in new[] { -27.9f, -22.1f })
         {
-            site.Cable(Steel * 0.5f, new Vector3(x, Deck + 9.9f, 180), new Vector3(x, 106, -178), 34, 0.09f, 26);
-            site.Cable(Steel * 0.5f, new Vector3(x + 0.5f, Deck + 10.4f, 180), new Vector3(x + 0.5f, 106.5f, -178), 33, 0.06f, 26);
+            site.Cable(Steel * 0.5f, new Vector3(x, Deck + 9.65f, 184), new Vector3(x, 97.3f, -152), 29, 0.09f, 24);
+            site.Cable(Steel * 0.5f, new Vector3(x + 0.5f, Deck + 10.4f, 188.4f), new Vector3(x + 0.5f, 98, -152), 28, 0.06f, 24);
         }
-        Cabin(site, new Vector3(-27.9f, 98.2f, 142));
-        Cabin(site, new Vector3(-22.1f, 79, 30));
+        Cabin(site, new Vector3(-27.9f, 98.7f, 142));
+        Cabin(site, new Vector3(-22.1f, 77.3f, 30));
     }
 
     private static void RadarSide(Site site, Terrain land)
