@@ -34,7 +34,7 @@ internal static class Scopes
         shape.Color = Color.FromHex(level >= 8 ? "C0643A" : level >= 4 ? "5A62B8" : "4F7E96");
         shape.Turned(14, (half + 0.004f, front - 0.003f), (half + 0.004f, 0));
         shape.Color = Color.FromHex("1B2630");
-        shape.Turned(14, (-half + 0.002f, 0), (-half + 0.002f, 0.0135f * size));
+        shape.Turned(14, (-half + 0.002f, 0), (-half + 0.002f, 0.019f * size));
         shape.Part = 0;
 
         // Rings hold it on the rail.
