@@ -159,7 +159,7 @@ public sealed partial class InGameMenu
 
     public void DrawCrossHair()
     {
-        if (!multiplayerScriptRef.IsIdleAnimationOn() || multiplayerScriptRef.backButtonPopUp || ShowsKill)
+        if (!multiplayerScriptRef.IsIdleAnimationOn() || multiplayerScriptRef.reload || multiplayerScriptRef.backButtonPopUp || ShowsKill)
         {
             Hide(crossHairRI);
             return;
