@@ -250,7 +250,7 @@ public sealed partial class InGameMenu
 
     private void ShowPain(float strength)
     {
-        hurtLens.IsEnabled = inGameScope.Object.IsActive;
+        hurtLens.IsEnabled = inGameScope.Object.IsActive && !ShowsKill;
         hurtImage.IsEnabled = !hurtLens.IsEnabled;
         hurtImage.Color = hurtLens.Color = Color.White.WithAlpha(strength);
     }

@@ -22,7 +22,8 @@ internal sealed class ScopeRim : Behaviour
         // A kill slows time down, not the hands.
         var step = Time.RealDelta / Seconds;
         // It begins its way out in its present size, the only one in which its picture has been drawn.
-        _way = Math.Clamp(_way + (isUp ? -step : Leaving.IsActive ? step : 0), 0, 1);
+        // A fallen player is seen from outside, where there is no scope.
+        _way = Main.cameraOnPlayer && !isUp ? 1 : Math.Clamp(_way + (isUp ? -step : Leaving.IsActive ? step : 0), 0, 1);
         Leaving.SetActive(!isUp && _way < 1);
         // Away, the tube just touches the window's corners: from further out it would come late, when the rifle is gone.
         var window = new Vector2(World.Screen.Width, World.Screen.Height);
