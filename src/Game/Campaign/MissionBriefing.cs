@@ -8,6 +8,9 @@ internal sealed class MissionBriefing : Component
 {
     private const float PictureHeight = 84;
 
+    /// <summary>Brighter than <see cref="Theme.Bad"/>, in which small letters are hard to read.</summary>
+    private static readonly Color Warning = Color.FromHex("ff8578");
+
     private static readonly (CMissionNPC.TypeOfNPC Kind, string Term, bool IsEnemy)[] Kinds =
     [
         (CMissionNPC.TypeOfNPC.ENEMY_TARGET, "Mission_Target", true),
@@ -94,7 +97,7 @@ internal sealed class MissionBriefing : Component
         var texts = Ui.Column(line.Object, 2, "Texts").Grow();
         texts.Align = Anchor.Left;
         PageKit.Heading(texts.Object, "", Theme.Body).Says(term);
-        PageKit.Label(texts.Object, "", Theme.Small, isEnemy ? Theme.Accent : Theme.Bad).Says(isEnemy ? "Mission_Counts" : "Mission_DontShoot");
+        PageKit.Label(texts.Object, "", Theme.Small, isEnemy ? Theme.Accent : Warning).Says(isEnemy ? "Mission_Counts" : "Mission_DontShoot");
         return face.Object;
     }
 }
