@@ -50,8 +50,10 @@ public sealed partial class MultiplayerScript
         var (coins, cash) = RankReward.Pay(isDouble: levelAtStart < rank - 1);
         rankUpCanvas.triggerRankUp(rank, coins, cash, !isSinglePlayer && HasEnergyForRematch);
         rankupPanelCanvas.Object.SetActive(true);
-        // The map is silent for the ceremony.
+        // The map is silent for the ceremony, and the music of the match's end gives way to the fanfare.
         foreach (var source in MusicSources)
             source.Mute = true;
+        sound_gamewin.Stop();
+        sound_gamelose.Stop();
     }
 }

@@ -86,7 +86,8 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
 
     protected override void Enabled()
     {
-        Play(Sounds.RankUp);
+        if (World.Settings.GetInt("MusicSoundIsOn") == 0)
+            rankUpSound.Mute = true;
         UIEffects.scaleElementFromZero(promotedText.Object, new Vector3(0.4f), Vector3.One, EntrySeconds, 0);
     }
 
@@ -123,7 +124,9 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
         prevRankImage.Object.SetActive(false);
         newRankImage.Object.SetActive(true);
         Grow(newRankImage.Object);
-        Play(Sounds.BadgeStruck);
+        // Beside the fanfare, whose last chord is still in the air.
+        if (!rankUpSound.Mute)
+            World.Sound.PlayOnce(Sounds.BadgeStruck, default);
         rankText.Value = newRankPromotedText.Value;
         FillBar(_rank, 0, Main.GetTotalXP());
     }
@@ -161,13 +164,5 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
             rankUpSlider.FillAmount = RankProgress.Share(rank, xp);
             rankUpXpText.Value = RankProgress.Reading(rank, xp);
         }, rankUpSlider.Object).Ease(Ease.InOutQuad);
-    }
-
-    private void Play(AudioClip clip)
-    {
-        if (World.Settings.GetInt("MusicSoundIsOn") == 0)
-            rankUpSound.Mute = true;
-        rankUpSound.Clip = clip;
-        rankUpSound.Play();
     }
 }

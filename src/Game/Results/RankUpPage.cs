@@ -14,7 +14,7 @@ internal static class RankUpPage
         Ui.Backdrop(page, 0.94f);
         match.rankUpCanvas = page.Add<RankUpCanvas>(rank =>
         {
-            rank.rankUpSound = page.Add<AudioSource>();
+            rank.rankUpSound = page.Add<AudioSource>(source => (source.Clip, source.PlaysAtStart) = (Sounds.RankUp, true));
             rank.rankUpGuns = page.Add<RankUpGun>();
             AddCeremony(rank, rank.Ceremony = Column(page, "Ceremony"));
             AddRewards(rank, rank.Rewards = Column(page, "Rewards"));

@@ -105,7 +105,7 @@ internal static class MatchSounds
             guns[Main.currentEquippedGunId].Clip!, match.opponentgunshot.Clip, Sounds.Binoculars, Sounds.Scope, Sounds.RifleUp,
             Sounds.BodyHit, Sounds.NearMiss, match.Impact.Clip, Sounds.BoltOpen, Sounds.MagazineOut, Sounds.MagazineIn, Sounds.BoltHome,
             .. match.LevelSounds is { } set ? [set.Low.Clip!, set.High.Clip!, .. ClipsOf(set.Gusts), .. ClipsOf(set.Events)] : Array.Empty<AudioClip>(),
-            Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.WindShift, Sounds.Heartbeat, Sounds.Notice,
+            Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.RankUp, Sounds.WindShift, Sounds.Heartbeat, Sounds.Notice,
             .. place.Neighbours == Neighbours.Village ? Sounds.Dogs : [],
             .. Main.MissionBasedGamePlay ? [Sounds.Tick, .. Sounds.Stars] : Array.Empty<AudioClip>(),
         ];

@@ -154,6 +154,7 @@ public sealed class AfterDuelTests : OnlineTest
 
         PressEscape(run);
         Until(run, () => Match.rankUpCanvas.Object.IsActive);
+        Assert.Equal((true, false), (Match.rankUpCanvas.rankUpSound.IsPlaying, Match.sound_gamewin.IsPlaying));
         PressEscape(run);
         Assert.True(Match.rankUpCanvas.Rewards.IsActive);
 
