@@ -60,7 +60,7 @@ public sealed partial class InGameMenu
         }
         if (panelbackPopupYesButtonClicked)
         {
-            panelbackPopupYesButtonClicked = false;
+            panelbackPopupYesButtonClicked = animPlaying = false;
             CloseQuitPopup();
             match.backButtonClicked = match.showLoadingText = true;
         }

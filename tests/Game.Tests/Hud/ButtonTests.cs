@@ -194,6 +194,24 @@ public sealed class ButtonTests
         Assert.Equal(3, Main.oneRoundTimeCounter - time, 0.1f);
     }
 
+    [Theory]
+    [InlineData(Key.N, true)]
+    [InlineData(Key.Y, false)]
+    public void TheScopeWaitsForTheAnswerWhetherToLeave(Key answer, bool comes)
+    {
+        using var played = new QuietMatch();
+        // Against people time goes on.
+        Main.isSinglePlayer = Main.instance.waitingForOpponentForSync = false;
+        played.Hud.handleScopeButton();
+        played.Play(0.1f);
+        played.Press(Key.Escape);
+        played.Play(2);
+        Assert.Equal((true, false), (played.Hud.quitPopupObject.IsActive, played.Match.scopeStatus));
+
+        played.Press(answer);
+        Assert.Equal((false, comes), (played.Hud.quitPopupObject.IsActive, played.Match.scopeStatus));
+    }
+
     [Fact]
     public void TheQuestionWhetherToQuitKeepsThePointerFree()
     {
