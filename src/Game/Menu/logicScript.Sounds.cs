@@ -9,6 +9,9 @@ public sealed partial class logicScript
     private const float OpeningSeconds = 7;
     private const float OpeningFades = 1.2f;
 
+    /// <summary>Of the opening, while the narrator speaks.</summary>
+    private const float Hushed = 0.35f;
+
     /// <summary>Opens the first menu of a run, before its music.</summary>
     public AudioSource startImpactMusic = null!;
 
@@ -76,10 +79,12 @@ public sealed partial class logicScript
         if (!Main.doonceImpactMusic)
         {
             impactmusictimer += Time.Delta;
+            var isHushed = !tip_sfx.Mute && (matchmaking_sfx.IsPlaying || tip_sfx.IsPlaying);
+            startImpactMusic.Volume = Math.Clamp(startImpactMusic.Volume + (isHushed ? -2 : 2) * Time.Delta, Hushed, 1);
             if (impactmusictimer >= OpeningSeconds)
             {
                 Main.doonceImpactMusic = true;
-                World.Tweens.Value(1, 0, OpeningFades, volume => startImpactMusic.Volume = volume, startImpactMusic.Object).Then(startImpactMusic.Stop);
+                World.Tweens.Value(startImpactMusic.Volume, 0, OpeningFades, volume => startImpactMusic.Volume = volume, startImpactMusic.Object).Then(startImpactMusic.Stop);
                 Play(menuMusic);
             }
         }

@@ -25,6 +25,19 @@ public sealed class MenuSoundTests : IDisposable
     }
 
     [Fact]
+    public void TheOpeningLetsTheNarratorSpeak()
+    {
+        Open();
+        Play(2);
+        Menu.indexOfHit = logicScript.MENU_SCOPE;
+        Menu.updateButtonTipSounds();
+        Play(1);
+        Assert.Equal((true, true), (Menu.tip_sfx.IsPlaying, Menu.startImpactMusic.Volume < 0.5f));
+        Play(3);
+        Assert.Equal((false, 1), (Menu.tip_sfx.IsPlaying, Menu.startImpactMusic.Volume));
+    }
+
+    [Fact]
     public void ATipOfTheGunIsHeardOnceInARunAndThatOfTheArmourOnceInAVisit()
     {
         Open();
