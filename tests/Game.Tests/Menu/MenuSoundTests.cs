@@ -61,6 +61,28 @@ public sealed class MenuSoundTests : IDisposable
         }
     }
 
+    [Fact]
+    public void EachPressIsHeardOnce()
+    {
+        Open();
+        var visitor = new Visitor(_run);
+        visitor.Wait(3);
+        foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back"])
+        {
+            visitor.Click(name);
+            var (clicks, time) = (0, float.MaxValue);
+            visitor.Until(() =>
+            {
+                // A click that begins again before its end is a second one.
+                var before = time;
+                time = ((AudioSource[])[Menu.primaryClickSound, Menu.secondClickSound]).Min(sound => sound.IsPlaying ? sound.Time : float.MaxValue);
+                clicks += time < before ? 1 : 0;
+                return false;
+            }, 1);
+            Assert.Equal((name, 1), (name, clicks));
+        }
+    }
+
     private void Play(int seconds)
     {
         for (var frame = 0; frame < seconds * 10; frame++)

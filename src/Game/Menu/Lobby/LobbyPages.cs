@@ -20,6 +20,8 @@ internal static class LobbyPages
         var stage = PageKit.Stage(page, "Armory", menu.MainBackButton);
         menu.pageTitle = page.GetAllBelow<Text>()[0];
         menu.pageBackButton = page.GetAllBelow<Button>()[0];
+        // The way back is heard at its end.
+        menu.pageBackButton.Clicked -= logicScript.Click;
         LobbyPanels.AddItem(menu, stage.ShortSide());
         LobbyPanels.AddStances(menu, stage.ShortSide());
         LobbyPanels.AddSkins(menu, stage.ShortSide());

@@ -184,6 +184,7 @@ public sealed partial class logicScript
         (buyRifleArmoryPageBackButtonOn, buyRifleMainPageBattleOn) = (false, true);
         Has_ClickedOnPVP = true;
         ReturnToMainPage();
+        secondClickSound.Play();
     }
 
     /// <summary>The first fight with the new rifle; its end brings the barrel's lesson.</summary>
