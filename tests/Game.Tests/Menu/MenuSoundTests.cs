@@ -67,7 +67,7 @@ public sealed class MenuSoundTests : IDisposable
         Open();
         var visitor = new Visitor(_run);
         visitor.Wait(3);
-        foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back"])
+        foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back", "Gear", "Duel"])
         {
             visitor.Click(name);
             var (clicks, time) = (0, float.MaxValue);

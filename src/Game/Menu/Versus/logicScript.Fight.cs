@@ -87,8 +87,6 @@ public sealed partial class logicScript
     private void EnterVersus()
     {
         OpenVersus();
-        PlaceAtCamera(primaryClickSound);
-        primaryClickSound.Play();
         Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
         Say(matchmaking_sfx, "MATCHMAKING", 1);
         Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
