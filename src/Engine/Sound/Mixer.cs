@@ -135,7 +135,8 @@ internal sealed class Mixer
                     _cursor %= samples.Length;
                 }
                 var middle = Read(samples, _cursor);
-                var side = Order.Side is { } sides ? Read(sides, _cursor / 2) : 0;
+                // The side has half as many samples, rounded down, and may begin again just before the middle does.
+                var side = Order.Side is { Length: > 0 } sides ? Read(sides, _cursor / 2 % sides.Length) : 0;
                 stereo[i] += (middle + side) * _left;
                 stereo[i + 1] += (middle - side) * _right;
                 _cursor += step;

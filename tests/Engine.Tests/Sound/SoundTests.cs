@@ -137,6 +137,17 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_wide_sound_of_an_odd_length_is_wide_to_its_end()
+    {
+        const int Length = Rate - 1;
+        _source.Clip = new AudioClip("wide", () => ([.. Enumerable.Repeat((short)8000, Length)], [.. Enumerable.Repeat((short)2000, Length / 2)]), Rate);
+        _source.Play();
+        Steps(1);
+        Mix(Rate);
+        Assert.Equal((10000 / 32768f, 0), (_heard[2 * (Length - 1)], _heard[2 * Length]));
+    }
+
+    [Fact]
     public void Many_loud_sounds_stay_within_bounds_and_a_single_one_goes_with_its_object()
     {
         for (var i = 0; i < 40; i++)
