@@ -188,7 +188,7 @@ public sealed partial class logicScript
         else if (isTaken || UpgradeTimers.IsUpgradeActivationOn(timer) == 1)
             TakeLevel(item, level, timer);
         else
-            StartUpgrade(item, timer, price);
+            StartUpgrade(timer, price);
         Celebrate(item.Place, item.Kind is ItemKind.Armour or ItemKind.Accessory ? Sounds.GearFitted : null);
         SaveOwned(item);
         Main.instance.saveProfileForRestore();
@@ -199,7 +199,7 @@ public sealed partial class logicScript
     private static bool IsAffordable(LobbyItem item, int price) =>
         item.Slot == MENU_KNEE ? Main.GetTotalCoins() >= price : Main.GetTotalCoins() > price;
 
-    private void StartUpgrade(LobbyItem item, int timer, int price)
+    private void StartUpgrade(int timer, int price)
     {
         UpgradeTimers.Renew(timer);
         UpgradeTimers.SetInstantBuy(timer, 0);

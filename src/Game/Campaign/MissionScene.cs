@@ -13,8 +13,8 @@ internal static class MissionScene
         display.inGameMenuRef = match.inGameMenuRefScript;
         var mission = MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1);
         AddCount(display, Ui.Canvas("Mission count", 6, root));
-        display.MissionStartScreen = AddStart(mission, root);
-        (display.MissionResultScreen, display.MissionResultScreenFailure) = (AddSuccess(root), AddFailure(root));
+        display.MissionStartScreen = AddStart(mission);
+        (display.MissionResultScreen, display.MissionResultScreenFailure) = (AddSuccess(), AddFailure());
         root.Add<CMissionGameManager>(manager =>
         {
             (manager.multiplayerRef, manager.uiManager) = (match, display);
@@ -57,9 +57,9 @@ internal static class MissionScene
         face.Object.SetActive(false);
     }
 
-    private static SceneObject AddStart(MissionPlan? mission, SceneObject root)
+    private static SceneObject AddStart(MissionPlan? mission)
     {
-        var page = Page("Briefing", root);
+        var page = Page("Briefing");
         var start = page.Add<MissionStartScript>();
         var panel = PageKit.Dialog(page, 1180);
         var briefing = MissionBriefing.Add(panel);
@@ -78,9 +78,9 @@ internal static class MissionScene
         return page;
     }
 
-    private static SceneObject AddSuccess(SceneObject root)
+    private static SceneObject AddSuccess()
     {
-        var page = Page("Success", root);
+        var page = Page("Success");
         page.Add<MissionResultScreenScript>(result =>
         {
             var panel = Result(page, result, "Mission complete", Theme.Accent);
@@ -103,9 +103,9 @@ internal static class MissionScene
         return page;
     }
 
-    private static SceneObject AddFailure(SceneObject root)
+    private static SceneObject AddFailure()
     {
-        var page = Page("Failure", root);
+        var page = Page("Failure");
         page.Add<MissionResultScreenScript>(result =>
         {
             var panel = Result(page, result, "Mission failed", Theme.Bad);
@@ -130,7 +130,7 @@ internal static class MissionScene
     private static void Home(SceneObject panel, MissionResultScreenScript result) =>
         PageKit.Answers(panel, ("Campaign", result.onHomeClick, ButtonLook.Primary))[0].LeadsBack(result.Object);
 
-    private static SceneObject Page(string name, SceneObject root)
+    private static SceneObject Page(string name)
     {
         var page = PageKit.Canvas(name, 60);
         page.SetActive(false);

@@ -83,10 +83,10 @@ internal static class PagePreview
     public static void Define(Scenes scenes)
     {
         foreach (var (name, open) in Pages)
-            scenes.Define(name, scene => Build(scene, open), LobbyStage.Prepare);
+            scenes.Define(name, _ => Build(open), LobbyStage.Prepare);
     }
 
-    private static void Build(Scene scene, Action open)
+    private static void Build(Action open)
     {
         if (Main.instance.Alive() == null)
         {
