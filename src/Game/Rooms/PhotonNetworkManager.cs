@@ -258,12 +258,13 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private void OnPlayerMove(Said said)
     {
-        if (said.UserId == myPlayerId || !_members.Exists(member => member.UserId == said.UserId))
+        if (!hasJoinedRoom || said.UserId == myPlayerId)
             return;
+        // Whoever comes back also hears those who left meanwhile: their kills stay in the ranking.
         if (mainRef.isGloryModeOn)
             Glory.gloryModePhotonHelper.ProcessMessage(said.UserId, said.Text);
         // In a duel there is one other, and nobody else has a say.
-        else if (_members.Count == PlayersOfDuel)
+        else if (_members.Count == PlayersOfDuel && _members.Exists(member => member.UserId == said.UserId))
         {
             _heard++;
             mainRef.processMessage(said.Text);

@@ -33,7 +33,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
 
         players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
         Assert.Equal(Bo.Ask(Ranking), Cy.Ask(Ranking));
-        Assert.Equal((8, true), Bo.Ask(_ => (Glory.m_players.Count, Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected))));
+        Assert.Equal((8, true), Bo.Ask(run => (Glory.m_players.Count, HasLostAda(run))));
         Assert.Equal((0, 0), Bo.Ask(run => (Main.last3MatchesWinCount, run.Settings.GetInt("WinSpree"))));
         players.Until(() => Bo.Ask(run => run.Main.scoreSent));
         Assert.Equal(points + Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
@@ -71,31 +71,42 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     public async Task AMatchOutlivesItsServers()
     {
         Meet();
+        // She won't come back, so nobody could repeat a kill of hers that has reached only one of the others.
+        Ada.Do(Duellist.Aim, "");
         players.Until(Duellist.IsInRound);
         players.Until(() => Bo.Ask(_ => Score("bo") > 0));
+        var service = Bo.Ask(Service);
         players.Wire.Delay = TimeSpan.FromMilliseconds(1);
         await players.ReplaceServers();
-        players.Until(() => Bo.Ask(HasCompany) && Cy.Ask(HasCompany));
-        players.Wire.Delay = default;
         Ada.Do(Duellist.GoToMenu);
+        players.Until(() => Bo.Ask(Service) != service && Cy.Ask(Service) != service);
+        players.Wire.Delay = default;
 
         AssertOneRanking();
         Assert.Equal(End(Bo), End(Cy), 3);
-        Assert.True(Cy.Ask(_ => Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected)));
+        Assert.True(Cy.Ask(HasLostAda));
     }
 
-    [Fact]
-    public void WhoIsLostAndReturnsIsInTheSameRanking()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsLostAndReturnsIsInTheSameRanking(bool anotherLeaves)
     {
         Meet();
         players.Until(Duellist.IsInRound);
         LoseBo();
+        if (anotherLeaves)
+        {
+            players.Until(() => Cy.Ask(_ => Score("ada") > 0));
+            Ada.Do(Duellist.GoToMenu);
+            players.Until(() => Cy.Ask(HasLostAda));
+        }
         players.Wire.Delay = TimeSpan.FromMilliseconds(1);
         players.Wire.IsDead = false;
         players.Until(() => Bo.Ask(HasCompany));
         players.Wire.Delay = default;
         AssertOneRanking();
-        Assert.False(Cy.Ask(_ => Glory.m_players.Exists(player => player.m_isDisconnected)));
+        Assert.Equal(anotherLeaves, Cy.Ask(_ => Glory.m_players.Exists(player => player.m_isDisconnected)));
     }
 
     /// <summary>Nobody waits for ever, and whoever was slow ends with the others.</summary>
@@ -139,6 +150,10 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal(Bots(Ada), Bots(Bo));
         AssertHealthy();
     }
+
+    private static string? Service(GameRun run) => PhotonNetworkManager.instance!.Service;
+
+    private static bool HasLostAda(GameRun run) => Glory.m_players.Exists(player => player.m_name == "ada" && player.m_isDisconnected);
 
     private static bool HasCompany(GameRun run) => PhotonNetworkManager.instance is { hasJoinedRoom: true, HasCompany: true };
 
