@@ -80,6 +80,7 @@ public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, Roo
 
 public sealed record RoomRefused(int Request, RoomRefusal Reason);
 
+/// <summary>They travel as numbers, and games of earlier versions know these. New ones come last.</summary>
 public enum RoomRefusal
 {
     /// <summary>No listed room suits the player.</summary>

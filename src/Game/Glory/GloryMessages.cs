@@ -3,6 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 // What the devices of a Glory room tell each other: an envelope, and in it the JSON text of one of the records below.
+// Each change here raises RoomPlayer.PresentProtocol.
 
 internal sealed class COrvikGloryModeMessage
 {
