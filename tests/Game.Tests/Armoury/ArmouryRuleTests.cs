@@ -95,6 +95,7 @@ public sealed class ArmouryRuleTests
         Assert.Equal((170, after, 20), owned);
         Assert.Equal((170, true, false), (Main.GetTotalCash(), Main.crouchStanceOn, Main.proneStanceOn));
         Assert.True(lobby.Menu.stanceProneRightPanelLockObject.IsActive);
+        Assert.True(logicScript.HasRentedStance());
     }
 
     [Fact]
@@ -175,6 +176,12 @@ public sealed class ArmouryRuleTests
         Assert.Equal(("86", "+14"), (menu.powerNewUIVal.Value, menu.displayPowerIncreText.Value));
         Assert.Equal(("0.3", "+1.2"), (menu.zoomNewUIVal.Value, menu.displayZoomIncreText.Value));
         Assert.Equal(ScriptLocalization.Get("Scope wears"), menu.wearText.Value);
+
+        lobby.Run.Settings.SetInt("numMatchesFovSS0", 15);
+        lobby.BuyLevel();
+        // As after the next start.
+        lobby.Run.Main.postAuthenticationStart();
+        Assert.Equal(0, Main.numMatchesFovSS[Main.GUN_AP]);
     }
 
     [Theory]

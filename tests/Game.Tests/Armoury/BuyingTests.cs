@@ -34,6 +34,10 @@ public sealed class BuyingTests
         BuyNext(lobby, logicScript.MENU_ACCESSORIES, 2);
         Assert.All(Armour, slot => ExpectNothingToBuy(lobby, slot));
 
+        // As after the next start.
+        lobby.Run.Main.LoadGunsOwnedData();
+        lobby.Run.Main.LoadArmorOwnedData();
+        lobby.Run.Main.LoadAccessoriesOwnedData();
         Assert.Equal([1, 1, 1], Main.AccessoriesOwned);
         Assert.Equal(lobby.Run.Main.GetMaxPlayerHealth(), lobby.Run.Main.GetPlayerHealth());
         Assert.All(Enumerable.Range(0, Main.NumGuns), gun => Assert.Equal(Main.GunMaxPowerVal[gun], lobby.Run.Main.GetPower(gun)));
