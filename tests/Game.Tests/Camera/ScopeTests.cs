@@ -27,7 +27,7 @@ public sealed class ScopeTests
     [InlineData(0, true, 0.2f, 0.2f, 13.57f)]
     [InlineData(15, false, 0.85f, 1.125f, 2.09f)]
     [InlineData(60, false, 1.5f, 2.05f, 1.79f)]
-    public void AWornRifleSwaysWiderAndFaster(int matches, bool hasPill, float across, float up, float seconds)
+    public void AWornRifleSwaysWiderAndFasterAndHitsLess(int matches, bool hasPill, float across, float up, float seconds)
     {
         using var played = new QuietMatch(prepare: () =>
         {
@@ -53,6 +53,7 @@ public sealed class ScopeTests
         Assert.Equal(across, size.X, 0.01f);
         Assert.Equal(up, size.Y, 0.01f);
         Assert.Equal(seconds, frames / 60f, 0.05f);
+        Assert.Equal(86, Main.playerPower);
     }
 
     // A mouse tells of its movement in some frames only: a slow hand seldom, a quick one as often as the mouse can.

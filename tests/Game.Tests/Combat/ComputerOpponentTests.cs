@@ -113,9 +113,12 @@ public sealed class ComputerOpponentTests
     [InlineData(BodyArea.Torso, 8, 0, 10)]
     [InlineData(BodyArea.Limbs, 53, 100, 5)]
     [InlineData(BodyArea.Limbs, 50, 100, 0)]
-    public void AScratchOfHealthIsRoundedUp(BodyArea area, int health, int power, int left)
+    [InlineData(BodyArea.Torso, 100, 100, 40, 5)]
+    public void ArmourHelpsThePlayerAndAScratchOfHealthIsRoundedUp(BodyArea area, int health, int power, int left, int? armour = null)
     {
         using var range = new ShootingRange();
+        if (armour is { } level)
+            range.Manager.ArmorOwnedData[level, (int)area] = 1;
         Main.playerHealth = health;
         Main.opponentPower = power;
 

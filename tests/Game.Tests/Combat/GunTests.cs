@@ -66,6 +66,7 @@ public sealed class GunTests
             return match.reload;
         }), 0.05f * rounds);
         Assert.Equal(reload, SecondsUntil(() => !match.reload), 0.1f);
+        Assert.Equal(rounds, match.gunCapacity);
 
         float SecondsUntil(Func<bool> happened)
         {

@@ -276,6 +276,17 @@ public sealed class ButtonTests
         played.Until(() => played.Hud.panelScopeButtonObj.IsActive);
         Assert.Equal(1, played.Hud.panelScopeButtonObj.LocalScale.X);
 
+        Turn(1);
+        played.Until(() => played.Match.scopeStatus && !played.Hud.fromBinoToScope);
+        Turn(-1);
+        Assert.False(played.Match.scopeStatus);
+
+        void Turn(float wheel)
+        {
+            played.World.Input.Turn(wheel);
+            played.Play(0.1f);
+        }
+
         void Click(int button)
         {
             played.World.Input.SetButton(button, true);
