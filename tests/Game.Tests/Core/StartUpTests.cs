@@ -170,6 +170,8 @@ public sealed class StartUpTests : IDisposable
         run.World.SetPaused(true);
         run.Wait(TimeSpan.FromSeconds(seconds));
         run.World.SetPaused(false);
+        run.Wait(TimeSpan.FromSeconds(60));
+        run.Step();
 
         Assert.Equal((lost, lost ? 0 : 4), (Main.displayPlayerDisconnectedMsg, Main.playerDisconnectedMsgTimerCounter));
     }

@@ -29,6 +29,8 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
     [InlineData("bo round silence bo off dead", "")]
     [InlineData("bo round bo heard service", "bo")]
     [InlineData("bo round ada round silence bo ada told service back", "ada")]
+    // What was heard before is not said again.
+    [InlineData("ada round service back told bo round bo", "bo")]
     public async Task ADuelNeverHasTwoWinners(string course, string winner)
     {
         players.MeetByChance();
