@@ -194,6 +194,10 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Until(() => Bo.Ask(run => run.Main.scoreSent));
         Assert.Equal(points + Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
         AssertHealthy();
+
+        // The next match counts again.
+        players.GoToMenu();
+        Assert.False(Bo.Ask(_ => Glory.gloryModePhotonHelper.IsRankingPartial));
     }
 
     private void LoseBo()
@@ -223,10 +227,12 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.False(Ada.Ask(CanStart) || Ada.Ask(_ => Main.gamePlayOn));
         Cy.Do(Duellist.EnterRoom, Code);
         players.Until(() => Ada.Ask(CanStart));
+        var points = Cy.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints);
         Ada.Do(_ => Glory.gloryModePhotonHelper.OnClickStartGloryMatchPVP());
         players.Until(() => Ada.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
         Assert.Equal((2, Main.SNOW_LEVEL), Cy.Ask(run => (Glory.m_players.Count, run.Main.GetLevelEnvironmentId())));
         Assert.False(Cy.Ask(_ => Glory.m_UIManager.GameOverMedalPoints.Object.IsActive));
+        Assert.Equal(points, Cy.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
         AssertHealthy();
     }
 
