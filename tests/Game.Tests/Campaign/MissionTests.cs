@@ -91,9 +91,9 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void ShotsAfterTheLastHitNeededCostNoStar()
+    public void WonAgainItPaysInStarsOnlyAndShotsAfterTheLastHitNeededCostNone()
     {
-        using var run = new GameRun();
+        using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 4));
         var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
         player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
 
@@ -106,6 +106,7 @@ public sealed class MissionTests
         Assert.True(player.Until(() => Mission.hasGameEnded, 60));
 
         Assert.Equal([true, true, false], Mission.Outcome.Stars);
+        Assert.Equal((0, 4), (Mission.Outcome.Coins, Main.GetMissionLevel()));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive, 30));
         Leave(run, player);
     }
@@ -225,6 +226,8 @@ public sealed class MissionTests
         var pages = UIManager.S_UIManager!;
         Assert.True(player.Until(() => pages.isShowingPage(UIPage.EUIPageId.CAMPAIGN), 10));
         Assert.Equal(1, Main.instance.CurrentMission!.MissionID);
+        var campaign = pages.GetPageByEnum(UIPage.EUIPageId.CAMPAIGN)!.Object;
+        Assert.Equal(4, MissionPlans.All.Count(plan => campaign.FindBelow(plan.Mission.MissionName)!.Get<Button>()!.IsEnabled));
     }
 
     [Fact]

@@ -62,7 +62,8 @@ public sealed class MenuTests : OnlineTest
     {
         using var run = Enter();
         Main.SetTotalCoins(41750);
-        Until(run, () => Menu.topBarCoinsText.Value == "41,750");
+        Main.SetTotalCash(90);
+        Until(run, () => (Menu.topBarCoinsText.Value, Menu.topBarCurrencyText.Value) == ("41,750", "90"));
         Menu.handleResetProfileButton();
         Until(run, () => MultiplayerScript.instance.Alive() != null);
 

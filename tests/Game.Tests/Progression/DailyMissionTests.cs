@@ -67,7 +67,7 @@ public sealed class DailyMissionTests : IDisposable
     }
 
     [Fact]
-    public void ARowEndsAtTheFirstMissButAFulfilledMissionStays()
+    public void ARowEndsAtTheFirstMissOrDefeatButAFulfilledMissionStays()
     {
         using var run = Begin();
         Missions.SetCurrentSetId(3);
@@ -79,6 +79,10 @@ public sealed class DailyMissionTests : IDisposable
         Report(ShotMissions.ForHit("Lf_Shin").Concat(ShotMissions.ForHit("Rt_Wrist")).Concat(ShotMissions.ForHit("Head")));
         Assert.Equal("2/2", Missions.GetOneStarCounterString());
         Assert.Equal(1, run.Settings.GetInt("oneGoldAchievementAchieved"));
+
+        Missions.SetCurrentSetId(10);
+        Report(MatchMissions.ForWin().Concat(MatchMissions.ForLoss()));
+        Assert.Equal("0/3", Missions.GetTwoStarCounterString());
     }
 
     [Fact]
