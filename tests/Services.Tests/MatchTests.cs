@@ -138,6 +138,7 @@ public class MatchTests : IAsyncLifetime
         var notice = Assert.Single(await Notices());
         Assert.Equal((2, "1,1000"), ((int)notice!["notifType"]!, (string)notice["notifParam3"]!));
 
+        await Win("bob", 1);
         var id = (string)notice["notifID"]!;
         Assert.Equal(HttpStatusCode.NotFound, (await _services.Get($"/updateZozadiNotification?uid=bob&uni={id}")).Status);
         Assert.Single(await Notices());

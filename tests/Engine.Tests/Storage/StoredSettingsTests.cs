@@ -13,7 +13,12 @@ public sealed class StoredSettingsTests
         settings.Flush();
         Assert.Equal(StorageTrouble.DiskFull, settings.Fault?.Trouble);
 
-        settings.SetInt("coins", 2);
+        // The game goes on while the disk is tried.
+        disk.Tried = () =>
+        {
+            settings.SetInt("coins", 2);
+            settings.EndFrame();
+        };
         settings.Flush();
         disk.IsFull = false;
         settings.Flush();
@@ -39,12 +44,15 @@ public sealed class StoredSettingsTests
     {
         public volatile bool IsFull;
 
+        public Action? Tried { get; set; }
+
         public Dictionary<string, object?> Saved { get; } = [];
 
         public IReadOnlyDictionary<string, object> Load() => Saved.ToDictionary(entry => entry.Key, entry => entry.Value!);
 
         public void Commit(IReadOnlyDictionary<string, object?> changes)
         {
+            Tried?.Invoke();
             if (IsFull)
                 throw new StorageException(StorageTrouble.DiskFull, new IOException("No room"));
             foreach (var (key, value) in changes)
