@@ -162,6 +162,10 @@ public sealed class ArmouryRuleTests
         lobby.Wait(0.1f);
 
         Assert.Equal(("13", "+25"), (lobby.Menu.stabilityNewUIVal.Value, lobby.Menu.displayStabilityIncreText.Value));
+
+        Main.numMatchesFovSS[Main.GUN_AP] = 15;
+        lobby.BuyLevel();
+        Assert.Equal((0, 15), (Main.numMatchesStabilitySS[Main.GUN_AP], Main.numMatchesFovSS[Main.GUN_AP]));
     }
 
     [Fact]

@@ -38,6 +38,7 @@ public sealed class BuyingTests
         lobby.Run.Main.LoadGunsOwnedData();
         lobby.Run.Main.LoadArmorOwnedData();
         lobby.Run.Main.LoadAccessoriesOwnedData();
+        Assert.All(Main.GunsOwned, owned => Assert.Equal(1, owned));
         Assert.Equal([1, 1, 1], Main.AccessoriesOwned);
         Assert.Equal(lobby.Run.Main.GetMaxPlayerHealth(), lobby.Run.Main.GetPlayerHealth());
         Assert.All(Enumerable.Range(0, Main.NumGuns), gun => Assert.Equal(Main.GunMaxPowerVal[gun], lobby.Run.Main.GetPower(gun)));
@@ -144,12 +145,22 @@ public sealed class BuyingTests
     }
 
     [Fact]
-    public void HasteCostsTheUpgradesPriceOnce()
+    public void HasteCostsTheUpgradesPriceOnceAndNothingElseBeginsMeanwhile()
     {
         using var lobby = new Lobby(20_000, cash: 1);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.5f);
         Assert.Equal(("1", "00:00:28"), (lobby.Menu.rightPanelCostText.Value, lobby.Menu.rightPanelTimerText.Value));
+        // Nothing else can begin meanwhile, and that is said once.
+        var coins = Main.GetTotalCoins();
+        lobby.Choose(logicScript.MENU_SCOPE);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.1f);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.1f);
+        Assert.Equal((coins, 1), (Main.GetTotalCoins(), UpgradeNotifications.instance.notifList.Count));
+        lobby.Choose(logicScript.MENU_BARREL);
+        lobby.Wait(1);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Menu.InstantBuy();
         lobby.Wait(0.2f);
@@ -230,10 +241,18 @@ public sealed class BuyingTests
         Assert.Equal((1, 0), (Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], Main.numMatchesStabilitySS[Main.GUN_AP]));
     }
 
-    [Fact]
-    public void TakingAnUpgradeRaisesTheLevelOnItsTab()
+    /// <param name="day">On which such an upgrade is the third mission.</param>
+    [Theory]
+    [InlineData(logicScript.MENU_BARREL, 22)]
+    [InlineData(logicScript.MENU_SCOPE, 36)]
+    [InlineData(logicScript.MENU_CLIP, 13)]
+    [InlineData(logicScript.MENU_BULLET, 18)]
+    public void TakingAnUpgradeRaisesTheLevelOnItsTabAndFulfilsItsMission(int slot, int day)
     {
         using var lobby = new Lobby(20_000) { IsOnline = false };
+        Main.playerStats.SetTotalGamesPlayed(9);
+        Main.menuAchievements.SetCurrentSetId(day);
+        lobby.Choose(slot);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(0.1f);
         lobby.Sleep(60);
@@ -244,7 +263,9 @@ public sealed class BuyingTests
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(0.1f);
 
-        Assert.EndsWith("2", lobby.Menu.barrelLvlText.Value, StringComparison.Ordinal);
+        var tabs = new[] { lobby.Menu.barrelLvlText, lobby.Menu.scopeLvlText, lobby.Menu.clipLvlText, lobby.Menu.bulletLvlText };
+        Assert.EndsWith("2", tabs[Array.IndexOf(Parts, slot)].Value, StringComparison.Ordinal);
+        Assert.Equal(1, lobby.Run.Settings.GetInt("threeGoldAchievementAchieved"));
     }
 
     [Theory]

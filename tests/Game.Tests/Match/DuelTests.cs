@@ -10,6 +10,8 @@ public sealed class DuelTests
     public void AGoodShotWinsTheDuelAndIsPaid()
     {
         using var run = new GameRun();
+        Main.skin2BonusOn = true;
+        Main.playerStats.SetTotalGamesPlayed(3);
         var player = Start(run);
         var energy = run.Settings.GetInt("TotalFuel");
         var games = Main.playerStats.totalGamesPlayed;
@@ -20,9 +22,17 @@ public sealed class DuelTests
         Assert.True(match.playerWonTheMatch);
         Assert.Equal((2, 0), (match.winRoundCount, match.opponentWinRoundCount));
         Assert.Equal(match.thisLevelShotsFiredCount, match.thisLevelHeadShotsCount);
-        Assert.Equal(15, Main.GetTotalXP());
+        // The skin adds 30 percent.
+        Assert.Equal(15 + 4, Main.GetTotalXP());
         Assert.Equal((games + 1, 1), (Main.playerStats.totalGamesPlayed, Main.playerStats.totalWins));
         Assert.Equal(energy - 3, run.Settings.GetInt("TotalFuel"));
+        Assert.NotEqual(PlayerStats.NoKillTime, Main.playerStats.fastestKillTime);
+        // The rifle is as worn after the next start, and the player as good.
+        run.Main.postAuthenticationStart();
+        Assert.Equal((1, 1), (Main.numMatchesFovSS[Main.GUN_AP], Main.numMatchesStabilitySS[Main.GUN_AP]));
+        var later = new PlayerStats();
+        later.Initialize();
+        Assert.Equivalent(Main.playerStats, later);
 
         match.handleResultsPanelNext();
         Assert.True(player.Until(() => !MultiplayerScript.instance.IsAlive, 30));
@@ -167,6 +177,7 @@ public sealed class DuelTests
         Assert.Equal(2, Main.playerStats.totalGamesPlayed);
         Assert.True(player.Until(() => match.resultPanelCanvas.Object.IsActive, 5));
         Assert.Equal("", match.resultHandler.newScoreFinalScoreText.Value);
+        Assert.Equal(match.ScoreLines.Count(line => line.Points > 0), match.resultHandler.Lines.Children.ToArray().Length);
     }
 
     [Fact]
@@ -218,6 +229,14 @@ public sealed class DuelTests
 
         Assert.True(player.Until(() => !Main.thermalOn, 8));
         Assert.Equal((null, null, air), (skin.Override, ground.Override, run.World.Atmosphere.Fog));
+
+        // One that a kill cuts short leaves the next one whole.
+        player.Target = "Head";
+        Assert.True(player.Until(() => match.scopeStatus, 20));
+        match.inGameMenuRefScript.handleThermalButton();
+        Assert.True(player.Until(() => Main.youKilledOpponent, 5));
+        Assert.True(player.Until(() => !Main.thermalOn, 5));
+        Assert.Equal(0, match.inGameMenuRefScript.thermalSlider.Value);
     }
 
     [Fact]

@@ -135,6 +135,9 @@ public sealed class DailyMissionTests : IDisposable
         Missions.FollowClock();
 
         Assert.Equal((1, 1), (Missions.GetCurrentSetId(), later.Settings.GetInt("oneGoldAchievementAchieved")));
+        var cash = Main.GetTotalCash();
+        Missions.SetAchievement(TYPE_ONE_GOLD, Missions.oneGoldAchievementId);
+        Assert.Equal(cash, Main.GetTotalCash());
     }
 
     [Fact]

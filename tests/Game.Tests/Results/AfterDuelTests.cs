@@ -41,6 +41,7 @@ public sealed class AfterDuelTests : OnlineTest
             Until(run, () => ShowsResult);
         }
         using var next = LaunchToMenu();
+        Assert.Equal(30, COrvikPlayerProfile.instance.profileInfo.CurrentPoints);
         GameProgram.Start(next.World, MenuScene.Name);
         Until(next, () => next.Settings.GetInt("CurrentLeagueScore") == 30);
     }
