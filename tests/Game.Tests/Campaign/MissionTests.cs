@@ -81,8 +81,9 @@ public sealed class MissionTests
         var player = Start(run, 4, new ScriptedPlayer(run.World) { Target = null });
         player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
 
-        People[0].OnBeingShot();
-        Mission.OnShotFired();
+        // Hit once more, he is still one man.
+        Fire(run, People[0], "Torso");
+        Fire(run, People[0], "Torso");
         Assert.True(player.Until(() => Mission.Warning == "Mission_Leaving", 5));
         Assert.False(player.Until(() => Mission.hasGameEnded || Mission.Warning != "Mission_Leaving", 20));
         Assert.True(player.Until(() => Mission.hasGameEnded, 15));
@@ -94,18 +95,17 @@ public sealed class MissionTests
     public void WonAgainItPaysInStarsOnlyAndShotsAfterTheLastHitNeededCostNone()
     {
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 4));
-        var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
+        // The clock gives 40 seconds, and waits for the briefing.
+        var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null }, reading: 50);
         player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
 
-        foreach (var sniper in People.Where(person => person.CurrentNPC == ENEMY_ZOZADI))
-        {
-            Mission.multiplayerRef.thisLevelShotsFiredCount++;
-            sniper.OnBeingShot();
-        }
+        var snipers = People.FindAll(person => person.CurrentNPC == ENEMY_ZOZADI);
+        Fire(run, snipers[0], "Head");
+        Fire(run, snipers[1], "Torso");
         Mission.multiplayerRef.thisLevelShotsFiredCount++;
         Assert.True(player.Until(() => Mission.hasGameEnded, 60));
 
-        Assert.Equal([true, true, false], Mission.Outcome.Stars);
+        Assert.Equal([true, true, true], Mission.Outcome.Stars);
         Assert.Equal((0, 4), (Mission.Outcome.Coins, Main.GetMissionLevel()));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive, 30));
         Leave(run, player);
@@ -181,7 +181,11 @@ public sealed class MissionTests
         var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
         player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
 
-        Mission.OnShotFired();
+        // A container stands before this worker, and all hear the shot.
+        var worker = People.Find(person => person.CurrentNPC == CIVILIAN)!;
+        worker.movementScript.Halt();
+        worker.Object.Position = CMissionLoader.OnGround([new(-13.8f, 162.8f)])[0];
+        Fire(run, worker, "Torso");
         player.Until(() => false, 0.5f);
         Assert.All(Mission.currentMissionObj!.lst_Of_NPC, person => Assert.True(person.CurrentAnimator!.IsIn(Content.People.Running)));
         Assert.Equal("Mission_Fleeing", Mission.Warning);
@@ -228,6 +232,12 @@ public sealed class MissionTests
         Assert.Equal(1, Main.instance.CurrentMission!.MissionID);
         var campaign = pages.GetPageByEnum(UIPage.EUIPageId.CAMPAIGN)!.Object;
         Assert.Equal(4, MissionPlans.All.Count(plan => campaign.FindBelow(plan.Mission.MissionName)!.Get<Button>()!.IsEnabled));
+
+        // As after the next start, with all of them won.
+        Main.instance.CurrentMission = null;
+        run.Settings.SetInt("MissionLevelUnlocked", MissionPlans.All.Length);
+        campaign.Get<CampaignScript>()!.SetUpPage();
+        Assert.Equal(MissionPlans.All[^1].Mission.MissionID, Main.instance.CurrentMission?.MissionID);
     }
 
     [Fact]
@@ -262,6 +272,17 @@ public sealed class MissionTests
         player.Until(() => false, reading);
         Mission.uiManager.MissionStartScreen.Get<MissionStartScript>()!.OnStartMisiionClick();
         return player;
+    }
+
+    /// <summary>Shoots along the line to a part of somebody's body, whatever stands in between.</summary>
+    private static void Fire(GameRun run, CMissionNPC person, string place)
+    {
+        var match = Mission.multiplayerRef;
+        var eye = Camera.Main!.Object.Position;
+        match.storedBulletRay = new Ray(eye, System.Numerics.Vector3.Normalize(ScriptedPlayer.MiddleOf(person.Object.FindBelow(place)!) - eye));
+        match.doubleTapStatus = match.startShootingStatus = true;
+        for (match.shootBulletStatus = false; match.doubleTapStatus;)
+            run.Step();
     }
 
     private static void Leave(GameRun run, ScriptedPlayer player)

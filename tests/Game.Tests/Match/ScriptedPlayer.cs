@@ -93,7 +93,7 @@ public sealed class ScriptedPlayer(World world)
         return new Vector2(MathF.Atan2(seen.X, seen.Z), MathF.Atan2(seen.Y, new Vector2(seen.X, seen.Z).Length())) * Angles.ToDegrees;
     }
 
-    private static Vector3 MiddleOf(SceneObject area) => area.ToWorld(area.Get<Collider>() switch
+    internal static Vector3 MiddleOf(SceneObject area) => area.ToWorld(area.Get<Collider>() switch
     {
         SphereCollider ball => ball.Center,
         BoxCollider box => box.Center,
