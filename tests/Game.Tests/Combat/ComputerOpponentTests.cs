@@ -16,10 +16,11 @@ public sealed class ComputerOpponentTests
         Assert.Equal(next, ComputerLevel.After(level, ref wins, ref losses));
 
     [Theory]
-    [InlineData(5, 90, 19)]
-    [InlineData(24, 250, 17)]
-    [InlineData(99, 250, 42)]
-    public void EveryLevelHasItsValues(int level, int health, float killTime)
+    [InlineData(4, 95, 110, 20)]
+    [InlineData(5, 90, 90, 19)]
+    [InlineData(24, 250, 250, 17)]
+    [InlineData(99, 250, 250, 42)]
+    public void EveryLevelHasItsValues(int level, int health, int power, float killTime)
     {
         using var range = new ShootingRange();
         Engine.World.Current.Settings.SetInt(BotAI.LevelKey, level);
@@ -29,7 +30,7 @@ public sealed class ComputerOpponentTests
         range.Bot.SelectAILevelVer2();
         range.Bot.NextKillTimeVer2();
 
-        Assert.Equal(health, Main.opponentMaxHealth);
+        Assert.Equal((health, power), (Main.opponentMaxHealth, Main.opponentPower));
         Assert.Equal(killTime, range.Bot.nextKillTime);
     }
 
@@ -47,10 +48,13 @@ public sealed class ComputerOpponentTests
         Main.ForgetMatch();
         Assert.Equal(40, Main.currentAILevel);
 
+        Main.last3MatchesWinCount = 3;
         range.Bot.SelectAILevelVer2();
         range.Bot.NextKillTimeVer2();
 
-        Assert.Equal((40, 13), (Main.currentAILevel, range.Bot.nextKillTime));
+        Assert.Equal((41, 13), (Main.currentAILevel, range.Bot.nextKillTime));
+        range.Bot.SelectAILevelVer2();
+        Assert.Equal(41, Main.currentAILevel);
     }
 
     [Fact]
@@ -88,6 +92,9 @@ public sealed class ComputerOpponentTests
         Assert.True(Main.opponentKilledYou && Main.cameraOnPlayer);
         Assert.Equal(0, Main.playerHealth);
         Assert.Equal(shots[^1], (int)Main.opponentKillTime);
+        // It gets better from shot to shot, and not from round to round.
+        range.Bot.NextKillTimeVer2();
+        Assert.Equal(0, range.Bot.numShotsFired);
     }
 
     [Fact]

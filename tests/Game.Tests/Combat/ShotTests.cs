@@ -65,8 +65,15 @@ public sealed class ShotTests
         Assert.False(Main.assistWindDistanceOn);
         Assert.True(range.Match.bulletHitMissOn);
 
-        range.Shoot(null);
-        Assert.True(Main.assistWindDistanceOn);
+        // And the next two bring it again.
+        for (var help = 0; help < 2; help++)
+        {
+            range.Shoot(null);
+            Assert.True(Main.assistWindDistanceOn);
+            Main.assistWindDistanceOn = false;
+            range.Shoot(null);
+            Assert.False(Main.assistWindDistanceOn);
+        }
     }
 
     [Fact]

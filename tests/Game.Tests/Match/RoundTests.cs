@@ -39,6 +39,7 @@ public sealed class RoundTests : IDisposable
     {
         Begin();
         Main.playerStats.SetTotalGamesPlayed(9);
+        _run.Settings.SetInt("WinSpree", 2);
         foreach (var round in rounds)
         {
             Assert.False(Main.GetIsResultScreenOn());
@@ -47,7 +48,7 @@ public sealed class RoundTests : IDisposable
 
         Assert.True(Main.GetIsResultScreenOn());
         Assert.Equal(isWon, Match.playerWonTheMatch);
-        Assert.Equal(isWon ? 1 : 0, _run.Settings.GetInt("WinSpree"));
+        Assert.Equal(isWon ? 3 : 0, _run.Settings.GetInt("WinSpree"));
         // What this match has earned is said after it: the tenth one, and a win from behind.
         Assert.Equal((true, rounds == "LWW"), (IsUnlocked(4), IsUnlocked(3)));
 
