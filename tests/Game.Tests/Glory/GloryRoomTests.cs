@@ -59,8 +59,11 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         if (phase == "loading")
             players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() == null));
         Ada.Do(Duellist.GoToMenu);
+        var left = Bo.Ask(_ => Glory.gloryModePhotonHelper.Clock);
 
         players.Until(() => Bo.Ask(Duellist.IsInRound) && Cy.Ask(Duellist.IsInRound), 90);
+        // Nobody waits for her level.
+        Assert.True(phase != "loading" || Bo.Ask(_ => Glory.gloryModePhotonHelper.TimeToStartMatchAfterAllLevelLoad) - left < 25);
         Assert.Equal(End(Bo), End(Cy), 3);
         Assert.Equal(8, Bo.Ask(_ => Glory.m_players.Count));
         AssertHealthy();

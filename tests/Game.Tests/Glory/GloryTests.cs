@@ -37,11 +37,17 @@ public sealed class GloryTests : IDisposable
     {
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
+        // Armour counts for nothing here, and the best match was another one.
+        _run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE] = 1;
+        _run.Main.gloryReloadTime = 2;
+        Main.playerStats.SetHighestKillsinGlory(99);
         OpenBattle();
         Assert.True(player.Until(() => Glory.m_bots.Count == 7, 30));
         Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
         Assert.True(player.Until(() => Main.gamePlayOn && Glory.gloryModePhotonHelper.MayPlay, 30));
-        Assert.Equal((100, 4f), (Main.playerHealth, Main.currentFovSS));
+        Assert.Equal((100, 4f, 200f), (Main.playerHealth, Main.currentFovSS, MultiplayerScript.instance.distanceOffset));
+        // No game data says here that it costs anything.
+        Assert.Equal((10, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
 
         var xp = Main.GetTotalXP();
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 90));
@@ -49,6 +55,8 @@ public sealed class GloryTests : IDisposable
         Assert.True(own.m_score > 1);
         Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
         Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
+        Glory.m_UIManager.ShowGameOverPage();
+        Assert.Equal(99, Main.playerStats.Glory_HighestKills);
         Assert.Equal(xp, Main.GetTotalXP());
         Assert.Equal(0, _run.Settings.GetInt("vengefulachv"));
         Assert.Equal(0, _run.World.ErrorCount);
