@@ -124,6 +124,10 @@ public class MatchTests : IAsyncLifetime
         Assert.Contains(rows, row => (string)row!["playerName"]! == "bob" && (string)row["userID"]! != "bob");
         Assert.DoesNotContain(rows, row => (string)row!["playerName"]! == "cid");
         Assert.True(rows.Count > 10);
+
+        // Fifty others fill the board, and she still learns her place.
+        await Task.WhenAll(Enumerable.Range(0, 50).Select(other => Win($"other{other}", 3)));
+        Assert.InRange((int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerRank"]!, 51, 80);
     }
 
     [Fact]

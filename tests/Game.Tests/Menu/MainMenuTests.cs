@@ -205,9 +205,12 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(menu.armoryPageOn);
         Assert.False(menu.settingsCanvas.Object.IsActive || Pages.isShowingPage(EUIPageId.PVP_PAGE) || Pages.isShowingPage(EUIPageId.CAMPAIGN));
 
+        menu.handleGunScottSXButton();
         menu.MainBackButton();
         _run.Step(100);
         Assert.True(menu.mainPageOn && Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
+        // He has only looked at the other one.
+        Assert.Equal(Main.GUN_AP, Main.currentGunId);
     }
 
     /// <summary>Where "+" joins two, the second follows at once, on the place that its button has in the main menu.</summary>

@@ -81,9 +81,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Bo.Do(Duellist.Aim, "");
         Bo.Do(Duellist.EnterRoom, code);
         players.Until(Duellist.IsInRound);
-        Assert.Equal((5, Main.SNOW_LEVEL), Bo.Ask(run => (MultiplayerScript.instance.ROUND_COUNT, run.Main.GetLevelEnvironmentId())));
+        Assert.Equal((5, Main.SNOW_LEVEL, 10), Bo.Ask(run => (MultiplayerScript.instance.ROUND_COUNT, run.Main.GetLevelEnvironmentId(), Main.fuelCount)));
+        var coins = Ada.Ask(_ => Main.GetTotalCoins());
         players.Until(Duellist.ShowsResult, 300);
-        Assert.Equal((3, 0), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount)));
+        Assert.Equal((3, 0, coins), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, Main.GetTotalCoins())));
         AssertHealthy();
     }
 

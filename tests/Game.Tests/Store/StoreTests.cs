@@ -65,6 +65,11 @@ public sealed class StoreTests : OnlineTest
         Find("Purchase", "BUY").Press();
         Until(run, () => Main.GetTotalCash() == 190);
         Assert.Equal(1001 - 999, PlayMoney.Cents);
+        var pills = Main.GetTotalPills();
+        Menu.BuyPills(2, Menu.shopObj!.Object);
+        Assert.Equal((190 - Main.pillsCostGold[2], pills + Main.pillsIAP[2]), (Main.GetTotalCash(), Main.GetTotalPills()));
+        // Only the last purchase is named.
+        Assert.Equal((false, true), (FeedbackInAppPops.instance.goldPanel.IsActiveSelf, FeedbackInAppPops.instance.energyPanel.IsActiveSelf));
         Assert.Equal(0, run.World.ErrorCount);
 
         void Ask(int product = 6)
