@@ -3,7 +3,7 @@ namespace Vostrel.Protocol;
 /// <summary>What the data server says of the time.</summary>
 public sealed class CZozadiTime
 {
-    /// <summary>The way every time is written that travels.</summary>
+    /// <summary>The format of every time that is sent.</summary>
     public const string Format = "MM/dd/yyyy HH:mm:ss";
 
     /// <summary>How far the game's time zone is ahead of UTC.</summary>

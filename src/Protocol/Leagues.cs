@@ -6,7 +6,7 @@ public abstract class LeagueRange
     public string leagueName = "";
     public int minimumScoreRequired;
 
-    /// <summary>-1 is open to the top.</summary>
+    /// <summary>-1 is no limit.</summary>
     public int maximumScoreAllowed;
 
     public bool Holds(int points) =>

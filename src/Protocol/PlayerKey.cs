@@ -17,7 +17,7 @@ public static class PlayerKey
     /// <summary>Other players see this id, and nobody finds the key from it.</summary>
     public static string Id(string key) => "g" + Convert.ToHexStringLower(Digest(key))[..IdDigits];
 
-    /// <summary>Whether an id is a key's, so that it can be proved.</summary>
+    /// <summary>Whether an id was made from a key, so that it can be proved.</summary>
     public static bool IsId(string id) => id.Length == IdDigits + 1 && id[0] == 'g' && id.AsSpan(1).IndexOfAnyExcept("0123456789abcdef") < 0;
 
     /// <summary>Random for whoever lacks the key, and always the same.</summary>

@@ -2,18 +2,18 @@ namespace Vostrel.Protocol;
 
 // What a game and the room service say to each other. Each message travels under the name of its type.
 
-/// <summary>What both ends of a game's line to the room service put up with.</summary>
+/// <summary>What both ends of a game's connection to the room service tolerate.</summary>
 public static class RoomLine
 {
-    /// <summary>From a break until the line is over. A game that comes back before goes on where it was.</summary>
+    /// <summary>From a dropped connection until it is given up. A game that reconnects sooner carries on where it was.</summary>
     public static readonly TimeSpan LongestDrop = TimeSpan.FromSeconds(5);
 
-    /// <summary>Of a line that seems to be there.</summary>
+    /// <summary>On a connection that seems alive.</summary>
     public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
 }
 
 /// <summary>How a player shows up in a room.</summary>
-/// <param name="Protocol">What the player's game speaks there. Only games that speak the same meet.</param>
+/// <param name="Protocol">The protocol version of the player's game. Only equal ones meet.</param>
 public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed, int Protocol = 0)
 {
     /// <summary>To be raised with every change after which two games would not play the same match.</summary>
@@ -38,17 +38,17 @@ public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlo
 }
 
 /// <summary>Looks for a listed room with a free seat.</summary>
-/// <param name="Request">Comes back with the outcome, so that a late one is not taken for another's. It is the same for the calls below.</param>
+/// <param name="Request">Correlation id: it comes back with the outcome, so that a late one is not taken for another's. The same goes for the calls below.</param>
 public sealed record FindRoom(int Request, RoomPlayer Player, bool IsGlory, string? League);
 
-/// <summary>Opens a room. For a listed one the service looks first whether somebody else has just opened its like; another one may get another code.</summary>
+/// <summary>Opens a room. For a listed one the service first looks whether somebody else has just opened its like; an unlisted one may get another code.</summary>
 public sealed record CreateRoom(int Request, RoomPlayer Player, RoomSetup Setup);
 
 public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
 
-/// <summary>Goes on with a room whose service has ended. Whoever of its players comes first opens it anew, for them alone.</summary>
+/// <summary>Goes on with a room whose service has ended. The first of its players to come back reopens it, for them alone.</summary>
 /// <param name="Service">The one that ended. Where it still runs, the way back leads to the old seat in a Glory room, while a duel is over.</param>
-/// <param name="Heard">Words of the other player that arrived; the other one repeats the rest.</param>
+/// <param name="Heard">How many messages of the other player arrived; the other one sends the rest again.</param>
 /// <param name="Won">The last match that this player has won by the old service's word.</param>
 public sealed record ResumeRoom(int Request, RoomPlayer Player, RoomSetup Setup, string Service, int Heard, int Won = 0);
 
@@ -63,7 +63,7 @@ public sealed record Say(string Text)
     public const int Longest = 16 * 1024;
 }
 
-/// <summary>This player has won a match of the room. The first claim counts, so that a match has one winner even if a line was away at its end.</summary>
+/// <summary>This player has won a match of the room. The first claim counts, so that a match has one winner even if a connection was down at its end.</summary>
 /// <param name="Match">Counted from 1.</param>
 public sealed record ClaimMatch(int Match);
 
@@ -73,9 +73,9 @@ public sealed record AskClock(double Asked);
 /// <summary>The way into a room succeeded; comes before all else from it.</summary>
 /// <param name="UserId">Who the player is there.</param>
 /// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
-/// <param name="Service">Another one after each start.</param>
+/// <param name="Service">The service's id, a new one with each start.</param>
 /// <param name="IsQuiet">When the room was opened, nobody else was around who might have looked for one.</param>
-/// <param name="Protocol">What the service speaks: with another one, a duel may find no winner.</param>
+/// <param name="Protocol">The service's protocol version: with another than the game's, a duel may find no winner.</param>
 public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service, bool IsQuiet = false, int Protocol = 0);
 
 public sealed record RoomRefused(int Request, RoomRefusal Reason);

@@ -30,7 +30,7 @@ public static class Routes
     /// <summary>GET fetches the board of wins or of kills, POST reports a player's total.</summary>
     public const string TotalScore = "/totalScore";
 
-    /// <summary>The lasting connection to the room service.</summary>
+    /// <summary>The persistent connection to the room service.</summary>
     public const string Rooms = "/rooms";
 
     public const string Notifications = "/getZozadiNotification";

@@ -9,7 +9,7 @@ public sealed record CSessionData1(string userID, string deviceID, string gameID
 
 /// <summary>How a match ended: a duel in 1 and 0, a Glory match in the player's new total.</summary>
 /// <param name="avatarID">Number of the player's badge.</param>
-/// <param name="resultID">The same whenever one result is told again, so that it counts once; null from games that give none.</param>
+/// <param name="resultID">Idempotency key: the same whenever a result is reported again, so that it counts once; null from games that give none.</param>
 public sealed record CUserScore(
     string? gameID, long playerScore, long opponentScore, string? playerName,
     string sessionID, string? platformID, string? versionID, string? avatarID, string? resultID = null);

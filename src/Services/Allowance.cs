@@ -1,6 +1,6 @@
 namespace Vostrel.Services;
 
-/// <summary>So much may happen at once, and after that only as much as time brings back.</summary>
+/// <summary>A token bucket: so much may happen at once, and after that only as much as time brings back.</summary>
 internal sealed class Allowance(double most, double backInSecond)
 {
     private double _left = double.PositiveInfinity;
@@ -8,7 +8,7 @@ internal sealed class Allowance(double most, double backInSecond)
 
     public double BackInSecond => backInSecond;
 
-    /// <returns>Less than nothing where more was taken than there was.</returns>
+    /// <returns>Negative when more was taken than there was.</returns>
     public double Left(DateTimeOffset now)
     {
         // A clock that has been set back takes nothing away.
@@ -29,7 +29,7 @@ internal sealed class Allowance(double most, double backInSecond)
     }
 }
 
-/// <summary>One for each of those who come. Whoever has long kept still is forgotten, and has all of it again.</summary>
+/// <summary>A token bucket for each caller. Full ones are forgotten, since a new one is full as well.</summary>
 internal sealed class Allowances<TKey>(double most, double backInSecond) where TKey : notnull
 {
     private const int FewestToForget = 1000;

@@ -16,7 +16,7 @@ internal sealed class Boards(
 
     private const string Humans = "players WHERE device <> uid || '_device'";
 
-    /// <summary>Without the hint all players would be looked through for them.</summary>
+    /// <summary>Without the hint, SQLite would scan the whole table for them.</summary>
     private const string Bots = "players INDEXED BY bots WHERE device = uid || '_device'";
 
     /// <summary>Only its owner sees a user id, which may be all that proves who somebody is; the Glory mode's bots have nothing to hide.</summary>

@@ -30,8 +30,8 @@ internal sealed class Database : IDisposable
     private SqliteConnection _checkpoints = null!;
 
     /// <summary>
-    /// A damaged file is put aside, now or when it shows, and what can still be read of it goes on. Players who are
-    /// lost come back: their games upload their profiles again.
+    /// A damaged file is set aside, now or when the damage shows, and what can still be read of it is carried over.
+    /// Players who are lost come back: their games upload their profiles again.
     /// </summary>
     public Database(string path, string schema)
     {
@@ -105,10 +105,10 @@ internal sealed class Database : IDisposable
     private static bool IsDamage(Exception? fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
 
     /// <summary>
-    /// Damage in the file's head can look like a missing permission or a newer format. Where the file may be written, only a log
-    /// that belongs to another user does so too, and then all of it goes on.
+    /// A damaged file header can look like a missing permission or a newer format. Where the file is writable, only a log
+    /// that belongs to another user looks the same, and then everything is carried over.
     /// </summary>
-    private bool IsDamageOfHead(SqliteException fault)
+    private bool IsDamagedHeader(SqliteException fault)
     {
         try
         {
@@ -129,8 +129,8 @@ internal sealed class Database : IDisposable
         _checkpoints = Connect(_path);
         try
         {
-            // Moving the log into the file waits for the disk, so it happens on the second connection,
-            // where no player waits for it. Only a log that finds no pause to begin anew is moved here, from so many pages on.
+            // A checkpoint waits for the disk, so it runs on the second connection, where no player waits for it.
+            // Only a log that never finds a pause to start over is checkpointed here, from so many pages on.
             Execute("PRAGMA journal_mode = WAL");
             Execute("PRAGMA synchronous = NORMAL");
             Execute("PRAGMA wal_autocheckpoint = 10000");
@@ -156,7 +156,7 @@ internal sealed class Database : IDisposable
         {
             Open();
         }
-        catch (SqliteException fault) when (IsDamage(fault) || IsDamageOfHead(fault))
+        catch (SqliteException fault) when (IsDamage(fault) || IsDamagedHeader(fault))
         {
             StartAfresh();
         }
@@ -177,7 +177,7 @@ internal sealed class Database : IDisposable
 
     private void SaveRows()
     {
-        // What an attempt left that didn't end well.
+        // Left over from an attempt that failed.
         File.Delete(SavedPath);
         try
         {

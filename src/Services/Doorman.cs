@@ -42,7 +42,7 @@ internal sealed class Doorman(int most)
         }
     }
 
-    /// <param name="network">Null on this machine.</param>
+    /// <param name="network">Null for a caller on this machine.</param>
     public bool TryEnter(IPAddress? network)
     {
         lock (_lock)

@@ -29,7 +29,7 @@ internal sealed partial class JsonTypes : JsonSerializerContext;
 
 internal static class Json
 {
-    /// <summary>Writes names in other alphabets, and the quotes of texts within texts, in their short form.</summary>
+    /// <summary>Leaves names in other alphabets unescaped, and writes the quotes of texts within texts as \" instead of \u0022.</summary>
     private static readonly JsonSerializerOptions Format = new()
     {
         IncludeFields = true,

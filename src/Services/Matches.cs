@@ -31,10 +31,10 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>Results remembered of a player. Nobody plays as many within <see cref="Memory"/>.</summary>
     public const int MostResults = 5000;
 
-    /// <summary>Duels that a player may have played before we hear of any, out of reach of the network.</summary>
+    /// <summary>Duels that a player may have played offline before we hear of any.</summary>
     public const int MostDuelsAtOnce = 40;
 
-    /// <summary>Nobody goes on for long at a higher pace than this, with a search, the way into the level and the rounds.</summary>
+    /// <summary>Nobody keeps up a higher rate than this, with the search, the loading and the rounds.</summary>
     public const double DuelsInSecond = 1 / 60.0;
 
     /// <summary>Of what the boards show of a player.</summary>
@@ -157,7 +157,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         return new(caller.UserId, caller.Device!, score);
     }
 
-    /// <summary>A game keeps what comes too early, and tells it again.</summary>
+    /// <summary>The game keeps a result that comes too early, and reports it again.</summary>
     private void DemandTime(Player player)
     {
         var now = clock.GetUtcNow();

@@ -6,8 +6,8 @@ namespace Vostrel.Services;
 /// <summary>Tells callers apart by what costs something: keys are free, network addresses are not.</summary>
 internal static class Networks
 {
-    /// <summary>Of the newer kind of address every home has a whole range, which counts as one.</summary>
-    /// <returns>Null on this machine, or where the address is not known.</returns>
+    /// <summary>With IPv6 every home has a whole /64, which counts as one.</summary>
+    /// <returns>Null for a caller on this machine, or when the address is not known.</returns>
     public static IPAddress? Of(IPAddress? address)
     {
         if (address == null || IPAddress.IsLoopback(address))

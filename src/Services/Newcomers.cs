@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Vostrel.Services;
 
-/// <summary>Keeps one caller from filling the database with players that nobody is.</summary>
+/// <summary>Keeps one caller from filling the database with made-up players.</summary>
 internal sealed class Newcomers(TimeProvider clock)
 {
     /// <summary>Room for a school behind one address.</summary>

@@ -59,7 +59,7 @@ internal static class Rivals
         }
     }
 
-    /// <summary>Each wins at an own pace for as long as a career lasts, and then begins another one.</summary>
+    /// <summary>Each wins at their own pace for as long as a career lasts, and then begins another one.</summary>
     public static IEnumerable<BoardRow> OfAllTime(int day, bool countsKills)
     {
         var random = new Random(Count);
@@ -78,7 +78,7 @@ internal static class Rivals
     private static int BadgeOf(string name, LeagueStep league) =>
         Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, Matches.HighestBadge);
 
-    /// <summary>Those of the boards of a day. Who leads those of all time is too far up to be met there.</summary>
+    /// <summary>The rivals on a day's boards. The leaders of all time are too far ahead to be met there.</summary>
     private static IEnumerable<string> Pick(Random random)
     {
         var names = Names[Count..];

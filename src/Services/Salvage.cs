@@ -42,7 +42,7 @@ internal sealed class Salvage(SqliteConnection source, SqliteConnection target)
         }
     }
 
-    /// <summary>A damaged page ends the way through a table or an index. From the other end, or along another index, there is more to see.</summary>
+    /// <summary>A damaged page ends a scan of a table or an index. From the other end, or along another index, there is more to read.</summary>
     private IEnumerable<object[]> FindKeys(string table, string[] keys)
     {
         var ways = Read(source, $"SELECT i.name, c.name FROM pragma_index_list('{table}') i, pragma_index_info(i.name) c WHERE c.seqno = 0 AND NOT i.partial")

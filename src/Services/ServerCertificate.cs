@@ -3,16 +3,16 @@ using System.Security.Cryptography.X509Certificates;
 namespace Vostrel.Services;
 
 /// <summary>By this the services prove who they are to games on other machines.</summary>
-/// <param name="Chain">What leads from it to an authority that those machines know.</param>
+/// <param name="Chain">Its certificate chain, up to an authority that those machines trust.</param>
 public sealed record ServerCertificate(X509Certificate2 Own, X509Certificate2Collection Chain)
 {
-    /// <param name="file">PEM: the certificate first, then those that vouch for it; the key anywhere.</param>
+    /// <param name="file">PEM: the certificate first, then the intermediate ones; the key anywhere.</param>
     public static ServerCertificate Load(string file)
     {
         var chain = new X509Certificate2Collection();
         chain.ImportFromPemFile(file);
         using var read = X509Certificate2.CreateFromPemFile(file);
-        // Windows encrypts only with keys that it has taken in itself, which it does for this format.
+        // Windows does TLS only with keys from its own key store, and an import in this format puts them there.
         return new(X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), password: null), chain);
     }
 }

@@ -52,7 +52,7 @@ public sealed class ServiceHost : IAsyncDisposable
                     listen.UseHttps(certificate.Own, https => https.ServerCertificateChain = certificate.Chain);
             });
         });
-        // A message goes on where it arrives, without another change of threads.
+        // Spares each message a thread switch.
         builder.Services.Configure<SocketTransportOptions>(sockets => sockets.UnsafePreferInlineScheduling = true);
         _app = builder.Build();
         _app.Use(Guard);
@@ -65,7 +65,7 @@ public sealed class ServiceHost : IAsyncDisposable
         });
     }
 
-    /// <summary>The base address of both servers.</summary>
+    /// <summary>The base address of all three.</summary>
     public Uri Address { get; private set; } = null!;
 
     public static async Task<ServiceHost> StartAsync(ServiceOptions options)
@@ -247,7 +247,7 @@ public sealed class ServiceHost : IAsyncDisposable
 
     /// <summary>
     /// A web page may reach for services on its visitor's machine. Browsers name the page's origin in most
-    /// requests, and where they do not, as for pictures, they tell how the page is related to the address.
+    /// requests, and where they do not, as for images, they tell how the page is related to the address.
     /// </summary>
     private static bool IsFromWebPage(IHeaderDictionary headers) =>
         !StringValues.IsNullOrEmpty(headers.Origin) || headers["Sec-Fetch-Site"] is [not "none", ..];

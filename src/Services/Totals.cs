@@ -20,7 +20,7 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
 
     private const int Length = 50;
 
-    /// <summary>More than any duel brings.</summary>
+    /// <summary>Those that win the longest duel.</summary>
     private const int KillsForDuel = 6;
 
     /// <summary>
@@ -34,7 +34,7 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     private readonly Allowances<long> _wins = new(Matches.MostDuelsAtOnce, Matches.DuelsInSecond);
     private readonly Allowances<long> _kills = new(Matches.MostDuelsAtOnce * KillsForDuel, Matches.DuelsInSecond * KillsForDuel);
 
-    /// <summary>Who starts over keeps what was reached. What rises faster than anybody plays comes up with the next posts.</summary>
+    /// <summary>Whoever starts over keeps what was reached. What rises faster than anybody plays is credited over the next posts.</summary>
     public Task<string> Post(RequestFields form)
     {
         var caller = form.Caller();

@@ -27,7 +27,7 @@ internal sealed class Guesses(TimeProvider clock)
         lock (_lock)
         {
             var all = Of(guest, now);
-            // Who comes after an attack doesn't pay for all of it.
+            // Whoever comes after an attack doesn't pay for all of it.
             guest.Paid = all.FindAll(guesses => guesses.Left(now) > -LongestWait.TotalSeconds * guesses.BackInSecond);
             guest.Paid.ForEach(guesses => guesses.Take(1));
             return TimeSpan.FromSeconds(all.Max(guesses => Math.Clamp(-guesses.Left(now) / guesses.BackInSecond, 0, LongestWait.TotalSeconds)));

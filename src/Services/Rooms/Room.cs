@@ -9,10 +9,10 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
     public static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(20);
 
-    /// <summary>Characters kept for those who come later, for each seat; beyond them the oldest words go.</summary>
+    /// <summary>Characters of messages kept for those who come later, for each seat; beyond them the oldest go.</summary>
     private const int LongestMemory = 64 * 1024;
 
-    /// <summary>Even an empty word takes room.</summary>
+    /// <summary>Even an empty message takes memory.</summary>
     public const int Envelope = 128;
 
     private readonly Lock _lock = new();
@@ -20,7 +20,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Said> _memory = [];
     private int _memoryLength;
 
-    /// <summary>Characters that it takes wherever it waits.</summary>
+    /// <summary>Its size in characters, wherever it is queued.</summary>
     public static int Length(object news) => Envelope + ((news as Said)?.Text.Length ?? 0);
 
     public RoomSetup Setup => setup;
@@ -28,7 +28,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>The service that had the room before this one; null for a new room.</summary>
     public string? Origin { get; init; }
 
-    /// <summary>What the games speak here.</summary>
+    /// <summary>The protocol version of the games here.</summary>
     public int Protocol { get; init; }
 
     /// <summary>Nobody was around who might come in.</summary>
@@ -65,14 +65,14 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
-    /// <param name="returns">Takes the seat even from a line that is not yet known to be dead.</param>
+    /// <param name="returns">Takes the seat even from a connection that is not yet known to be dead.</param>
     /// <returns>False when there is no seat.</returns>
     public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0, bool returns = false)
     {
         lock (_lock)
         {
             FreeSeats();
-            // Who comes back takes the old seat, as somebody new.
+            // Whoever comes back takes the old seat, as somebody new.
             var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
             if (returns && old?.Guest is { } lost)
                 Leave(lost);

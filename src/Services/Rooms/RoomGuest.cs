@@ -4,8 +4,8 @@ namespace Vostrel.Services;
 
 /// <summary>A player at the room service, in a room or on the way to one.</summary>
 /// <param name="userId">Proved by whoever lets the player in.</param>
-/// <param name="tell">Takes what the player is to hear, in order. It must not wait.</param>
-/// <param name="network">Null on this machine.</param>
+/// <param name="tell">Takes what the player is to hear, in order. It must not block.</param>
+/// <param name="network">Null for a player on this machine.</param>
 internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? network = null)
 {
     public string UserId => userId;
@@ -14,7 +14,7 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
 
     public Room? Room { get; set; }
 
-    /// <summary>Characters that the player may still say: far more than any match needs, and so few that another game can always follow.</summary>
+    /// <summary>Characters that the player may still say: far more than any match needs, and so few that the other games can always keep up.</summary>
     public Allowance Breath { get; } = new(64 * 1024, backInSecond: 32 * 1024);
 
     /// <summary>What the last guess of a code was taken from.</summary>

@@ -56,7 +56,7 @@ internal sealed class RoomHall(TimeProvider clock)
             // Two who looked for each other at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
-            // Who lost the line is back before the old one is known to be dead, and a friend may have the code.
+            // Whoever lost the connection is back before the old one is known to be dead, and a friend may have the code.
             else if (!setup.IsListed && _rooms.TryGetValue((setup.Name, null), out var own) && own.KeepsSeatFor(guest.UserId))
                 own.TryEnter(guest, call.Player, call.Request, returns: true);
             else if (!setup.IsListed)

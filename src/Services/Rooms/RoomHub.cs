@@ -3,10 +3,10 @@ using Microsoft.Extensions.Hosting;
 
 namespace Vostrel.Services;
 
-/// <summary>Carries the words between games and the rooms.</summary>
+/// <summary>Carries the messages between games and rooms.</summary>
 internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostApplicationLifetime service) : Hub
 {
-    /// <summary>Characters that may wait for a game; one that is so far behind has gone. A newcomer gets half as many at once.</summary>
+    /// <summary>Characters that may be queued for a game; one that is further behind is disconnected. A newcomer gets half as many at once.</summary>
     private const int LongestQueue = 1024 * 1024;
 
     private RoomGuest Guest => (RoomGuest)Context.Items[typeof(RoomGuest)]!;
@@ -57,7 +57,7 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
     {
         if (hall.Guess(Guest) is { Ticks: > 0 } wait)
             await Task.Delay(wait, Context.ConnectionAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        // Nobody would take a game that has gone out of the room again.
+        // A game that has disconnected would never be taken out of the room again.
         if (!Context.ConnectionAborted.IsCancellationRequested)
             enter();
     }
