@@ -167,7 +167,7 @@ internal sealed class Career : IDisposable
             BuyGun(gun);
             next = NextGun();
         }
-        // Who saves for a rifle still keeps the one in hand from wearing out.
+        // Whoever saves for a rifle still keeps the one in hand from wearing out.
         var saves = next is { } wanted && !Guns.All[wanted].IsPaidInCash;
         _ = !saves && Duels.Count % 4 == 0 && BuyArmour() || BuyPart(onlyWorn: saves) || !saves && BuyArmour();
     }

@@ -43,7 +43,7 @@ internal static class CareerBench
 
         void Row(string name, string goal, double least, double most, Func<Career, double?> read)
         {
-            // The life in the middle stands for all.
+            // The median life stands for all.
             var values = new[] { good, average }.Select(lives => lives.Select(life => read(life) ?? double.PositiveInfinity).Order().ElementAt(Lives / 2)).ToArray();
             Print(name, goal, values, values.All(value => value >= least && value <= most));
         }

@@ -71,7 +71,7 @@ internal static unsafe class DrawBench
         Card.Load();
 
         page.DestroyNow();
-        // Without sky, shadows and finish, which a plain loop has not.
+        // Without sky, shadows and post-processing, which the plain loop lacks.
         (world.Atmosphere.SkyHorizon, world.Atmosphere.ShadowDistance) = (null, 0);
         world.Screen.RenderScale = 0.6f;
         world.Screen.HasPostProcessing = false;
@@ -98,7 +98,7 @@ internal static unsafe class DrawBench
 
     private static readonly double[] Samples = new double[1000];
 
-    /// <summary>Where the processor draws in the card's place, its work would count as ours. <see cref="Card.Load"/> ends it.</summary>
+    /// <summary>With software rendering, the drawing itself would count as our work. <see cref="Card.Load"/> ends it.</summary>
     public static void SkipCard() => Card.Load(static name => name switch
     {
         "glDrawElements" => (nint)(delegate* unmanaged<uint, int, uint, void*, void>)&SkipElements,
@@ -108,7 +108,7 @@ internal static unsafe class DrawBench
         _ => Card.Find(name),
     });
 
-    /// <returns>Milliseconds of the middle one of many runs.</returns>
+    /// <returns>Milliseconds of the median run.</returns>
     public static double Typical(int count, Action run)
     {
         for (var i = 0; i < count; i++)
@@ -121,7 +121,7 @@ internal static unsafe class DrawBench
         return Samples[count / 2];
     }
 
-    /// <returns>Bytes left behind by the middle one of many runs.</returns>
+    /// <returns>Bytes allocated by the median run.</returns>
     public static double Garbage(int count, Action run)
     {
         for (var i = 0; i < count; i++)

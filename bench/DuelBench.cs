@@ -4,7 +4,7 @@ using Vostrel.Game.Tests;
 
 namespace Vostrel.Bench;
 
-/// <summary>How much faster than life a whole duel runs without a window, from the first banner to the result.</summary>
+/// <summary>How much faster than real time a whole duel runs without a window, from the first banner to the result.</summary>
 internal static class DuelBench
 {
     /// <summary>The code reaches its full speed after some twenty of them.</summary>

@@ -9,7 +9,7 @@ namespace Vostrel.Bench;
 
 /// <summary>
 /// A whole frame of a running duel at the lowest graphics level, through the binoculars and through the scope, even
-/// where the processor draws it.
+/// with software rendering.
 /// </summary>
 internal static class DuelPictureBench
 {
@@ -66,7 +66,7 @@ internal static class DuelPictureBench
         }
     }
 
-    /// <returns>The middle frame of the calmest round: what else the machine does is not the game's.</returns>
+    /// <returns>The median frame of the calmest round: what else the machine does is not the game's.</returns>
     private static double Typical(Action show)
     {
         var best = double.PositiveInfinity;

@@ -3,8 +3,8 @@ using Vostrel.Game;
 namespace Vostrel.Bench;
 
 /// <summary>What a player of some skill does with a rifle: how soon he finds the opponent, and how well he hits.</summary>
-/// <param name="Search">Seconds until he has found the opponent and looks through the scope, in half of the rounds.</param>
-/// <param name="Spread">Of those seconds, as the deviation of their logarithm.</param>
+/// <param name="Search">Median seconds until he has found the opponent and looks through the scope.</param>
+/// <param name="Spread">Standard deviation of the logarithm of those seconds.</param>
 /// <param name="Aim">Seconds from there, or from the shot before, until he fires.</param>
 /// <param name="Hold">Metres by which he misses his mark through a scope of one degree.</param>
 /// <param name="Timing">Seconds by which he misses the right moment of the sway.</param>

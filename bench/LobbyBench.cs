@@ -5,7 +5,7 @@ using Vostrel.Game;
 
 namespace Vostrel.Bench;
 
-/// <summary>How soon the lobby stands after a match, and what each of its frames costs.</summary>
+/// <summary>How soon the lobby is up after a match, and what each of its frames costs.</summary>
 internal static class LobbyBench
 {
     private const float Frame = 1 / 60f;

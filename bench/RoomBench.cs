@@ -12,7 +12,7 @@ internal static class RoomBench
     private const int BusyRooms = 200;
     private const int TargetRate = 20_000;
 
-    /// <summary>More than the service has to carry, or it could never be seen to.</summary>
+    /// <summary>A little above the target, or nobody could see the target reached.</summary>
     private const int OfferedRate = 21_000;
 
     /// <summary>Seconds in which the busy rooms are listened to.</summary>
@@ -21,10 +21,10 @@ internal static class RoomBench
     /// <summary>Microseconds for a message, at which the target rate takes up a core and a half where the bounds were set.</summary>
     private const double LongestWork = 75;
 
-    /// <summary>Bytes that the players here may use up while they are timed; collecting them would hold up what they hear.</summary>
+    /// <summary>Bytes that the players here may allocate while they are timed; a garbage collection would delay what they hear.</summary>
     private const long PlayersMemory = 1_000_000_000;
 
-    /// <summary>A player's shots, and what else a duel has to say, come about so far apart.</summary>
+    /// <summary>A player's messages in a duel, shots above all, come about this far apart.</summary>
     private static readonly TimeSpan Pace = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan Length = TimeSpan.FromSeconds(30);
 
@@ -103,7 +103,7 @@ internal static class RoomBench
         return bytes;
     }
 
-    /// <returns>The 99th percentile of a message's way in a usual second, messages a second, and the service's own work for each.</returns>
+    /// <returns>The 99th percentile of the latency in the median second, messages a second, and the service's own work for each.</returns>
     private static async Task<(double Delay, double Rate, double Work)> Relay(Uri server, Process service)
     {
         var rooms = await Task.WhenAll(Enumerable.Range(1, BusyRooms).Select(number => RoomSocket.Pair(server, number)));
@@ -156,7 +156,7 @@ internal static class RoomBench
 
     private static double Slowest(IReadOnlyCollection<double> delays) => delays.Order().ElementAt((int)(delays.Count * 0.99));
 
-    /// <returns>The 99th percentile of a message's way while all duels are on.</returns>
+    /// <returns>The 99th percentile of the latency while all duels are on.</returns>
     private static async Task<double> Capacity(Uri server)
     {
         var duels = new ConcurrentBag<(RoomSocket First, RoomSocket Second)>();

@@ -20,7 +20,7 @@ internal sealed class RoomSocket : IDisposable
 
     public TaskCompletionSource IsInRoom { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>Told of each message's way through the service, in milliseconds.</summary>
+    /// <summary>Told the latency of each message, in milliseconds.</summary>
     public Action<double> Arrived { get; set; } = _ => { };
 
     /// <summary>Both ways, without the headers of the network.</summary>

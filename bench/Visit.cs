@@ -11,7 +11,7 @@ namespace Vostrel.Bench;
 
 /// <summary>
 /// A player's visit in the game's own window: from the start to the menu, and from there to some duels and back.
-/// It runs in a process of its own, which tells its figures a line each. Every visit goes the same way.
+/// It runs in a process of its own, which prints its figures, a line each. Every visit goes the same way.
 /// </summary>
 internal static class Visit
 {
@@ -48,7 +48,7 @@ internal static class Visit
     /// <returns>What the visit told, by name; more than one of a name in their order.</returns>
     public static ILookup<string, double> Watch(string folder, int duels)
     {
-        // Memory is looked after as in the game itself.
+        // With the garbage collector's settings of the game itself.
         var settings = Path.ChangeExtension(typeof(WorldRenderer).Assembly.Location, ".runtimeconfig.json");
         var start = new ProcessStartInfo("dotnet", ["exec", "--runtimeconfig", settings, typeof(Visit).Assembly.Location, Command, $"{duels}"])
         {
@@ -143,7 +143,7 @@ internal static class Visit
             yield return true;
     }
 
-    /// <summary>The window's last picture has more than one colour.</summary>
+    /// <summary>The window's last frame has more than one colour.</summary>
     private static bool ShowsSomething(int width, int height)
     {
         var pixels = new uint[width * height];

@@ -2,13 +2,13 @@ namespace Vostrel.Bench;
 
 /// <summary>
 /// The whole program in a process of its own: how soon it shows something, what it keeps in memory from the start to
-/// the menu after three duels, and whether a duel ever stops for a moment.
+/// the menu after three duels, and whether a duel ever stutters.
 /// </summary>
 internal static class WindowBench
 {
     private const int Duels = 3;
 
-    /// <summary>Each plays the same duels, to a few frames.</summary>
+    /// <summary>Each plays the same duels, to within a few frames.</summary>
     private const int Visits = 3;
 
     /// <summary>Frames by which two visits may differ, and some to spare.</summary>

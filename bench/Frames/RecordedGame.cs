@@ -18,7 +18,7 @@ internal sealed class RecordedGame
 
     public int Frames { get; }
 
-    /// <summary>A short sum of what each field holds.</summary>
+    /// <summary>A checksum of what each field holds.</summary>
     public Dictionary<string, ushort> Sums { get; }
 
     /// <returns>The fields that have changed in the next frame.</returns>

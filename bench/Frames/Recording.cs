@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Bench;
 
-/// <summary>Writes a game down frame by frame: which fields have changed since the last one, each with a short sum of what it holds now.</summary>
+/// <summary>Writes a game down frame by frame: which fields have changed since the last one, each with a checksum of what it holds now.</summary>
 internal sealed class Recording
 {
     private readonly StateReader _state = new();
