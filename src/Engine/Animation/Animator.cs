@@ -40,7 +40,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>A state of the same name gives way.</summary>
+    /// <summary>Replaces a state of the same name.</summary>
     /// <param name="next">The state that follows when the clip has ended.</param>
     /// <param name="fade">Seconds of blending into the next state.</param>
     public Animator Add(string state, Clip clip, string? next = null, float fade = 0.15f)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// A named piece of movement: tracks of keys for objects below the animated one, joined by smooth curves
-/// that never shoot past a key.
+/// A named piece of movement: tracks of keyframes for objects below the animated one, joined by smooth curves
+/// that never overshoot.
 /// </summary>
 /// <remarks>
 /// A track names its object by its path ("Hips/Spine/Head"), by its bare name when only one below has it, or by ""
@@ -80,7 +80,7 @@ public sealed class Clip(string name, float length, bool loops = false)
         return this;
     }
 
-    /// <summary>Raises what lies after one moment and not after the other, which may be past the clip's end.</summary>
+    /// <summary>Raises the events after one moment and up to the other, which may lie past the clip's end.</summary>
     internal void RaiseEvents(Component player, float from, float to)
     {
         if (_events.Count == 0)

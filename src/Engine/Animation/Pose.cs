@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Carries clips over to the objects below a root. What an earlier clip moved and the new one doesn't
+/// Applies clips to the objects below a root. What an earlier clip moved and the new one doesn't
 /// goes back to where it was at first.
 /// </summary>
 internal sealed class Pose(SceneObject root)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>The keys of one property of one object in a clip.</summary>
+/// <summary>The keyframes of one property of one object in a clip.</summary>
 internal sealed class Track
 {
     private readonly float[] _times;
@@ -75,7 +75,7 @@ internal sealed class Track
 
     private Vector4 Rise(int to) => (_values[to] - _values[to - 1]) / (_times[to] - _times[to - 1]);
 
-    /// <summary>Level at a turning point, else the gentler kind of mean, which keeps the curve between its keys.</summary>
+    /// <summary>Flat at a turning point, else the harmonic mean, which keeps the curve between its keys.</summary>
     private static Vector4 Between(Vector4 before, Vector4 after)
     {
         return new Vector4(Mean(before.X, after.X), Mean(before.Y, after.Y), Mean(before.Z, after.Z), Mean(before.W, after.W));

@@ -8,7 +8,7 @@ public sealed partial class Particles : Component
     /// <summary>Specks a second while playing; 0 emits only by <see cref="Emit"/> and <see cref="Burst"/>.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Specks thrown out at each start.</summary>
+    /// <summary>Specks emitted at each start.</summary>
     public int Burst { get; set; }
 
     public bool Loops { get; set; }
@@ -24,7 +24,7 @@ public sealed partial class Particles : Component
     /// <summary>Half angle in degrees of the cone around the object's forward axis; 180 goes everywhere.</summary>
     public float Spread { get; set; } = 25;
 
-    /// <summary>Specks stand upright, as flames do, but for a little leaning; otherwise they lie in any way.</summary>
+    /// <summary>Specks stand upright, as flames do, but for a little leaning; otherwise they are turned at random.</summary>
     public bool IsUpright { get; set; }
 
     /// <summary>Specks start anywhere in this box around the object.</summary>

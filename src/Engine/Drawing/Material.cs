@@ -12,7 +12,7 @@ public enum Shading
     /// <summary>Unlit, see-through, drawn after everything solid.</summary>
     Transparent,
 
-    /// <summary>Unlit, adds its light to what is behind it; no fog.</summary>
+    /// <summary>Unlit, blended additively; no fog.</summary>
     Glow,
 
     /// <summary>Seen through a thermal camera: warm things.</summary>
@@ -22,7 +22,7 @@ public enum Shading
     ThermalCold,
 }
 
-/// <summary>What a surface is like from so near that its texture alone would be a blur.</summary>
+/// <summary>The detail texture of a surface, seen from so near that its own texture alone would be a blur.</summary>
 public enum Grain
 {
     None,
@@ -84,10 +84,10 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     /// <summary>White all over, so that only its alpha needs room.</summary>
     public bool IsStencil { get; init; }
 
-    /// <summary>A stencil with dark edges: before each alpha stands how bright it is.</summary>
+    /// <summary>A stencil with dark edges: a brightness byte comes before each alpha.</summary>
     public bool HasRim { get; init; }
 
-    /// <summary>Makes the picture anew: whoever draws it asks once and keeps it on the card.</summary>
+    /// <summary>Generates the pixels anew: the renderer asks once and keeps them on the graphics card.</summary>
     public byte[] MakePixels() => Interlocked.Exchange(ref _early, null)?.Result ?? make();
 
     /// <summary>Begins to make the picture on another thread, so that no frame has to wait when it is first drawn.</summary>
@@ -97,10 +97,10 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
             _early ??= Task.Run(make);
     }
 
-    /// <summary>Repeats at its edges; otherwise the last row goes on.</summary>
+    /// <summary>Wraps at its edges; otherwise it is clamped there.</summary>
     public bool Repeats { get; init; } = true;
 
-    /// <summary>The drawing side's handle.</summary>
+    /// <summary>The renderer's handle.</summary>
     public object? Handle { get; set; }
 
     private Task<byte[]>? _early;

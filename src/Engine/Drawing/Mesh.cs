@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Triangles with their normals, texture places and colours. Front faces run clockwise as seen from the front.</summary>
+/// <summary>Triangles with their normals, texture coordinates and colours. Front faces run clockwise as seen from the front.</summary>
 public sealed class Mesh
 {
     private Vector3[] _normals = [];
@@ -18,7 +18,7 @@ public sealed class Mesh
     /// <summary>Multiplied with the material's colour; white when absent.</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
-    /// <summary>Nobody changes or copies it any more: once the window has its surface, the places are enough.</summary>
+    /// <summary>Nobody changes or copies it any more: once it is on the graphics card, the positions are enough.</summary>
     public bool IsOnlyDrawn { get; init; }
 
     /// <summary>Three for each triangle, of all parts together.</summary>
@@ -27,18 +27,18 @@ public sealed class Mesh
     /// <summary>Runs of indices, one for each material; a single run when absent.</summary>
     public MeshPart[]? Parts { get; init; }
 
-    /// <summary>For jointed figures: up to two bones for each vertex.</summary>
+    /// <summary>For skinned meshes: up to two bones for each vertex.</summary>
     public BoneWeight[]? Weights { get; init; }
 
-    /// <summary>For jointed figures: from the mesh's space to each bone's.</summary>
+    /// <summary>For skinned meshes: from the mesh's space to each bone's.</summary>
     public Matrix4x4[]? BindPoses { get; init; }
 
-    /// <summary>The drawing side's handle.</summary>
+    /// <summary>The renderer's handle.</summary>
     public object? Handle { get; set; }
 
     public Bounds Bounds => _bounds ??= Bounds.Around(Vertices);
 
-    /// <summary>Leaves the places and triangles, which rays still need.</summary>
+    /// <summary>Leaves the positions and triangles, which rays still need.</summary>
     public void ForgetSurface() => (_normals, _uvs, _colors) = ([], null, null);
 }
 
@@ -47,7 +47,7 @@ public readonly record struct MeshPart(int Start, int Count);
 /// <summary>The first bone has the given weight, the second the rest.</summary>
 public readonly record struct BoneWeight(byte First, byte Second, float Weight);
 
-/// <summary>A box along the axes.</summary>
+/// <summary>An axis-aligned box.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Center => (Min + Max) * 0.5f;

@@ -10,7 +10,7 @@ public struct Speck
     public Color Color;
     public float Size;
 
-    /// <summary>Degrees in the plane of the picture.</summary>
+    /// <summary>Rotation on the screen, in degrees.</summary>
     public float Turn;
 
     internal float FirstSize;
@@ -18,7 +18,7 @@ public struct Speck
     internal float Life;
 }
 
-// How the specks live. They belong to the world once thrown out, wherever their object goes then.
+// How the specks live. Once emitted they belong to the world, wherever their object goes then.
 public sealed partial class Particles
 {
     private Speck[] _specks = [];
@@ -26,13 +26,13 @@ public sealed partial class Particles
     private float _owed;
     private float _played;
 
-    // Not the world's source of chance: a seed must replay a match at any frame rate.
+    // Not the world's random numbers: a seed must replay a match at any frame rate.
     private uint _chance = 0x9e3779b9;
 
-    /// <summary>Most specks at a time; what is more is not thrown out.</summary>
+    /// <summary>Most specks at a time; beyond them none is emitted.</summary>
     public int Capacity { get; set; } = 256;
 
-    /// <summary>Throws out specks at the moment.</summary>
+    /// <summary>Emits specks at the moment.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>The specks in the air, in world space.</summary>
@@ -53,7 +53,7 @@ public sealed partial class Particles
 
     public void Clear() => _count = 0;
 
-    /// <summary>Throws out some specks at once from where the object is now.</summary>
+    /// <summary>Emits some specks at once from where the object is now.</summary>
     public void Emit(int count)
     {
         if (_specks.Length != Capacity)
@@ -108,7 +108,7 @@ public sealed partial class Particles
 
     internal void Step(float delta)
     {
-        Throw(delta);
+        EmitDue(delta);
         var keep = MathF.Exp(-Drag * delta);
         for (var i = 0; i < _count; i++)
         {
@@ -129,7 +129,7 @@ public sealed partial class Particles
         }
     }
 
-    private void Throw(float delta)
+    private void EmitDue(float delta)
     {
         if (!IsPlaying)
             return;

@@ -16,10 +16,10 @@ public sealed class MeshRenderer : Component
     public Color Tint { get; set; } = Color.White;
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>The joints of a figure, in the order of the mesh's bind poses.</summary>
+    /// <summary>The bones of a skinned mesh, in the order of its bind poses.</summary>
     public SceneObject[]? Bones { get; set; }
 
-    /// <summary>The camera that carries it: it keeps its place in the picture when a <see cref="Camera.Jolt"/> shakes the rest.</summary>
+    /// <summary>The camera that carries it: it keeps its place on the screen when a <see cref="Camera.Jolt"/> shakes the rest.</summary>
     public Camera? Carrier { get; set; }
 
     /// <summary>Never moves, so its place in the world is worked out once.</summary>
@@ -33,7 +33,7 @@ public sealed class MeshRenderer : Component
 /// <summary>A view of the world.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>Height of the view in degrees.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
     public float Near { get; set; } = 0.1f;
@@ -51,10 +51,10 @@ public sealed class Camera : Component
     /// <summary>Moves the whole picture sideways by so many halves of its width, to leave room for a panel.</summary>
     public float Aside { get; set; }
 
-    /// <summary>However little <see cref="Screen.RenderScale"/> asks for, the picture is drawn at this share of the window's resolution.</summary>
+    /// <summary>The least share of the window's resolution to draw at, however little <see cref="Screen.RenderScale"/> asks for.</summary>
     public float LeastScale { get; set; }
 
-    /// <summary>Turns what is drawn and nothing else: the camera's object, its rays and its places in the picture stay as they are.</summary>
+    /// <summary>Turns what is drawn and nothing else: the camera's object, its rays and its screen positions stay as they are.</summary>
     public Quaternion Jolt { get; set; } = Quaternion.Identity;
 
     public Color Background { get; set; } = Color.Black;
@@ -62,7 +62,7 @@ public sealed class Camera : Component
     /// <summary>False draws over what the cameras before left.</summary>
     public bool ClearsPicture { get; set; } = true;
 
-    /// <summary>Draws into this picture for the interface instead of the window.</summary>
+    /// <summary>Draws into this render target for the interface instead of the window.</summary>
     public CameraPicture? Target { get; set; }
 
     /// <summary>The first running camera with the tag "MainCamera".</summary>
@@ -114,13 +114,13 @@ public sealed class Camera : Component
     internal override void Left(World world) => world.Cameras.Remove(this);
 }
 
-/// <summary>What a camera sees, as a picture for the interface.</summary>
+/// <summary>A render target: what a camera sees, as a picture for the interface.</summary>
 public sealed class CameraPicture(int width, int height)
 {
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>The drawing side's handle.</summary>
+    /// <summary>The renderer's handle.</summary>
     public object? Handle { get; set; }
 
     /// <summary>Nobody will show it again, whoever still holds it.</summary>
@@ -155,10 +155,10 @@ public sealed class Atmosphere
 
     public Color SunColor { get; set; } = new(1, 0.95f, 0.85f);
 
-    /// <summary>Light from above in the shadows.</summary>
+    /// <summary>Ambient light from above.</summary>
     public Color SkyLight { get; set; } = new(0.45f, 0.52f, 0.62f);
 
-    /// <summary>Light from below in the shadows.</summary>
+    /// <summary>Ambient light from below.</summary>
     public Color GroundLight { get; set; } = new(0.3f, 0.27f, 0.24f);
 
     /// <summary>The drawn sky, from the horizon to straight up; null shows the camera's background.</summary>

@@ -26,7 +26,7 @@ public sealed class Input
 {
     public const int Buttons = 3;
 
-    /// <summary>Three more clicks; whoever hammers on a slow machine is not answered for seconds.</summary>
+    /// <summary>Three more clicks, so that hammering on a slow machine is not answered for seconds afterwards.</summary>
     private const int MostWaiting = 6;
 
     private readonly bool[] _held = new bool[Enum.GetValues<Key>().Length];

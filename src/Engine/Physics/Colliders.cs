@@ -5,7 +5,7 @@ namespace Vostrel.Engine;
 /// <summary>A shape that rays hit. It follows its object, so a bone's shape follows the pose.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>A sphere in the object's own space that holds the whole shape.</summary>
+    /// <summary>The bounding sphere, in the object's own space.</summary>
     private protected abstract (Vector3 Center, float Radius) Reach { get; }
 
     internal override void Joined(World world) => world.Physics.Colliders.Add(this);

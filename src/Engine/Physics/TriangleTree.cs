@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// The triangles of a mesh, sorted into boxes within boxes so that a ray meets few of them. Built once for each mesh;
+/// A bounding volume hierarchy of a mesh's triangles, so that a ray meets few of them. Built once for each mesh;
 /// any thread may ask for it.
 /// </summary>
 public sealed class TriangleTree
@@ -151,7 +151,7 @@ public sealed class TriangleTree
         Split(first + 1, items, middle, end, depth + 1);
     }
 
-    /// <summary>Sorts the items around the cheapest of a few cuts; cheap are small boxes with few triangles.</summary>
+    /// <summary>Sorts the items around the cheapest of a few cuts, by the surface area heuristic.</summary>
     /// <returns>Where the second half begins.</returns>
     private static int Part(Item[] items, int start, int end, Vector3 low, Vector3 high)
     {

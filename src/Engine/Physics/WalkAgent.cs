@@ -12,7 +12,7 @@ public sealed class WalkAgent : Component
     private int _next;
     private Vector3 _destination;
 
-    /// <summary>Null walks straight ahead.</summary>
+    /// <summary>Null walks straight to the destination.</summary>
     public WalkMap? Map { get; set; }
 
     /// <summary>Units a second.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>The ways that characters can walk: points, and the links between them as pairs of indices.</summary>
+/// <summary>The waypoint graph that characters walk on: points, and the links between them as pairs of indices.</summary>
 public sealed class WalkMap(Vector3[] points, (int A, int B)[] links)
 {
     private readonly float[] _costs = new float[points.Length];

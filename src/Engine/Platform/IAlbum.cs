@@ -1,9 +1,9 @@
 namespace Vostrel.Engine;
 
-/// <summary>Pictures of the window, kept where the player has their own.</summary>
+/// <summary>Screenshots, kept where the player has their own pictures.</summary>
 public interface IAlbum
 {
-    /// <summary>Photographs the window as it looks at the end of this frame, with the interface.</summary>
+    /// <summary>Takes a screenshot at the end of this frame, with the interface.</summary>
     void Photograph(Action<Texture> taken);
 
     /// <summary>Saves a picture under this name, and puts it on the clipboard where the desktop lets it.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>The window's picture in pixels. Points have their origin at the bottom left.</summary>
+/// <summary>The window's drawing area, in pixels. Points have their origin at the bottom left.</summary>
 public sealed class Screen
 {
     public int Width { get; private set; } = 1920;
@@ -16,7 +16,7 @@ public sealed class Screen
     /// <summary>Bloom, colour and the other finishing touches.</summary>
     public bool HasPostProcessing { get; set; } = true;
 
-    /// <summary>The picture takes the whole monitor, as soon as the program gets round to it.</summary>
+    /// <summary>The window goes to full screen as soon as the program gets round to it.</summary>
     public bool WantsFullscreen { get; set; }
 
     public event Action? Resized;

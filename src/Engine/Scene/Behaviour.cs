@@ -38,7 +38,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>Runs a resumable task that ends with this component's object.</summary>
+    /// <summary>Runs a coroutine that ends with this component's object.</summary>
     protected RunningTask StartTask(IEnumerator<Wait> steps) => World.Tasks.Start(steps, this);
 
     internal override void Joined(World world)

@@ -10,7 +10,7 @@ public sealed partial class World : IDisposable
     private readonly HashSet<string> _reported = [];
     private bool _isOver;
 
-    /// <summary>Makes a world and the current one; game code reaches it through <see cref="Current"/>.</summary>
+    /// <summary>Makes a world, which becomes the current one; game code reaches it through <see cref="Current"/>.</summary>
     public World(StoredSettings? settings = null, int seed = 0, DeviceInfo? device = null)
     {
         Current = this;

@@ -22,13 +22,13 @@ public sealed class AudioClip
     public string Name { get; }
     public int Rate { get; }
 
-    /// <summary>What both ears hear.</summary>
+    /// <summary>The mid of a stereo sound, or all of a mono one.</summary>
     public short[] Samples => _samples.Value.Middle;
 
-    /// <summary>What the left ear hears more, and the right one less, at half the rate; null for a sound without width.</summary>
+    /// <summary>The side of a stereo sound, at half the rate; null for a mono one.</summary>
     public short[]? Side => _samples.Value.Side;
 
-    /// <summary>Frees the memory of a sound that will not be heard for long; it is made anew when it is asked for again.</summary>
+    /// <summary>Frees the memory of a sound that will not be heard for a while; it is made anew when it is asked for again.</summary>
     public void Forget() => _samples = new(_make);
 
     public float Length => (float)Samples.Length / Rate;

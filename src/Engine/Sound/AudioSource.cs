@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Sounds a clip from where its object is. Its place in the clip follows the game's clock on the wall,
-/// so scripts may rely on it without any sound device.
+/// Plays a clip from where its object is. Its position in the clip follows the wall clock, so scripts may rely on it
+/// without any sound device.
 /// </summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>What the mixer has yet to sound when a clip has ended for the scripts.</summary>
+    /// <summary>Seconds that the mixer may still need for a clip that has ended for the scripts.</summary>
     private const float Tail = 0.3f;
 
     private AudioClip? _clip;
@@ -33,7 +33,7 @@ public sealed class AudioSource : Component
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>Speed and height of the sound.</summary>
+    /// <summary>Playback speed, and the pitch with it.</summary>
     public float Pitch { get; set; } = 1;
 
     public bool Loop { get; set; }
@@ -43,7 +43,7 @@ public sealed class AudioSource : Component
 
     public bool PlaysAtStart { get; set; }
 
-    /// <summary>0 sounds the same everywhere; 1 comes from the object's side and fades with its distance.</summary>
+    /// <summary>0 sounds the same everywhere; 1 is panned towards the object and fades with its distance.</summary>
     public float Spatial { get; set; }
 
     /// <summary>Up to here a spatial sound has its full volume.</summary>
@@ -148,7 +148,7 @@ public sealed class AudioSource : Component
             var distance = to.Length();
             var near = distance >= MaxDistance ? 0 : MinDistance / MathF.Max(distance, MinDistance);
             volume *= 1 + (near - 1) * Spatial;
-            // Close by, a sound has no side.
+            // Close by, a sound is hardly panned.
             pan = Spatial * Vector3.Dot(to, right) / MathF.Max(distance, 1);
         }
         order = new VoiceOrder(

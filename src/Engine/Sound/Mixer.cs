@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Vostrel.Engine;
 
 /// <summary>What the game wants to hear of one source at this moment.</summary>
-/// <param name="Start">Another number for each start, by which the mixer knows a voice again.</param>
+/// <param name="Start">A new number for each start, by which the mixer recognises a voice.</param>
 /// <param name="StartedAt">Seconds into the clip where this start began.</param>
 internal readonly record struct VoiceOrder(
     long Start, short[] Samples, short[]? Side, int Rate, float StartedAt, float Time, float Pitch, float Left, float Right, bool Loops, bool IsHeld);
@@ -17,13 +17,13 @@ internal sealed class Mixer
     /// <summary>Samples from silence to full volume: too quick to notice, too slow to click.</summary>
     private const float Ramp = 400;
 
-    /// <summary>The same for music and air, the only wide sounds, when they are stopped or held.</summary>
-    private const float Farewell = 11000;
+    /// <summary>The same for music and ambience, the only stereo sounds, when they are stopped or paused.</summary>
+    private const float FadeOut = 11000;
 
     /// <summary>A start that is younger than this sounds from its first sample, however late the device asks.</summary>
     private const float Patience = 0.25f;
 
-    /// <summary>Up to here the sum stays as it is; louder peaks are rounded off below 1.</summary>
+    /// <summary>Soft clipping: up to here the mix stays as it is, and louder peaks are rounded off below 1.</summary>
     private const float Knee = 0.7f;
 
     private readonly Lock _lock = new();
@@ -118,7 +118,7 @@ internal sealed class Mixer
             var samples = Order.Samples;
             var isHeld = Order.IsHeld || !IsWanted;
             var (left, right) = isHeld ? (0, 0) : (Order.Left * Volume, Order.Right * Volume);
-            var fall = isHeld && Order.Side != null ? Farewell : Ramp;
+            var fall = isHeld && Order.Side != null ? FadeOut : Ramp;
             var step = Order.Rate * (double)Order.Pitch / rate;
             for (var i = 0; i + 1 < stereo.Length && !HasEnded; i += 2)
             {

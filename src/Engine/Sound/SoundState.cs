@@ -21,7 +21,7 @@ public sealed class SoundState
     /// <summary>The sources that are playing, in the order of their starts.</summary>
     public IReadOnlyList<AudioSource> Voices => _playing;
 
-    /// <summary>Sounds a clip once where it is said, whatever becomes of the caller.</summary>
+    /// <summary>Plays a clip once at this position, whatever becomes of the caller.</summary>
     /// <param name="spatial">See <see cref="AudioSource.Spatial"/>.</param>
     public void PlayOnce(AudioClip clip, Vector3 position, float volume = 1, float spatial = 0)
     {
@@ -34,7 +34,7 @@ public sealed class SoundState
         });
     }
 
-    /// <summary>Fills a buffer with left and right samples in turn. Any one thread may call this, beside the running game.</summary>
+    /// <summary>Fills a buffer with interleaved left and right samples. Any one thread may call this, beside the running game.</summary>
     /// <param name="rate">Pairs a second.</param>
     public void Mix(Span<float> stereo, int rate) => _mixer.Mix(stereo, rate);
 

@@ -27,7 +27,7 @@ public sealed class StoredSettings : IDisposable
 
         foreach (var (key, value) in file.Load())
         {
-            // Nothing can be reckoned with it, and one such number is enough to stop the game.
+            // NaN and infinity spread through every calculation, and one is enough to stop the game.
             if (value is float number && !float.IsFinite(number))
                 Remember(key, null);
             else
@@ -60,7 +60,7 @@ public sealed class StoredSettings : IDisposable
 
     public void SetInt(string key, int value) => Set(key, value);
 
-    /// <summary>What is no number leaves the value as it is: nothing can be reckoned with it, and it can't be stored.</summary>
+    /// <summary>NaN and infinity leave the value as it is: they spread through every calculation, and can't be stored.</summary>
     public void SetFloat(string key, float value)
     {
         if (float.IsFinite(value))

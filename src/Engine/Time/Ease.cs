@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>How a tween spreads its way over its time.</summary>
+/// <summary>The easing curve of a tween.</summary>
 public enum Ease
 {
     Linear,

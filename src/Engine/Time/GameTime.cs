@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>Time as the running game feels it: every duration but the room clock and the game clock is scaled.</summary>
+/// <summary>Time as the running game feels it. Sounds, the interface, the room clock and the game clock follow the wall clock instead.</summary>
 public sealed class GameTime
 {
     /// <summary>Longest step in one frame; after a stall the game goes on instead of leaping.</summary>

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>What a resumable task waits for before its next step.</summary>
+/// <summary>What a coroutine waits for before its next step.</summary>
 public readonly struct Wait
 {
     private Wait(float seconds, Func<bool>? until)
@@ -26,7 +26,7 @@ public readonly struct Wait
     public static Wait Until(WebRequest request) => new(0, () => request.IsDone);
 }
 
-/// <summary>A task that the engine steps once a frame until it ends, is stopped, or loses its owner.</summary>
+/// <summary>A coroutine, stepped once a frame until it ends, is stopped, or loses its owner.</summary>
 public sealed class RunningTask
 {
     private readonly IEnumerator<Wait> _steps;

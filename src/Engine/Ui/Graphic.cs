@@ -11,7 +11,7 @@ public abstract class Graphic : Component
     /// <summary>A colour laid over the graphic's own, as strong as its alpha: how a widget shows its state.</summary>
     public Color Wash { get; set; } = Color.Clear;
 
-    /// <summary>The drawing side's notes.</summary>
+    /// <summary>The renderer's notes.</summary>
     public object? Handle { get; set; }
 
     internal override void ResetCopy() => Handle = null;

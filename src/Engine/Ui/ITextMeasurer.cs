@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vostrel.Engine;
 
-/// <summary>The typefaces of the interface. Signs that one lacks come from a Japanese or Korean face.</summary>
+/// <summary>The typefaces of the interface. Characters that one lacks come from a Japanese or Korean fallback font.</summary>
 public enum FontFace
 {
     Sans,

@@ -228,7 +228,7 @@ public sealed class InputField : Widget
         if (char.IsControl(letter) || TakesDigitsOnly && !char.IsAsciiDigit(letter))
             return;
         RemoveSelected();
-        // Half a sign outside the basic plane is none: it comes in whole or not at all.
+        // Half a surrogate pair is no character: it comes in whole or not at all.
         if (MaxLength > 0 && _value.Length + (char.IsHighSurrogate(letter) ? 1 : 0) >= MaxLength
             || char.IsLowSurrogate(letter) && (_caret == 0 || !char.IsHighSurrogate(_value[_caret - 1])))
         {
@@ -259,7 +259,7 @@ public sealed class InputField : Widget
     private int Next(int step, bool byWords)
     {
         var at = Math.Clamp(_caret + step, 0, _value.Length);
-        // A sign outside the basic plane is two characters that belong together.
+        // The halves of a surrogate pair belong together.
         if (at > 0 && at < _value.Length && char.IsLowSurrogate(_value[at]))
             at += step;
         while (byWords && at > 0 && at < _value.Length && !(_value[at - 1] == ' ' && _value[at] != ' '))

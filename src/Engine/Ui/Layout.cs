@@ -14,7 +14,7 @@ public abstract class Layout : Component
 
     internal abstract void Arrange(UiRect room);
 
-    /// <summary>Buttons beside each other are lettered alike: as large as there is room for on every one of them.</summary>
+    /// <summary>Buttons beside each other share a font size: the largest that fits on every one of them.</summary>
     internal void EvenLabels()
     {
         if (this is VerticalLayout)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Plain text: what is set is what is drawn and what is read back, whatever signs are in it.</summary>
+/// <summary>Plain text without markup: what is set is what is drawn and what is read back.</summary>
 public sealed class Text : Graphic
 {
     private TextLayout? _layout;

@@ -127,7 +127,7 @@ public static partial class Ui
         return grid;
     }
 
-    /// <summary>Hangs a part by a corner, edge or the centre from the same point of its parent, y up.</summary>
+    /// <summary>Anchors a part's corner, edge or centre to the same point of its parent, y up.</summary>
     public static T At<T>(this T part, Anchor anchor, float x, float y, float width, float height) where T : Component
     {
         Placed(part).At(anchor, x, y, width, height);

@@ -4,7 +4,7 @@ namespace Vostrel.Engine;
 
 /// <summary>
 /// The rectangle of a part of the user interface, hung from its parent's by two anchors. Units are those of
-/// the canvas: pixels of a 1920 by 1080 picture, y up.
+/// the canvas: pixels of a 1920 by 1080 window, y up.
 /// </summary>
 public sealed class UiRect : Component
 {
@@ -30,7 +30,7 @@ public sealed class UiRect : Component
         set => Change(ref _anchorMax, value);
     }
 
-    /// <summary>The point of the rectangle that its position speaks of, as a share of its size.</summary>
+    /// <summary>The point of the rectangle that its position refers to, as a share of its size.</summary>
     public Vector2 Pivot
     {
         get => _pivot;
@@ -91,7 +91,7 @@ public sealed class UiRect : Component
         return this;
     }
 
-    /// <summary>Fixed size, hung by a corner, edge or the centre from the same point of the parent.</summary>
+    /// <summary>Fixed size, with a corner, edge or the centre anchored to the same point of the parent.</summary>
     public UiRect At(Anchor anchor, float x, float y, float width, float height) =>
         At(anchor.ToVector(), new Vector2(x, y), new Vector2(width, height), anchor.ToVector());
 

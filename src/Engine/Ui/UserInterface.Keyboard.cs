@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-// Tab starts to walk through the widgets; arrows go on, Enter and Space click. Before that, Enter gives a question's expected answer.
+// Tab starts to walk through the widgets; arrows go on, Enter and Space click. Before that, Enter clicks a question's default button.
 public sealed partial class UserInterface
 {
     private void StepKeyboard(Input input)

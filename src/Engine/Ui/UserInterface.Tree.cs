@@ -35,7 +35,7 @@ public sealed partial class UserInterface
     private readonly List<Widget> _widgets = [];
     private readonly List<ScrollView> _scrollViews = [];
 
-    /// <summary>Brings sizes up to date and lists everything visible from back to front, for this frame's picture.</summary>
+    /// <summary>Brings sizes up to date and lists everything visible from back to front, for this frame.</summary>
     public ReadOnlySpan<InterfaceItem> Prepare()
     {
         Arrange();

@@ -14,7 +14,7 @@ public sealed partial class UserInterface
     /// </summary>
     private const float DoubleClickSeconds = 0.3f;
 
-    /// <summary>Counted of one frame at most: in slow ones, both halves may have waited.</summary>
+    /// <summary>The most that one frame counts for: in a slow one, both halves may have waited.</summary>
     private const float LongestFrame = 0.1f;
 
     private readonly World _world;
@@ -29,7 +29,7 @@ public sealed partial class UserInterface
 
     internal UserInterface(World world) => _world = world;
 
-    /// <summary>What the keyboard speaks to.</summary>
+    /// <summary>The widget that has the keyboard.</summary>
     public Widget? Focused { get; private set; }
 
     /// <summary>The player moves through the widgets with the keyboard, so the focused one is marked.</summary>

@@ -10,7 +10,7 @@ namespace Vostrel.Engine;
 
 /// <summary>Web requests over the machine's own network.</summary>
 /// <param name="server">The game's server, asked for with each request: it may still be starting, or have moved.</param>
-/// <param name="accountKey">Goes with requests to the game's server, and to no other; but not where a game only looks whether it is there.</param>
+/// <param name="accountKey">Sent with requests to the game's server and to no other, but not with those that only test the connection.</param>
 public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = "") : IHttpTransport, IDisposable
 {
     private const int LargestAnswer = 8 << 20;
@@ -94,7 +94,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
             _ => CertificateFault.Untrusted,
         };
 
-        // The chain is gone when somebody asks.
+        // The chain is disposed of by the time somebody asks.
         private readonly X509ChainStatusFlags[] _faults = [.. chain?.ChainStatus.Select(status => status.Status) ?? []];
     }
 

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>Opens lasting connections to the game's server.</summary>
+/// <summary>Opens persistent connections to the game's server.</summary>
 public interface ILiveTransport
 {
     /// <param name="news">The types of message that the server may send.</param>

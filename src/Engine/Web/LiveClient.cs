@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The game's lasting connection to its server. What arrives is handed over at the start of a frame.</summary>
+/// <summary>The game's persistent connection to its server. What arrives is handed over at the start of a frame.</summary>
 public sealed class LiveClient(World world)
 {
     private readonly Dictionary<Type, Action<object>> _listeners = [];
@@ -15,7 +15,7 @@ public sealed class LiveClient(World world)
     /// <summary>The connection is lost, or did not come about.</summary>
     public event Action? Ended;
 
-    /// <summary>Has messages of this type handed over; to be said before connecting.</summary>
+    /// <summary>Has messages of this type handed over; to be called before connecting.</summary>
     public void Hear<T>(Action<T> heard) => _listeners[typeof(T)] = message => heard((T)message);
 
     /// <summary>Does nothing while there is a connection, or one is on its way.</summary>
@@ -30,7 +30,7 @@ public sealed class LiveClient(World world)
 
     public void Send(object message) => _line?.Send(message);
 
-    /// <summary>Says goodbye properly, so that the server need not wait for a return.</summary>
+    /// <summary>Closes the connection properly, so that the server need not wait for a reconnect.</summary>
     public void Close()
     {
         _line?.Close().Wait(TimeSpan.FromSeconds(1));

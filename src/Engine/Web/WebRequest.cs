@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vostrel.Engine;
 
-/// <summary>A request on its way. A resumable task waits for it with <c>Wait.Until(request)</c>.</summary>
+/// <summary>A request on its way. A coroutine waits for it with <c>Wait.Until(request)</c>.</summary>
 public sealed class WebRequest
 {
     private readonly Task<HttpAnswer> _answer;
@@ -17,7 +17,7 @@ public sealed class WebRequest
     public byte[] Bytes => _answer.Result.Body;
     public string Text => Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>Holds up the caller, for the moments in which no more frames come.</summary>
+    /// <summary>Blocks the caller, for the moments in which no more frames come.</summary>
     /// <returns>False when the time was up first.</returns>
     public bool WaitFor(TimeSpan time) => _answer.Wait(time);
 }
