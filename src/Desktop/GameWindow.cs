@@ -5,7 +5,7 @@ using Vostrel.Protocol;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The native window: feeds the world with time and input, and shows and sounds what it holds.</summary>
+/// <summary>The native window: feeds the world with time and input, and shows and plays what it holds.</summary>
 internal sealed class GameWindow : IDisposable
 {
     private const int SmallestWidth = 1024;
@@ -56,7 +56,7 @@ internal sealed class GameWindow : IDisposable
         World.Live.Transport = new LiveTransport(Server, device.AccountKey);
         World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
-        // The first one follows nothing, and collecting would hold up all that is made while the intro plays.
+        // The first one follows nothing, and a garbage collection would hold up all that is made while the intro plays.
         World.Scenes.Loaded += (scene, _) => _picturesSinceLoad = scene.Name == SceneList.First ? int.MaxValue : 0;
         World.OpenLink = Device.OpenLink;
         World.Notify = DesktopNotice.Show;
@@ -151,7 +151,7 @@ internal sealed class GameWindow : IDisposable
         return width <= 0 || height <= 0 ? (int.MaxValue, int.MaxValue) : (width, (int)(height * (1 - forBars)));
     }
 
-    /// <summary>The scene to be photographed is loaded, and no loading screen lies over it.</summary>
+    /// <summary>The scene for the screenshot is loaded, and no loading screen lies over it.</summary>
     private bool HasScene() =>
         _options.Shows == null
         || !World.Sound.IsPaused && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));
@@ -177,7 +177,7 @@ internal sealed class GameWindow : IDisposable
         const int IsShown = 3, IsOldFreed = 6;
         if (_picturesSinceLoad >= IsOldFreed)
             return;
-        // The last scene's letters would fill the room in the middle of a match.
+        // The last scene's glyphs would fill the atlas in the middle of a match.
         if (_picturesSinceLoad++ == 0)
             _interface.MakeRoom();
         else if (_picturesSinceLoad == IsShown)

@@ -20,7 +20,7 @@ internal sealed record Options
     /// <summary>Each profile has its own saved game, so that two windows on one desktop can duel.</summary>
     public string Profile { get; init; } = "default";
 
-    /// <summary>Address of the game's servers; null runs them inside the game.</summary>
+    /// <summary>Address of the game's servers; null is those that this user's windows run and share.</summary>
     public Uri? Server { get; init; }
 
     public int Width { get; init; } = 1280;
@@ -29,7 +29,7 @@ internal sealed record Options
     /// <summary>The scene to begin with; null is the game's own start.</summary>
     public string? Scene { get; init; }
 
-    /// <summary>Saves a picture after some seconds, then ends.</summary>
+    /// <summary>Takes a screenshot after some seconds, then quits.</summary>
     public string? Screenshot { get; init; }
 
     public float After { get; init; } = 1;

@@ -11,10 +11,10 @@ internal static unsafe class Card
 
     public static GL Gl { get; private set; } = null!;
 
-    /// <summary>Depth can run from 0 to 1.</summary>
+    /// <summary>Clip space can have depths from 0 to 1 instead of -1 to 1.</summary>
     public static bool ClipsFromZero { get; private set; }
 
-    /// <summary>The processor draws in place of a graphics card.</summary>
+    /// <summary>Software rendering: the processor draws in place of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
     public static void Load(Func<string, nint>? finder = null)
@@ -30,7 +30,7 @@ internal static unsafe class Card
     /// <summary>Given a whole number, the library's own would call the one for floats, which OpenGL 3.3 has not.</summary>
     public static void ClearDepth(double depth) => Gl.ClearDepth(depth);
 
-    /// <param name="glows">Adds its light to what is behind, in place of covering it.</param>
+    /// <param name="glows">Blends additively.</param>
     public static void SetBlending(bool glows)
     {
         var behind = glows ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha;

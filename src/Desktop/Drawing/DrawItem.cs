@@ -15,10 +15,10 @@ internal sealed class DrawItem(MeshRenderer renderer)
     public MeshRenderer Renderer { get; } = renderer;
     public MeshBuffers? Buffers { get; private set; }
 
-    /// <summary>To the world; the last row holds 1 / scale squared for turning normals.</summary>
+    /// <summary>To the world; the last column holds 1 / scale squared for turning normals.</summary>
     public Matrix4x4 Model;
 
-    /// <summary>The box around it in the world, by its middle and half its size.</summary>
+    /// <summary>Its bounding box in the world, by its middle and half its size.</summary>
     public Vector3 Center;
 
     public Vector3 Half;
@@ -60,7 +60,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         return Buffers.Chunks.Length > 0;
     }
 
-    /// <summary>The box around a part of it in the world; that of the whole for jointed figures.</summary>
+    /// <summary>The bounding box of a part of it in the world; that of the whole for skinned meshes.</summary>
     public void Surround(in MeshChunk chunk, out Vector3 center, out Vector3 half)
     {
         if (BonesAt >= 0)
@@ -72,7 +72,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         half = Spread(Renderer.Object.Matrix, chunk.Half);
     }
 
-    /// <summary>Jointed figures are as large as the reach of their bones.</summary>
+    /// <summary>Skinned meshes are as large as the reach of their bones.</summary>
     public void Surround(Vector3 min, Vector3 max)
     {
         var reach = Buffers!.Reach;
@@ -92,7 +92,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         IsFlipped = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
     }
 
-    /// <summary>Takes what a camera carries along, so that its jolted picture shows it unmoved.</summary>
+    /// <summary>Jolts what a camera carries with it, so that it stays still on the screen.</summary>
     private static Matrix4x4 JoltOf(Camera camera)
     {
         var (eye, rotation) = (camera.Object.Position, camera.Object.Rotation);

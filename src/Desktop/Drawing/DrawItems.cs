@@ -10,7 +10,7 @@ internal sealed class DrawItems : IDisposable
 {
     private const int BoneSize = 3 * 16;
 
-    /// <summary>The size of the shaders' block of bones; each figure's range must have as much behind its start.</summary>
+    /// <summary>The size of the shaders' uniform block of bones; each mesh's range must have as much behind its start.</summary>
     private const int BlockSize = 768 * 16;
 
     private readonly World _world;
@@ -34,7 +34,7 @@ internal sealed class DrawItems : IDisposable
 
     public ReadOnlySpan<DrawItem> All => _items.AsSpan(0, _count);
 
-    /// <summary>Another number whenever the standing shadow casters are not the same as before.</summary>
+    /// <summary>Another number whenever the static shadow casters are not the same as before.</summary>
     public long StaticVersion { get; private set; }
 
     public void Refresh()

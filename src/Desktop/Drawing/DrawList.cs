@@ -70,7 +70,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
 
     public void DrawClear() => Blend(_clear);
 
-    /// <summary>What the camera carries before itself: the lines and numbers of the scope.</summary>
+    /// <summary>What the camera carries in front of it: the lines and numbers of the scope.</summary>
     public void DrawMarks() => Blend(_marks);
 
     private void Blend(Sorted calls)
@@ -139,7 +139,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             return;
         }
 
-        // Near things first, in wide steps, hides much of what would be shaded for nothing; alike ones follow each other.
+        // Near things first, in wide steps, saves most of the overdraw; alike ones follow each other.
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
         // Snow is the land, which hides most, so it comes first in its step.
@@ -242,7 +242,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         public bool Glows;
     }
 
-    /// <summary>Calls with the numbers that order them; keeps its room from frame to frame.</summary>
+    /// <summary>Draw calls with their sort keys; keeps its memory from frame to frame.</summary>
     private sealed class Sorted
     {
         private DrawCall[] _calls = new DrawCall[64];

@@ -7,7 +7,7 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Draws particles and trails as little pictures that face the camera, all from one buffer.</summary>
+/// <summary>Draws particles as billboards and trails as ribbons, all from one buffer.</summary>
 internal sealed class EffectsPainter : IDisposable
 {
     /// <summary>As many as short indices reach.</summary>

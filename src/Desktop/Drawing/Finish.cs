@@ -4,12 +4,12 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The last touches to the window's picture: smooth edges, bright things that bleed, deeper colours and darker corners.</summary>
+/// <summary>Post-processing of the window's frame: antialiasing, bloom, deeper colours and a vignette.</summary>
 internal sealed class Finish : IDisposable
 {
     private const float Sharpening = 1.4f;
 
-    /// <summary>Points around the seen part that its own colours reach into.</summary>
+    /// <summary>Pixels around the seen part that its own colours reach into.</summary>
     private const int Margin = 8;
 
     private const string Vertex = """
@@ -117,8 +117,8 @@ internal sealed class Finish : IDisposable
         }
         """;
 
-    /// <summary>Takes the alpha out of colours that were blended over nothing.</summary>
-    private const string Part = """
+    /// <summary>Undoes the premultiplied alpha of colours that were blended over nothing.</summary>
+    private const string Unpremultiply = """
         uniform sampler2D albedoMap;
         in vec2 uv;
         out vec4 result;
@@ -134,7 +134,7 @@ internal sealed class Finish : IDisposable
     private readonly ShaderProgram _blur = new(Vertex, Blur);
     private readonly ShaderProgram _last = new(Vertex, Last);
     private readonly ShaderProgram _plain = new(Vertex, Plain);
-    private readonly ShaderProgram _opaque = new(Vertex, Part);
+    private readonly ShaderProgram _unpremultiply = new(Vertex, Unpremultiply);
     private readonly uint _array = Gl.GenVertexArray();
     private FrameBuffer? _first;
     private FrameBuffer? _second;
@@ -174,7 +174,7 @@ internal sealed class Finish : IDisposable
         Gl.Disable(EnableCap.ScissorTest);
     }
 
-    /// <summary>Only smooths the edges, before a small picture is stretched over the window: that is cheap.</summary>
+    /// <summary>Only antialiases, before a small picture is scaled up to the window: that is cheap.</summary>
     public void ShowPlain(FrameBuffer picture, int width, int height, Vector4 part)
     {
         _part = part;
@@ -201,7 +201,7 @@ internal sealed class Finish : IDisposable
         Gl.Disable(EnableCap.Blend);
         Gl.BindVertexArray(_array);
         to.Bind();
-        Draw(_opaque, from.Texture, 0, 0);
+        Draw(_unpremultiply, from.Texture, 0, 0);
     }
 
     public void Dispose()
@@ -214,10 +214,10 @@ internal sealed class Finish : IDisposable
         _blur.Dispose();
         _last.Dispose();
         _plain.Dispose();
-        _opaque.Dispose();
+        _unpremultiply.Dispose();
     }
 
-    /// <summary>Leaves the rest of a target of this size alone.</summary>
+    /// <summary>Restricts drawing to the seen part of a target of this size.</summary>
     private void Cut(int width, int height)
     {
         var (left, bottom) = ((int)(_part.X * width) - Margin, (int)(_part.Y * height) - Margin);

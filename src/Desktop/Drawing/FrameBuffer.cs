@@ -3,14 +3,14 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A picture in the card's memory that can be drawn into and read from.</summary>
+/// <summary>A render target in the graphics card's memory.</summary>
 internal sealed class FrameBuffer : IDisposable
 {
     private readonly uint _id;
     private readonly uint _texture;
     private readonly uint _depth;
 
-    /// <param name="samples">More than 1 smooths the edges; such a picture can only be copied.</param>
+    /// <param name="samples">More than 1 for multisampling; such a target can only be copied.</param>
     public unsafe FrameBuffer(int width, int height, bool hasDepth, int samples = 1)
     {
         Width = width;
@@ -47,7 +47,7 @@ internal sealed class FrameBuffer : IDisposable
     public int Height { get; }
     public uint Texture => _texture;
 
-    /// <summary>Has several samples a point, and has to be copied before it can be read.</summary>
+    /// <summary>Multisampled: it has to be resolved into another one before it can be read.</summary>
     public bool IsSmoothed { get; }
 
     public void Bind()

@@ -4,7 +4,7 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The card's copy of <see cref="FrameData"/>, seen by every shader.</summary>
+/// <summary>The uniform buffer that holds <see cref="FrameData"/> for every shader.</summary>
 internal sealed class FrameDataBuffer : IDisposable
 {
     private readonly uint _id = Gl.GenBuffer();

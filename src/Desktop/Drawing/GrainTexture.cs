@@ -6,7 +6,7 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The grain of all surfaces in one picture, a kind to each channel: how much lighter or darker a spot is.</summary>
+/// <summary>The grain of all surfaces in one texture, a kind to each channel: how much lighter or darker a spot is.</summary>
 internal sealed class GrainTexture : IDisposable
 {
     private const int Size = 512;
@@ -87,7 +87,7 @@ internal sealed class GrainTexture : IDisposable
         return flaking + Waves(x, y, 180, 180, 17) * 0.25f + (Waves(x, y, 8, 220, 18) > 0.8f ? 0.5f : 0);
     }
 
-    /// <summary>Smooth chance that meets itself at the edges.</summary>
+    /// <summary>Value noise that tiles.</summary>
     /// <returns>-1 to 1.</returns>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float Waves(float x, float y, int across, int down, int seed)

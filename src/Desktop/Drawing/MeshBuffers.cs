@@ -51,7 +51,7 @@ internal sealed class MeshBuffers
     public MeshChunk[] Chunks { get; }
     public bool IsShort { get; }
 
-    /// <summary>How far the surface of a jointed figure lies from its bones.</summary>
+    /// <summary>How far the surface of a skinned mesh lies from its bones.</summary>
     public float Reach { get; }
 
     /// <param name="owner">Stands for the window; buffers of an earlier one are made anew.</param>

@@ -5,11 +5,11 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Neighbouring triangles of one material, with the box around them.</summary>
+/// <summary>Neighbouring triangles of one material, with their bounding box.</summary>
 internal readonly record struct MeshChunk(int Part, int Start, int Count, Vector3 Center, Vector3 Half);
 
 /// <summary>
-/// Prepares a mesh for the graphics card: equal corners become one, and large meshes are sorted into
+/// Prepares a mesh for the graphics card: equal vertices become one, and large meshes are sorted into
 /// chunks, so that only those in view need drawing. Runs once for each mesh while a scene opens, so its loops
 /// are compiled at their best from the start.
 /// </summary>

@@ -7,7 +7,7 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A corner of a mesh as the graphics card reads it.</summary>
+/// <summary>A vertex as the graphics card reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct MeshVertex
 {

@@ -6,12 +6,12 @@ namespace Vostrel.Desktop;
 
 /// <summary>
 /// Ever smaller versions of a picture, for surfaces seen from afar. Made here, since the first ones would take a
-/// driver without a graphics card a tenth of a second.
+/// software renderer a tenth of a second.
 /// </summary>
 internal static class Mipmaps
 {
     /// <summary>Fills the bound texture with a picture, and with all smaller ones.</summary>
-    /// <param name="size">Bytes a point: one, two or four.</param>
+    /// <param name="size">Bytes per pixel: one, two or four.</param>
     public static void Upload(ReadOnlySpan<byte> pixels, int width, int height, int size)
     {
         var level = 0;

@@ -8,7 +8,7 @@ using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Pictures of what the window shows, with the interface.</summary>
+/// <summary>Screenshots of the window, with the interface.</summary>
 internal static class Photo
 {
     public static Texture Take()

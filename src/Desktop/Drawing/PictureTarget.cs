@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Where a camera draws a picture for the interface, with smooth edges against nothing.</summary>
+/// <summary>Where a camera draws a picture for the interface, antialiased against a transparent background.</summary>
 internal sealed class PictureTarget(CameraPicture picture) : IDisposable
 {
     private const int Samples = 4;

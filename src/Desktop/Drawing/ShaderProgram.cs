@@ -3,7 +3,7 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A compiled pair of shaders and the places of its inputs.</summary>
+/// <summary>A linked pair of shaders and the locations of its uniforms.</summary>
 internal sealed class ShaderProgram : IDisposable
 {
     public const uint FrameBlock = 0;

@@ -6,14 +6,14 @@ using static Vostrel.Desktop.Card;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// The sun's view of a region: of the one that matters to the player, around the eye or, through a scope, around
-/// what it is pointed at; or of all the land. What stands still is drawn again only when that region changes.
+/// The sun's shadow map of a region: of the one that matters to the player, around the eye or, through a scope, around
+/// what it is pointed at; or of all the land. What stands still is rendered again only when it or the region changes.
 /// </summary>
 internal sealed class ShadowMap : IDisposable
 {
     public const int Size = 2048;
 
-    /// <summary>How many times as far as the usual shadows those of all the land reach.</summary>
+    /// <summary>The shadows of all the land reach this many times as far as the usual ones.</summary>
     private const float LandShare = 3;
 
     /// <summary>Views narrower than this look at something far away.</summary>
@@ -22,7 +22,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>Where a scope is taken to look when there is nobody in its direction.</summary>
     private const float UsualRange = 300;
 
-    /// <summary>In a wide view, how far beyond the figure before the eye shadows reach, and the least share of their usual distance.</summary>
+    /// <summary>In a wide view, shadows reach this many times as far as the figure ahead, and at least this share of their usual distance.</summary>
     private const float BeyondFigure = 4, LeastShare = 0.25f;
 
     /// <summary>How far towards the sun things cast shadows into the region.</summary>
@@ -47,7 +47,7 @@ internal sealed class ShadowMap : IDisposable
     private Vector3 _up;
     private Matrix4x4 _into;
 
-    /// <param name="isStill">It shows only what stands still.</param>
+    /// <param name="isStill">It holds only what stands still.</param>
     public ShadowMap(SurfaceShaders shaders, DrawItems items, bool isStill)
     {
         _shaders = shaders;
@@ -59,7 +59,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>From the world to the map: x and y from 0 to 1, and the depth.</summary>
     public Matrix4x4 Matrix { get; private set; }
 
-    /// <summary>Size of a point of the map in the world.</summary>
+    /// <summary>Size of a texel in the world.</summary>
     public float Texel => _radius * 2 / Size;
 
     public uint Texture => _texture;
@@ -70,7 +70,7 @@ internal sealed class ShadowMap : IDisposable
             ? FocusAfar(view, air.ShadowDistance)
             : FocusAhead(view, air.ShadowDistance);
 
-        // The region stays where it is as long as it serves, which keeps edges calm and spares drawing it anew.
+        // The region stays where it is as long as it serves, which keeps edges from shimmering and spares rendering it again.
         var fits = _radius >= radius * 0.8f && _radius <= radius * 1.5f && Vector3.Distance(focus, _center) < _radius * 0.25f;
         if (!fits || _sun != air.SunDirection || _mask != camera.Mask)
             Take(focus, radius * 1.15f, camera.Mask, air);
@@ -138,7 +138,7 @@ internal sealed class ShadowMap : IDisposable
                 if (!item.IsStatic || !Casts(item) || !Touches(item.Center, item.Half, out _))
                     continue;
                 Cast(item);
-                // A driver without a card collects triangles until it has to draw them: those of all the land would fill more room than their map.
+                // A software renderer queues triangles until it has to draw them: those of all the land would take more memory than their map.
                 if (isStill && IsSoftware)
                     Gl.Finish();
             }
@@ -183,7 +183,7 @@ internal sealed class ShadowMap : IDisposable
 
     private (Vector3 Focus, float Radius) FocusAfar(in View view, float longest)
     {
-        // The figure closest to the line of sight tells how far away the player looks, out of the picture too:
+        // The figure closest to the line of sight tells how far away the player looks, even from out of view:
         // otherwise thin shadows would become sharp all at once when it comes near.
         var range = FigureAhead(view, -1) ?? UsualRange;
         // Binoculars turn much, and show more of the land before and behind that place.
@@ -194,7 +194,7 @@ internal sealed class ShadowMap : IDisposable
 
     private (Vector3 Focus, float Radius) FocusAhead(in View view, float longest)
     {
-        // The points of the whole region are as wide as a leg, whose shadow would fall to pieces before the eye.
+        // The texels of the whole region are as wide as a leg, whose shadow would fall to pieces close up.
         if (FigureAhead(view, 0.8f) is { } range)
             longest = Math.Clamp(range * BeyondFigure, longest * LeastShare, longest);
         return (view.Eye + view.Forward * (longest * 0.35f), longest * 0.85f);

@@ -51,7 +51,7 @@ internal sealed class Sky : IDisposable
             sky = mix(sky, mix(lit, shade, cloud * cloud * 0.7), cloud * 0.85);
             float disc = smoothstep(0.9994, 0.9997, sun) * (1.0 - cloud) * (1.0 - cover);
             sky += sunLight.rgb * disc;
-            // Grain finer than a step of colour keeps the wide gradient free of bands.
+            // Dithering keeps the wide gradient free of bands.
             float grain = fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.00584)))) - 0.5;
             result = vec4(min(sky, 1.0) + grain / 255.0, 1.0);
         }
@@ -99,7 +99,7 @@ internal sealed class Sky : IDisposable
 
     private static float Drift(float wind, double time) => (float)(wind * time * -0.002 % 1);
 
-    /// <summary>Layers of ever finer noise that meet at the edges.</summary>
+    /// <summary>Several octaves of value noise that tiles.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static byte[] Clouds()
     {

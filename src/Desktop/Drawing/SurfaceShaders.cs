@@ -115,7 +115,7 @@ internal sealed class SurfaceShaders : IDisposable
             vec3 turned = mat3(model) * (inNormal * vec3(model[0].w, model[1].w, model[2].w));
         #endif
         #if KIND == 0
-            // Where it stands without wind, as the maps of shadows know nothing of that.
+            // Where it stands without wind, as the shadow maps know nothing of that.
             vec3 straight = normalize(turned);
             // Towards the sun: leaves and cloth are lit from behind as well.
             float start = dot(straight, toSun.xyz) < 0.0 ? -wind.w : wind.w;
@@ -186,7 +186,7 @@ internal sealed class SurfaceShaders : IDisposable
         }
 
         // 1 where snow lies, 0 on bare rock, which is where alpha is below a half.
-        // The edge is made of waves, as the points of a picture would show in the scope.
+        // The edge is made of waves, as the texels of a texture would show in the scope.
         float snowAt(vec3 place)
         {
             float ragged = wave(place.x * 0.17 + 0.32 * wave(place.z * 0.11)) + wave(place.z * 0.21 + 0.32 * wave(place.x * 0.095))
@@ -231,7 +231,7 @@ internal sealed class SurfaceShaders : IDisposable
         float openIn(sampler2DShadow map, vec3 place)
         {
         #ifdef FINE
-            // A turned square: its corners pass an edge one after the other, which leaves no steps along it.
+            // A rotated grid: its samples pass an edge one after the other, which leaves no steps along it.
             vec4 texel = vec4(0.75, 0.25, -0.75, -0.25) / float(textureSize(map, 0).x);
             return 0.25 * (textureLod(map, place + vec3(texel.xy, 0.0), 0.0)
                 + textureLod(map, place + vec3(texel.wx, 0.0), 0.0)
@@ -242,7 +242,7 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
         }
 
-        // From 0 at the edge of a map of shadows to 1 further inside.
+        // From 0 at the edge of a shadow map to 1 further inside.
         float inside(vec3 place)
         {
             vec2 out_ = abs(place.xy - 0.5);
@@ -263,7 +263,7 @@ internal sealed class SurfaceShaders : IDisposable
 
         void main()
         {
-            // At a smoothed edge the colour is also asked for beside its triangle, where it can run below nothing.
+            // With multisampling the colour is also interpolated just outside its triangle, where it can drop below 0.
             vec4 albedo = clamp(color, 0.0, 1.0);
             float polish = surface[1].w;
         #ifdef TEXTURED
@@ -271,7 +271,7 @@ internal sealed class SurfaceShaders : IDisposable
         #ifdef SNOW
             vec3 place = eye.xyz - toEye;
             float snow = snowAt(place);
-            // Where rock is steep, its picture hangs upright.
+            // On steep rock the texture is projected from the side.
             at = snow > 0.5 || normal.y > 0.8 ? uv : vec2(place.x + place.z, place.y) * 0.2;
         #endif
             vec4 texel = texture(albedoMap, at);

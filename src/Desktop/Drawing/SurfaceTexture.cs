@@ -6,7 +6,7 @@ using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A surface's picture on the graphics card, sharp at a slant and calm in the distance.</summary>
+/// <summary>A surface's texture on the graphics card, with mipmaps and anisotropic filtering.</summary>
 internal sealed class SurfaceTexture
 {
     private static readonly ConcurrentQueue<(object Owner, uint Id)> Abandoned = new();
@@ -35,7 +35,7 @@ internal sealed class SurfaceTexture
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
-        // Without a card, sampling at a slant takes seconds a frame; a sharper version has to do.
+        // In software, anisotropic filtering takes seconds a frame; a sharper mipmap has to do.
         if (Card.IsSoftware)
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.7f);
         else if (Gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic"))

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Where a camera looks from and what lies inside its picture. The left-handed world becomes the card's picture here.</summary>
+/// <summary>Where a camera looks from, and its frustum. This is where the left-handed world is turned into clip space.</summary>
 internal struct View
 {
     public Vector3 Eye;
@@ -62,7 +62,7 @@ internal struct View
         return view;
     }
 
-    /// <summary>Leaves out what lies beside a part of the picture.</summary>
+    /// <summary>Narrows the frustum to a part of the picture.</summary>
     /// <param name="part">Its left, bottom, right and top, where the whole runs from -1 to 1.</param>
     public void Narrow(Vector4 part)
     {

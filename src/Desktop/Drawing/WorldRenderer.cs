@@ -38,7 +38,7 @@ public sealed class WorldRenderer : IDisposable
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
 
-    /// <summary>The canvas with its samples put together.</summary>
+    /// <summary>The canvas with its samples resolved.</summary>
     private FrameBuffer? _flat;
     private FrameData _frame;
     private Vector4 _opening = Whole;
@@ -72,7 +72,7 @@ public sealed class WorldRenderer : IDisposable
         _opening = FindOpening();
         var isEmpty = true;
         var cameras = InOrder();
-        // The scope's lines are thinner than a point of a small picture, so they wait until that has been stretched.
+        // The scope's lines are thinner than a pixel of a small canvas, so they wait until that has been scaled up.
         _delaysMarks = canvas.Height < _world.Screen.Height && !cameras.IsEmpty && cameras[^1].Target == null;
         foreach (var camera in cameras)
         {
@@ -116,7 +116,7 @@ public sealed class WorldRenderer : IDisposable
         return Shared(_world.Openings[0].Object.Rect!.WorldBounds / new Vector4(width, height, width, height), Whole);
     }
 
-    /// <summary>The opening in whole points of a picture, with one to spare for the smoothing of edges.</summary>
+    /// <summary>The opening in whole pixels of a canvas, with one to spare for antialiasing.</summary>
     private Vector4 OpeningOf(FrameBuffer canvas)
     {
         var part = _opening * new Vector4(canvas.Width, canvas.Height, canvas.Width, canvas.Height);
@@ -163,13 +163,13 @@ public sealed class WorldRenderer : IDisposable
         var isFine = camera.Target != null || Scale() >= FineScale;
         var air = _world.Atmosphere;
         var hasShadows = camera.Target == null && air.ShadowDistance > 0;
-        // Cameras that add to a picture share the shadows of the one before. Who sees nothing would only take them from who does.
+        // Cameras that add to a picture share the shadows of the one before. One that sees nothing would only take them from one that does.
         var makesShadows = hasShadows && clears && camera.Mask != 0;
         if (makesShadows)
         {
             _shadows.Fit(camera, view, air);
             _frame.Shadow = _shadows.Matrix;
-            // Close up, a sun that grazes cloth would streak it; further away so wide a gap would part feet from their shadows.
+            // Close up, cloth that the sun grazes would show shadow acne; further away so wide a gap would part feet from their shadows.
             _frame.ShadowOffset = MathF.Max(_shadows.Texel * 1.5f, MathF.Min(_shadows.Texel * 3, 0.03f));
             _landShadows.FitLand(air);
             _frame.LandShadow = _landShadows.Matrix;
@@ -246,7 +246,7 @@ public sealed class WorldRenderer : IDisposable
         _frame.Wind = air.Wind;
     }
 
-    /// <summary>Colours are given as they look on a screen; light adds up by the square of that.</summary>
+    /// <summary>From the screen's gamma to linear light, roughly by a square.</summary>
     private static Vector4 Light(Color color, float strength) => new(color.R * color.R * strength, color.G * color.G * strength, color.B * color.B * strength, 1);
 
     /// <summary>The lamps that matter most where the camera is, nearest first.</summary>
@@ -307,7 +307,7 @@ public sealed class WorldRenderer : IDisposable
         var screen = _world.Screen;
         var scale = Scale();
         var (width, height) = (Math.Max((int)(screen.Width * scale), 1), Math.Max((int)(screen.Height * scale), 1));
-        // Ledges far away are thinner than a point, and crawl without it. A processor that draws has time for that at the highest level only.
+        // Ledges far away are thinner than a pixel, and crawl without multisampling. Software rendering has time for it at full resolution only.
         var isSmoothed = (screen.HasPostProcessing || scale > screen.RenderScale) && (scale >= 1 || !Card.IsSoftware);
         if (_canvas?.Width == width && _canvas.Height == height && _canvas.IsSmoothed == isSmoothed)
             return _canvas;
@@ -331,7 +331,7 @@ public sealed class WorldRenderer : IDisposable
         return target;
     }
 
-    /// <summary>A picture may be drawn once and shown for long, so it goes only when nobody holds it any more.</summary>
+    /// <summary>A picture may be drawn once and shown for a long time, so it goes only when it is over or nobody holds it any more.</summary>
     public void FreeForgotten()
     {
         for (var i = _pictures.Count - 1; i >= 0; i--)

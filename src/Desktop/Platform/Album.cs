@@ -5,7 +5,7 @@ using Vostrel.Game;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Photographs the window for the game, and keeps the pictures in a folder among the player's own.</summary>
+/// <summary>Takes screenshots for the game, and keeps them in a folder among the player's own pictures.</summary>
 internal sealed class Album(World world) : IAlbum
 {
     private const string CopyOnWindows =

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Measures the frames, and holds them to sixty a second where the driver doesn't wait for the screen.</summary>
+/// <summary>Measures the frames, and caps them at sixty a second where the driver ignores vsync.</summary>
 internal sealed class FramePace
 {
     private const int MostPerSecond = 60;

@@ -10,13 +10,13 @@ using Vostrel.Protocol;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Lasting connections over the machine's own network. A line that breaks for a moment is taken up again, and nothing is lost.</summary>
+/// <summary>Persistent connections over the machine's own network. One that drops for a moment is resumed, and nothing is lost.</summary>
 /// <param name="server">Asked for with each connection: it may still be starting, or have moved.</param>
 internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) : ILiveTransport
 {
     private static readonly TimeSpan PauseBeforeRetry = TimeSpan.FromMilliseconds(200);
 
-    /// <summary>Bytes that may wait for the server's word that they have arrived. A connection that ends while there is no more room never tells its end.</summary>
+    /// <summary>Bytes that may wait for the server's acknowledgement. A connection that ends while this buffer is full never tells its end.</summary>
     private const int LongestQueue = 16 * 1024 * 1024;
 
     public async Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended)
@@ -34,7 +34,7 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
             .WithServerTimeout(RoomLine.LongestSilence)
             .WithKeepAliveInterval(RoomLine.LongestSilence / 4);
         builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = LongestQueue);
-        // A message that lacks something counts as not sent: who trusted it would stumble over it in every frame.
+        // A message that lacks something is dropped: whoever trusted it would fail over it in every frame.
         builder.Services.Configure<JsonHubProtocolOptions>(options =>
             options.PayloadSerializerOptions.RespectNullableAnnotations = options.PayloadSerializerOptions.RespectRequiredConstructorParameters = true);
         var connection = builder.Build();
@@ -49,7 +49,7 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
         };
         try
         {
-            // On a dead line the system itself would wait for minutes, long after the network is back.
+            // On a dead connection the system itself would wait for minutes, long after the network is back.
             using var patience = new CancellationTokenSource(RoomLine.LongestSilence);
             await connection.StartAsync(patience.Token).ConfigureAwait(false);
         }
@@ -61,7 +61,7 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
         return line;
     }
 
-    /// <summary>The sockets of one connection, each of which takes up where the last one broke. A network that has just gone often needs some seconds to be back.</summary>
+    /// <summary>The sockets of one connection, each of which resumes where the last one broke. A network that has just gone often needs some seconds to be back.</summary>
     private sealed class Sockets(HttpConnectionOptions options)
     {
         private bool _wasOpen;

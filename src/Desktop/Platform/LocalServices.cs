@@ -4,10 +4,10 @@ using Vostrel.Services;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The servers that this user's windows share, for a player who names no others. They are looked for beside the first frames.</summary>
+/// <summary>The servers that this user's windows share, for a player who names no others. They are looked for while the first frames are drawn.</summary>
 internal sealed class LocalServices : IDisposable
 {
-    /// <summary>Below the range from which systems hand out ports of their own accord.</summary>
+    /// <summary>Below the range of ephemeral ports.</summary>
     private const int Port = 15180;
 
     private readonly SharedServices _services;

@@ -2,12 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>One button as the window sees it, with the clicks that began and ended between two looks at it.</summary>
+/// <summary>One button as the window sees it, with the clicks that began and ended between two polls.</summary>
 internal sealed class MouseButtonEvents(Input input, int button)
 {
     private bool _isDown;
 
-    /// <summary>The press that goes on has brought the window to the front, and means nothing else.</summary>
+    /// <summary>The press that is being held has brought the window to the front, and means nothing else.</summary>
     private bool _isSpent;
 
     /// <summary>Counted in the last frame without the window showing them; -1 when it was ahead of the count.</summary>
@@ -23,7 +23,7 @@ internal sealed class MouseButtonEvents(Input input, int button)
         isOurs &= !_isSpent && !onlyBringsBack;
 
         var began = isDown && !_isDown ? 1 : 0;
-        // The count and the window hear of a press on two ways, so one of them may be a frame late.
+        // The count and the window hear of a press separately, so one of them may be a frame late.
         var missed = _unseen;
         if (missed > 0 && began > 0)
             (missed, began) = (missed - 1, 0);

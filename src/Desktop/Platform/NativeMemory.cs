@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What libraries and drivers have taken and returned. Linux alone leaves it to the program what becomes of that.</summary>
+/// <summary>Memory that native libraries and drivers have allocated and freed. Only on Linux can the program say whether the system gets it back.</summary>
 internal static unsafe class NativeMemory
 {
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) ? library : 0;
 
     /// <summary>
-    /// A driver without a card takes and returns large blocks with every mesh it draws. By default much of that goes
+    /// A software renderer allocates and frees large blocks with every mesh it draws. By default much of that goes
     /// back to the system each time, which can cost more than the drawing.
     /// </summary>
     public static void Keep()

@@ -8,7 +8,7 @@ namespace Vostrel.Desktop;
 /// <summary>Opens the window, or ends the program with a reason: the library itself would go on without one and crash.</summary>
 internal static unsafe class NativeWindow
 {
-    /// <summary>No graphics interface, too old a version of it, and a system that can't open a window. There are harmless faults, too.</summary>
+    /// <summary>GLFW's codes for no OpenGL, too old a version of it, and a system that can't open a window. Others may be harmless.</summary>
     private static readonly int[] FatalFaults = [65542, 65543, 65550];
 
     public static void Open(int width, int height)

@@ -7,7 +7,7 @@ namespace Vostrel.Desktop;
 
 /// <summary>
 /// Counts how often each mouse button goes down. The window itself only knows how a button is now, and
-/// misses a click between two looks; the system tells of every press.
+/// misses a click between two polls; the system tells of every press.
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {

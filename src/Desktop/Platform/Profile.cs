@@ -45,7 +45,7 @@ internal sealed class Profile : IDisposable
                 };
             }
 
-            // Nobody answers a program that only takes a picture.
+            // Nobody answers a program that only takes a screenshot.
             if (options.Screenshot != null)
                 throw new InvalidOperationException($"The profile {name} does not open: {term}.");
             if (Question.Ask(language, term, detail, next == null ? "Retry" : "Play as", "Quit", next) != 0)

@@ -6,7 +6,7 @@ namespace Vostrel.Desktop;
 /// <summary>Counts the time that the machine slept as well, which the runtime's own clock leaves out on Linux and macOS.</summary>
 internal static partial class WakingClock
 {
-    // The system's numbers for the clock that also runs while it is suspended.
+    // CLOCK_BOOTTIME and its equivalent on macOS, which also run while the system is suspended.
     private const int LinuxClock = 7;
     private const int MacClock = 6;
 

@@ -24,7 +24,7 @@ internal sealed class WindowInput(World world) : IDisposable
         var input = world.Input;
         var focused = Raylib.IsWindowFocused();
         var size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        // A window that changes its size takes the pointer along, and has another middle: the pointer is taken anew there.
+        // A window that changes its size takes the pointer along, and has another middle: the pointer is captured again there.
         Capture(input.WantsCapture && focused && size == _size);
         _size = size;
         // Whoever aims and comes back with a click has not shot yet.
@@ -84,13 +84,13 @@ internal sealed class WindowInput(World world) : IDisposable
         _isCaptured = capture;
         if (capture)
         {
-            // It comes back to the middle. On Linux the window tells the place at which it was taken until the hand moves.
+            // It comes back to the middle. On Linux the window tells the place at which it was captured until the mouse moves.
             Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
             Raylib.DisableCursor();
         }
         else
             Raylib.EnableCursor();
-        // The jump of the pointer between the two states is no movement of the hand, and may be told some frames later.
+        // The jump of the pointer between the two states is no movement of the mouse, and may be told some frames later.
         Raylib.GetMouseDelta();
         _settlingFrames = SettlingFrames;
     }

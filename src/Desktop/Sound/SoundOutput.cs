@@ -10,7 +10,7 @@ internal sealed unsafe partial class SoundOutput : IDisposable
 {
     private const int Rate = 44100;
 
-    /// <summary>A device that has gone silent by itself, as when the system's sound server ended, is never done with closing.</summary>
+    /// <summary>A device that has gone silent by itself, as when the system's sound server ended, never finishes closing.</summary>
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
 
     private static SoundState? s_sound;
@@ -21,7 +21,7 @@ internal sealed unsafe partial class SoundOutput : IDisposable
     public SoundOutput(World world)
     {
         HushSystemLibrary();
-        // Linux's sound server keeps 20 milliseconds of a game's sound by default, which run out whenever the machine is busy.
+        // Linux's sound server buffers 20 milliseconds of a game's sound by default, which run out whenever the machine is busy.
         if (OperatingSystem.IsLinux())
             _ = SetEnvironment("PULSE_LATENCY_MSEC", "60", replaces: 0);
         Raylib.InitAudioDevice();

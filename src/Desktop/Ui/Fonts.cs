@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A letter as a typeface has it.</summary>
+/// <summary>The glyph that a typeface has for a letter.</summary>
 /// <param name="Advance">To the next letter, as a share of the font size.</param>
 internal readonly record struct FaceGlyph(byte Face, ushort Glyph, float Advance);
 
@@ -26,7 +26,7 @@ internal sealed class Fonts : ITextMeasurer, IDisposable
 
     /// <summary>
     /// Before it draws anything, the library opens every font of the system: a second's work where there are thousands.
-    /// That is done beside the window's opening.
+    /// That is done on another thread while the window opens.
     /// </summary>
     public static void Prepare() => Task.Run(() => SKFontManager.Default);
 

@@ -47,7 +47,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             quad.Shape += new Vector4(corner, border, isRound ? -image.FillAmount : 0, kind);
             quad.Half = surface.Size * 0.5f;
             quad.Border = UiBatch.Pack(UiRenderer.Shade(image.BorderColor, Color.Clear, item.Alpha));
-            // Room for the smooth edge of what does not stand on whole pixels.
+            // Room for the antialiased edge of what does not stand on whole pixels.
             if (!placement.IsUpright)
                 quad.Margin = 1;
         }

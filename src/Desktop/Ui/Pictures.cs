@@ -11,13 +11,13 @@ using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A letter's picture and where it lies from the pen, in pixels, y up.</summary>
+/// <summary>A glyph's bitmap and its offset from the pen, in pixels, y up.</summary>
 internal readonly record struct GlyphPicture(Region Region, int Left, int Bottom);
 
-/// <summary>Draws letters and vector art at the size in which they are seen, once, and remembers them.</summary>
+/// <summary>Rasterises letters and vector art at the size in which they are seen, and caches them.</summary>
 internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
 {
-    /// <summary>Letters start at so many places within a pixel, so that small text is evenly spaced.</summary>
+    /// <summary>Subpixel positions at which a letter can start, so that small text is evenly spaced.</summary>
     public const int Phases = 4;
 
     /// <summary>From here on it pays to leave out the empty parts of a picture.</summary>
@@ -53,7 +53,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
 
     public void StartAnew()
     {
-        // What has gathered over a long time is mostly out of use; a room that is soon full again is too small.
+        // What has gathered over a long time is mostly out of use; an atlas that is soon full again is too small.
         StartAnew(grows: _startedIn >= 0 && _frame - _startedIn < KeptFor);
         _startedIn = _frame;
     }
@@ -209,7 +209,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         return region;
     }
 
-    /// <returns>The fields of a grid that are not empty; null when most of the picture is filled.</returns>
+    /// <returns>The cells of a grid that are not empty; null when most of the picture is filled.</returns>
     private static Vector4[]? FindTiles(SKBitmap bitmap)
     {
         const int Side = 16;
@@ -220,7 +220,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         for (var tile = 0; tile < Side * Side; tile++)
         {
             var (row, column) = Math.DivRem(tile, Side);
-            // Smoothing reaches a point further.
+            // Filtering reaches a pixel further.
             var (left, right) = (Math.Max(column * bitmap.Width / Side - 1, 0), Math.Min((column + 1) * bitmap.Width / Side + 2, bitmap.Width));
             var (top, bottom) = (Math.Max(row * bitmap.Height / Side - 1, 0), Math.Min((row + 1) * bitmap.Height / Side + 2, bitmap.Height));
             for (var y = top; y < bottom; y++)

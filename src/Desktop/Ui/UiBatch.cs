@@ -21,8 +21,8 @@ internal struct UiVertex
     public Vector2 Half;
 
     /// <summary>
-    /// Corner size, border, softness or (negative) the part of the way round that is filled, and a sum: which corners are
-    /// shaped (1 to 8), all cut straight (16), texture not yet multiplied with its alpha (32), filled anticlockwise (64).
+    /// Corner size, border, softness or (negative) the part of the way round that is filled, and flags: which corners are
+    /// shaped (1 to 8), all cut straight (16), texture without premultiplied alpha (32), filled anticlockwise (64).
     /// </summary>
     public Vector4 Shape;
 
