@@ -5,14 +5,14 @@ internal sealed record Options
 {
     public const string Help =
         """
-        --profile NAME      another saved game than the first one
-        --server ADDRESS    a friend's server, such as http://192.168.1.20:5180
-        --size 1280x720     the size of the window
-        --scene NAME        opens one page or scene alone, in the profile "scenes"
-        --screenshot FILE   saves a picture, then ends
-        --after SECONDS     when the picture is taken
-        --shows NAME        counts those seconds from when this scene is up
-        --help              this list
+        --profile NAME      plays another saved game
+        --server ADDRESS    joins a friend's server, such as http://192.168.1.20:5180
+        --size 1280x720     window size
+        --scene NAME        opens a single page or scene, in the profile "scenes"
+        --screenshot FILE   takes a screenshot, then quits
+        --after SECONDS     waits this long before the screenshot
+        --shows NAME        counts the wait from when this scene is up
+        --help              shows this list
         """;
 
     private const int LongestSide = 16384;
@@ -45,7 +45,7 @@ internal sealed record Options
         for (var i = 0; i < arguments.Length; i += 2)
         {
             if (i + 1 == arguments.Length)
-                throw new ArgumentException($"Unknown option, or one without its value: {arguments[i]}. --help lists the options.");
+                throw new ArgumentException($"Unknown option or missing value: {arguments[i]}. --help lists the options.");
             var value = arguments[i + 1];
             options = arguments[i] switch
             {
@@ -54,14 +54,14 @@ internal sealed record Options
                 "--scene" => options with { Scene = value },
                 "--screenshot" => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value)))
                     ? options with { Screenshot = value }
-                    : throw new ArgumentException($"There is no folder for this picture: {value}"),
+                    : throw new ArgumentException($"No such folder for the screenshot: {value}"),
                 "--shows" => options with { Shows = value },
                 "--after" => float.TryParse(value, out var seconds)
                     ? options with { After = seconds }
-                    : throw new ArgumentException($"This is no number of seconds: {value}"),
+                    : throw new ArgumentException($"Not a number of seconds: {value}"),
                 "--size" => value.Split('x') is [var w, var h] && IsSide(w, out var width) && IsSide(h, out var height)
                     ? options with { Width = width, Height = height }
-                    : throw new ArgumentException($"This is no window's size, as 1280x720 is: {value}"),
+                    : throw new ArgumentException($"Not a window size such as 1280x720: {value}"),
                 var unknown => throw new ArgumentException($"Unknown option: {unknown}. --help lists the options."),
             };
         }
@@ -74,5 +74,5 @@ internal sealed record Options
     private static Uri ServerAddress(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is ("http" or "https")
             ? address
-            : throw new ArgumentException($"This is no server's address: {text}");
+            : throw new ArgumentException($"Not a server address such as http://192.168.1.20:5180: {text}");
 }

@@ -163,7 +163,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
     private async Task<bool> IsOurs(Note note)
     {
         if (note.Version != Version)
-            throw new InvalidOperationException("Another window runs the servers of another version of the game.");
+            throw new InvalidOperationException("Another window is running the servers of a different version of the game.");
         if (note == _proved)
             return true;
 

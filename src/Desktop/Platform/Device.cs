@@ -59,7 +59,7 @@ internal static class Device
         // The system would also run a program or open a file by its address.
         if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("https" or "mailto"))
         {
-            Log.Write("Only web pages and letters are opened from the game.");
+            Log.Write("Only web pages and mail links are opened from the game.");
             return;
         }
         try

@@ -35,7 +35,7 @@ internal sealed class Profile : IDisposable
             }
             catch (StorageException failure)
             {
-                Log.Write($"The profile {name} does not open: {failure.Message}");
+                Log.Write($"The profile {name} could not be opened: {failure.Message}");
                 (term, detail) = failure.Trouble switch
                 {
                     StorageTrouble.DiskFull => ("Disk full", ""),
@@ -47,7 +47,7 @@ internal sealed class Profile : IDisposable
 
             // Nobody answers a program that only takes a screenshot.
             if (options.Screenshot != null)
-                throw new InvalidOperationException($"The profile {name} does not open: {term}.");
+                throw new InvalidOperationException($"The profile {name} could not be opened: {term}.");
             if (Question.Ask(language, term, detail, next == null ? "Retry" : "Play as", "Quit", next) != 0)
                 throw new OperationCanceledException();
             name = next ?? name;

@@ -54,7 +54,7 @@ public sealed class LiveClient(World world)
         }
         catch (Exception failure)
         {
-            Log.Write($"No lasting connection: {failure.GetType().Name}");
+            Log.Write($"No persistent connection: {failure.GetType().Name}");
             world.Post(End);
         }
     }
