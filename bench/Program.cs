@@ -35,6 +35,12 @@ var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
     ("services", () => ServicesBench.Run().Select(figure => (Figure)figure)),
 };
 
+if (args.Except(suites.Select(suite => suite.Name)).Any())
+{
+    Console.Error.WriteLine($"Suites, all of them by default: {string.Join(", ", suites.Select(suite => suite.Name))}.\nOther commands: career, rifles, frames, documents.");
+    return 2;
+}
+
 var missed = 0;
 foreach (var (name, run) in suites)
 {

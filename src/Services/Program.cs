@@ -8,19 +8,25 @@ using Vostrel.Services;
 
 const string usage =
     """
-    Runs Vostrel's data server and leaderboard server for several players.
+    Runs Vostrel's servers for several players: profiles, leaderboards and rooms.
 
-      --address 0.0.0.0    where to listen; only this machine when left out
+      --address 0.0.0.0    address to listen on; by default, only this machine can connect
       --port 5180          0 takes any free port
-      --certificate FILE   PEM file with certificate, its chain and key, for HTTPS: without it games
-                           on other machines warn their players
-      --data FOLDER        where the players' database lives
-      --game-data FOLDER   the five game-data documents, ServerData1.json to ServerData5.json
-      --maintenance 1      sends starting players to the maintenance page
+      --certificate FILE   PEM file with the certificate, its chain and its key, for HTTPS; without it,
+                           games on other machines warn their players
+      --data FOLDER        folder of the players' database
+      --game-data FOLDER   folder of the game-data documents, ServerData1.json to ServerData5.json
+      --maintenance 1      shows the maintenance page to players who start the game
 
-    Each can be set in the environment too: VOSTREL_ADDRESS, VOSTREL_PORT, VOSTREL_CERTIFICATE,
+    Each can also be set in the environment: VOSTREL_ADDRESS, VOSTREL_PORT, VOSTREL_CERTIFICATE,
     VOSTREL_DATA, VOSTREL_GAME_DATA and VOSTREL_MAINTENANCE.
     """;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(usage);
+    return 0;
+}
 
 string[] names = ["address", "port", "certificate", "data", "game-data", "maintenance"];
 var settings = names.ToDictionary(
@@ -29,16 +35,15 @@ var settings = names.ToDictionary(
 for (var i = 0; i < args.Length; i += 2)
 {
     if (i + 1 == args.Length || !settings.ContainsKey(args[i]))
-        return Explain();
+        return Refuse($"Unknown option or missing value: {args[i]}");
 
     settings[args[i]] = args[i + 1];
 }
 
-if (!IPAddress.TryParse(settings["--address"] ?? "127.0.0.1", out var address) ||
-    !ushort.TryParse(settings["--port"] ?? "5180", CultureInfo.InvariantCulture, out var port))
-{
-    return Explain();
-}
+if (!IPAddress.TryParse(settings["--address"] ?? "127.0.0.1", out var address))
+    return Refuse($"Not an IP address: {settings["--address"]}");
+if (!ushort.TryParse(settings["--port"] ?? "5180", CultureInfo.InvariantCulture, out var port))
+    return Refuse($"Not a port: {settings["--port"]}");
 
 var gameData = settings["--game-data"] ?? Path.Combine(AppContext.BaseDirectory, "GameData");
 var data = settings["--data"] ?? Path.Combine(
@@ -55,7 +60,7 @@ try
         Maintenance = settings["--maintenance"] == "1",
         Fault = fault => Console.Error.WriteLine(fault),
     });
-    Console.WriteLine($"Vostrel services listen on {host.Address} and keep their players in {data}");
+    Console.WriteLine($"Vostrel's servers listen on {host.Address} and keep the players' data in {data}");
 
     var stop = new TaskCompletionSource();
     void Stop(PosixSignalContext signal)
@@ -71,12 +76,12 @@ try
 }
 catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SocketException or SqliteException or CryptographicException)
 {
-    Console.Error.WriteLine($"The services cannot start: {fault.Message}");
+    Console.Error.WriteLine($"The servers cannot start: {fault.Message}");
     return 1;
 }
 
-static int Explain()
+static int Refuse(string reason)
 {
-    Console.Error.WriteLine(usage);
+    Console.Error.WriteLine($"{reason}. --help lists the options.");
     return 2;
 }
