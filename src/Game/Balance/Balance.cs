@@ -21,7 +21,7 @@ internal static class Balance
     private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 22000);
 
     /// <summary>
-    /// The computer opponent at some of its levels; between them it grows evenly. It goes on growing beyond the built-in
+    /// The computer opponent at some of its levels; those between are interpolated. It goes on growing beyond the built-in
     /// tables, as a good player's rifle and armour do.
     /// </summary>
     private static readonly (int Level, int FirstShot, int Health, int Power, int Reload)[] Opponents =
@@ -59,7 +59,7 @@ internal static class Balance
         (data.initialEnergy, data.energyPerMatch, data.energyRefillTime) = (25, 1, 5);
         (data.GunsCost, data.gunLockLevels) = ([5000, 6000, 200, 15000, 700], [0, 4, 5, 10, 17]);
         ShortenWaits(data);
-        // A medal takes as long as the parts that cost as much to have at once.
+        // A medal's wait costs no more to skip than a part's of the same length.
         for (var timer = UpgradeTimers.UpgradeTimerEnums.ACCESSORY1_TIMER; timer <= UpgradeTimers.UpgradeTimerEnums.ACCESSORY3_TIMER; timer++)
             data.PremiumCurrencyData[(int)timer] = 1;
         data.nextKillTimeArray = Grow(opponent => opponent.FirstShot);
@@ -96,7 +96,7 @@ internal static class Balance
             // Even the first guards let less through than bare arms and legs.
             data.ArmorData.m_lstOfArmor[level].m_data[^1] = MultiplayerScript.BarePercent[Main.Armor_LIMBS] - 1 - level;
         }
-        // So can any number of a bare rifle be set.
+        // Any other base value of a rifle can be set like this.
         data.GunDefaultValues.m_lstOfGuns[Main.GUN_SSX].Values[Main.POWER] = 115;
         return data;
     }

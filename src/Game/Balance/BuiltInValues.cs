@@ -11,7 +11,7 @@ public sealed class WithinAttribute(double least, double most) : Attribute
     public double Least { get; } = least;
     public double Most { get; } = most;
 
-    /// <summary>The place in the list from which on this range holds.</summary>
+    /// <summary>The index in the list from which this range holds.</summary>
     public int From { get; set; }
 
     public bool Allows(object number) =>

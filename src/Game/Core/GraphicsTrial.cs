@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>Finds the graphics level for a machine that doesn't tell what it can do, by the frames of the menu's first seconds.</summary>
 public sealed class GraphicsTrial : Behaviour
 {
-    /// <summary>What a scene has to catch up with when it opens is no measure.</summary>
+    /// <summary>Warm-up: a scene's first frames are slower than the rest.</summary>
     private const float SettlingSeconds = 1;
 
     private const float Seconds = 2;

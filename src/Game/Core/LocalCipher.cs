@@ -4,7 +4,7 @@ using System.Text;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Enciphers the ids that are kept on the device and sent to the servers. The same id always gives the
+/// Encrypts the ids that are kept on the device and sent to the servers. The same id always gives the
 /// same text, since those texts are compared; it is fit for nothing else.
 /// </summary>
 /// <param name="key">24 ASCII characters.</param>
@@ -38,7 +38,7 @@ public sealed class LocalCipher(string key, string iv)
         return Convert.ToBase64String(cipher.EncryptCbc(Encoding.ASCII.GetBytes(text), cipher.IV));
     }
 
-    /// <returns>Empty when the text does not decipher.</returns>
+    /// <returns>Empty when the text can't be decrypted.</returns>
     public string Decrypt(string text)
     {
         try

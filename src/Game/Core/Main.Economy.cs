@@ -22,7 +22,7 @@ public sealed partial class Main
     /// <summary>Seconds that a thermal charge lasts in a match.</summary>
     public static int thermalTimeCounter = 7;
 
-    /// <summary>Experience in all that ends each rank.</summary>
+    /// <summary>Total experience at which each rank ends.</summary>
     public static int[] xpRequired =
     [
         20, 60, 180, 540, 1620, 2916, 5249, 9448, 17006, 30611, 58161, 110506,

@@ -11,7 +11,7 @@ public sealed partial class Main
     public int targetData4 { get; private set; }
     public int targetData5 { get; private set; }
 
-    /// <summary>1 has duel rooms match by league.</summary>
+    /// <summary>1 keeps duels within a league.</summary>
     public int matchmakingEnable { get; private set; }
 
     // Games played before the player meets others.

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// How the game suits itself to the machine: the graphics level, and whether the light assets are used.
+// How the game suits itself to the machine: the graphics level, and whether the low-end assets are used.
 public sealed partial class Main
 {
     private const int LeastMemoryForFullAssets = 3600;
@@ -68,7 +68,7 @@ public sealed partial class Main
     public static bool IsGraphicsLevelOpen => Stored.GetInt(OpenLevel) == 1;
 
     /// <summary>The best level, the present one or below, at which a frame should take no longer than wished.</summary>
-    /// <param name="seconds">What a frame takes now; most of it goes with the number of pixels.</param>
+    /// <param name="seconds">What a frame takes now; most of it scales with the number of pixels.</param>
     public static int LevelFor(float seconds, float wished)
     {
         var present = Stored.GetInt("UserSelectedGFX");

@@ -11,7 +11,7 @@ public sealed partial class Main
     public const int HIGH_END = 2;
     public const int ULTRA_END = 3;
 
-    /// <summary>The start chain is through, and the menu can follow.</summary>
+    /// <summary>Start-up is done, and the menu can load.</summary>
     public bool startLoadingMainSceneFromStartScene;
     public bool restoreProfileFromStart;
 
@@ -68,7 +68,7 @@ public sealed partial class Main
     public static int lastXp;
     public static bool showRankupBarAnim;
 
-    /// <summary>1 after an advertisement silenced the game; the match then restores the sound.</summary>
+    /// <summary>1 after an advertisement has turned the sound down; the menu or the match then restores it.</summary>
     public static int muteSound;
     public static bool sFxSoundIsOn = true;
 }

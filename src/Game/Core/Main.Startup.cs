@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // What happens once in every launch, after the game data and the player's profile are in.
 public sealed partial class Main
 {
-    // Classes of screen by width to height.
+    // Classes of screen by aspect ratio.
     public const int _IPHONE5 = 1;
     public const int _IPAD = 2;
     public const int _IPHONE4S = 3;
@@ -27,14 +27,15 @@ public sealed partial class Main
     public static bool windDistancetutorialOn;
     public static bool scopeTutorialIsActivated;
 
-    // Matches by gun since its last upgrade: they wear its scope and the steadiness of its hold.
+    // By gun: matches won with its present scope, which wear that out, and matches since its last new scope or barrel,
+    // which wear out its stability.
     public static int[] numMatchesFovSS = new int[NumGuns];
     public static int[] numMatchesStabilitySS = new int[NumGuns];
     public static int numMatchesWindDistance;
 
     private bool doOnceInitDefaultInApp = true;
 
-    /// <summary>Creates what a first launch lacks, loads the player's state and opens the manager's frames.</summary>
+    /// <summary>Creates what a first launch lacks, loads the player's state and starts the manager's frames.</summary>
     public void StartMain()
     {
         calledStartMain = true;
@@ -165,7 +166,7 @@ public sealed partial class Main
         purchaseDone = Stored.GetInt("PurchaseDone");
     }
 
-    /// <summary>In older games all levels beyond the last timed one were the same opponent. Now each is better than the last.</summary>
+    /// <summary>In older versions all levels beyond the last timed one were the same opponent. Now each is better than the last.</summary>
     private static void ConvertOpponentLevel()
     {
         const string key = "OpponentLevelsGoOn";
@@ -190,7 +191,7 @@ public sealed partial class Main
             SkipLessons();
         CreateMissing("tutorialOn", 0,
             "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
-        // A saved game that has got past the rifle's lesson without it is not led back there.
+        // A saved game that is past the upgrade's lesson is not led back to the rifle's.
         if (Stored.GetInt("buyUpgradeTutorialDone") == 1)
             Stored.SetInt("buyRifleTutorialDone", 1);
         tutorialOn = tutorialFirstPlayOn = Stored.GetInt("tutorialOn") == 0;

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Names without an effect: whatever they say and hold, the same game is played.
+// Members without an effect: whatever they hold, the same game is played.
 public sealed partial class Main
 {
     // Taken over from the documents. What a duel pays and when advertisements come is set in ServerData5.json.
@@ -30,7 +30,7 @@ public sealed partial class Main
     public int adsEnable { get; private set; }
     public int liveGads { get; private set; }
 
-    // Noted, and never looked at.
+    // Written, and never read.
     public bool isRifleTutorialDone;
     public static bool leaderboardUpdated;
     public static bool globalLeaderboardUpdate;
@@ -59,7 +59,7 @@ public sealed partial class Main
     public static uint currMultiplayerlevel = 1;
     public static Dictionary<string, object> tempDict = [];
 
-    // Not even noted.
+    // Not even written.
     public static int debugOppStanceId = -1;
     public static bool hideRematch;
     public bool doOnceSplash;

@@ -21,7 +21,6 @@ public sealed partial class Main : Behaviour
     /// <summary>Voice-over in Hindi.</summary>
     public static bool useHindiAudios;
 
-    /// <summary>Width by height of the screen.</summary>
     public static float aspectRatio;
 
     /// <summary>The start-up is over, and the manager's frames begin.</summary>

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Gives a scene the lights and the finishing touches of the graphics level it was loaded with.</summary>
+/// <summary>Gives a scene the lights and the post-processing of the graphics level it was loaded with.</summary>
 public sealed class qualitysettingScript : Behaviour
 {
     public SceneObject? alphaObjs;
