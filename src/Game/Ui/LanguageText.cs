@@ -40,7 +40,7 @@ public static class LanguageTexts
             known.Term = term;
         else
         {
-            // What a lambda captures is made where it is declared: here, so that saying a term in every frame makes nothing.
+            // A closure is allocated where its variable is declared: here, so that saying a term in every frame allocates nothing.
             var first = term;
             text.Object.Add<LanguageText>(added => added.Term = first);
         }

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Turns a model as the player drags over the picture, and lets it spring back.</summary>
+/// <summary>Turns a model as the player drags across the view, and lets it spring back.</summary>
 public sealed class GunRotation : Behaviour
 {
     private const float SpringSeconds = 0.4f;

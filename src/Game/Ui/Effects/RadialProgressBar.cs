@@ -13,7 +13,7 @@ public sealed class RadialProgressBar : Behaviour
     public Text ProgressIndicator = null!;
     public Image LoadingBar = null!;
 
-    /// <summary>Points of a hundred a second.</summary>
+    /// <summary>Percent per second.</summary>
     public float speed;
     public float currentValue;
 

@@ -11,7 +11,7 @@ public sealed class colorLerpScript : Behaviour
     public Image? imageToChange;
     public Color[] colorOffsets = [];
 
-    /// <summary>Fades a second.</summary>
+    /// <summary>Fades per second.</summary>
     public float lerpTime;
     public bool autoStart;
     public bool StopChangeColor;

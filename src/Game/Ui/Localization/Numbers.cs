@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>Writes numbers for the player to read, as the game's language does. What is stored or sent is written without it.</summary>
 internal static class Numbers
 {
-    // The system may know no languages but its own, so the signs stand here.
+    // The system may know no languages but its own, so the separators stand here.
     private static readonly NumberFormatInfo English = Signs(group: ",", point: ".");
     private static readonly NumberFormatInfo Southern = Signs(group: ".", point: ",");
     private static readonly NumberFormatInfo Spaced = Signs(group: "\u00a0", point: ",");

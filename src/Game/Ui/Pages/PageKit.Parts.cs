@@ -153,7 +153,7 @@ internal static partial class PageKit
         (shine.maskStartPosition, shine.maskEndPosition) = (new(-width, 0, 0), new(width, 0, 0));
     });
 
-    /// <summary>Beside the face, which alone it lights.</summary>
+    /// <summary>It starts beside the face, and is clipped to it.</summary>
     private static SceneObject Ray(SceneObject face, float width, float height)
     {
         var window = Ui.Box(face, "Light");

@@ -67,7 +67,7 @@ internal static partial class PageKit
     /// <summary>A page that leaves the scene in view, with panels at its sides and a bar below.</summary>
     public static Stage Stage(SceneObject page, string term, Action back)
     {
-        // The heading has to stand before any sky.
+        // The heading has to be legible against any sky.
         var shade = Ui.Rectangle(page, Theme.Night.WithAlpha(0.75f), "Shade");
         shade.ColorBelow = Theme.Night.WithAlpha(0);
         shade.Object.Rect!.Stretch(new(0, 0.8f), new(1, 1), default, default);

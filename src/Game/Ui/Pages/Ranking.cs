@@ -11,7 +11,7 @@ internal sealed class Ranking : Component
 {
     private const float PlaceWidth = 76, BadgeSize = 48, ValueWidth = 140;
 
-    /// <summary>Whoever stands lower may have to scroll for the own row, so that it is shown below the list as well.</summary>
+    /// <summary>Whoever stands lower may have to scroll to their own row, so it is shown below the list as well.</summary>
     private const int RowsInView = 6;
 
     private SceneObject _list = null!;

@@ -45,7 +45,7 @@ public sealed class UIManager : CObjectBehaviour
 
     public UIPage? GetPageByEnum(EUIPageId a_pageid)
     {
-        // Asked in every frame, so it leaves nothing behind.
+        // Called in every frame, so it allocates nothing.
         foreach (var page in m_lstOfPages)
         {
             if (page.m_PageId == a_pageid)

@@ -35,7 +35,7 @@ public abstract class UIPage : CObjectBehaviour, IWayBack
     public string m_EntryAnimationName = "";
     public string m_ExitAnimationName = "";
 
-    /// <summary>The manager of the moment at which the page was last shown.</summary>
+    /// <summary>The manager at the time the page was last shown.</summary>
     public UIManager? m_UIManager;
 
     /// <summary>The player wants to go back. A page of the kit needs no answer of its own: its back button is pressed.</summary>
