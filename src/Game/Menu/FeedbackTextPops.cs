@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Amounts that fly from where they were won or spent to their counter. They are a show only: no balance changes.</summary>
+/// <summary>Amounts that fly from where they were won or spent to their counter. They are only for show: no balance changes.</summary>
 public sealed class FeedbackTextPops : Component
 {
     private const float FlightSeconds = 1;
@@ -43,7 +43,7 @@ public sealed class FeedbackTextPops : Component
         }
     }
 
-    /// <summary>Points are those of the window.</summary>
+    /// <summary>Positions are in window coordinates.</summary>
     /// <param name="aside">The x by which it goes around what lies between; null flies straight.</param>
     public void triggerCoins(Vector3 startPos, Vector3 endPos, int noOfCoins, float? aside = null) =>
         Fly(coinsPanel, coinsPanelText, coinsPanel, startPos, endPos, noOfCoins, Ease.InQuad, 0.8f, aside);

@@ -101,7 +101,7 @@ internal static class MainMenuPage
         pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
     }
 
-    /// <summary>For the letters that stand before the landscape; other pages have panels for theirs.</summary>
+    /// <summary>For the letters that stand in front of the landscape; other pages have panels for theirs.</summary>
     private static void AddShade(SceneObject page)
     {
         var shade = Ui.Picture(page, MenuIcons.Shade, name: "Shade");

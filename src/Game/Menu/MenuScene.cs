@@ -4,7 +4,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>The main menu before a living picture, with its pages and panels.</summary>
+/// <summary>The main menu in front of a live scene, with its pages and panels.</summary>
 public static class MenuScene
 {
     public const string Name = "mainScene";

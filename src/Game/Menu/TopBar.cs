@@ -40,7 +40,7 @@ internal static class TopBar
     private static void AddRank(logicScript menu, SceneObject bar)
     {
         Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24).Object.Add<LessonGate>();
-        // His figures have to be read before whatever the camera sees.
+        // His figures have to be legible in front of whatever the camera sees.
         var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24);
         (plate.CornerSize, plate.Border, plate.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
         var line = Ui.Row(plate.Object, 6).Pad(12, 8).Object;

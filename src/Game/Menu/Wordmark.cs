@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>The game's name, letter by letter.</summary>
 internal static class Wordmark
 {
-    /// <summary>After each letter, as a share of the height, so that the letters look evenly spread.</summary>
+    /// <summary>Kerning: the gap after each letter, as a share of the height.</summary>
     private static readonly float[] Gaps = [0.06f, 0.17f, 0.24f, 0.27f, 0.25f, 0.27f, 0];
 
     /// <summary>Width for each unit of height.</summary>

@@ -26,7 +26,7 @@ public sealed partial class logicScript
 
     private bool IsCurtainUp => !doonceLoadingcanvas;
 
-    /// <summary>Once the servers' news are in, or after a while without them.</summary>
+    /// <summary>Once the servers' news is in, or after a while without them.</summary>
     private void LiftCurtain()
     {
         if (doonceLoadingcanvas)

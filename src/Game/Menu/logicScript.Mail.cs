@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Vostrel.Game;
 
-// Letters to the people behind the game.
+// Mail to the game's support.
 public sealed partial class logicScript
 {
     private const int ShortIdLength = 16;

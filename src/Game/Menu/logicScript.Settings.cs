@@ -37,7 +37,7 @@ public sealed partial class logicScript
 
     public void handleCloseLanguage() => langCanvas.SetActive(false);
 
-    /// <summary>Every text in view follows at once. Another number than a language's id only counts as a choice.</summary>
+    /// <summary>Every text in view follows at once. A number that is no language's id only marks the choice as made.</summary>
     public void setLang(int lang)
     {
         if (lang >= 0 && lang < Localization.Languages.Count)

@@ -30,7 +30,7 @@ public sealed partial class logicScript
 
     private float impactmusictimer;
 
-    /// <summary>Plays as soon as it is written, which takes longer than a frame.</summary>
+    /// <summary>Plays as soon as it is synthesised, which takes longer than a frame.</summary>
     private AudioSource? _nextMusic;
 
     private Task? _writing;

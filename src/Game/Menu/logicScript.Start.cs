@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// From the menu's first picture in a run to the lobby, or to a new player's first match.
+// From the menu's first frame in a run to the lobby, or to a new player's first match.
 public sealed partial class logicScript
 {
     private const float orvikLogoTimer = 1;

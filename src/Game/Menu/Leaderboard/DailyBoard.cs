@@ -51,7 +51,7 @@ internal sealed class DailyBoard : Behaviour
         Show([], _message.Object);
     }
 
-    /// <summary>A failed fetch is repeated some times by itself, and then by the player.</summary>
+    /// <summary>A failed fetch is repeated a few times by itself, and then by the player.</summary>
     public void checkForInternetAgain()
     {
         if (!Object.IsActive)
@@ -92,7 +92,7 @@ internal sealed class DailyBoard : Behaviour
         _season.Value = !IsGlory && network is { hasSeasonEndDate: true } ? TimeLeft(network.getTimeLeftForSeasonEnd()) : "";
     }
 
-    /// <summary>A season that is over stays at nothing until the next one is known.</summary>
+    /// <summary>A season that is over stays at zero until the next one is known.</summary>
     private static string TimeLeft(TimeSpan left)
     {
         if (left < TimeSpan.Zero)

@@ -84,7 +84,7 @@ internal sealed class ItemButton
 /// <summary>A button with a price that can be of either currency.</summary>
 internal sealed class PriceButton
 {
-    /// <param name="look">Only on the accent the price needs a ground of its own.</param>
+    /// <param name="look">Only on the accent colour does the price need a background of its own.</param>
     public PriceButton(SceneObject parent, Action pay, ButtonLook look = ButtonLook.Primary)
     {
         Button = Ui.Button(parent, " ", pay, look, name: "Price");

@@ -11,7 +11,7 @@ internal static class LessonMarks
     {
         var modes = menu.menuTitle.Object.GetInParents<NewUI_MainMenu>()!;
         var duel = modes.PVP_ModeButton;
-        // Their numbers are known to all that teaches.
+        // The lessons refer to them by index.
         switchboard.Tutorial_Blinker =
         [
             .. new[]

@@ -9,7 +9,7 @@ internal static class LobbyClips
 {
     private const float Breath = 3.6f;
 
-    /// <summary>Half crouched, the rifle level before him, so that every part of it can be looked at.</summary>
+    /// <summary>Half crouched, the rifle level in front of him, so that every part of it can be looked at.</summary>
     private static readonly RiflePose Posture = new(new FigurePose
     {
         Hips = new(-0.02f, 0.72f, -0.16f),

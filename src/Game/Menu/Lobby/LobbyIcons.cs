@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What can be bought for gun and soldier, in line.</summary>
+/// <summary>Line icons of what can be bought for gun and soldier.</summary>
 internal static class LobbyIcons
 {
     private const float Line = 1.8f;

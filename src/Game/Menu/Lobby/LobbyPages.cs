@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Builds what lies before the soldier away from the main page: one frame for the armoury, the upgrades and the gear,
+/// Builds the lobby's pages besides the main one: a frame that the armoury, the upgrades and the gear share,
 /// with a bar of its own for each of them and the panels of the chosen item at the right.
 /// </summary>
 internal static class LobbyPages

@@ -13,7 +13,7 @@ internal static class LobbyStage
     /// <summary>What brings the soldier's rifle to where the camera looks for its parts.</summary>
     private const float Size = 0.76f;
 
-    /// <summary>A soldier who fills the picture and hardly moves needs smooth edges more than many frames.</summary>
+    /// <summary>A soldier who fills the screen and hardly moves needs smooth edges more than a high frame rate.</summary>
     private const float LeastScale = 0.8f;
 
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
@@ -34,7 +34,7 @@ internal static class LobbyStage
 
     private static float GroundHeight => Maps.GroundHeight(Maps.Desert, Ledge.X, Ledge.Z);
 
-    /// <summary>Makes the landscape, which the first duels need as well, and whatever stands before it.</summary>
+    /// <summary>Makes the landscape, which the first duels need as well, and whatever stands in front of it.</summary>
     public static void Prepare()
     {
         Maps.Get(Maps.Desert, IsRich);
@@ -134,14 +134,14 @@ internal static class LobbyStage
     {
         air.SunDirection = Vector3.Normalize(new Vector3(-0.62f, -0.42f, 0.66f));
         air.SunColor = new Color(1.5f, 1.08f, 0.7f);
-        // Warm sand throws light back at him: who fills the picture must not be black on one side.
+        // Warm sand bounces light back at him: a soldier who fills the screen must not be black on one side.
         air.SkyLight = new Color(0.48f, 0.5f, 0.64f);
         air.GroundLight = new Color(0.85f, 0.62f, 0.46f);
         air.SkyHorizon = air.FogColor = new Color(0.93f, 0.75f, 0.56f);
         air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);
         air.FogStart = 40;
         air.FogEnd = 900;
-        // As far as a soldier's own shadow falls: the less ground it covers, the finer it is.
+        // As far as a soldier's own shadow falls: the less ground the shadow map covers, the sharper it is.
         air.ShadowDistance = 6;
     }
 }

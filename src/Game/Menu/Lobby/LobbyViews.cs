@@ -13,13 +13,13 @@ internal static class LobbyViews
     public static readonly Vector3 Upgrades = new(1.38f, 1.05f, 2.69f);
     public static readonly Vector3 Gear = new(0.6f, 1.332f, 2.6f);
 
-    /// <summary>How far pictures move to the left of the panels.</summary>
+    /// <summary>How far the view is shifted to the left, to make room for the panels.</summary>
     public const float BesidePanel = -0.26f;
 
-    /// <summary>Height of the view in degrees.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public const float Field = 48;
 
-    /// <summary>The window for which pictures are framed, as its width to its height.</summary>
+    /// <summary>The aspect ratio for which views are framed.</summary>
     public const float Wide = 16 / 9f;
 
     /// <summary>How far the first rifle's barrel reaches.</summary>
@@ -59,7 +59,7 @@ internal static class LobbyViews
     /// <summary>Steps back from a longer rifle, so that all of it is seen.</summary>
     public static Vector3 BeforeRifle(Vector3 muzzle) => new(0.5f * Excess(muzzle), 0, -Excess(muzzle));
 
-    /// <summary>The height of a view, in degrees, in which a point is no further to the right than a share of the window.</summary>
+    /// <summary>The vertical field of view, in degrees, in which a point is no further to the right than a share of the window.</summary>
     /// <param name="point">As the camera sees it.</param>
     public static float FieldTo(Vector3 point, float share, float aside, float aspect)
     {
@@ -72,7 +72,7 @@ internal static class LobbyViews
     /// <param name="view">What the panels leave free: left, bottom, right and top as shares of the window's width.</param>
     public static (float Aside, float Field) FrameStanding(Vector4 view, float aspect)
     {
-        // What has to be seen of the place where he stands, from there to the camera as 1.
+        // What has to be in view where he stands, as a share of the distance to the camera.
         const float Width = 0.42f, Height = 0.66f;
         var share = MathF.Max(view.Z - view.X, 0.1f);
         var slope = MathF.Max(Height, Width / (share * MathF.Max(aspect, Wide)));
@@ -99,7 +99,7 @@ internal static class LobbyViews
         _ => null,
     };
 
-    /// <summary>How a piece of gear sits in what the panel leaves free: the picture's shift in halves of its width, and the height of the view in degrees.</summary>
+    /// <summary>How a piece of gear sits in what the panel leaves free: the view's shift in halves of its width, and the vertical field of view in degrees.</summary>
     /// <param name="stance">Stances owned.</param>
     public static (float Aside, float Field) FrameGear(int slot, int stance) => slot switch
     {
@@ -126,6 +126,6 @@ internal static class LobbyViews
 
     private static float Excess(Vector3 muzzle) => MathF.Max(muzzle.X - ShortMuzzle, 0);
 
-    /// <returns>0 for a wide window, 1 for one of the old shape.</returns>
+    /// <returns>0 for a 16:9 window, 1 for a 4:3 one.</returns>
     private static float Narrowness(float aspect) => Math.Clamp((Wide - aspect) / (Wide - Narrow), 0, 1);
 }

@@ -11,7 +11,7 @@ public sealed partial class logicScript
     private const float CarefulSpeed = 2.5f;
     private const float TurnSpeed = 2;
 
-    /// <summary>Part of every glide's way that it makes at once, for whatever is not said to be slower.</summary>
+    /// <summary>Factor on every step of a glide, unless another is given.</summary>
     private const float Firm = 0.99f;
 
     /// <summary>Ahead the camera turns a little softer.</summary>
@@ -19,7 +19,7 @@ public sealed partial class logicScript
 
     private const float ClearAir = 200;
 
-    /// <summary>How far the land around the stage is larger than its air was meant for.</summary>
+    /// <summary>How much larger the land around the stage is than its fog was made for.</summary>
     private const float Wideness = 3.5f;
 
     /// <summary>Nothing of the soldier is in the haze.</summary>
@@ -64,7 +64,7 @@ public sealed partial class logicScript
             Glide(currCamPos.Y, place.Y, _posSpeed, Time.Delta),
             Glide(currCamPos.Z, place.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
-        // Elsewhere the ammunition would stand before what is looked at.
+        // Elsewhere the ammunition would stand in front of what is looked at.
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !armoryPageOn && !IsModeOpen);
         var camera = eye.Get<Camera>()!;
         var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
@@ -87,7 +87,7 @@ public sealed partial class logicScript
         return aspect >= LobbyViews.Wide ? field : LobbyViews.Widen(field, LobbyViews.Wide / aspect);
     }
 
-    /// <returns>The height of a view in which the longest barrel ends before the panel begins.</returns>
+    /// <returns>The vertical field of view in which the barrel ends before the panel begins.</returns>
     private float FieldToMuzzle(float aside) =>
         LobbyViews.FieldTo(eye.ToLocal(Muzzle), LobbyView.WorldBounds.Z / World.Screen.Width, aside, World.Screen.Aspect);
 
@@ -115,9 +115,9 @@ public sealed partial class logicScript
     private void ShowAir()
     {
         var air = World.Atmosphere;
-        // Who lies stretches further away than who stands.
+        // Lying down, he reaches further from the camera than standing.
         air.FogStart = gearPageOn && indexOfHit == MENU_STANCE && upgrade_stanceIndex == Main.STANCE_PRONE ? HazeBehindFeet : NearestHaze;
-        // Close up it is what it says; the further it clears, the more of the land it has to uncover.
+        // Close up this is _fogEnd itself; the further the fog clears, the more of the land it has to uncover.
         air.FogEnd = air.FogStart + _fogEnd * (1 + Wideness * _fogEnd / ClearAir);
     }
 

@@ -293,7 +293,7 @@ public sealed partial class logicScript
         EndLesson();
     }
 
-    /// <summary>Shows the short wait of a lesson's upgrade, which can be bought off for a gold bar.</summary>
+    /// <summary>Shows the short wait of a lesson's upgrade, which a gold bar ends at once.</summary>
     private bool IsLessonWaitOver()
     {
         Tell("Tutorial_12", AtPurchase);

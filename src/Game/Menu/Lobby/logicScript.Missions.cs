@@ -36,7 +36,7 @@ public sealed partial class logicScript
     public Text achievementAnimText = null!;
     public SceneObject goldAchievementAnimImage = null!;
 
-    /// <summary>Sets the panel off during the show.</summary>
+    /// <summary>Highlights the panel during the show.</summary>
     public SceneObject transparentAchievemntImage = null!;
 
     /// <summary>The panel's title, which celebrates a whole set.</summary>

@@ -33,7 +33,7 @@ public sealed partial class logicScript
 
     public void PlaySoldierCrouch() => Pose(isStanding: false, 0.2f);
 
-    /// <param name="share">Of the running movement's length, for the change between the two.</param>
+    /// <param name="share">Length of the cross-fade, as a share of the current clip's.</param>
     private void Pose(bool isStanding, float share)
     {
         soldierObj.Get<Animator>()!.CrossFadeShare(isStanding ? "standidle" : "crouchidle", share);

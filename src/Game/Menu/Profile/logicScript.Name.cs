@@ -78,7 +78,7 @@ public sealed partial class logicScript
 
     internal void OpenNameEntry()
     {
-        // To a new player the suggestion comes typed; who returns finds it behind an empty field.
+        // For a new player the suggestion is already typed in; a returning one finds it as the placeholder.
         if (Main.tutorialOn && SuggestedName.Length >= ShortestName)
             nameEntryField.Value = SuggestedName;
         placeholderText.Value = SuggestedName;
@@ -109,7 +109,7 @@ public sealed partial class logicScript
         }
         if (!nameEntryField.IsEditing && World.Input.Typed.Any(letter => !char.IsControl(letter)))
         {
-            // Whoever has left the field and types on means his name.
+            // Whoever has left the field and goes on typing means his name.
             nameEntryField.Edit();
             nameEntryField.Value += string.Concat(World.Input.Typed.Where(letter => !char.IsControl(letter)));
         }

@@ -22,7 +22,7 @@ public sealed partial class StartScript
     internal Text Profile1Matches = null!;
     internal Text Profile2Matches = null!;
 
-    /// <summary>Ranks count from 1 for players.</summary>
+    /// <summary>Ranks count from 1 for players, but the lowest stays 0.</summary>
     public static string GetStringFromInt(string numberStr) =>
         int.TryParse(numberStr, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number != 0
             ? (number + 1).ToString(CultureInfo.InvariantCulture)

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Takes the game from its first picture to the menu: intro, sign-in, the chain of requests to the servers, and the
+/// Takes the game from its first frame to the menu: intro, sign-in, the chain of requests to the servers, and the
 /// choice between saved profiles where there is one. Each link is a flag that the next frame looks at.
 /// </summary>
 public sealed partial class StartScript : Behaviour
@@ -12,10 +12,10 @@ public sealed partial class StartScript : Behaviour
     private const int NETWORK_AUTHENTICATION_FAILURE = 2;
     private const float SplashSeconds = 5;
 
-    /// <summary>Opacity a second.</summary>
+    /// <summary>Opacity per second.</summary>
     private const float FadeSpeed = 0.5f;
 
-    /// <summary>How far the last picture is there at once for a player who wants no intro.</summary>
+    /// <summary>The opacity that the last frame starts with for a player who skips the intro.</summary>
     private const float FadeOfHurried = 0.7f;
 
     public static StartScript instance = null!;
@@ -26,7 +26,7 @@ public sealed partial class StartScript : Behaviour
     /// <summary>The moving title of the intro.</summary>
     public SceneObject introTitle = null!;
 
-    /// <summary>The intro's last picture, which stays until the menu is there.</summary>
+    /// <summary>The intro's last frame, which stays until the menu is there.</summary>
     public CanvasGroup sameAsIntroCanvasObj = null!;
 
     /// <summary>The game manager, asleep until the intro is over.</summary>
@@ -48,7 +48,7 @@ public sealed partial class StartScript : Behaviour
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <param name="lang">The language's id; another number only counts as a choice.</param>
+    /// <param name="lang">The language's id; any other number only marks the choice as made.</param>
     public void setLang(int lang)
     {
         if (lang >= 0 && lang < Localization.Languages.Count)
@@ -60,7 +60,7 @@ public sealed partial class StartScript : Behaviour
     /// <summary>Goes on when the servers can be reached; the maps themselves come with the game.</summary>
     public void TriggerAssetBundleLoad()
     {
-        // The scene has a sign of its own for all that has to be waited for.
+        // The scene has a loading indicator of its own.
         COrvikNetworkManager.instance.CheckInternet(
             connected =>
             {
@@ -89,7 +89,7 @@ public sealed partial class StartScript : Behaviour
             return;
         videoEnded = true;
         alpahVal = FadeOfHurried;
-        // It would go on moving under the last picture.
+        // It would go on moving under the last frame.
         introTitle.SetActive(false);
         EndSplash();
     }

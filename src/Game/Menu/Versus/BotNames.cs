@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>The names under which the computer plays, so that it looks like somebody.</summary>
 public static class BotNames
 {
-    /// <summary>At the table's beginning and at its end: they are never drawn.</summary>
+    /// <summary>At the table's beginning and at its end: they are never picked.</summary>
     private const int SkippedFirst = 1, SkippedLast = 2;
 
     private static readonly Lazy<string[]> Names = new(() =>

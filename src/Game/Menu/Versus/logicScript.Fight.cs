@@ -117,7 +117,7 @@ public sealed partial class logicScript
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         multiPlayerMatchOnStuckTimer = 0;
         ResetVSSCreen();
-        ShowShadowOfOpponent();
+        ShowSilhouette();
         Main.instance.onMultiPlayer();
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class logicScript
 {
     private const int GamesOfBeginner = 5;
 
-    /// <summary>Seconds for which nobody is waited for where nobody is expected.</summary>
+    /// <summary>Seconds to wait where nobody is expected.</summary>
     private const int QuietWait = 4;
 
     private const float LongestHandshake = 15;
@@ -24,7 +24,7 @@ public sealed partial class logicScript
     private const float ComputerIsReady = 2;
     private const float ComputerFights = 4;
 
-    /// <summary>Who comes and goes again and again keeps nobody from playing.</summary>
+    /// <summary>Opponents who come and go must not keep anybody from playing.</summary>
     private const int MostOpponentsLost = 3;
 
     private int _opponentsLost;
@@ -63,7 +63,7 @@ public sealed partial class logicScript
 
     private void WaitForOpponent()
     {
-        // Somebody may be there as soon as the line is back; without it, not even a match against the computer could begin.
+        // Somebody may be there as soon as the connection is back; without it, not even a match against the computer could begin.
         if (IsLineSought && !Main.instance.isGloryModeOn)
             return;
         Main.waitTimerVersusScreen += Time.Delta;
@@ -109,7 +109,7 @@ public sealed partial class logicScript
         var isReady = Main.multiplayerStatusID >= Main.OPPONENT_READY && Main.rMessageReceived;
         if (multiPlayerMatchOnStuckTimer > (isReady ? LongestMeeting : LongestHandshake))
         {
-            // Who waits for a friend wants no other opponent.
+            // Whoever waits for a friend wants no other opponent.
             if (Main.instance.isPlayingWithFriend())
                 LoseOpponent();
             else

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The opponent on the versus screen: a shadow until he is found.
+// The opponent on the versus screen: a silhouette until he is found.
 public sealed partial class logicScript
 {
     private const float RevealSeconds = 0.7f;
@@ -19,7 +19,7 @@ public sealed partial class logicScript
     private readonly List<MeshRenderer> _opponentLook = [];
     private SceneObject? _opponentGun;
 
-    private void ShowShadowOfOpponent()
+    private void ShowSilhouette()
     {
         // Glory has several of them.
         opponentObj.SetActive(!Main.instance.isGloryModeOn);

@@ -51,7 +51,7 @@ public sealed partial class logicScript
         _linesShown = 0;
     }
 
-    /// <summary>Whoever comes back to a minimised game looks for an opponent anew, but waits on for a friend.</summary>
+    /// <summary>Whoever comes back to a minimised game looks for an opponent anew, but goes on waiting for a friend.</summary>
     protected override void Paused(bool paused)
     {
         if (!paused && vsScreenCanvas.IsActive && !Main.instance.isPlayingWithFriend())
@@ -127,7 +127,7 @@ public sealed partial class logicScript
         void WriteOpponent(int line, Text label, int value) => label.Value = due < line ? " " : isKnown ? Numbers.Grouped(value) : "-";
     }
 
-    // A person has said it; the computer's follows from what it carries.
+    // A human opponent has sent it; the computer's follows from what it carries.
     private static int OpponentHealth => Main.multiPlayerMatchOn ? Main.opponentMaxHealth : Main.instance.GetOpponentHealth();
     private static int OpponentPower => Main.multiPlayerMatchOn ? Main.opponentPower : Main.instance.GetOpponentPower();
 
