@@ -4,9 +4,9 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>All that is particular to one rifle beside its prices and strength, which the game data may change.</summary>
+/// <summary>All that is particular to one rifle besides its prices and strength, which the game data may change.</summary>
 /// <param name="Term">Its name in the armoury.</param>
-/// <param name="Title">What its movements are filed under.</param>
+/// <param name="Title">What its animations are filed under.</param>
 /// <param name="Key">Part of its stored keys and of its tag.</param>
 internal sealed record Gun(int Id, string Term, string Title, string Key, GunDesign Design)
 {
@@ -30,13 +30,13 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     public string ReloadClip { get; init; } = "Reload";
     public required float ReloadSeconds { get; init; }
 
-    /// <summary>How far before the eye its movements are drawn for.</summary>
+    /// <summary>The distance from the eye that its animations are made for.</summary>
     public required float HolderDepth { get; init; }
 
-    /// <summary>How far before the eye it is held, at each of the three ranges of play.</summary>
+    /// <summary>How far in front of the eye it is held, at each of the three ranges of play.</summary>
     public required float[] HolderDepths { get; init; }
 
-    /// <summary>Its place in a soldier's right hand, and how long it is made there.</summary>
+    /// <summary>Its place in a soldier's right hand, and how far it is stretched there.</summary>
     public required Vector3 InHand { get; init; }
     public float Stretch { get; init; } = 1;
 
@@ -46,7 +46,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     public required Kick Kick { get; init; }
     public required Func<MultiplayerScript, AudioSource> Shot { get; init; }
 
-    /// <summary>Won matches that the scope and the steadiness last, by scope level.</summary>
+    /// <summary>How many won matches the scope lasts, and how many matches the steadiness, by scope level.</summary>
     public required Func<int[]> ZoomLimits { get; init; }
     public required Func<int[]> SteadinessLimits { get; init; }
 

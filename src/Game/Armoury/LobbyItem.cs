@@ -61,7 +61,7 @@ internal sealed record LobbyItem(
         _ => FewLevels,
     };
 
-    /// <summary>The most that a count of owned levels says, so that it stays a number of a level in the tables of guns.</summary>
+    /// <summary>Caps a count of owned levels, so that it stays a valid index into the tables of guns.</summary>
     public int HighestIndex => Kind switch
     {
         ItemKind.Part => 11,

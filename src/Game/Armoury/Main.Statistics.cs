@@ -21,7 +21,7 @@ public sealed partial class Main
     /// <summary>Health with every piece of armour.</summary>
     public static int maxPlayerHealth = BareHealth;
 
-    /// <summary>None of them remembers anything, so that the lobby can ask in every frame.</summary>
+    /// <summary>None of them captures anything, so that the lobby can ask in every frame without allocating.</summary>
     private delegate bool Owns(int gun, int part, int level);
 
     public float newGetGunParameters(int gun, int part, int level, int parameter) => GunParameters[gun, part, level, parameter];

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>The best rifle's scopes see to the distance, and the best of them to the wind as well.</summary>
+/// <summary>The best rifle's scopes correct for distance, and the best of them for wind as well.</summary>
 internal static class ScopeCorrection
 {
     private const int FirstForDistance = 1, FirstForWind = 9;

@@ -9,7 +9,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
     private float _best = float.NaN;
     private float _gain = float.PositiveInfinity;
 
-    // What this frame wants to show of the next level; no number shows nothing.
+    // What this frame wants to show of the next level; NaN shows nothing.
     private float _wantedGain;
     private float _wantedLength;
 
@@ -140,7 +140,7 @@ public static class StatScale
         _ => value / 8,
     };
 
-    /// <summary>The number beside the bar. Of times it is a score, so that more is always better.</summary>
+    /// <summary>The number beside the bar. For times it is a score, so that more is always better.</summary>
     public static float Number(int parameter, float value) =>
         parameter is Main.RELOAD_TIME or Main.FIRE_RATE ? MathF.Round(Share(parameter, value) * 100) : value;
 

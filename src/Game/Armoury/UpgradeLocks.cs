@@ -12,7 +12,7 @@ public static class UpgradeLocks
     /// <summary>Another part is one level short. With nothing owned a part counts as being at level 1.</summary>
     public static bool FallsShort(int owned, int requirement) => requirement > 0 && owned + 1 == requirement - 1;
 
-    /// <summary>The player owns as much armour of a kind as his rank may.</summary>
+    /// <summary>The player owns as much armour of a kind as his rank allows.</summary>
     /// <param name="allowed">Levels by rank.</param>
     public static bool NeedsRank(int[] allowed, int rank, int owned) => owned >= allowed[rank];
 

@@ -21,7 +21,7 @@ public sealed partial class logicScript
     /// <summary>A purchase has just gone through and its notice is up.</summary>
     public bool buyButtonIsOn;
 
-    /// <summary>The lobby has just been entered; the soldier's places do not answer yet.</summary>
+    /// <summary>The lobby has just been entered; its items can't be chosen yet.</summary>
     public bool spawnAnimationDone;
 
     /// <summary>The top bar shows the energy that a match takes.</summary>
@@ -48,7 +48,7 @@ public sealed partial class logicScript
     /// <summary>A finished upgrade waits for the connection test.</summary>
     public bool checkingUpdateMisc;
 
-    // Noted, and never looked at.
+    // Written, and never read.
     public bool showInsufficientPopup;
 
     // Requests to let a bar fill anew.

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The badges on the soldier and on the lobby's buttons: an upgrade is ready there.
+// The badges on the lobby's buttons: an upgrade is ready there.
 public sealed partial class logicScript
 {
     /// <summary>Lights what is announced. Choosing a slot puts its badge out.</summary>

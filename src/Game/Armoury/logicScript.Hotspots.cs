@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The places on the soldier and on his gun that choose an item.
+// What the lobby's buttons for the soldier's gear and the parts of his gun do.
 public sealed partial class logicScript
 {
     private const float StandFade = 0.1f;

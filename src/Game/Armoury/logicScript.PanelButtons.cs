@@ -7,10 +7,10 @@ public sealed partial class logicScript
     private const int ScopeLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1;
     private const int HighestPartIndex = 11;
 
-    /// <summary>Gold from which on haste is asked about first.</summary>
+    /// <summary>From this price in gold, a question comes before the wait is skipped.</summary>
     private const int DearHaste = 10;
 
-    /// <summary>Seconds in which "Instant", which takes the place of "Buy", takes no click that was meant for that.</summary>
+    /// <summary>Seconds in which "Instant" ignores clicks: they may have been meant for the "Buy" that it replaces.</summary>
     private const float RestBeforeHaste = 1.25f;
 
     private float _restBeforeHaste;
