@@ -69,7 +69,7 @@ public sealed partial class Main
     public static int getProductValue(int productID) =>
         productID < FirstGoldProduct ? coinsIAP[productID] : goldIAP[productID - FirstGoldProduct];
 
-    /// <summary>With a blank before it, to follow <see cref="getProductCurrencyCode"/>.</summary>
+    /// <summary>With a leading space, to follow <see cref="getProductCurrencyCode"/>.</summary>
     public static string getProductPrice(int productID) =>
         PlaceInCatalogue(productID) is { } place ? $" {Stored.GetString($"ProductCurrencyCode{place}")}{Stored.GetString($"ProductPrices{place}")}" : "99.99";
 
