@@ -107,7 +107,7 @@ public sealed partial class Achievements
     public const int ACHV_UNLOCK_ALL_GUNS = 18;
     public const int ACHV_CONNECT_TO_FB = 19;
 
-    // By entry; from older games and from the player's profile.
+    // By entry; from older versions and from the player's profile.
     public readonly int[] oneStarAchivementDone = new int[40];
     public readonly int[] twoStarAchivementDone = new int[30];
     public readonly int[] threeStarAchivementDone = new int[30];

@@ -50,7 +50,7 @@ public sealed partial class Achievements
     /// <summary>The last match brought a new rank, and its page is still to come.</summary>
     public bool levelUp;
 
-    /// <summary>Never set: whether it brought two is seen by MultiplayerScript.levelAtStart.</summary>
+    /// <summary>Never set: MultiplayerScript.levelAtStart tells whether it brought two.</summary>
     public bool doubleLevelUp;
 
     /// <param name="isFixedSet">False follows the language.</param>

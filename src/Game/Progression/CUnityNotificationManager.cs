@@ -8,7 +8,7 @@ public sealed record LocalNotification(string Title, string Text, DateTime Due, 
 
 /// <summary>
 /// Holds what the player is to be told at its time, and tells it through the desktop while the game's window is out of
-/// sight. Who plays sees it in the game.
+/// sight. Whoever plays sees it in the game.
 /// </summary>
 public sealed class CUnityNotificationManager : Behaviour
 {

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // The manager's side of the upgrades' waits: taking them up at the start, and what the player is told while away.
 public sealed partial class Main
 {
-    /// <summary>What the player is to be told at its time, even with the game closed.</summary>
+    /// <summary>What the player is to be told at its time, while the game runs.</summary>
     public readonly List<LocalNotification> localNotifications = [];
 
     public CUnityNotificationManager unityNotificationRef = null!;

@@ -127,7 +127,7 @@ public sealed partial class NewAchievements
         Main.SetTotalCash(Main.GetTotalCash() + reward);
     }
 
-    /// <summary>A row has ended.</summary>
+    /// <summary>A streak has ended.</summary>
     public void ResetAchievementCounter(int type, int achvId)
     {
         if (Open(type, achvId) is not { } tier || achvId is not (NEWACHV_GET_CONSECUTIVE_WIN_2_TIMES or (>= NEWACHV_GET_2_HEAD_SHOT_INAROW and <= NEWACHV_GET_2_LIMBS_SHOT_INAROW)))

@@ -96,7 +96,7 @@ public static partial class UpgradeTimers
         })];
     }
 
-    /// <summary>Takes up the wait that runs since an earlier launch, and schedules its notice anew.</summary>
+    /// <summary>Takes up the wait that has been running since an earlier launch, and schedules its notice anew.</summary>
     public static void SetUpgradeNotificationOnceAtStart()
     {
         for (var id = 0; id < RunsKeys.Length; id++)
@@ -164,7 +164,7 @@ public static partial class UpgradeTimers
     /// <returns>When an upgrade was begun, as it is stored.</returns>
     internal static string StartOf(int id) => IsUpgrade(id) ? Stored.GetString(StartKeys[id]) : "";
 
-    /// <summary>Takes up an upgrade that runs since another device began it.</summary>
+    /// <summary>Takes up an upgrade that another device has begun.</summary>
     internal static void Resume(int id, int gun, string start)
     {
         Stored.SetInt(AnyRunsKey, 1);

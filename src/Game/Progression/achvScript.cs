@@ -45,7 +45,7 @@ public sealed class achvScript
 
     public int totalAchievementCount = All.Length;
 
-    /// <summary>1 for those that were unlocked since the start before this one.</summary>
+    /// <summary>1 for those unlocked since the previous start.</summary>
     public int[] achvStatus = [];
     public string[] achGooglePlay = [];
 
@@ -75,7 +75,7 @@ public sealed class achvScript
         for (var i = 0; i < achvStatus.Length; i++)
         {
             achvStatus[i] = Stored.GetInt($"achv{i}");
-            // The platform hears of it again some day, in case that it missed it.
+            // The platform is told again some day, in case it missed it.
             Stored.SetInt($"achv{i}", 0);
         }
     }
