@@ -41,7 +41,7 @@ public sealed partial class MultiplayerScript
         Main.playerStats.setBestScore(finalScore);
     }
 
-    /// <summary>Signs the match on at the leaderboard server. Who can't reach it in a duel of two has lost the connection.</summary>
+    /// <summary>Registers the match with the leaderboard server. Whoever can't reach it in a duel of two has lost the connection.</summary>
     private void GetSessionData()
     {
         if (mainScriptRef.isPlayingWithFriend() || (Main.tutorialOn && Main.tutorialFirstPlayOn && Main.tutorialFirstPlayOnEnd)

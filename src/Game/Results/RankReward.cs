@@ -7,7 +7,7 @@ internal static class RankReward
 {
     internal const string DueKey = "RankRewardDue";
 
-    // Of a server that says nothing of them.
+    // Where the game data names none.
     private const int RankCoins = 500, RankCash = 5;
 
     public static bool IsDue

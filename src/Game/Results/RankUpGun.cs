@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The rifle of the ceremony, before a camera of its own. The player can turn it.</summary>
+/// <summary>The rifle of the ceremony, in front of a camera of its own. The player can turn it.</summary>
 internal sealed class RankUpGun : Component
 {
     private const int Layer = 14;
@@ -70,7 +70,6 @@ internal sealed class RankUpGun : Component
 
     protected override void Destroyed() => _picture.IsOver = true;
 
-    /// <param name="pixels">To the left turns it one way, to the right the other.</param>
     public void Turn(Vector2 pixels)
     {
         if (_studio != null)

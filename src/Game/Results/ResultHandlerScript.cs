@@ -134,7 +134,7 @@ public sealed class ResultHandlerScript : Behaviour
                 ? (isMine ? ScriptLocalization.Get("You") : Main.opponentName, Numbers.Seconds(seconds))
                 : ("--", "--");
 
-            // What was not needed any more steps back.
+            // Rounds that were no longer needed are dimmed.
             var face = Ui.Rectangle(Rounds, wasPlayed ? Theme.Raised : Theme.Raised.WithAlpha(0.3f), "Round").Sized(0, height);
             face.CornerSize = Theme.CornerSize;
             face.Object.Add<CanvasGroup>().Alpha = wasPlayed ? 1 : 0.5f;

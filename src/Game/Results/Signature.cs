@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Stands in a picture where the page has its buttons: the game's name, and who played.</summary>
+/// <summary>Stands in a screenshot where the page has its buttons: the game's name, and who played.</summary>
 internal sealed class Signature : Component
 {
     private const float TitleHeight = 52;

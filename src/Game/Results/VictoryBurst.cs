@@ -12,7 +12,7 @@ internal sealed class VictoryBurst : Behaviour
     /// <summary>Units of the page for each one of the world.</summary>
     private const float Zoom = 100;
 
-    /// <summary>A flake is drawn as long as the way that it makes in this time, so a fast one is a spark.</summary>
+    /// <summary>A flake is drawn as long as the distance that it covers in this time, so a fast one is a spark.</summary>
     private const float Exposure = 0.035f;
 
     /// <summary>The end of its life in which a flake fades.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A picture of how the match ended, which the player keeps and passes on.</summary>
+/// <summary>A screenshot of how the match ended, which the player keeps and passes on.</summary>
 public sealed class screenShotScript : Behaviour
 {
     /// <summary>The picture that is held; null until there is one.</summary>
