@@ -23,7 +23,7 @@ public static partial class Sounds
     public static IReadOnlyList<AudioClip> Waves { get; } =
         [.. Enumerable.Range(0, 4).Select(i => Long(0.28f, () => Surge(4.5f + 0.5f * i, 221 + (uint)i * 7), $"Waves[{i}]"))];
 
-    /// <summary>The wind shifts: said once, in the scope, as a hint to look at the flag.</summary>
+    /// <summary>The wind shifts: heard once a match, in the scope, as a hint to read the wind.</summary>
     public static AudioClip WindShift { get; } = Long(0.4f, () => Gust(3.6f, 231, 700, 6)
         .Add(Wave.Noise(2.6f, 232, Half).BandPass(230, 1).Flutter(233, 0.055f, 1).Shape((0, 0), (0.9f, 0.9f), (2.6f, 0)), 0.3f));
 
@@ -134,7 +134,7 @@ public static partial class Sounds
 
     private static Panorama WorksAir()
     {
-        // Every hum has a whole number of turns in 16 seconds.
+        // Every hum has a whole number of cycles in 16 seconds.
         Panorama air = Country(16).Add(Air(16, 331, 260, 0.8f).Gain(0.8f)).Beside(Air(16, 334, 380, 0.8f), 0, 0.34f);
         foreach ((float hz, float level) in (ReadOnlySpan<(float, float)>)[(50, 0.10f), (100, 0.08f), (150, 0.03f), (199.875f, 0.02f), (300, 0.012f)])
             air.Add(Wave.Slide(16, hz, hz, 1, Half), 0, level);

@@ -10,10 +10,10 @@ public static partial class Sounds
     private static Ensemble Brass => Ensemble.Brass.Value;
 
     /// <summary>The menu: 80 seconds that grow from a heartbeat to a full orchestra's breath and sink back; repeats.</summary>
-    public static AudioClip MenuMusic { get; } = Wide(0.36f, MakeMenuMusic);
+    public static AudioClip MenuMusic { get; } = Stereo(0.36f, MakeMenuMusic);
 
     /// <summary>Seven seconds that open the menu the first time, before its music.</summary>
-    public static AudioClip OpeningMusic { get; } = Wide(0.5f, () => new Score(72, 10, loops: false)
+    public static AudioClip OpeningMusic { get; } = Stereo(0.5f, () => new Score(72, 10, loops: false)
         .Sound(0, Wave.Noise(1.6f, 401, Half).BandPass([(0, 200), (1.6f, 3500)], 1).Shape((0, 0), (1.55f, 0.5f), (1.6f, 0)), 0.5f)
         .Drum(1.9f, 48, 1.6f, 1.8f).Drum(1.9f, 70, 1, 0.9f).Clang(1.9f, 147, 0.25f)
         .Hold(Brass, 1.9f, 1.6f, 0.5f, [38, 45, 50, 57], 0.06f, 2.4f)
@@ -24,7 +24,7 @@ public static partial class Sounds
         .Mix());
 
     /// <summary>A won match.</summary>
-    public static AudioClip Victory { get; } = Wide(0.45f, () => new Score(92, 11, loops: false)
+    public static AudioClip Victory { get; } = Stereo(0.45f, () => new Score(92, 11, loops: false)
         .Drum(0, 55, 1.2f, 1.2f).Drum(0.75f, 62, 0.8f).Drum(1, 55, 1.4f, 1.2f)
         .Hold(Brass, 0, 0.6f, 0.45f, [50, 57, 62], 0.04f, 0.35f)
         .Hold(Brass, 1, 0.9f, 0.5f, [46, 58, 62, 65], 0.04f, 0.4f)
@@ -38,7 +38,7 @@ public static partial class Sounds
         .Mix(2.8f, 0.3f));
 
     /// <summary>A lost match.</summary>
-    public static AudioClip Defeat { get; } = Wide(0.45f, () => new Score(60, 8, loops: false)
+    public static AudioClip Defeat { get; } = Stereo(0.45f, () => new Score(60, 8, loops: false)
         .Drum(0, 42, 1.5f, 2).Drum(0.06f, 58, 0.8f, 1)
         .Hold(Strings, 0, 1.8f, 0.5f, [38, 50, 57, 65], 0.15f, 1)
         .Hold(Strings, 1.9f, 1.6f, 0.45f, [37, 49, 56, 64], 0.3f, 1)
@@ -49,7 +49,7 @@ public static partial class Sounds
         .Mix(3.2f, 0.3f));
 
     /// <summary>A promotion to a new rank.</summary>
-    public static AudioClip RankUp { get; } = Wide(0.45f, () => new Score(84, 9, loops: false)
+    public static AudioClip RankUp { get; } = Stereo(0.45f, () => new Score(84, 9, loops: false)
         .Drum(0, 58, 1, 0.9f).Drum(0.5f, 58, 0.7f).Drum(1, 58, 0.9f).Drum(1.5f, 58, 1).Drum(2, 44, 1.7f, 1.8f)
         .Hold(Strings, 0, 2, 0.4f, [50, 57, 62, 65], 1.2f, 0.3f)
         .Hold(Brass, 2, 2.6f, 0.55f, [46, 58, 62, 65, 70], 0.05f, 2)
@@ -59,17 +59,17 @@ public static partial class Sounds
         .Mix(2.6f, 0.3f));
 
     /// <summary>Before the first shot of a round, under sun and sand; repeats.</summary>
-    public static AudioClip DesertWaiting { get; } = Wide(0.24f, () => DesertTheme(awake: false));
+    public static AudioClip DesertWaiting { get; } = Stereo(0.24f, () => DesertTheme(awake: false));
     /// <summary>After the first shot, under sun and sand; repeats.</summary>
-    public static AudioClip DesertFighting { get; } = Wide(0.32f, () => DesertTheme(awake: true));
+    public static AudioClip DesertFighting { get; } = Stereo(0.32f, () => DesertTheme(awake: true));
     /// <summary>Before the first shot of a round, in the cold; repeats.</summary>
-    public static AudioClip MountainWaiting { get; } = Wide(0.24f, () => MountainTheme(awake: false));
+    public static AudioClip MountainWaiting { get; } = Stereo(0.24f, () => MountainTheme(awake: false));
     /// <summary>After the first shot, in the cold; repeats.</summary>
-    public static AudioClip MountainFighting { get; } = Wide(0.32f, () => MountainTheme(awake: true));
+    public static AudioClip MountainFighting { get; } = Stereo(0.32f, () => MountainTheme(awake: true));
     /// <summary>Before the first shot of a round, between walls of steel and glass; repeats.</summary>
-    public static AudioClip DockWaiting { get; } = Wide(0.24f, () => DockTheme(awake: false));
+    public static AudioClip DockWaiting { get; } = Stereo(0.24f, () => DockTheme(awake: false));
     /// <summary>After the first shot, between walls of steel and glass; repeats.</summary>
-    public static AudioClip DockFighting { get; } = Wide(0.32f, () => DockTheme(awake: true));
+    public static AudioClip DockFighting { get; } = Stereo(0.32f, () => DockTheme(awake: true));
 
     private static Panorama MakeMenuMusic()
     {

@@ -22,7 +22,7 @@ public static partial class Sounds
         new(0.0022f, 1.15f, 38, 1.6f, 9800, 1300),
     ];
 
-    /// <summary>How a place answers a shot: single walls first, then the roll of everything further away.</summary>
+    /// <summary>How a place answers a shot: early reflections from single walls, then the roll of everything further away.</summary>
     /// <param name="Walls">Time, level and brightness of the echoes that can be told apart.</param>
     /// <param name="Roll">Seconds until the roll has died.</param>
     /// <param name="Spread">Echoes in the roll, per second.</param>
@@ -77,7 +77,7 @@ public static partial class Sounds
         .Add(Wave.Grains(0.6f, 72, 90, 0.008f).Decay(0.6f), 0.17f, 0.35f));
 
     private static Soundscape Around(int number, string name, float peak, Func<Panorama> air, Surroundings place) => new(
-        Wide(peak, air, $"Ambiences[{name}]"),
+        Stereo(peak, air, $"Ambiences[{name}]"),
         [.. Rifles.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Answer(Muzzle(rifle), place).ToLoudness(ShotLoudness)))],
         Short(0.41f, () => Incoming(place), $"IncomingShots[{number}]"));
 

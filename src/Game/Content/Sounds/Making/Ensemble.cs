@@ -5,7 +5,7 @@ namespace Vostrel.Game.Content;
 
 /// <summary>
 /// Many players on one note. Each harmonic is a narrow band of frequencies in place of a line, which is
-/// what a string section or a choir sounds like; the table repeats without a seam, so a note can last for ever.
+/// what a string section or a choir sounds like; the wavetable repeats without a seam, so a note can last for ever.
 /// </summary>
 internal sealed class Ensemble
 {
@@ -56,7 +56,7 @@ internal sealed class Ensemble
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(Panorama onto, float at, float hz, float seconds, float attack, float release, float level, float place)
     {
-        // The place in the table is its upper 16 bits, the part between two entries the lower ones; it wraps by itself.
+        // Fixed point: the upper 16 bits are the index into the table, the lower ones the fraction; it wraps by itself.
         uint step = (uint)(hz / TableHz * TableRate / onto.Rate * 65536);
         uint position = (uint)(hz * 977) << 16;
         float[] table = _table;

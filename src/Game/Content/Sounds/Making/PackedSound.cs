@@ -1,7 +1,7 @@
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// Speech in four bits a sample (IMA ADPCM): each tells the way from the sample before, in a step that
+/// Speech in four bits a sample (IMA ADPCM): each is the difference from the sample before, in a step that
 /// grows and shrinks with the loudness.
 /// </summary>
 internal static class PackedSound

@@ -1,19 +1,19 @@
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// Sound with a left and a right. The middle is all that a single loudspeaker plays; the side is what the left ear
+/// Stereo sound as mid and side: the mid is all that a single loudspeaker plays, the side is what the left ear
 /// hears more of, and the right one less.
 /// </summary>
 internal sealed class Panorama(float seconds, int rate = Wave.HalfRate, bool loops = false)
 {
     public Wave Middle { get; } = new(seconds, rate, loops);
 
-    /// <summary>Ears need little of its top, so it has half the rate.</summary>
+    /// <summary>Ears need little of its treble, so it has half the sample rate.</summary>
     public Wave Side { get; } = new(seconds, rate / 2, loops);
 
     public int Rate => rate;
 
-    /// <param name="place">From 1, all on the left, to -1, all on the right.</param>
+    /// <param name="place">Pan, from 1, all on the left, to -1, all on the right.</param>
     public Panorama Add(Wave sound, float at = 0, float level = 1, float place = 0)
     {
         Middle.Add(sound, at, level);
@@ -27,8 +27,8 @@ internal sealed class Panorama(float seconds, int rate = Wave.HalfRate, bool loo
     }
 
     /// <summary>
-    /// Lays a sound onto the side alone: the width of one that is in the middle, too, or wind and water all around,
-    /// which are of the same kind everywhere and never the same on both sides.
+    /// Lays a sound onto the side alone: stereo width for one that is in the mid as well, or wind and water all around,
+    /// which are never quite the same in both ears.
     /// </summary>
     public Panorama Beside(Wave sound, float at, float level)
     {

@@ -10,7 +10,7 @@ internal sealed class Score(float beatsPerMinute, float beats, bool loops, int r
     private const float BellPlace = -0.6f;
     private const float RailPlace = -0.5f;
 
-    /// <summary>Below, both ears hear the same, as no ear could tell the side.</summary>
+    /// <summary>Below this frequency the mix is mono: no ear could tell the side.</summary>
     private const float SideFrom = 140;
 
     private readonly float _beat = 60 / beatsPerMinute;

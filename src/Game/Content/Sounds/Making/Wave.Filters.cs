@@ -15,13 +15,13 @@ internal sealed partial class Wave
     public Wave HighPass(float hz, float resonance = 0.7f) => Filter(Pass.High, [(0, hz)], resonance);
     public Wave BandPass(float hz, float resonance = 1) => Filter(Pass.Band, [(0, hz)], resonance);
 
-    /// <summary>Adds more of what is above a frequency.</summary>
+    /// <summary>A high shelf: adds more of what is above a frequency.</summary>
     public Wave Lift(float hz, float level) => Filter(Pass.Lift, [(0, hz)], 0.7f, level);
 
-    /// <summary>A low pass whose edge moves along a line of frequencies.</summary>
+    /// <summary>A low pass whose cutoff moves along a line of frequencies.</summary>
     public Wave LowPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 0.7f) => Filter(Pass.Low, line, resonance);
 
-    /// <summary>A band pass whose middle moves along a line of frequencies.</summary>
+    /// <summary>A band pass whose centre moves along a line of frequencies.</summary>
     public Wave BandPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 1) => Filter(Pass.Band, line, resonance);
 
     /// <summary>A line of frequencies that wanders at random around a middle and comes back to where it began.</summary>
@@ -108,7 +108,7 @@ internal sealed partial class Wave
         return this;
     }
 
-    /// <summary>A room or a valley: eight paths between its walls, each feeding all the others.</summary>
+    /// <summary>The reverb of a room or a valley: a feedback delay network of eight paths between its walls.</summary>
     /// <param name="seconds">Time in which the sound falls by 60 decibels.</param>
     /// <param name="size">1 is a hall; the paths grow with it.</param>
     /// <param name="side">Gets what the walls answer on the left more than on the right; has half the rate.</param>

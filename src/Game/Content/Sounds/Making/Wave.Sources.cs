@@ -66,7 +66,7 @@ internal sealed partial class Wave
         return wave;
     }
 
-    // Rounds the jump of a saw wave off, which would otherwise fold back as false tones.
+    // Rounds off the jump of a sawtooth (polyBLEP), which would otherwise alias.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static float SawCorner(float phase, float step)
     {

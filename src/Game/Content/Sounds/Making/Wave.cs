@@ -114,7 +114,7 @@ internal sealed partial class Wave
         return this;
     }
 
-    /// <summary>Follows a line of levels through the given times; holds the last one.</summary>
+    /// <summary>An envelope: follows a line of levels through the given times, and holds the last one.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Wave Shape(params ReadOnlySpan<(float Time, float Level)> points)
     {
@@ -156,7 +156,7 @@ internal sealed partial class Wave
         return this;
     }
 
-    /// <summary>Pushes the sound into a soft ceiling, which makes it denser and rougher.</summary>
+    /// <summary>Soft clipping, which makes the sound denser and rougher.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Wave Drive(float amount)
     {
@@ -171,21 +171,21 @@ internal sealed partial class Wave
     /// <summary>The finished samples, the loudest of them at the given level.</summary>
     public short[] ToSamples(float peak) => Scaled(peak / Loudest());
 
-    /// <summary>The finished samples, as loud as said over the tenth of a second in which they are loudest; peaks that would be cut off are pressed down.</summary>
+    /// <summary>The finished samples at a loudness that is measured over their loudest tenth of a second; peaks that would clip are limited.</summary>
     public short[] ToLoudness(float decibels)
     {
         const float Ceiling = 0.8f;
         const int Rounds = 6;
         var wanted = MathF.Pow(10, decibels / 20);
-        var pressed = this;
+        var limited = this;
         var gain = wanted / LoudnessOf(Samples, Rate);
-        // Pressing takes some of the loudness, which the next round gives back.
+        // The limiter takes some of the loudness, which the next round gives back.
         for (var round = 0; round < Rounds; round++)
         {
-            pressed = Copy().Gain(gain).Press(Ceiling);
-            gain *= wanted / LoudnessOf(pressed.Samples, Rate);
+            limited = Copy().Gain(gain).Limit(Ceiling);
+            gain *= wanted / LoudnessOf(limited.Samples, Rate);
         }
-        return pressed.Scaled(1);
+        return limited.Scaled(1);
     }
 
     /// <returns>The root mean square of the loudest tenth of a second.</returns>
@@ -203,8 +203,8 @@ internal sealed partial class Wave
         return MathF.Max((float)Math.Sqrt(loudest / length), 1e-6f);
     }
 
-    /// <summary>Leaves what is quiet, and bends what is loud so that it stays below the ceiling.</summary>
-    private Wave Press(float ceiling)
+    /// <summary>A limiter: leaves what is quiet, and bends what is loud so that it stays below the ceiling.</summary>
+    private Wave Limit(float ceiling)
     {
         var knee = ceiling * 0.5f;
         foreach (ref float sample in _samples.AsSpan())
@@ -251,7 +251,7 @@ internal sealed partial class Wave
         return (float)(sum / Count);
     }
 
-    /// <returns>A chance value from 0 to 1; moves the seed on.</returns>
+    /// <returns>A random value from 0 to 1; advances the seed.</returns>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Chance(ref uint seed)
     {
