@@ -223,7 +223,7 @@ internal static class IndustryMap
 
     private static void Clutter(Site site, Vector3 middle)
     {
-        // Side by side: where two stand in one another, their lids flicker.
+        // Side by side: where two overlap, their lids z-fight.
         for (var i = 0; i < 4; i++)
             site.Barrel(middle + new Vector3(i * 0.85f - 1.3f + site.Range(-0.1f, 0.1f), 0, site.Range(-1, 1)), site.Pick(Boxes));
         site.Box(Surface.Wood, Color.FromHex("B08D5F"), middle + new Vector3(2.6f, 0.08f, 0.4f), new Vector3(1.3f, 0.15f, 1.1f), new Vector3(0, 14, 0));

@@ -8,7 +8,7 @@ internal sealed class Landscape
 {
     private readonly Lazy<Relief> _relief;
 
-    /// <param name="works">Parts of the map that can be built beside each other.</param>
+    /// <param name="works">Parts of the map, which are built in parallel.</param>
     public Landscape(MapAir air, int seed, bool isRich, params Action<Site>[] works)
     {
         var sites = works.Select((_, index) => new Site(seed * 100 + index, isRich)).ToArray();

@@ -36,7 +36,7 @@ public static partial class Maps
     /// <param name="below">Looks for the highest surface under this height, for spots with a roof above.</param>
     public static float GroundHeight(int environmentId, float x, float z, float below = 400) => ReliefOf(environmentId).Ground(x, z, below);
 
-    /// <summary>No wall and no ground stands between two points.</summary>
+    /// <summary>There is a line of sight between two points.</summary>
     public static bool IsClear(int environmentId, Vector3 from, Vector3 to) => ReliefOf(environmentId).IsClear(from, to);
 
     /// <returns>How far one gets from one point to another before a wall or the ground; the whole way if nothing is there.</returns>
@@ -86,7 +86,7 @@ public static partial class Maps
         }
     }
 
-    /// <summary>A window takes the surfaces of what it shows with it; the next one needs them made again.</summary>
+    /// <summary>Once drawn, a map's normals and colours are only in the window's graphics memory: the next window needs them made again.</summary>
     public static void Forget()
     {
         lock (Building)

@@ -2,8 +2,8 @@ using System.Runtime.CompilerServices;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Smooth chance over a plane, the same on every machine and at every visit.</summary>
-// Optimised at once, as are the other busy methods of map building: a map is made before the runtime gets round to it.
+/// <summary>Value noise over a plane, the same on every machine and at every visit.</summary>
+// Optimised at once, as are the other hot methods of map building: a map is made before tiered compilation gets to them.
 internal static class Noise
 {
     /// <returns>0 to 1, the same for the same cell.</returns>
@@ -26,7 +26,7 @@ internal static class Noise
         return Mix(low, high, v) * 2 - 1;
     }
 
-    /// <summary>Waves with smaller waves upon them.</summary>
+    /// <summary>Fractal noise: waves with smaller waves upon them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Rough(float x, float y, int octaves, int seed = 0)
     {
@@ -39,7 +39,7 @@ internal static class Noise
         return sum;
     }
 
-    /// <returns>0 before the first edge, 1 after the second, a smooth way between.</returns>
+    /// <returns>Smoothstep: 0 before the first edge, 1 after the second, a smooth way between.</returns>
     public static float Step(float from, float to, float value) => Smooth(Math.Clamp((value - from) / (to - from), 0, 1));
 
     public static float Mix(float a, float b, float share) => a + (b - a) * share;

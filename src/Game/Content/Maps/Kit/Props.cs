@@ -80,7 +80,7 @@ internal static class Props
             site.Beam(Surface.Metal, paint, new Vector3(-0.25f, y, 0), new Vector3(0.25f, y, 0), 0.035f);
     }
 
-    /// <summary>A mast with cross bars and guy ropes.</summary>
+    /// <summary>A mast with cross bars and guy wires.</summary>
     public static void Antenna(this Site site, Vector3 foot, float height, Color? color = null)
     {
         var paint = color ?? Steel;

@@ -5,7 +5,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// The building ground of a map: bodies are placed in the current <see cref="Frame"/> and gathered into a few
+/// The building site of a map: shapes are placed in the current <see cref="Frame"/> and gathered into a few
 /// large meshes, one for each cell of the map.
 /// </summary>
 internal sealed class Site(int seed, bool isRich)
@@ -20,7 +20,7 @@ internal sealed class Site(int seed, bool isRich)
 
     public Random Random { get; } = new(seed);
 
-    /// <summary>From the space that bodies are given in to the world.</summary>
+    /// <summary>From the space that shapes are given in to the world.</summary>
     public Matrix4x4 Frame { get; private set; } = Matrix4x4.Identity;
 
     public List<MapLamp> Lamps { get; } = [];
@@ -39,7 +39,7 @@ internal sealed class Site(int seed, bool isRich)
 
     /// <summary>
     /// What is built until the result is disposed only dresses the place, and is missing in the map for slow machines.
-    /// It is worked out all the same, so that the rest comes out equal in both.
+    /// It is built all the same and thrown away, so that the rest gets the same random numbers in both.
     /// </summary>
     public DressingScope Dressing(bool isDressing = true)
     {
@@ -48,7 +48,7 @@ internal sealed class Site(int seed, bool isRich)
         return scope;
     }
 
-    /// <summary>What is built until the result is disposed has no place in the map, but is worked out, so that the rest stays where it was.</summary>
+    /// <summary>What is built until the result is disposed is thrown away, but uses up its random numbers, so that the rest stays where it was.</summary>
     public DressingScope Omitted(bool isOmitted)
     {
         var scope = new DressingScope(this, _isWasted);
@@ -72,7 +72,7 @@ internal sealed class Site(int seed, bool isRich)
     public void Block(Surface surface, Color color, Vector3 foot, Vector3 size, float yaw = 0, Vector2? taper = null) =>
         Begin(surface, color, foot + new Vector3(0, size.Y / 2, 0), new Vector3(0, yaw, 0)).Box(size, taper);
 
-    /// <summary>A flat mark on a floor, just above the given point; edges of it would flicker from afar.</summary>
+    /// <summary>A flat mark on a floor, just above the given point. It has no thickness, as its edges would flicker from afar.</summary>
     public void Patch(Surface surface, Color color, Vector3 middle, float width, float depth, float yaw = 0)
     {
         var (x, z) = (width / 2, depth / 2);
@@ -122,7 +122,7 @@ internal sealed class Site(int seed, bool isRich)
     public void Triangle(Surface surface, Color color, Vector3 a, Vector3 b, Vector3 c) =>
         Begin(surface, color, default, default, a).Triangle(a, b, c);
 
-    /// <summary>A bent body between rings of corners, counter-clockwise seen from its end.</summary>
+    /// <summary>A bent solid between rings of corners, counter-clockwise seen from its end.</summary>
     public void Loft(Surface surface, Color color, IReadOnlyList<Vector3[]> rings, bool caps = true) =>
         Begin(surface, color, default, default, rings[0][0]).Loft(rings, caps);
 
@@ -161,7 +161,7 @@ internal sealed class Site(int seed, bool isRich)
     public void Fire(Vector3 position, float size) =>
         Fires.Add(new MapFire(Vector3.Transform(position, Frame), size));
 
-    /// <summary>Free drawing in the current frame, for bodies with many colours.</summary>
+    /// <summary>Free drawing in the current frame, for shapes with many colours.</summary>
     public MeshBuilder Begin(Surface surface, Color color, Vector3 position, Vector3 euler, Vector3? anchor = null)
     {
         var world = Vector3.Transform(anchor ?? position, Frame);
@@ -173,7 +173,7 @@ internal sealed class Site(int seed, bool isRich)
         return builder;
     }
 
-    /// <summary>The finished meshes of several sites, their corners and feet darkened where little sky reaches them.</summary>
+    /// <summary>The finished meshes of several sites, with their ambient occlusion.</summary>
     public static List<MapPiece> Finish(IReadOnlyList<Site> sites)
     {
         var cells = sites.SelectMany(site => site._cells.Keys).Distinct().Order().ToArray();

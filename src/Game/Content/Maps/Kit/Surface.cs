@@ -39,7 +39,7 @@ internal static class Surfaces
 
     private static readonly Material[] All = [.. Enum.GetValues<Surface>().Select(Make)];
 
-    /// <summary>Length in the world of one repeat of the surface's picture.</summary>
+    /// <summary>Length in the world of one repeat of the surface's texture.</summary>
     public static float Repeat(Surface surface) => surface switch
     {
         Surface.Ground => 7,
@@ -207,7 +207,7 @@ internal static class Surfaces
         }
     }
 
-    /// <summary>Noise that meets itself at the picture's edges.</summary>
+    /// <summary>Noise that tiles.</summary>
     private static float Tiled(float x, float y, int waves, int seed)
     {
         var (u, v) = (x * waves / Size, y * waves / Size);

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>The land: a grid of heights, fine where soldiers stand and wide towards the horizon.</summary>
+/// <summary>The land: a height map, fine where soldiers stand and coarse towards the horizon.</summary>
 internal sealed class Terrain
 {
     private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
