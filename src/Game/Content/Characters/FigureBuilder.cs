@@ -23,7 +23,7 @@ internal sealed class FigureBuilder
 
     public MeshBuilder Shape { get; } = new();
 
-    /// <summary>The next bodies belong to one joint and are given in its own space.</summary>
+    /// <summary>The next shapes belong to one joint and are given in its own space.</summary>
     public MeshBuilder On(Joint joint, Vector3 position = default, Vector3 euler = default, Vector3? scale = null)
     {
         Shape.At(position, euler, scale);
@@ -32,7 +32,7 @@ internal sealed class FigureBuilder
         return Shape;
     }
 
-    /// <summary>The next bodies belong to one joint but are given where they are on the standing figure.</summary>
+    /// <summary>The next shapes belong to one joint but are given where they are on the standing figure.</summary>
     public MeshBuilder Worn(Joint joint, Vector3 position = default, Vector3 euler = default, Vector3? scale = null)
     {
         Shape.At(position, euler, scale);
@@ -40,7 +40,7 @@ internal sealed class FigureBuilder
         return Shape;
     }
 
-    /// <summary>The next bodies are given where they are on the standing figure, and bend with a row of joints.</summary>
+    /// <summary>The next shapes are given where they are on the standing figure, and bend with a row of joints.</summary>
     public MeshBuilder Cloth(Joint first)
     {
         Shape.Place = Matrix4x4.Identity;
@@ -48,7 +48,7 @@ internal sealed class FigureBuilder
         return Shape;
     }
 
-    /// <summary>A body of level ovals, one above the other, for torso and head.</summary>
+    /// <summary>A solid of level ovals, one above the other, for torso and head.</summary>
     /// <param name="rings">Height, half width, half depth and how far forward.</param>
     public void Rings(int sides, params (float Y, float Wide, float Deep, float Z)[] rings) =>
         Shape.Loft(Array.ConvertAll(rings, ring =>

@@ -114,7 +114,7 @@ internal sealed record FigurePose
             Follow(thigh + 3, Angles.FromEuler(-toes, 0, 0));
         }
 
-        /// <summary>Bends the middle joint so that the last one gets where it should be.</summary>
+        /// <summary>Two-bone inverse kinematics: bends the middle joint so that the last one reaches its place.</summary>
         private void Reach(Joint first, Limb end, float upper, float lower)
         {
             Follow(first, Quaternion.Identity);

@@ -77,7 +77,7 @@ internal abstract class Emblem
         foreach (var (shade, alike) in slopes)
         {
             var color = tone.At((float)shade / Shades * contrast);
-            // The line closes the hair between two slopes.
+            // The stroke closes the hairline gap between two slopes.
             Layers.Add(new SpriteLayer(Path(alike)) { Fill = color, Stroke = color, StrokeWidth = 0.3f });
         }
     }

@@ -56,7 +56,7 @@ public static class LeagueEmblems
         return emblem.Layers;
     }
 
-    /// <summary>A cut stone in a scope's cross.</summary>
+    /// <summary>A cut gem in a crosshair.</summary>
     private static void DrawGem(Emblem emblem, League league, Vector2 middle)
     {
         emblem.Field(RaisedShape.Circle(middle, 50), 10, league.Tone, Color.FromHex(league.Ground));

@@ -41,7 +41,7 @@ public static class MenuIcons
         new SpriteLayer("M2 56 L30 14 L40 27 L47 20 L74 56 Z") { Fill = Theme.Muted, FillEnd = Theme.Raised },
         new SpriteLayer("M40 56 L66 32 L74 39 L80 35 L98 56 Z") { Fill = Theme.Ink, FillEnd = Theme.Muted });
 
-    /// <summary>Dark at the left and clear at the right: lets letters stand before any landscape.</summary>
+    /// <summary>Dark at the left and clear at the right: keeps letters legible in front of any landscape.</summary>
     public static readonly Sprite Shade = new(200, 10, new SpriteLayer("M0 0 H200 V10 H0 Z")
     {
         // Pure black has no tint that would break into bands where it is thin.

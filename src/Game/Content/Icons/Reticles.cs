@@ -9,7 +9,7 @@ namespace Vostrel.Game.Content;
 /// </summary>
 public static class Reticles
 {
-    /// <summary>How far below the middle the mark for 200 lies; each further 100 lies twice as far.</summary>
+    /// <summary>How far below the middle the mark for 200 lies; each further 100 adds twice that.</summary>
     public const float FirstRung = -0.1f, ForDistance = -0.002f;
 
     /// <summary>How far aside the mark for a wind of 1 lies.</summary>
@@ -21,7 +21,7 @@ public static class Reticles
 
     private const int Size = 2048;
 
-    /// <summary>In points of the picture.</summary>
+    /// <summary>In pixels of the texture.</summary>
     private const float Edge = 2.2f;
 
     private const float Fine = 0.0021f, Bold = 0.0055f, Rim = 0.49f;

@@ -5,7 +5,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>The tube of the scope, the sight of the binoculars, and what covers the view when it hurts.</summary>
+/// <summary>The tube of the scope, the sight of the binoculars, and what covers the view of a player who is hit.</summary>
 public static class ScopeArt
 {
     /// <summary>The inside of the tube.</summary>

@@ -5,10 +5,10 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// Puts a mesh together from simple bodies, flat-shaded and coloured by vertex. Each body is placed by
+/// Puts a mesh together from primitives, flat-shaded and with vertex colours. Each of them is placed by
 /// <see cref="Place"/>, and belongs to the part and the bone that are current when it is added.
 /// </summary>
-// Most meshes are made in the first second, before the runtime would optimise these methods by itself.
+// Most meshes are made in the first second, before tiered compilation would optimise these methods.
 public sealed class MeshBuilder
 {
     private readonly List<Vector3> _vertices = [];
@@ -18,18 +18,18 @@ public sealed class MeshBuilder
     private readonly List<BoneWeight> _weights = [];
     private readonly List<List<int>> _parts = [[]];
 
-    /// <summary>From the next body's own space to the mesh's.</summary>
+    /// <summary>From the next primitive's own space to the mesh's.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The material that the next bodies belong to.</summary>
+    /// <summary>The material that the next primitives belong to.</summary>
     public int Part { get; set; }
 
-    /// <summary>What the next bodies hang on, for jointed figures.</summary>
+    /// <summary>What the next primitives hang on, for jointed figures.</summary>
     public BoneWeight Bone { get; set; } = new(0, 0, 1);
 
-    /// <summary>Size of a texture's square in the world.</summary>
+    /// <summary>Length in the world of one repeat of a texture.</summary>
     public float TextureSize { get; set; } = 1;
 
     public MeshBuilder At(Vector3 position, Vector3 euler = default, Vector3? scale = null)
@@ -72,7 +72,7 @@ public sealed class MeshBuilder
         (_colors[count], _colors[count + 1], _colors[count + 2]) = (a.Color, b.Color, c.Color);
     }
 
-    /// <summary>A triangle that is shaded as part of a bent surface; the builder's place should only move it.</summary>
+    /// <summary>A smooth-shaded triangle, with a normal for each corner; the builder's place should only move it.</summary>
     public void Triangle(
         (Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c, (Vector3 A, Vector3 B, Vector3 C) normals)
     {
@@ -141,7 +141,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>A body between cross sections, each a ring with the same number of corners, counter-clockwise seen from its end.</summary>
+    /// <summary>A solid between cross sections, each a ring with the same number of corners, counter-clockwise seen from its end.</summary>
     public void Loft(IReadOnlyList<Vector3[]> rings, bool caps = true)
     {
         for (var r = 0; r + 1 < rings.Count; r++)
@@ -215,7 +215,7 @@ public sealed class MeshBuilder
         _colors.Add(Color);
         _weights.Add(Bone);
 
-        // Textures lie flat on whichever plane the face is nearest to.
+        // Box mapping: textures lie flat on whichever plane the face is nearest to.
         var size = Vector3.Abs(normal);
         var uv = size.Y > size.X && size.Y > size.Z ? new Vector2(position.X, position.Z)
             : size.X > size.Z ? new Vector2(position.Z, -position.Y)

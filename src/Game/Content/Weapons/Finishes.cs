@@ -126,7 +126,7 @@ public static class Finishes
         }
     }
 
-    /// <summary>Chance that repeats at the edges of the square.</summary>
+    /// <summary>Noise that tiles.</summary>
     private sealed class Noise(int seed)
     {
         /// <summary>Smooth from 0 to 1.</summary>
@@ -144,7 +144,7 @@ public static class Finishes
         public float Cloud(float u, float v, int cells) =>
             At(u, v, cells) * 0.6f + At(u, v, cells * 2) * 0.27f + At(u, v, cells * 5) * 0.13f;
 
-        /// <summary>The number of the nearest scattered point, and how near the border to the next one is.</summary>
+        /// <summary>The Voronoi cell at a place: its number, and how near its border is.</summary>
         public (int Number, float Border) Cell(float u, float v, int cells, float stretch)
         {
             var (x, y) = (u * cells, v * cells);

@@ -34,7 +34,7 @@ internal static class GunClips
     private static readonly Vector3 Shown = new(0.235f, -0.21f, 0.47f);
     private static readonly Vector3 ShownTurn = new(3, -22, -38);
 
-    /// <summary>The scope almost before the eye; any higher, and the near end of the stock would be seen cut open.</summary>
+    /// <summary>The scope almost in front of the eye; any higher, and the near end of the stock would be seen cut open.</summary>
     private static readonly Vector3 Aimed = new(0, -1.35f * GunDesign.ScopeAxis * Size, 0.25f);
 
     public static void Add(SceneObject rifle, int gun)
@@ -187,7 +187,7 @@ internal static class GunClips
         return clip.Move("", [.. places.ConvertAll(place => place.Move)]).Turn("", [.. places.ConvertAll(place => place.Turn)]);
     }
 
-    /// <summary>From the grip's place before the eye to the flattened model's place in its holder.</summary>
+    /// <summary>From the grip's place in front of the eye to the flattened model's place in its holder.</summary>
     private static ((float, float X, float Y, float Z) Move, (float, float X, float Y, float Z) Turn) Place(int gun, float time, Vector3 position, Vector3 turn) =>
         ((time, position.X * Flat, position.Y * Flat, position.Z - Guns.All[gun].HolderDepth), (time, turn.X * Flat, turn.Y * Flat, turn.Z));
 }

@@ -8,7 +8,7 @@ public static class RiflePictures
 {
     private const int Width = 416, Height = 128;
 
-    /// <summary>Edges are drawn this much finer.</summary>
+    /// <summary>Supersampling along each axis, for smooth edges.</summary>
     private const int Fineness = 3;
 
     private static readonly Vector3 Light = Vector3.Normalize(new Vector3(0.62f, 0.74f, 0.26f));
@@ -84,7 +84,7 @@ public static class RiflePictures
         }
     }
 
-    /// <summary>Triangles in front of each other, with nothing behind them.</summary>
+    /// <summary>A software rasteriser with a depth buffer and a transparent background.</summary>
     private sealed class Canvas(int width, int height)
     {
         private readonly Color[] _colors = new Color[width * height];
@@ -93,7 +93,7 @@ public static class RiflePictures
         public int Width => width;
         public int Height => height;
 
-        /// <param name="colorAt">By the shares of the second and the third corner.</param>
+        /// <param name="colorAt">By the barycentric coordinates of the second and the third corner.</param>
         public void Fill(Vector3 a, Vector3 b, Vector3 c, Func<float, float, Color> colorAt)
         {
             var area = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);

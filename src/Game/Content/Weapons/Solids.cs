@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Bodies for things that are cut, turned and bent, in addition to the builder's simple ones.</summary>
+/// <summary>Solids for things that are cut, turned and bent, in addition to the builder's simple ones.</summary>
 internal static class Solids
 {
     /// <summary>A plate cut along an outline seen from its right side, with chamfered edges.</summary>
@@ -35,7 +35,7 @@ internal static class Solids
         static Vector3 At(float side, Vector2 corner) => new(side, corner.Y, corner.X);
     }
 
-    /// <summary>A body turned on a lathe whose axis runs forward through the origin.</summary>
+    /// <summary>A solid turned on a lathe whose axis runs forward through the origin.</summary>
     /// <param name="profile">Place along the axis and radius, from back to front. A radius of 0 closes an end.</param>
     public static void Turned(this MeshBuilder builder, int sides, params (float Z, float Radius)[] profile)
     {
@@ -53,7 +53,7 @@ internal static class Solids
         }
     }
 
-    /// <summary>A body around a bent line, oval in cross section.</summary>
+    /// <summary>A solid around a bent line, oval in cross section.</summary>
     /// <param name="front">The way that the second radius of each ring points.</param>
     public static void Tube(this MeshBuilder builder, int sides, Vector3 front, params (Vector3 Center, float Wide, float Deep)[] rings)
     {
@@ -98,7 +98,7 @@ internal static class Solids
         return inner;
     }
 
-    /// <summary>Cuts off one corner after the other that holds no other corner.</summary>
+    /// <summary>Ear clipping: cuts off one corner after another that holds no other corner.</summary>
     private static List<(Vector2, Vector2, Vector2)> Triangulate(Vector2[] outline)
     {
         var left = new List<Vector2>(outline);
