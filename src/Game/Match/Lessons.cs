@@ -1,9 +1,9 @@
 namespace Vostrel.Game;
 
-/// <summary>What the lessons change about a match. Each lesson has a mark of its own, and several can be up at once.</summary>
+/// <summary>What the lessons change about a match. Each lesson has a flag of its own, and several can be set at once.</summary>
 internal static class Lessons
 {
-    /// <summary>The display teaches to look, to aim and to fire, in the first match of all.</summary>
+    /// <summary>The HUD teaches looking, aiming and firing, in the first match of all.</summary>
     public static bool LeadPlayer => Main.tutorialOn || Main.tutorialFirstPlayOn;
 
     /// <summary>There is no way out before the end.</summary>

@@ -17,7 +17,7 @@ public enum Neighbours
     City,
 }
 
-/// <summary>How the far side of a level is seen. The start comes nearer while the player gets help.</summary>
+/// <summary>Fog and background of a level. The fog starts nearer while the player gets help.</summary>
 public sealed record LevelAir(FogKind Kind, Color Fog, Color Background, float Start, float End, float Density)
 {
     public float? StartWithHelp { get; init; }
@@ -63,14 +63,14 @@ public sealed record Level(int Id, string Term, string Key)
     public (Vector3 Left, Vector3 Right)? Edges { get; init; }
     public LevelAir? Air { get; init; }
 
-    /// <summary>Light on the rifle: the main lamp first, then those that fill the shadows.</summary>
+    /// <summary>Colours of the lights on the rifle: the key light first, then any fill lights.</summary>
     public Color[] GunLights { get; init; } = [];
 
-    /// <summary>Of the scope's picture, to stand out from the ground; null leaves it.</summary>
+    /// <summary>Tint of the reticle, to stand out from the ground; null leaves it.</summary>
     public Color? ScopeColor { get; init; } = Color.Black;
     public Color CrosshairColor { get; init; } = Color.White;
 
-    /// <summary>Brightness of leaves and fences in thermal sight.</summary>
+    /// <summary>Brightness of leaves, nets and glass in thermal sight.</summary>
     public float ThermalGrey { get; init; } = 0.25f;
 
     public required Soundscape Sound { get; init; }

@@ -52,7 +52,7 @@ public sealed partial class Main
     /// <summary>The opponent's profile can be shown.</summary>
     public static ref bool dataReceived => ref _match.dataReceived;
 
-    /// <summary>Raised once per opponent; the versus screen takes it down.</summary>
+    /// <summary>Set once per opponent; the versus screen clears it.</summary>
     public static ref bool loadOpponentBadge => ref _match.loadOpponentBadge;
 
     /// <summary>Second of the common clock at which both devices load the match scene.</summary>
@@ -78,10 +78,10 @@ public sealed partial class Main
     /// <summary>timeToStart is known.</summary>
     public ref bool startTheGameSync => ref _match.startTheGameSync;
 
-    /// <summary>A hello has come in and this side's spawn positions are still to be drawn.</summary>
+    /// <summary>A hello has come in and this side's spawn positions are still to be picked.</summary>
     public ref bool doOnceSetupLevelMultiplayer => ref _match.doOnceSetupLevelMultiplayer;
 
-    /// <summary>When the two left the menu for a duel that has not begun yet. Until it does, whoever loses the line has only missed it.</summary>
+    /// <summary>When the two left the menu for a duel that has not begun yet. Until it does, whoever loses the connection has only missed it.</summary>
     private ref double? duelCalledAt => ref _match.duelCalledAt;
 
     internal bool IsDuelAhead => duelCalledAt != null;

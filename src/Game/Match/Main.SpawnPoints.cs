@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 // Where the soldiers stand in each round.
 public sealed partial class Main
 {
-    /// <summary>Rounds for which positions are drawn.</summary>
+    /// <summary>Rounds for which positions are picked.</summary>
     public const int NumPositions = 11;
 
     private static readonly Vector3 TutorialOwn = new(-2.08f, 31.052f, -176.57f);
@@ -52,8 +52,8 @@ public sealed partial class Main
     /// <summary>The level that the positions of both tables belong to.</summary>
     public int PositionsLevelId { get; private set; } = -1;
 
-    /// <summary>Chooses the level's play area and draws the positions of all rounds.</summary>
-    /// <param name="_val">True for a duel, where each device draws for its own soldier.</param>
+    /// <summary>Chooses the level's play area and picks the positions of all rounds.</summary>
+    /// <param name="_val">True for a duel, where each device picks for its own soldier.</param>
     /// <param name="_rematch">True to stay on the current level.</param>
     public void SetupLevelMultiplayer(bool _val, bool _rematch)
     {
@@ -169,7 +169,7 @@ public sealed partial class Main
             Draw((playerPositionsArray, spawnObjPlayer, ComputerTurns), (enemyPositionArray, spawnObjEnemy, ComputerTurns));
     }
 
-    /// <summary>Many candidates are drawn by chance, never the same twice in a row; a few take turns.</summary>
+    /// <summary>Many candidates are picked at random, never the same twice in a row; a few take turns.</summary>
     private void Draw(params ReadOnlySpan<(Vector3[] Table, List<SceneObject> Candidates, int[][] Turns)> sides)
     {
         Span<int> last = [-1, -1];

@@ -11,7 +11,7 @@ internal enum MatchPhase
 
     Play,
 
-    /// <summary>Somebody has died. The camera shows it, and then the display tells who won the round.</summary>
+    /// <summary>Somebody has died. The camera shows it, and then the HUD tells who won the round.</summary>
     Kill,
 
     Result,

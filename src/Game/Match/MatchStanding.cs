@@ -47,7 +47,7 @@ internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int
         { IsGivenAway: true } => MatchEnd.Lost,
         { IsWonByRounds: true } => MatchEnd.Won,
         { IsLostByRounds: true, Rounds: > 3 } => MatchEnd.Lost,
-        // Two lost rounds end a match of three early. The third one needs no word: it is the last.
+        // Two lost rounds end a match of three early. The third one needs no case: it is the last.
         { Rounds: 3, Next: 3, Won: 0 } => MatchEnd.Lost,
         _ => MatchEnd.None,
     };

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the note that a daily mission is fulfilled. The result page doesn't hide it: most are fulfilled at the end.</summary>
+/// <summary>Builds the notification of a completed daily mission. The result page doesn't hide it: most are completed at the end.</summary>
 internal static class MissionNotice
 {
     public static void Add(MultiplayerScript match)

@@ -39,7 +39,7 @@ public sealed partial class MultiplayerScript
 
     public void SetCameraJerkAfterShoot(bool value) => startCameraJerkAfterShoot = value;
 
-    // The clips of the rifle in the player's hands, which stays the same through a match.
+    // Animations of the player's rifle, which stays the same through a match.
     private string _idleClip = "";
     private string _idleToAimClip = "";
     private string _aimToIdleClip = "";

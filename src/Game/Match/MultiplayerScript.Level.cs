@@ -10,7 +10,7 @@ public sealed partial class MultiplayerScript
 {
     private const float FarthestSight = 5000;
 
-    // By the limits of the view that a level has: bare names, and those of the two help modes.
+    // Suffixes of a level's view limits: none, and those of the two help modes.
     private static readonly string[] LockPlaneKinds = ["", "33", "66"];
 
     /// <summary>The level has joined the match.</summary>
@@ -83,7 +83,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>Limits of the view, air and light, once the level is there.</summary>
+    /// <summary>View limits, sounds, dust and fog, once the level is there.</summary>
     public void setupLevelAfterAssetBundleLoading()
     {
         var id = mainScriptRef.GetLevelEnvironmentId();
@@ -91,7 +91,7 @@ public sealed partial class MultiplayerScript
         lockPlanes = (place.LockPlanes(this) ??= Maps.LockPlanes(id, Object)).Copy(active: true);
         MatchSounds.Suit(this, id);
         CombatObjects.Suit(this, place.Dust);
-        // Otherwise the first look around and the first body to fall would stop the picture for a moment.
+        // Otherwise the first look around and the first body to fall would each cause a hitch.
         MultiPlayerCamera.instance.FindLimits();
         if (World.UsesBackgroundWork)
             Task.Run(() => Content.Maps.GroundHeight(id, 0, 0));

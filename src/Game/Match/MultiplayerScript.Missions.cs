@@ -7,12 +7,12 @@ namespace Vostrel.Game;
 // What rounds and matches are counted for: daily missions, stars and the platform's achievements.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>The note about a fulfilled daily mission.</summary>
+    /// <summary>The notification of a completed daily mission.</summary>
     public SceneObject notificationDisplayPanel = null!;
     public Text notificationDisplayText = null!;
     public Text notificationGoldDisplayText = null!;
 
-    /// <summary>Says that a daily mission is fulfilled, in place of what was said before.</summary>
+    /// <summary>Announces a completed daily mission, in place of the last notification.</summary>
     /// <param name="_id">Its tier, from 1, and what it paid.</param>
     public void PlayDisplayNotification(int _id, int _achvId)
     {

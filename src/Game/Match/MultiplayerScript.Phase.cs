@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Many marks tell how far a match is, each set where something happens. Whoever wants to know asks here.
+// Many flags tell how far a match is, each set where something happens. Whoever wants to know asks here.
 public sealed partial class MultiplayerScript
 {
     internal MatchPhase Phase =>

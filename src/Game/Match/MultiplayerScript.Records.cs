@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // What a finished match leaves behind: records, coins and experience.
 public sealed partial class MultiplayerScript
 {
-    // Reckoned, and neither paid nor shown. LeagueCoins are paid.
+    // Calculated, but neither paid nor shown. LeagueCoins are paid.
     public int thisLevelCoinsEarned;
     public int thisLevelWinBonusCoins;
     public int headShotsCoins;
@@ -63,7 +63,7 @@ public sealed partial class MultiplayerScript
             Main.achvRef.checkAchievementComplete();
         Main.playerStats.UpdateLast25MatchWLData(isWon ? 1 : 0);
 
-        // The result pages divide by these.
+        // At least 1, for whoever divides by them.
         thisLevelShotsFiredCount = Math.Max(thisLevelShotsFiredCount, 1);
         roundCount = Math.Max(roundCount, 1);
         Reward(isWon);

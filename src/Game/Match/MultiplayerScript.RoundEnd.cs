@@ -92,7 +92,7 @@ public sealed partial class MultiplayerScript
 
     private bool IsWonByRounds => !isSinglePlayer && Standing.IsWonByRounds;
 
-    /// <summary>A win counts once the service has said so: whoever had lost the line has shot at nobody.</summary>
+    /// <summary>A win counts once the service has said so: whoever had lost the connection has shot at nobody.</summary>
     internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
     /// <summary>Who has left is told once.</summary>

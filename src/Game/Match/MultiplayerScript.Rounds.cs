@@ -51,7 +51,7 @@ public sealed partial class MultiplayerScript
     public bool shouldTriggerGameOverGlory;
     public bool doOnceResetGame;
 
-    // Noted, and never looked at.
+    // Never read.
     public ref bool roundOverStatus => ref _course.roundOverStatus;
     public bool doOnceSetPoLightOverGun;
     public bool dontDisplayDisconnectMessage;
@@ -194,7 +194,7 @@ public sealed partial class MultiplayerScript
         Main.opponentKillTime = time;
     }
 
-    /// <summary>The match is the opponent's, and a line that was away has kept from this side how it came about.</summary>
+    /// <summary>The opponent has won the match, and a lost connection has kept from this side how.</summary>
     private void AcceptDefeat()
     {
         if (!IsGivenAway || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())

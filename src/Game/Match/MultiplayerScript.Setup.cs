@@ -24,7 +24,7 @@ public sealed partial class MultiplayerScript
 
     public RayHit? hitForAdjust;
 
-    /// <summary>Play has not begun yet: the opponent's device may still draw its places anew, for the level that both have come to.</summary>
+    /// <summary>Play has not begun yet: the opponent's device may still pick its places again, for the level that both have come to.</summary>
     public bool setEnemyPosition;
 
     public void setupAfterLoadLevelComplete()

@@ -30,7 +30,7 @@ public sealed partial class MultiplayerScript
     public AudioSource sound_ambience_desertnormal = null!;
     public AudioSource sound_ambience_desertwinds = null!;
 
-    // Guns, hands, hits and signals: the effects switch silences them.
+    // Guns, handling, hits and signals: the effects switch silences them.
     public AudioSource opponentgunshot = null!;
     public AudioSource checkwindSound = null!;
     public AudioSource gunshot = null!;
@@ -101,7 +101,7 @@ public sealed partial class MultiplayerScript
         BoltOpen, MagazineIn,
     ];
 
-    /// <summary>The sounds of a map: its loops before and after the first shot, its gusts, and ten equally likely events.</summary>
+    /// <summary>The sounds of a map: its loops before and after the first shot, its gusts, and five equally likely events.</summary>
     internal readonly record struct SoundSet(AudioSource Low, AudioSource High, AudioSource[] Gusts, AudioSource[] Events);
 
     private SoundSet? _levelSounds;
@@ -227,7 +227,7 @@ public sealed partial class MultiplayerScript
         playLowSound = playHighSound = dooncePlayLow = dooncePlayHigh = false;
     }
 
-    /// <summary>A small sound beside all others, for what the display shows.</summary>
+    /// <summary>A one-shot for what the HUD shows; it cuts off no other sound.</summary>
     internal void PlayOnce(AudioClip clip, float volume = 1)
     {
         if (Stored.GetInt("SFXSoundIsOn") == 1)

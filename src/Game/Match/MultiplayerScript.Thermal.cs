@@ -65,7 +65,7 @@ public sealed partial class MultiplayerScript
     private void EndThermal()
     {
         Main.thermalActiveStatus = false;
-        // The thermal view had no fog, and not every level has air of its own to bring it back.
+        // The thermal view had no fog, and not every level has fog of its own to bring it back.
         World.Atmosphere.HasFog = true;
         inGameMenuRefScript.totalThermalCountText.Value = Main.GetTotalThermalOwned().ToString();
         inGameMenuRefScript.thermalSlider.Value = 0;

@@ -15,7 +15,7 @@ public sealed partial class MultiplayerScript
     public bool scopeStatus;
     public bool binoCularStatus;
 
-    /// <summary>Carries the scope's picture.</summary>
+    /// <summary>Carries the reticle.</summary>
     public SceneObject scopeQuadObj = null!;
     public bool setScopeQuadOn;
 
@@ -25,7 +25,7 @@ public sealed partial class MultiplayerScript
         setScopeQuadOn = view == SCOPE_VIEW;
         scopeQuadObj.SetActive(view == SCOPE_VIEW);
         binoCularStatus = view == BINOCULOR_VIEW;
-        // The display sets a view up once each time that it comes back.
+        // The HUD sets a view up once each time that it comes back.
         if (view != BINOCULOR_VIEW)
             inGameMenuRefScript.doOnceBinocularView = true;
         if (view != SCOPE_VIEW)
@@ -60,7 +60,7 @@ public sealed partial class MultiplayerScript
         blot.LocalScale = System.Numerics.Vector3.One;
     }
 
-    /// <summary>Shows a soldier's round shadow: 1 the player's, 2 the opponent's.</summary>
+    /// <summary>Shows a soldier's blob shadow: 1 the player's, 2 the opponent's.</summary>
     public void HideShadows(int soldier)
     {
         if (soldier == 1 && soldierPlayerObj.Get<Animator>() is { } animator)

@@ -4,8 +4,8 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The match controller: runs one match from the loaded level to its result. The shots, the hands and the
-/// figures of the same class are in the Combat folder.
+/// The match controller: runs one match from the loaded level to its result. Its shots, rifles and soldiers
+/// are in the Combat folder.
 /// </summary>
 public sealed partial class MultiplayerScript : Behaviour
 {
@@ -18,7 +18,7 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>Puts the player on the far side of the map against the computer.</summary>
     public bool MAKE_PLAYER_OPPONENT;
 
-    /// <summary>The opponent is the computer, as is everybody in a Glory match.</summary>
+    /// <summary>The opponent is the computer, as in every Glory match.</summary>
     public bool isSinglePlayer;
 
     // The player's standing when the match began.
@@ -127,7 +127,7 @@ public sealed partial class MultiplayerScript : Behaviour
         else
             ChooseLevelOfDuel();
 
-        // The positions were drawn when the two players met, maybe for the other one's level.
+        // The positions were picked when the two players met, maybe for the other one's level.
         if (!isSinglePlayer && mainScriptRef.PositionsLevelId != mainScriptRef.GetLevelEnvironmentId())
             DrawPositionsAgain();
     }

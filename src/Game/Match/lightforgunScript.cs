@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Gives the lamps on the rifle the light of the map that is being played.</summary>
+/// <summary>Gives the lights on the rifle the colours of the map that is being played.</summary>
 public sealed class lightforgunScript : Behaviour
 {
     public PointLight[] gunlights = [];
