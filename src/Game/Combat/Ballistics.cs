@@ -41,10 +41,10 @@ public static class Ballistics
         return bare;
     }
 
-    /// <returns>Whole points; fractions are spared.</returns>
+    /// <returns>Whole points, rounded down.</returns>
     public static int Damage(int percent, int power) => percent * power / 100;
 
-    /// <summary>Nobody crawls on with a scratch of health: a survivor keeps at least so much.</summary>
+    /// <summary>Nobody goes on with a sliver of health: a survivor keeps at least this much.</summary>
     public static int Spare(int health, int least) => health > 0 && health < least ? least : health;
 
     /// <summary>In Glory mode every hit takes a further share of what is left.</summary>

@@ -94,7 +94,7 @@ public sealed partial class BotAI : Behaviour
         aiCapacity = Main.ForLevel(Main.capacityArray, level);
     }
 
-    /// <summary>A narrow field of view finds the opponent late, so it takes less time.</summary>
+    /// <summary>The more the player's scope magnifies, the less time it takes.</summary>
     private int SecondsToAim()
     {
         var isWide = Main.currentFovSS > 5;

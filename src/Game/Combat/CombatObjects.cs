@@ -15,7 +15,7 @@ public static class CombatObjects
     {
         match.gunLoader = new SceneObject("Guns").Add<CGunsLoader>();
         match.gunLoader.Load();
-        // Straight ahead: the rifles' clips bring the scope to the middle of the view and back to the corner.
+        // Straight ahead: the rifles' animations bring the scope to the middle of the view and back to the corner.
         match.rotationGun = new SceneObject("GunHolder", eye.Object) { LocalPosition = Vector3.UnitZ };
         match.gunattachobj = Lamp(match.rotationGun);
 

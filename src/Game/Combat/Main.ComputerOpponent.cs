@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 // Balance.cs overrules nextKillTimeArray, opponentHealthArray, opponentPowerArray and reloadTimeArray. Its aim is in BotAI.Shooting.cs.
 public sealed partial class Main
 {
-    /// <summary>Seconds before the killing shot of a round, to which the opponent adds its own.</summary>
+    /// <summary>Seconds until the first shot of a round, to which the opponent adds its own.</summary>
     public static int[] nextKillTimeArray =
     [
         12, 11, 15, 14, 10, 9, 8, 8, 8, 8, 11, 10, 10, 10, 9, 8, 8, 8, 8, 8, 8, 7, 7, 7, 7,

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The rifle in the player's hands.
+// The view model: the rifle in the player's hands.
 public sealed partial class MultiplayerScript
 {
     public readonly int GET_IDLE_ANIM = 0;
@@ -12,7 +12,7 @@ public sealed partial class MultiplayerScript
 
     public CGunsLoader gunLoader = null!;
 
-    /// <summary>Holds the rifle before the camera.</summary>
+    /// <summary>Holds the rifle in front of the camera.</summary>
     public SceneObject rotationGun = null!;
 
     /// <summary>The rifle itself, made once for a match scene.</summary>
@@ -41,7 +41,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Light that is on while the rifle can be seen.</summary>
     public SceneObject gunattachobj = null!;
 
-    /// <summary>Where the rifle's own lamp belongs.</summary>
+    /// <summary>Where the rifle's own light belongs.</summary>
     public SceneObject? parentOfPointLight;
 
     /// <summary>Sets the rifle's depth, and makes it when there is none yet.</summary>
@@ -99,7 +99,7 @@ public sealed partial class MultiplayerScript
     }
 
     /// <param name="clip">One of the GET numbers.</param>
-    /// <returns>The name of the equipped rifle's clip, or nothing for another number.</returns>
+    /// <returns>The name of the equipped rifle's animation, or nothing for another number.</returns>
     public string GetPlayerGunAnim(int clip)
     {
         if (Guns.Find(Main.currentEquippedGunId) is not { } gun)
@@ -119,7 +119,7 @@ public sealed partial class MultiplayerScript
 
     public void setGunLightsStatus(bool on) => gunattachobj.SetActive(on);
 
-    /// <summary>Puts the rifle's lamp back to where it belongs; <see cref="UnparentLightFromGun"/> then leaves it standing there.</summary>
+    /// <summary>Puts the rifle's light back to where it belongs; <see cref="UnparentLightFromGun"/> then leaves it standing there.</summary>
     public void ParentLightOfGun()
     {
         if (parentOfPointLight.Alive() is not { } place || GetPlayerGunModel()?.Get<CGunHelper>() is not { LightObj: { } light } helper)

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What the computer opponent's shots do to the player. They raise what a human opponent's messages raise.
+// What the computer opponent's shots do to the player. They set the same flags as a human opponent's messages.
 public sealed partial class MultiplayerScript
 {
     /// <summary>What gets through of each shot in the lessons, whatever it hits.</summary>

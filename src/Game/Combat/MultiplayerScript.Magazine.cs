@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Rounds in the gun, and the reload that follows the last one.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>The shot is watched for so long before the hands begin.</summary>
+    /// <summary>Seconds to watch the shot before the reload is shown.</summary>
     private const float ReloadLead = 1.5f;
 
     /// <summary>Rounds left.</summary>
@@ -14,10 +14,10 @@ public sealed partial class MultiplayerScript
     /// <summary>A reload runs.</summary>
     public ref bool reload => ref Main.Round.reload;
 
-    /// <summary>Seconds of reload left for the display; the gun's clip decides when it is over.</summary>
+    /// <summary>Seconds of reload left. Only the lead goes by them: the gun's animation decides when the reload is over.</summary>
     public float reloadTimeCounter;
 
-    /// <summary>Of the hands that reload.</summary>
+    /// <summary>Of the reload animation.</summary>
     internal float ReloadSpeed => mainScriptRef.isGloryModeOn
         ? mainScriptRef.gloryRules.ReloadSpeed
         : mainScriptRef.GetReloadSpeed(Main.currentEquippedGunId);

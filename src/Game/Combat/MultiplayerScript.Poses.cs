@@ -7,13 +7,13 @@ namespace Vostrel.Game;
 // What the two soldiers do. Soldier 1 is the player's, any other the opponent's.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Share of a movement in which it passes into the next.</summary>
+    /// <summary>Length of a crossfade, as a share of the running animation.</summary>
     private const float Blend = 0.1f;
 
     /// <summary>Seconds until a dead man lies.</summary>
     private const float FallTime = 0.8f;
 
-    /// <summary>Metres to what may stand before the sun.</summary>
+    /// <summary>Metres to what may stand between a soldier and the sun.</summary>
     private const float FarthestShadow = 150;
 
     private const string HitParameter = "idleLeftToHit";
@@ -105,7 +105,7 @@ public sealed partial class MultiplayerScript
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
-    /// <summary>The clips end on level ground.</summary>
+    /// <summary>The death animations end on level ground.</summary>
     private void LayOnSlope(SceneObject body)
     {
         var upright = body.Rotation;
@@ -113,7 +113,7 @@ public sealed partial class MultiplayerScript
         World.Tweens.Value(0, 1, FallTime, share => body.Rotation = Quaternion.Slerp(upright, lying, share), body);
     }
 
-    /// <summary>No shadow falls on dust, and it would shine in the shade, where the sky alone lights it.</summary>
+    /// <summary>Dust receives no shadows, and would shine in the shade, where the sky alone lights it.</summary>
     private void ShadeDust(SceneObject body)
     {
         var level = mainScriptRef.GetLevelEnvironmentId();

@@ -16,7 +16,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Without a sign.</summary>
     public string windOffsetString = "-1";
 
-    /// <summary>Fixes what both sides can do and take in this round.</summary>
+    /// <summary>Sets what both sides can do and take in this round.</summary>
     public void CalculateTotalHealth()
     {
         var main = Main.instance;
@@ -31,7 +31,7 @@ public sealed partial class MultiplayerScript
             Main.opponentHealth = Main.opponentMaxHealth = Main.opponentOriginalHealthOnceInRoom;
     }
 
-    /// <summary>Draws the round's weather, which moves the marks of the scope and not the bullet.</summary>
+    /// <summary>Picks the round's wind and distance, which move the marks of the scope and not the bullet.</summary>
     public void SetWindDistance_v02()
     {
         MultiPlayerCamera.instance.SetScopeFOV();
@@ -46,7 +46,7 @@ public sealed partial class MultiplayerScript
         if (isGlory)
             (windOffset, distanceOffset) = (Main.instance.gloryRules.Settings.windOffset, Main.instance.gloryRules.Settings.distanceOffset);
 
-        // The display shows the first three characters.
+        // The HUD shows the first three characters.
         distanceOffsetString = distanceOffset.ToString(CultureInfo.InvariantCulture);
         windOffsetString = MathF.Abs(windOffset).ToString(CultureInfo.InvariantCulture);
     }

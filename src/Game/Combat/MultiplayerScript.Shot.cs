@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
     /// <summary>What a shot does to each area without armour.</summary>
     internal static readonly int[] BarePercent = [100, 80, 40];
 
-    /// <summary>The way of the next shot, as the trigger left it.</summary>
+    /// <summary>The ray of the next shot, kept from the moment of the press.</summary>
     public Ray storedBulletRay;
 
     /// <summary>What can stop a shot.</summary>

@@ -64,7 +64,7 @@ public sealed partial class MultiplayerScript
         Paint(gunOpponentObject, Main.opponentSelectedGunId, skin);
     }
 
-    /// <summary>Puts the chosen picture into the scope, in a colour that stands out from the map.</summary>
+    /// <summary>Puts the chosen reticle into the scope, in a colour that stands out from the map.</summary>
     public void SetQuadTex()
     {
         var material = scopeQuadObj.Get<MeshRenderer>()!.Materials[0];

@@ -8,7 +8,7 @@ public sealed partial class MultiplayerScript
 {
     private const float TracerSeconds = 2;
 
-    /// <summary>The player's tracer starts so far behind the eye.</summary>
+    /// <summary>The player's tracer starts this far behind the eye.</summary>
     private const float TracerRunUp = 100;
 
     /// <summary>Nearer than this to the eye, a tracer would fill the scope.</summary>
@@ -51,7 +51,7 @@ public sealed partial class MultiplayerScript
     public bool showBloodOnEnemy;
     public float bloodOnEnemyTimer;
 
-    /// <summary>Starts the player's tracer along the way of the shot.</summary>
+    /// <summary>Starts the player's tracer along the ray of the shot.</summary>
     public void shootBullet()
     {
         inGameMenuRefScript.triggerTopBar();
@@ -123,7 +123,7 @@ public sealed partial class MultiplayerScript
         Impact.Play();
     }
 
-    /// <summary>Seconds until the rifle's crack leaves room for another blow.</summary>
+    /// <summary>Seconds until the rifle's crack leaves room for the sound of a hit.</summary>
     private const float AfterCrack = 0.15f;
 
     /// <summary>A hit that the opponent survives.</summary>
@@ -137,7 +137,7 @@ public sealed partial class MultiplayerScript
         bloodOnEnemyObj.SetActive(true);
     }
 
-    /// <summary>A deadly bullet arrives before the camera.</summary>
+    /// <summary>A killing bullet strikes in front of the camera.</summary>
     public void playBloodFX(AudioSource hit)
     {
         PlayHit(hit);

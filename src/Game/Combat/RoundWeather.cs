@@ -2,16 +2,16 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Draws the wind and the distance that a round is shot in.</summary>
+/// <summary>Picks the wind and the distance of a round at random.</summary>
 public static class RoundWeather
 {
     private const float Nearest = 200;
     private const float Farthest = 300;
 
-    /// <summary>The distance is anything up to so much off what the scope suggests.</summary>
+    /// <summary>The distance is up to this much off what the scope suggests.</summary>
     private const float Spread = 5;
 
-    /// <summary>Above no wind at all, the least that is worth aiming for.</summary>
+    /// <summary>Added to any wind, so that the weakest is worth aiming for.</summary>
     private const int Breeze = 2;
 
     /// <summary>A wider scope puts the opponent farther away.</summary>

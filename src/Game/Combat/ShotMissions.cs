@@ -36,7 +36,7 @@ public static class ShotMissions
 
     private static readonly int[] Rows = [.. Places.Values.Append(Limbs).Select(place => place.Row).OfType<int>()];
 
-    /// <summary>A hit, by the name of the place that it struck. It ends the rows of all other places.</summary>
+    /// <summary>A hit, by the name of the place that it struck. It ends the streaks of all other places.</summary>
     public static IEnumerable<MissionReport> ForHit(string collider)
     {
         var place = PlaceOf(collider);
@@ -92,6 +92,6 @@ public static class ShotMissions
 
     private static Place PlaceOf(string collider) => Places.GetValueOrDefault(collider, Limbs);
 
-    /// <param name="Row">Hits one after another, where they count.</param>
+    /// <param name="Row">Hits in a row, where they count.</param>
     private sealed record Place(int Hits, int Kills, int? Row = null);
 }
