@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
-/// <summary>What firing a rifle does to the picture in its scope.</summary>
-/// <param name="Up">How far the view is thrown up, in shares of its height.</param>
+/// <summary>A rifle's recoil, as seen through its scope.</summary>
+/// <param name="Up">How far the view is thrown up, as a share of its height.</param>
 /// <param name="Aside">The same to the right.</param>
 /// <param name="Roll">In degrees, to the right.</param>
 /// <param name="Swell">How much nearer the tube comes to the eye.</param>

@@ -12,16 +12,16 @@ internal enum KillCamKind
     /// <summary>Close behind the bullet.</summary>
     Trailing,
 
-    /// <summary>Only the last moment; for head shots where time runs on.</summary>
+    /// <summary>Only the last moment; for head shots in Glory, whose clock runs on.</summary>
     Short,
 }
 
 /// <summary>The numbers in which the ways of showing a kill differ.</summary>
-/// <param name="Field">Height of the view at the start, in degrees.</param>
+/// <param name="Field">Field of view at the start, in degrees.</param>
 /// <param name="Height">Of the view from the side, above the bullet.</param>
 /// <param name="Depth">Of the view from the side, along the map.</param>
 /// <param name="Across">Nearest and farthest place to the side.</param>
-/// <param name="Settles">Seconds until the last picture begins.</param>
+/// <param name="Settles">Seconds until the last view begins.</param>
 /// <param name="EndDepth">Where the slow pull back ends, along the map.</param>
 /// <param name="EndHeight">Where the slow pull back ends, upwards.</param>
 internal sealed record KillCamStyle(

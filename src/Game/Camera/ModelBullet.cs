@@ -35,7 +35,7 @@ internal static class ModelBullet
     private static Mesh Shape()
     {
         var builder = new MeshBuilder();
-        // A lead core shows in the drawn-in tail; a steel tip sits before the jacket.
+        // A lead core shows in the drawn-in tail; a steel tip sits in front of the jacket.
         (float Z, float Radius, Color Color)[] rings =
         [
             (-0.075f, 0.011f, Lead), (-0.0745f, 0.0135f, Copper), (-0.05f, 0.0205f, Copper), (-0.046f, 0.022f, Copper), (-0.03f, 0.022f, Groove),
@@ -49,7 +49,7 @@ internal static class ModelBullet
             builder.Color = rings[i].Color;
             builder.Loft([Ring(rings[i]), Ring(rings[i + 1])], caps: i == 0);
         }
-        // Two bright scratches let the spin be seen.
+        // Two dark scratches let the spin be seen.
         builder.Color = Groove;
         foreach (var side in new[] { -1, 1 })
             builder.At(new Vector3(side * 0.0215f, 0, 0.01f), new Vector3(0, 0, 0)).Box(new Vector3(0.002f, 0.004f, 0.05f));

@@ -22,7 +22,7 @@ public sealed partial class MultiPlayerCamera
         if (triggerPlayerAnim)
             BeginAfterDeath();
 
-        // Turned first: a place along the last picture's direction would show for a moment, far outside the map.
+        // Turned first: a place along the last frame's direction would show for a moment, far outside the map.
         var lift = new Vector3(0, 1.5f, 0);
         if (changeFocusOnOppTimer < SecondsOnPlayer)
         {

@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // Turning the view by hand: a captured mouse, or a drag with the pointer free.
 public sealed partial class MultiPlayerCamera
 {
-    /// <summary>Degrees that a pixel of a 1080 high picture turns at speed 1.</summary>
+    /// <summary>Degrees that a pixel turns at speed 1, in a window 1080 pixels high.</summary>
     private const float DegreesPerPixel = 0.0167f;
 
     private const float ScopeSpeed = 0.3f;
@@ -31,7 +31,7 @@ public sealed partial class MultiPlayerCamera
     public int fingerId = -1;
     public Vector2 firstPos;
 
-    /// <summary>This frame's turn about the upright axis, and about the level one.</summary>
+    /// <summary>This frame's turn in yaw, and in pitch.</summary>
     public float rotVal;
 
     public float rotValX;
@@ -41,7 +41,7 @@ public sealed partial class MultiPlayerCamera
 
     private readonly List<RayHit> _walls = [];
 
-    /// <summary>Movement of the hand in pixels for each step, evened out over the last few frames.</summary>
+    /// <summary>Movement of the hand in pixels for each step, smoothed over the last few frames.</summary>
     private Vector2 _handSpeed;
 
     private void processDeviceCamNavigation()
@@ -84,7 +84,7 @@ public sealed partial class MultiPlayerCamera
         }
     }
 
-    /// <returns>How far the hand moved, in pixels of a 1080 high picture; right and up are negative.</returns>
+    /// <returns>How far the hand moved, in pixels of a window 1080 high; right and up are negative.</returns>
     private Vector2 ReadHand()
     {
         var input = World.Input;
@@ -122,8 +122,8 @@ public sealed partial class MultiPlayerCamera
     }
 
     /// <summary>
-    /// The binoculars turn faster the faster the hand moves. The mouse is judged by the larger of its two ways, so
-    /// that a hand moving straight up does not leap past one moving a little aslant.
+    /// The binoculars turn faster the faster the hand moves. Of a mouse the larger of the two axes counts, so
+    /// that a hand moving straight up does not leap past one moving at a slight angle.
     /// </summary>
     private float BinocularSpeed()
     {
@@ -166,7 +166,7 @@ public sealed partial class MultiPlayerCamera
         }
     }
 
-    /// <returns>The ways in which the view has come to the limits of the level.</returns>
+    /// <returns>The directions in which the view has come to the limits of the level.</returns>
     internal (bool Left, bool Right, bool Up, bool Down) FindLimits()
     {
         var (left, right, up, down) = (false, false, false, false);

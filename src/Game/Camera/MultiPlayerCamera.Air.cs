@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Fog and light of the map, as the far side is seen through them.
+// Fog and background of the map.
 public sealed partial class MultiPlayerCamera
 {
     public void SetRenderNFogSettingsForLevels() => SetRenderNFogSettingsForLevels_New();

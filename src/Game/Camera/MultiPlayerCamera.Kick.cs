@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// A shot throws the picture about, while the aim behind it stands still.
+// Recoil throws the view about, while the aim behind it stands still.
 public sealed partial class MultiPlayerCamera
 {
     private float _sinceShot = float.PositiveInfinity;

@@ -109,7 +109,7 @@ public sealed partial class MultiPlayerCamera
             return;
         }
 
-        // Behind the bullet the view goes along with it, to whom it will hit.
+        // Behind the bullet the camera looks along with it, at whoever it will hit.
         Object.LookAt((kind, gobackafterkill) switch
         {
             (KillCamKind.Trailing, false) => Vector3.Lerp(bullet, FarAhead(target), 0.5f),
@@ -217,7 +217,7 @@ public sealed partial class MultiPlayerCamera
     {
         if (kind == KillCamKind.Chase && !(gobackafterkill && effectTimer > 3))
         {
-            // From whichever side the shot comes, it has the victim before it.
+            // From whichever side the shot comes, it has the victim in front of it.
             Object.Position = bullet + new Vector3(xnearpos, 0.2f, -Side * znearpos);
             CloseIn();
         }
@@ -237,7 +237,7 @@ public sealed partial class MultiPlayerCamera
             Object.LookAt(bullet);
     }
 
-    /// <summary>Where the victim is by now on his way to the ground: at its end he would be below the picture.</summary>
+    /// <summary>Where the victim is by now on his way to the ground: at its end he would be below the frame.</summary>
     private Vector3 Falling(Vector3 bullet)
     {
         _fall = Math.Min(_fall + Time.Delta / SecondsOfFall, 1);
@@ -322,7 +322,7 @@ public sealed partial class MultiPlayerCamera
         }
     }
 
-    /// <summary>A change of pace so quick that it only happens when the whole step fits.</summary>
+    /// <summary>Changes the time scale quickly; a step that would overshoot is left out.</summary>
     private void Leap(float perSecond, float end)
     {
         var pace = Time.Scale + perSecond * Time.Delta;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Where the camera hangs: at a fixed point of the level, in front of the opponent and above.
+// Where the camera hangs: at a fixed depth of the level, in front of the opponent and above.
 public sealed partial class MultiPlayerCamera
 {
     /// <summary>The camera waits for the first banner to go and holds its start rotation.</summary>

@@ -12,7 +12,7 @@ public sealed partial class MultiPlayerCamera
 
     private const float WidestByWall = 60;
 
-    /// <summary>From there a bullet that flies outwards has its victim's land behind it.</summary>
+    /// <summary>Units behind the bullet from where it is seen against the victim's land.</summary>
     private const float BehindBullet = 6;
 
     /// <summary>Of the middle of somebody on the ground.</summary>
@@ -63,7 +63,7 @@ public sealed partial class MultiPlayerCamera
         return Maps.FreeWay(Landscape, eye, eye + reach * Vector3.Normalize(subject - eye)) < reach - 1;
     }
 
-    /// <summary>Moves the camera before what hides its subject, and widens the view so that the subject keeps its size.</summary>
+    /// <summary>Moves the camera in front of what hides its subject, and widens the view so that the subject keeps its size.</summary>
     private void StepBeforeWalls(Vector3 subject)
     {
         var way = Object.Position - subject;

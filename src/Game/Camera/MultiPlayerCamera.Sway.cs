@@ -77,7 +77,7 @@ public sealed partial class MultiPlayerCamera
             Object.Position.Z);
     }
 
-    /// <summary>A mouse has no news for many frames of a fast display, so each movement lasts for a whole step.</summary>
+    /// <summary>A fast monitor shows several frames between two reports of a mouse, so each movement lasts for a whole step.</summary>
     /// <returns>The share of this frame in which the hand moves.</returns>
     private float StepMovingHand()
     {

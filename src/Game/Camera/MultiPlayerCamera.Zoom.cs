@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // How near each view brings the other side.
 public sealed partial class MultiPlayerCamera
 {
-    /// <summary>Share of the remaining way that the scope zooms in a second.</summary>
+    /// <summary>Rate, per second, at which the scope's zoom closes in on its end.</summary>
     private const float ZoomRate = 0.9f * 4;
 
     /// <summary>Degrees a second that the scope's rings turn at least.</summary>
@@ -79,7 +79,7 @@ public sealed partial class MultiPlayerCamera
         quad.LocalPosition = new Vector3(0, 0, 8);
     }
 
-    /// <summary>The scope's glass keeps filling the height of the view.</summary>
+    /// <summary>The reticle keeps filling the height of the view.</summary>
     private void SizeQuad(SceneObject quad, float factor)
     {
         var size = (_camera.FieldOfView - 1) * factor + 0.15f;

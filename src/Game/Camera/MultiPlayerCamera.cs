@@ -15,7 +15,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
     public Main mainScriptRef = null!;
     public MultiplayerScript multiplayerScriptRef = null!;
 
-    /// <summary>A death or the way of a bullet fills the window.</summary>
+    /// <summary>A death or the flight of a bullet fills the window.</summary>
     internal bool ShowsKill => Main.cameraOnPlayer || cameraCloseAnim;
 
     /// <summary>Pitch; positive looks down.</summary>
@@ -47,7 +47,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
         AudioSource Breath(AudioClip clip) => new SceneObject(clip.Name, eye).Add<AudioSource>(source => source.Clip = clip);
     }
 
-    /// <summary>The scope's picture lies over the main one.</summary>
+    /// <summary>Only the main camera draws during play, so its depth changes nothing that is seen.</summary>
     public void setScopeCamStatus(bool _status)
     {
         _camera.Depth = _status ? 0 : -1;

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>How many won matches a rifle's scope and steadiness last, by gun and by the scope that it carries.</summary>
+/// <summary>How many matches a rifle's scope and steadiness last, by gun and by the scope that it carries. Only won ones wear the scope.</summary>
 internal static class ScopeWear
 {
     /// <summary>Matches after which the hand gets no less steady.</summary>
@@ -26,8 +26,8 @@ internal static class ScopeWear
         return 0;
     }
 
-    /// <summary>Half-axes of the ellipse on which the scope sways.</summary>
-    /// <param name="wear">Matches since the barrel was new.</param>
+    /// <summary>Semi-axes of the ellipse on which the scope sways.</summary>
+    /// <param name="wear">Matches since the barrel or the scope was new.</param>
     /// <param name="limit">Matches that wear it out.</param>
     /// <param name="fieldOfView">A wider scope sways more.</param>
     public static (float X, float Y) Sway(int wear, int limit, float fieldOfView)
