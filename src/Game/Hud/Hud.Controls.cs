@@ -93,7 +93,7 @@ public static partial class Hud
         var button = face.Object.Add<Button>();
         button.Face = face;
         button.TakesFocus = false;
-        // All of its own shrinking is the next part's.
+        // The next component does the shrinking.
         button.PressScale = 1;
         face.Object.Add<ButtonScaleDown>();
         // On the way down: a trigger that waits for the finger to lift feels late.

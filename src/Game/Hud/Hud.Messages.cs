@@ -35,7 +35,7 @@ public static partial class Hud
         menu.multiplayerDisconnectedText = Ui.Heading(notice, "", Theme.Large, align: Anchor.Center, name: "Notice").Fill(32, 16, 32, 16);
         menu.multiplayerDisconnectedText.Wraps = true;
 
-        // Below the own bar, beside the scope.
+        // Below the player's bar, beside the scope.
         match.energyDecreText = Clear(Ui.Heading(page, "", Theme.Heading, Theme.Accent, Anchor.Center, "EnergySpent")).Spot(Anchor.Top, -640, -190, 200, 60);
         Ui.Picture(match.energyDecreText.Object, HudIcons.Energy, Theme.Accent, "Sign").Spot(Anchor.Center, 52, 0, 40, 40);
         match.energyDecreText.Object.SetActive(false);

@@ -4,12 +4,12 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The scope: its picture with the marks in the world, and its tube over the window.
+// The scope: its reticle with the marks in the world, and its tube over the window.
 public static partial class Hud
 {
     private static readonly Vector3 QuadPlace = new(0, 0, 8);
 
-    /// <summary>Before the scope's picture, so that they are drawn after it.</summary>
+    /// <summary>In front of the reticle, so that they are drawn after it.</summary>
     private const float MarksDepth = -0.02f;
 
     private static readonly Texture Cross = NewCross(0.03f), CrossRim = NewCross(0.08f);
@@ -62,7 +62,7 @@ public static partial class Hud
     })
     { Repeats = false, IsStencil = true };
 
-    /// <summary>An upright sheet that faces the camera.</summary>
+    /// <summary>A quad that faces the camera.</summary>
     /// <param name="parts">What there is of it, from its middle: left, bottom, right and top. Without any it is whole.</param>
     private static void AddSheet(Camera eye, SceneObject item, float width, float height, Material material, params Vector4[] parts)
     {
@@ -127,7 +127,7 @@ public static partial class Hud
             return picture;
         }
 
-        // As high as the window, like the scope's picture; the sides beyond it are dark.
+        // As high as the window, like the reticle; the sides beyond it are dark.
         static Image Lens(Image picture)
         {
             picture.Object.Rect!.Stretch(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(-540, 0), new Vector2(540, 0));

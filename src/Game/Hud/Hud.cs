@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Puts the match's display together and binds it to its script.</summary>
+/// <summary>Builds the HUD of a match and binds it to its script.</summary>
 public static partial class Hud
 {
     /// <summary>Distance of everything from the edges of the window.</summary>
@@ -14,7 +14,7 @@ public static partial class Hud
     private static readonly Color Glass = Theme.Night.WithAlpha(0.55f);
 
     /// <summary>
-    /// Makes the display, the scope's picture before the camera, and what the match controller shows among them:
+    /// Makes the HUD, the reticle in front of the camera, and what the match controller shows among them:
     /// the round's banner and the note about energy.
     /// </summary>
     public static InGameMenu Build(MultiplayerScript match, Camera mainCamera)

@@ -54,7 +54,7 @@ public sealed partial class InGameMenu
         SteadyPillTaken();
     }
 
-    /// <summary>Shows warm bodies for some seconds, whatever the air.</summary>
+    /// <summary>Shows warm bodies for some seconds, whatever the fog.</summary>
     public void handleThermalButton()
     {
         if (Main.thermalActiveStatus || Main.GetTotalThermalOwned() < 1)

@@ -9,7 +9,7 @@ public sealed partial class InGameMenu
     private const float NoticeTime = 3, NoticeTimeInBanner = 10, OwnNoticeTime = 5;
     private const float BannerTime = 2, LongestBanner = 15;
 
-    // Seconds after a kill.
+    // Seconds after a round is decided.
     private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4;
     internal const float NextRoundAfterShortCamera = 2;
 
@@ -120,7 +120,7 @@ public sealed partial class InGameMenu
         return $"0{minutes}:{seconds:00}";
     }
 
-    /// <summary>Tells of a line that is away for a moment; the view stays as it is.</summary>
+    /// <summary>Tells of a connection that is lost for a moment; the view stays as it is.</summary>
     private void StepLine()
     {
         if (IsLineSought)
@@ -135,7 +135,7 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
-        // Word of a lost line can take until after the first banner, and before the first shot there was no match.
+        // Word of a lost connection can take until after the first banner, and before the first shot there was no match.
         if (multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired && mainScriptRef.isPlayingWithFriend())
         {
             ReturnToFriends();

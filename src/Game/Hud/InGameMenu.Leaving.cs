@@ -73,7 +73,7 @@ public sealed partial class InGameMenu
         settingsPage.SetActive(true);
     }
 
-    /// <summary>Clears the display for a kill.</summary>
+    /// <summary>Clears the HUD for a kill.</summary>
     public void HideInGameObjs()
     {
         Log.Write("CALLE ME TO HIDE IN GAME OBJS !! ");
@@ -105,7 +105,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>On the opponent, and above the farther away it is.</summary>
+    /// <summary>On the opponent, and higher the farther away it is.</summary>
     private Vector3 AimRingPlace()
     {
         var soldier = multiplayerScriptRef.soldierEnemyObj;

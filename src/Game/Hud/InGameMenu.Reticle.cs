@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// Which picture the scope shows.
+// Which reticle the scope shows.
 public sealed partial class InGameMenu
 {
     /// <summary>Wins of a lifetime that bring the gun's own reticle.</summary>

@@ -22,7 +22,7 @@ public sealed partial class InGameMenu
         for (var i = 0; i <= newText.Length; i++)
         {
             var length = i;
-            // Half of a sign that takes two characters is no sign.
+            // Half a surrogate pair is no character.
             if (length > 0 && char.IsHighSurrogate(newText[length - 1]))
                 continue;
             world.Tweens.Call(length * delay + 0.01f, () => textObj.Value = newText[..length], label);

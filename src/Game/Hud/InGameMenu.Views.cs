@@ -4,13 +4,13 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// What each view shows, and the hands that change between them.
+// What each view shows, and how the rifle moves between them.
 public sealed partial class InGameMenu
 {
-    /// <summary>Seconds into the reload clip at which the bolt is let go.</summary>
+    /// <summary>Seconds into the reload animation at which the bolt is let go.</summary>
     private const float BoltLetGo = 2.6f;
 
-    /// <summary>Degrees of view below which the scope is at the eye.</summary>
+    /// <summary>Field of view below which the scope is at the eye.</summary>
     private const float ScopeIsUp = 11;
 
     // The opponent is in sight between these shares of the window.
@@ -46,15 +46,15 @@ public sealed partial class InGameMenu
     public bool animPlaying;
     public bool gunReloadAnimOn;
 
-    /// <summary>Seconds of the reload clip so far.</summary>
+    /// <summary>Seconds of the reload animation so far.</summary>
     public float gunReloadAnimOnCounter;
 
-    /// <summary>Where the reload clip was in the frame before.</summary>
+    /// <summary>Where the reload animation was in the frame before.</summary>
     private float _reloadClipTime;
 
     public bool playerInsideCrossHair;
 
-    // How far the aim of this round lies from the middle of the scope, in parts of its picture.
+    // How far the aim of this round lies from the middle of the scope, as a share of the reticle.
     public float shootYVal;
     public float shootXValWind;
 

@@ -5,7 +5,7 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The display over the match: its buttons, messages, health, rounds and the marks of the scope.
+/// The HUD of a match: its buttons, messages, health, rounds and the marks of the scope.
 /// It also starts the play of every round and asks for the next one.
 /// </summary>
 public sealed partial class InGameMenu : Behaviour
@@ -20,7 +20,7 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>Seconds after its own loading in which a device waits for the opponent's.</summary>
     private const float LongestWaitForOpponent = 30;
 
-    /// <summary>The scope's picture before any zoom: far larger than the window.</summary>
+    /// <summary>The reticle before any zoom: far larger than the window.</summary>
     private static readonly Vector3 WideQuad = new(30, 30, 1);
 
     private static readonly Vector3 SmallQuad = new(0.28f, 0.28f, 1);
@@ -38,7 +38,7 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>The game was minimised during this match, so a parting opponent is no victory.</summary>
     public bool applicationIsPause;
 
-    /// <summary>The place of the round in the old intel panel; the rounds set it.</summary>
+    /// <summary>Set by the rounds, and never read.</summary>
     public bool showIntelArea;
     public float showIntelAreaTimeCounter;
 
@@ -53,7 +53,7 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>The computer waits for a player who reads a page; people don't.</summary>
     private static bool MayPause => Main.isSinglePlayer && !IsGlory;
 
-    /// <summary>A death or the way of a bullet fills the window.</summary>
+    /// <summary>A death or the flight of a bullet fills the window.</summary>
     private static bool ShowsKill => MultiPlayerCamera.instance.ShowsKill;
 
     protected override void Created() => topBarRectTransform = ingameTopBarObj.Rect!;
@@ -112,7 +112,7 @@ public sealed partial class InGameMenu : Behaviour
             StepDisplay();
     }
 
-    /// <summary>A frame of the display; a mission has it stepped by its own.</summary>
+    /// <summary>A frame of the HUD; in a mission <see cref="CMissionUIManager"/> calls it.</summary>
     internal void StepDisplay()
     {
         if (quitPopupObject.IsActive)
@@ -265,7 +265,7 @@ public sealed partial class InGameMenu : Behaviour
         if (!delayStartStatus)
             return false;
 
-        // Behind the loading screen the scope is at the eye, so that its pictures are made when it is first used.
+        // Behind the loading screen the scope is at the eye, so that its textures are there when it is first used.
         multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
         var isFirst = delayStatusTimer < MatchCover.Darkness / 2;
         multiplayerScriptRef.scopeQuadObj.SetActive(isFirst);

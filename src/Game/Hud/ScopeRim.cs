@@ -21,7 +21,7 @@ internal sealed class ScopeRim : Behaviour
         var isUp = Tube.IsActive;
         // A kill slows time down, not the hands.
         var step = Time.RealDelta / Seconds;
-        // It begins its way out in its present size, the only one in which its picture has been drawn.
+        // It begins its way out in its present size, the only one in which it has been rasterised.
         // A fallen player is seen from outside, where there is no scope.
         _way = Main.cameraOnPlayer && !isUp ? 1 : Math.Clamp(_way + (isUp ? -step : Leaving.IsActive ? step : 0), 0, 1);
         Leaving.SetActive(!isUp && _way < 1);
