@@ -10,7 +10,7 @@ internal sealed record DuelHello : DuelMessage
     private const int LongestId = 64, LongestName = 24, LongestLink = 512;
     private const int MostPower = 10000, MostTurns = 99;
 
-    /// <summary>By the mark of a message of the free-for-all, which nobody may bring in through a name.</summary>
+    /// <summary>The mark of a Glory message, which nobody may bring in through a name.</summary>
     internal const string GloryMark = "IsOrvikGloryMessage";
 
     public required string Id { get; init; }

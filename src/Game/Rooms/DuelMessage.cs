@@ -53,7 +53,7 @@ internal abstract record DuelMessage
         public override string Write() => "";
     }
 
-    /// <returns>Null for a message that is not as it should be.</returns>
+    /// <returns>Null for a malformed message.</returns>
     public static DuelMessage? Read(string text)
     {
         var fields = new DuelFields(text.Split(Separator));
@@ -129,7 +129,7 @@ internal struct DuelFields(string[] fields)
 
     public double Number(int index, double least, double most)
     {
-        // What isn't a number fails both comparisons.
+        // NaN fails both comparisons.
         if (double.TryParse(Text(index, 32), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most)
             return number;
         _isSpoilt = true;

@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 // The clock that all players of a room share.
 public sealed partial class PhotonNetworkManager
 {
-    // At first the game asks often, to find an answer that came straight back; later only to keep up, and to know whether the line is there.
+    // At first the game asks often, to find an answer that came straight back; later only to keep up, and to know whether the connection stands.
     private const int EagerAnswers = 6;
     private const double EagerPause = 0.2, Pause = 1;
 
@@ -34,7 +34,7 @@ public sealed partial class PhotonNetworkManager
     /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
     internal double HeardUntil { get; private set; }
 
-    /// <summary>For whoever needs to know whether the line still stands.</summary>
+    /// <summary>For whoever needs to know whether the connection still stands.</summary>
     internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
 
     private void StepClock()
@@ -47,7 +47,7 @@ public sealed partial class PhotonNetworkManager
         World.Live.Send(new AskClock(_lastQuestion));
     }
 
-    /// <summary>The quicker the answer, the surer is what it says: the way there and the way back are taken to be equal.</summary>
+    /// <summary>The shorter the round trip, the surer the answer: both ways are taken to be equally long.</summary>
     private void SetClock(ClockTold told)
     {
         HeardUntil = told.Asked;

@@ -25,7 +25,7 @@ public sealed partial class PhotonNetworkManager
 
     private int Seats => mainRef.isGloryModeOn ? COrvikGloryModeGameManager.maxPlayers : PlayersOfDuel;
 
-    /// <summary>What the dialog tries again should the present wish fail.</summary>
+    /// <summary>What the dialog tries again should the present request fail.</summary>
     private NETWORK_CALLID RetryCall => currentRoomType switch
     {
         RoomTypes.CreateRoom => NETWORK_CALLID.PWF_CREATE_ROOM,
@@ -33,7 +33,7 @@ public sealed partial class PhotonNetworkManager
         _ => mainRef.isGloryModeOn ? NETWORK_CALLID.ON_GLORY_BATTLE_CLICK : NETWORK_CALLID.ON_PVP_BATTLE_CLICK,
     };
 
-    /// <summary>Players of a strange league are kept apart where the game data say so.</summary>
+    /// <summary>Players of other leagues are kept apart where the game data say so.</summary>
     private string? League => mainRef.matchmakingEnable == 1 && !mainRef.isGloryModeOn
         ? CLeagueManager.instance!.GetLeagueName(COrvikPlayerProfile.instance.profileInfo.CurrentPoints)
         : null;
@@ -150,7 +150,7 @@ public sealed partial class PhotonNetworkManager
         }
         if (currentRoomType == RoomTypes.CreateRoom)
         {
-            // The wished one may have been taken.
+            // The requested one may have been taken.
             GeneratedPrivateRoomID = room.Setup.Name;
             ToDisplayGeneratedRoomID = GeneratedPrivateRoomID.Replace(RoomSetup.CodeMark, "");
             AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), ToDisplayGeneratedRoomID);
@@ -161,7 +161,7 @@ public sealed partial class PhotonNetworkManager
             GreetOpponent();
     }
 
-    /// <summary>The service would leave the end of a duel open. Friends can't meet there; for a stranger there is the computer.</summary>
+    /// <summary>A service of another version would leave the end of a duel open. Friends can't meet there; for a stranger there is the computer.</summary>
     private void LeaveOtherVersion()
     {
         if (IsMoving)

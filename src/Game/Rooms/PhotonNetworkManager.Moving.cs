@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// A match outlives the service that carried its room, which may have run in somebody's game: its players go on at the next one.
+// Host migration: the service that carries a room may run in somebody's game. When it ends, the match goes on at the next one.
 public sealed partial class PhotonNetworkManager
 {
     /// <summary>Seconds for all to get there.</summary>
@@ -10,7 +10,7 @@ public sealed partial class PhotonNetworkManager
 
     private readonly List<string> _said = [];
 
-    /// <summary>Words of the opponent that have arrived.</summary>
+    /// <summary>Messages of the opponent that have arrived.</summary>
     private int _heard;
 
     private RoomJoined? _room;

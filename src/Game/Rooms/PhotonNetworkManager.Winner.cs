@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Each side of a duel counts the rounds by itself, and a line that was away leaves one behind. So the service names the winner, to both.
+// Each side of a duel counts the rounds by itself, and a lost connection leaves one behind. So the service names the winner, to both.
 public sealed partial class PhotonNetworkManager
 {
     /// <summary>The match being played in this room, from 1.</summary>

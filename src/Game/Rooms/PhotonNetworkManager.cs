@@ -46,7 +46,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     internal IReadOnlyList<RoomMember> Members => _members;
 
-    /// <summary>Number of the last wish for a room; 0 when none is wanted.</summary>
+    /// <summary>Number of the last request for a room; 0 when none is wanted.</summary>
     private int _request;
     private int _requests;
 
@@ -57,7 +57,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private float _solitude;
 
-    /// <summary>Never before the first wish for a connection.</summary>
+    /// <summary>Never before the first request for a connection.</summary>
     private double _connectAt = double.PositiveInfinity;
 
     private COrvikGloryModeGameManager Glory => mainRef.gloryModeManager!;
@@ -224,7 +224,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private void OnPlayerEnteredRoom(RoomMember member)
     {
-        // Who turned their back on a duel doesn't come back into it, well again and with nothing lost.
+        // Whoever has left a duel can't come back into it with full health.
         if (!hasJoinedRoom || _isClosed && !IsMoving && !mainRef.isGloryModeOn)
             return;
         _members.Add(member);
