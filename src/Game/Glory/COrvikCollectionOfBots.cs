@@ -42,7 +42,7 @@ public static class COrvikCollectionOfBots
 
     private static RandomSource Random => World.Current.Random;
 
-    /// <summary>Draws a room's bots and the pace of their arrival.</summary>
+    /// <summary>Picks a room's bots and the pace of their arrival.</summary>
     public static COrvikGloryBots Draw(int count)
     {
         var bots = new COrvikGloryBots

@@ -7,7 +7,7 @@ public sealed partial class COrvikGloryModePhotonHelper
 {
     private const double PlayDelay = 5;
 
-    /// <summary>Seconds that a word may need to the others.</summary>
+    /// <summary>Seconds that a message may need to reach the others.</summary>
     private const double LongestWay = 1;
 
     /// <summary>Seconds after its own loading in which the master waits for the others. Whoever needs longer comes in later.</summary>
@@ -42,8 +42,8 @@ public sealed partial class COrvikGloryModePhotonHelper
     public bool IsTimeUp => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
 
     /// <summary>
-    /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing gives its line
-    /// some more time to come back.
+    /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing gives its
+    /// connection some more time to come back.
     /// </summary>
     public bool IsOver => IsResultDue && (!IsWaitingForWord || Clock >= TimeToEndMatch + Patience);
 
@@ -53,7 +53,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>Nothing is heard of the others, and the game looks for its way back to them.</summary>
     internal bool IsLineLost => !IsAlone && Rooms.IsLineSought;
 
-    /// <summary>What others have done since the line broke is unknown here, and so is this player's place among them.</summary>
+    /// <summary>What others have done since the connection broke is unknown here, and so is this player's place among them.</summary>
     internal bool IsRankingPartial => _missesOthers || IsWaitingForWord || HasOthers && _hasLateKill;
 
     private bool IsResultDue => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + LongestWay;
@@ -78,7 +78,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         gloryModeManager.SortListBasedOnRank();
     }
 
-    /// <summary>Finds out whether the line stands at the end.</summary>
+    /// <summary>Finds out whether the connection stands at the end.</summary>
     private void CheckLine()
     {
         if (!IsTimeUp || !IsWaitingForWord)

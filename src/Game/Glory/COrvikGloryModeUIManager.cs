@@ -226,7 +226,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             Connecting.SetActive(gloryModeManager.gloryModePhotonHelper.IsLineLost);
     }
 
-    /// <summary>Whoever comes back to a minimised game looks for a room anew, but waits on for friends.</summary>
+    /// <summary>Coming back to a minimised game ends the search for a room, but not the wait for friends.</summary>
     protected override void Paused(bool paused)
     {
         if (!paused && menuObj.IsActive && !IsWithFriends)

@@ -88,7 +88,7 @@ internal static class GloryPanels
     {
         var canvas = page.Get<Canvas>()!;
         canvas.TakesPointer = false;
-        // As large as the rest of the match's display: in a narrow window a page's parts are larger.
+        // As large as the rest of the HUD: in a narrow window a page's parts are larger.
         canvas.Room = Canvas.Reference;
         // Beside the clock, above those whom a search has in view.
         var ranking = Ui.Box(page, "Ranking").At(Anchor.Top, 0, -60, 0, PlateHeight).Object;

@@ -9,7 +9,7 @@ public sealed class GloryRules
 
     public int Level { get; set; }
 
-    /// <summary>How fast the rifle is handled; without game data, as in a duel.</summary>
+    /// <summary>How fast the rifle is handled; without game data, at normal speed.</summary>
     public float ReloadSpeed => Main.instance.gloryReloadTime is > 0 and var speed ? speed : 1;
 }
 
