@@ -35,7 +35,7 @@ public sealed partial class COrvikNetworkManager
         (data => ref data.tch, "totalEarningsPremium"),
     ];
 
-    /// <summary>A reset leaves these alone.</summary>
+    /// <summary><see cref="ResetPlayerData"/> leaves these alone.</summary>
     private static readonly (MirroredNumber Number, string Key)[] LastingNumbers =
     [
         (data => ref data.gtk, "Glory_totalKills"),

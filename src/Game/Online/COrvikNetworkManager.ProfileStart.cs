@@ -14,7 +14,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The next save creates the profile.</summary>
     public bool creatingNewProfile;
 
-    // What the start scene has to do; it takes the flag down.
+    // What the start scene has to do; it clears the flag.
     public bool restoreForBothProfiles;
     public bool callResetProfileAfterMain;
 
@@ -205,7 +205,7 @@ public sealed partial class COrvikNetworkManager
         }
     }
 
-    /// <summary>Takes over a profile. The manager loads its values from the store when it starts, right after this.</summary>
+    /// <summary>Takes over a profile. The manager loads its values from the settings when it starts, right after this.</summary>
     /// <param name="keepsValues">What this device has under keys of its own stays where it is more.</param>
     private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data, bool keepsValues = false)
     {
@@ -234,7 +234,7 @@ public sealed partial class COrvikNetworkManager
     /// <returns>The name that the player has chosen; empty for none.</returns>
     private string StoreProgress(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
-        // Straight into the store: the setters would read the experience as newly earned.
+        // Straight into the settings: the setters would read the experience as newly earned.
         foreach (var (number, key) in ProfileNumbers)
             Stored.SetInt(key, unchecked((int)number(profile)));
         Stored.SetInt("levelNumber", Math.Clamp(Main.GetLevelNumber(), 0, Achievements.NumRanks - 1));

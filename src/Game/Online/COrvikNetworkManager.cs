@@ -42,7 +42,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
 
     public static COrvikNetworkManager instance = null!;
 
-    /// <summary>The page that warns of a server to which the way isn't private.</summary>
+    /// <summary>The page that warns of a server whose connection isn't encrypted.</summary>
     public SceneObject openServerObj = null!;
 
     /// <summary>The call that failed last.</summary>
@@ -118,7 +118,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
         action(request.Error == null);
     }
 
-    /// <summary>A step of the start. Should it break, the player is left with a way on and not with a picture that stands still.</summary>
+    /// <summary>A step of the start. Should it break, the player is left with a way on and not with a frozen screen.</summary>
     internal static IEnumerator<Wait> Guard(IEnumerator<Wait> steps, Action afterFault)
     {
         while (true)

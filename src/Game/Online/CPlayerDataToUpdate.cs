@@ -39,7 +39,7 @@ public sealed class CPlayerDataToUpdate
     public int sc;
     public int sp;
 
-    // Matches that wear each gun's scope and hold.
+    // Matches that wear each gun's scope and steadiness.
     public int[] fss = new int[5];
     public int[] sss = new int[5];
 

@@ -48,7 +48,7 @@ public sealed class CRemoteConfigHelper : Behaviour
         _ => Main.instance.targetData5,
     };
 
-    /// <summary>One of the documents that ship with the game.</summary>
+    /// <summary>Applies a document in the version that the first one asks for.</summary>
     private void Take(int number)
     {
         var version = WantedVersion(number);

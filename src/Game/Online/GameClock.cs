@@ -11,7 +11,7 @@ public static class GameClock
     /// <summary>The device's own UTC time.</summary>
     public static Func<DateTime> DeviceTime { get; set; } = () => DateTime.UtcNow;
 
-    /// <summary>Seconds that only ever grow.</summary>
+    /// <summary>Seconds on a monotonic clock.</summary>
     public static Func<double> Elapsed { get; set; } = () => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     public static bool HasServerTime => _serverTime != null;

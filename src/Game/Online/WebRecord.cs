@@ -61,7 +61,7 @@ public static class WebRecord
     }
 }
 
-/// <summary>Described at build time: otherwise the first result of a visit would stop the picture while its records are studied.</summary>
+/// <summary>Described at build time: otherwise the first result of a run would cause a hitch while reflection studies its records.</summary>
 [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
 [JsonSerializable(typeof(CPlayerProfile))]
 [JsonSerializable(typeof(CPlayerProfileGetResponse))]
