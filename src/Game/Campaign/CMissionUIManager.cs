@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The mission's display: its clock and count over the match's display, the briefing before, the result after.</summary>
+/// <summary>A mission's own UI: its clock and count over the HUD, the briefing before, the result after.</summary>
 public sealed class CMissionUIManager : Behaviour
 {
     public static CMissionUIManager instance = null!;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The display's views in a mission, where nobody shoots back and there are no rounds.
+// The HUD's views in a mission, where nobody shoots back and there are no rounds.
 public sealed partial class InGameMenu
 {
     private void DrawMission()

@@ -31,7 +31,7 @@ public sealed partial class MultiPlayerCamera
         _camera.FieldOfView = CMissionGameManager.instance.GetFOV();
     }
 
-    /// <returns>The ways in which the view is not to turn any farther.</returns>
+    /// <returns>The directions in which the view is not to turn any farther.</returns>
     private (bool Left, bool Right, bool Up, bool Down) PanCamLogic()
     {
         var (x, y) = (Circle(Object.LocalEuler.X), Circle(Object.LocalEuler.Y));
