@@ -43,7 +43,7 @@ public static class LoadingScene
         new SceneObject("Loader").Add<LoadManager>(loader => loader.loadSpinner = AddNotice(page));
     }
 
-    /// <summary>What stands on the dark page; the result is the ring that turns.</summary>
+    /// <summary>What stands on the dark page; the result is the spinner.</summary>
     public static SceneObject AddNotice(SceneObject page)
     {
         Ui.Heading(page, "", Theme.Heading, Theme.Muted, Anchor.Center).Says("Loading").At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;

@@ -21,13 +21,13 @@ internal sealed class MatchCover : Behaviour, IWayBack
     /// <summary>At its end everything sinks into the dark from which the match opens.</summary>
     private const float EndSeconds = 0.35f;
 
-    /// <summary>Of the look over the land: the height of the view and how far it turns to either side, in degrees.</summary>
+    /// <summary>Of the look over the land: its field of view and how far it turns to either side, in degrees.</summary>
     private const float Field = 44, Turn = 16;
 
     /// <summary>Seconds for the way there and back.</summary>
     private const float TurnTime = 14;
 
-    /// <summary>What wears it can only be seen by the player's own eye.</summary>
+    /// <summary>What is on it can only be seen by the player's own camera.</summary>
     private const int HiddenLayer = 20;
 
     private SceneObject _head = null!;
@@ -142,7 +142,7 @@ internal sealed class MatchCover : Behaviour, IWayBack
             foreach (var part in soldier.GetAllBelow<MeshRenderer>())
                 part.Object.Layer = HiddenLayer;
         }
-        // Nobody sees what it draws meanwhile, nor the match's display, nor a mission's briefing.
+        // Nobody sees what it draws meanwhile, nor the HUD, nor a mission's briefing.
         eye.Mask = 0;
         if (_display.Length == 0)
         {

@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The dark from which a match opens: the view finds its place behind it. The display is already to be read over it.</summary>
+/// <summary>The dark from which a match fades in: the view finds its place behind it. The HUD can already be read over it.</summary>
 internal sealed class MatchCurtain : Behaviour
 {
-    /// <summary>Long enough for the first pictures, which still look from elsewhere.</summary>
+    /// <summary>Long enough for the first frames, which still look from elsewhere.</summary>
     private const float Closed = 0.1f;
 
     private const float Seconds = 0.4f;

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>Everything that can be heard in a match, each sound with a place of its own to be moved.</summary>
 internal static class MatchSounds
 {
-    /// <summary>Gusts and animals come from a step beside the ear, so their side counts and their distance hardly.</summary>
+    /// <summary>Gusts and animals come from a step beside the ear, so they are panned but hardly attenuated.</summary>
     private const float Near = 40;
 
     public static void Add(MultiplayerScript match, SceneObject root)
@@ -84,7 +84,7 @@ internal static class MatchSounds
         }
     }
 
-    /// <summary>Shots sound as the country around them answers. Makes the sounds of the match before they are needed.</summary>
+    /// <summary>Shots sound with the echo of the land around them. Makes the sounds of the match before they are needed.</summary>
     public static void Suit(MultiplayerScript match, int level)
     {
         var place = Levels.Of(level);

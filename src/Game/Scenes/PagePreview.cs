@@ -356,7 +356,7 @@ internal static class PagePreview
             (match.thisLevelHeadShotsCount, match.thisLevelLungsShotsCount, match.thisLevelLimbsShotsCount, match.thisLevelShotshitCount) = (2, 1, 1, 4);
             match.newScoreFirstBlood = true;
         });
-        // So many are only played among friends.
+        // This many are only played among friends.
         if (rounds > 3)
             PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.CreateRoom;
         Main.opponentName = "Kestrel";
