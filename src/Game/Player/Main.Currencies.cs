@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Coins, cash, pills, thermal charges, experience and rank. The stored settings hold the only copy.
 public sealed partial class Main
 {
-    // The top bar takes these down when it has shown the new balance.
+    // The top bar clears these when it has shown the new balance.
     public static bool totalCoinsChanged;
     public static bool totalCashChanged;
     public static bool totalPillsChanged;
