@@ -104,7 +104,7 @@ public sealed partial class MultiPlayerCamera
         killCamBulletAngle += SpinSpeed * Time.Delta;
         if (gobackafterkill && effectTimer >= style.Settles)
         {
-            HoldLastPicture(kind, style, bullet);
+            HoldLastView(kind, style, bullet);
             StepBeforeWalls(bullet);
             return;
         }
@@ -332,7 +332,7 @@ public sealed partial class MultiPlayerCamera
             Time.Scale = pace;
     }
 
-    private void HoldLastPicture(KillCamKind kind, KillCamStyle style, Vector3 bullet)
+    private void HoldLastView(KillCamKind kind, KillCamStyle style, Vector3 bullet)
     {
         Time.Scale = 1;
         if (kind == KillCamKind.Side)

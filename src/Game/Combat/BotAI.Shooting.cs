@@ -62,7 +62,7 @@ public sealed partial class BotAI
         numShotsFired++;
         var isTutorial = Lessons.SparePlayer;
         var outcomes = isTutorial ? InTutorials : Outcomes(numShotsFired, Main.playerStats.totalWins);
-        switch (outcomes[Draw(0, outcomes.Length)])
+        switch (outcomes[Roll(0, outcomes.Length)])
         {
             case 'H':
                 multiplayerScriptRef.AIHeadShot();

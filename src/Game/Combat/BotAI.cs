@@ -73,7 +73,7 @@ public sealed partial class BotAI : Behaviour
         Main.currentAILevel = level;
         Arm();
         aiReloadTime += ExtraForWins() + ExtraForStance();
-        if (Draw(Main.randDifficultyBumpUpminRand, Main.randDifficultyBumpUpmaxRand) == Main.randDifficultyBumpUpProbabilityNumber)
+        if (Roll(Main.randDifficultyBumpUpminRand, Main.randDifficultyBumpUpmaxRand) == Main.randDifficultyBumpUpProbabilityNumber)
             aiReloadTime -= Main.randDifficultyBumpUpMinusRTTime;
     }
 
@@ -100,9 +100,9 @@ public sealed partial class BotAI : Behaviour
         var isWide = Main.currentFovSS > 5;
         return multiplayerScriptRef.opponentStanceId switch
         {
-            Main.STANCE_CROUCH => isWide ? Draw(5, 11) : Draw(3, 8),
-            Main.STANCE_PRONE => isWide ? Draw(6, 14) : Draw(5, 11),
-            _ => isWide ? Draw(3, 8) : 0,
+            Main.STANCE_CROUCH => isWide ? Roll(5, 11) : Roll(3, 8),
+            Main.STANCE_PRONE => isWide ? Roll(6, 14) : Roll(5, 11),
+            _ => isWide ? Roll(3, 8) : 0,
         };
     }
 
@@ -110,12 +110,12 @@ public sealed partial class BotAI : Behaviour
     {
         var wins = Main.playerStats.totalWins;
         if (wins < Main.aiDiffControlWinsVal1)
-            return Draw(Main.aiDiffControlWinsVal1minRand, Main.aiDiffControlWinsVal1maxRand);
+            return Roll(Main.aiDiffControlWinsVal1minRand, Main.aiDiffControlWinsVal1maxRand);
         if (wins < Main.aiDiffControlWinsVal2)
-            return Draw(Main.aiDiffControlWinsVal2minRand, Main.aiDiffControlWinsVal2maxRand);
+            return Roll(Main.aiDiffControlWinsVal2minRand, Main.aiDiffControlWinsVal2maxRand);
         if (wins < Main.aiDiffControlWinsVal3)
-            return Draw(Main.aiDiffControlWinsVal3minRand, Main.aiDiffControlWinsVal3maxRand);
-        return Draw(Main.aiDiffControlWinsValLastminRand, Main.aiDiffControlWinsValLastmaxRand);
+            return Roll(Main.aiDiffControlWinsVal3minRand, Main.aiDiffControlWinsVal3maxRand);
+        return Roll(Main.aiDiffControlWinsValLastminRand, Main.aiDiffControlWinsValLastmaxRand);
     }
 
     private int ExtraForStance()
@@ -124,16 +124,16 @@ public sealed partial class BotAI : Behaviour
         return multiplayerScriptRef.opponentStanceId switch
         {
             Main.STANCE_CROUCH => view > Main.crouchDiffFovVal
-                ? Draw(Main.crouchDiffFovValGreaterminRand, Main.crouchDiffFovValGreatermaxRand)
-                : Draw(Main.crouchDiffFovValLessminRand, Main.crouchDiffFovValLessmaxRand),
+                ? Roll(Main.crouchDiffFovValGreaterminRand, Main.crouchDiffFovValGreatermaxRand)
+                : Roll(Main.crouchDiffFovValLessminRand, Main.crouchDiffFovValLessmaxRand),
             Main.STANCE_PRONE => view > Main.proneDiffFovVal
-                ? Draw(Main.proneDiffFovValGreaterminRand, Main.proneDiffFovValGreatermaxRand)
-                : Draw(Main.proneDiffFovValLessminRand, Main.proneDiffFovValLessmaxRand),
+                ? Roll(Main.proneDiffFovValGreaterminRand, Main.proneDiffFovValGreatermaxRand)
+                : Roll(Main.proneDiffFovValLessminRand, Main.proneDiffFovValLessmaxRand),
             _ => view > Main.standDiffFovVal
-                ? Draw(Main.standDiffFovValGreaterminRand, Main.standDiffFovValGreatermaxRand)
+                ? Roll(Main.standDiffFovValGreaterminRand, Main.standDiffFovValGreatermaxRand)
                 : 0,
         };
     }
 
-    private int Draw(int min, int max) => World.Random.Range(min, max);
+    private int Roll(int min, int max) => World.Random.Range(min, max);
 }

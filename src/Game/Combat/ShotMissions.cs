@@ -34,14 +34,14 @@ public static class ShotMissions
     private static readonly Place Limbs =
         new(NEWACHV_GET_4_LIMBS_SHOT, NEWACHV_KILL_WITH_LIMBS_SHOT_2_TIMES, NEWACHV_GET_2_LIMBS_SHOT_INAROW);
 
-    private static readonly int[] Rows = [.. Places.Values.Append(Limbs).Select(place => place.Row).OfType<int>()];
+    private static readonly int[] Streaks = [.. Places.Values.Append(Limbs).Select(place => place.Streak).OfType<int>()];
 
     /// <summary>A hit, by the name of the place that it struck. It ends the streaks of all other places.</summary>
     public static IEnumerable<MissionReport> ForHit(string collider)
     {
         var place = PlaceOf(collider);
-        return MissionReport.ForAllTiers(place.Hits).Concat(Rows.SelectMany(row =>
-            MissionReport.ForAllTiers(row, row == place.Row ? MissionStep.Advance : MissionStep.Restart)));
+        return MissionReport.ForAllTiers(place.Hits).Concat(Streaks.SelectMany(streak =>
+            MissionReport.ForAllTiers(streak, streak == place.Streak ? MissionStep.Advance : MissionStep.Restart)));
     }
 
     /// <summary>A hit against distance and wind. Only the round distances count.</summary>
@@ -92,6 +92,6 @@ public static class ShotMissions
 
     private static Place PlaceOf(string collider) => Places.GetValueOrDefault(collider, Limbs);
 
-    /// <param name="Row">Hits in a row, where they count.</param>
-    private sealed record Place(int Hits, int Kills, int? Row = null);
+    /// <param name="Streak">Hits in a row, where they count.</param>
+    private sealed record Place(int Hits, int Kills, int? Streak = null);
 }

@@ -75,11 +75,11 @@ public sealed partial class Main
         FillUp(spawnObjEnemy, spawnObjAllPointsEnemy, level, isEnemy: true);
 
         if (!isSinglePlayer)
-            Draw((playerPositionsArray, playerServerStatus ? spawnObjPlayer : spawnObjEnemy, playerServerStatus ? MasterTurns : GuestTurns));
+            Pick((playerPositionsArray, playerServerStatus ? spawnObjPlayer : spawnObjEnemy, playerServerStatus ? MasterTurns : GuestTurns));
         else if (playerServerStatus)
-            DrawAgainstComputer(level);
+            PickAgainstComputer(level);
         else
-            Draw((playerPositionsArray, spawnObjEnemy, SwappedOwnTurns), (enemyPositionArray, spawnObjPlayer, SwappedOpponentTurns));
+            Pick((playerPositionsArray, spawnObjEnemy, SwappedOwnTurns), (enemyPositionArray, spawnObjPlayer, SwappedOpponentTurns));
 
         Log.Write(string.Create(CultureInfo.InvariantCulture, $"Player 0:{playerPositionsArray[0]} 1:{playerPositionsArray[1]} 2:{playerPositionsArray[2]}"));
         Log.Write(string.Create(CultureInfo.InvariantCulture, $"ENEMY 0:{enemyPositionArray[0]} 1:{enemyPositionArray[1]} 2:{enemyPositionArray[2]}"));
@@ -135,7 +135,7 @@ public sealed partial class Main
             kept.AddRange(Tagged(level, isEnemy, stance));
     }
 
-    private void DrawAgainstComputer(int level)
+    private void PickAgainstComputer(int level)
     {
         var games = playerStats.totalGamesPlayed;
         // The fixed places stand on the ground of the level that they were made for.
@@ -166,11 +166,11 @@ public sealed partial class Main
                 enemyPositionArray[i] = SecondLevelList[i < 3 ? first + i : World.Random.Range(0, SecondLevelList.Length)];
         }
         else
-            Draw((playerPositionsArray, spawnObjPlayer, ComputerTurns), (enemyPositionArray, spawnObjEnemy, ComputerTurns));
+            Pick((playerPositionsArray, spawnObjPlayer, ComputerTurns), (enemyPositionArray, spawnObjEnemy, ComputerTurns));
     }
 
     /// <summary>Many candidates are picked at random, never the same twice in a row; a few take turns.</summary>
-    private void Draw(params ReadOnlySpan<(Vector3[] Table, List<SceneObject> Candidates, int[][] Turns)> sides)
+    private void Pick(params ReadOnlySpan<(Vector3[] Table, List<SceneObject> Candidates, int[][] Turns)> sides)
     {
         Span<int> last = [-1, -1];
         for (var round = 0; round < NumPositions; round++)

@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
         ResetEnvironmentSound();
         setResultScreenStatus(false);
         PrepareRound();
-        DrawPositionsAgain();
+        PickPositionsAgain();
         soldierPlayerObj.Position = Main.playerPositionsArray[0];
         PlaceLockPlanes();
     }

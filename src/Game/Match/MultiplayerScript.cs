@@ -129,7 +129,7 @@ public sealed partial class MultiplayerScript : Behaviour
 
         // The positions were picked when the two players met, maybe for the other one's level.
         if (!isSinglePlayer && mainScriptRef.PositionsLevelId != mainScriptRef.GetLevelEnvironmentId())
-            DrawPositionsAgain();
+            PickPositionsAgain();
     }
 
     private void ChooseLevelAgainstComputer()
@@ -157,7 +157,7 @@ public sealed partial class MultiplayerScript : Behaviour
         Log.Write($"LEVELS {who} :: Opponent :: {opponent}:: Player :: {player}:: SELECTING {whose} ID");
     }
 
-    private void DrawPositionsAgain()
+    private void PickPositionsAgain()
     {
         mainScriptRef.SetupLevelMultiplayer(true, true);
         SendPositions();
