@@ -12,7 +12,7 @@ internal static class RoomBench
     private const int BusyRooms = 200;
     private const int TargetRate = 20_000;
 
-    /// <summary>A little above the target, or nobody could see the target reached.</summary>
+    /// <summary>A little above the target, or the measured rate could never reach it.</summary>
     private const int OfferedRate = 21_000;
 
     /// <summary>Seconds in which the busy rooms are listened to.</summary>

@@ -54,14 +54,14 @@ internal sealed record Options
                 "--scene" => options with { Scene = value },
                 "--screenshot" => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value)))
                     ? options with { Screenshot = value }
-                    : throw new ArgumentException($"No such folder for the screenshot: {value}"),
+                    : throw new ArgumentException($"The screenshot's folder doesn't exist: {value}"),
                 "--shows" => options with { Shows = value },
                 "--after" => float.TryParse(value, out var seconds)
                     ? options with { After = seconds }
                     : throw new ArgumentException($"Not a number of seconds: {value}"),
                 "--size" => value.Split('x') is [var w, var h] && IsSide(w, out var width) && IsSide(h, out var height)
                     ? options with { Width = width, Height = height }
-                    : throw new ArgumentException($"Not a window size such as 1280x720: {value}"),
+                    : throw new ArgumentException($"Not a window size: {value}. Write it like 1280x720."),
                 var unknown => throw new ArgumentException($"Unknown option: {unknown}. --help lists the options."),
             };
         }
@@ -74,5 +74,5 @@ internal sealed record Options
     private static Uri ServerAddress(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is ("http" or "https")
             ? address
-            : throw new ArgumentException($"Not a server address such as http://192.168.1.20:5180: {text}");
+            : throw new ArgumentException($"Not a server address: {text}. Write it like http://192.168.1.20:5180.");
 }

@@ -13,7 +13,7 @@ public static class RoomLine
 }
 
 /// <summary>How a player shows up in a room.</summary>
-/// <param name="Protocol">The protocol version of the player's game. Only equal ones meet.</param>
+/// <param name="Protocol">The protocol version of the player's game. Only games with the same one meet.</param>
 public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed, int Protocol = 0)
 {
     /// <summary>To be raised with every change after which two games would not play the same match.</summary>

@@ -91,7 +91,7 @@ internal sealed class Profiles(Database database, Players players)
 
     private static string Quoted(string text) => $"\"{JsonEncodedText.Encode(text)}\"";
 
-    /// <summary>Whether the game could read it: it rejects a broken number as well.</summary>
+    /// <summary>Whether the game can read it. One broken number is enough to make it unreadable.</summary>
     private static bool IsReadable(string profile)
     {
         try

@@ -65,7 +65,7 @@ public sealed class ServiceHost : IAsyncDisposable
         });
     }
 
-    /// <summary>The base address of all three.</summary>
+    /// <summary>The base address of all three servers.</summary>
     public Uri Address { get; private set; } = null!;
 
     public static async Task<ServiceHost> StartAsync(ServiceOptions options)

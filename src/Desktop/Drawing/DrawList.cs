@@ -139,7 +139,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             return;
         }
 
-        // Near things first, in wide steps, saves most of the overdraw; alike ones follow each other.
+        // Near things first, in wide steps, saves much overdraw; alike ones follow each other.
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
         // Snow is the land, which hides most, so it comes first in its step.

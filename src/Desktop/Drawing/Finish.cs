@@ -4,7 +4,7 @@ using static Vostrel.Desktop.Card;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Post-processing of the window's frame: antialiasing, bloom, deeper colours and a vignette.</summary>
+/// <summary>Post-processing: antialiasing, bloom, deeper colours and a vignette.</summary>
 internal sealed class Finish : IDisposable
 {
     private const float Sharpening = 1.4f;

@@ -183,7 +183,7 @@ internal sealed class ShadowMap : IDisposable
 
     private (Vector3 Focus, float Radius) FocusAfar(in View view, float longest)
     {
-        // The figure closest to the line of sight tells how far away the player looks, even from out of view:
+        // The figure closest to the line of sight tells how far away the player looks, even when it is out of view:
         // otherwise thin shadows would become sharp all at once when it comes near.
         var range = FigureAhead(view, -1) ?? UsualRange;
         // Binoculars turn much, and show more of the land before and behind that place.

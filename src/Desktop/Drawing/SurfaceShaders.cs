@@ -263,7 +263,7 @@ internal sealed class SurfaceShaders : IDisposable
 
         void main()
         {
-            // With multisampling the colour is also interpolated just outside its triangle, where it can drop below 0.
+            // Multisampling also extrapolates the colour just outside its triangle, where it can drop below 0.
             vec4 albedo = clamp(color, 0.0, 1.0);
             float polish = surface[1].w;
         #ifdef TEXTURED

@@ -34,7 +34,7 @@ internal sealed class LiveTransport(Func<Task<Uri>> server, string accountKey) :
             .WithServerTimeout(RoomLine.LongestSilence)
             .WithKeepAliveInterval(RoomLine.LongestSilence / 4);
         builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = LongestQueue);
-        // A message that lacks something is dropped: whoever trusted it would fail over it in every frame.
+        // A message that lacks something is dropped: whoever trusted it would fail on it in every frame.
         builder.Services.Configure<JsonHubProtocolOptions>(options =>
             options.PayloadSerializerOptions.RespectNullableAnnotations = options.PayloadSerializerOptions.RespectRequiredConstructorParameters = true);
         var connection = builder.Build();

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>Time as the running game feels it. Sounds, the interface, the room clock and the game clock follow the wall clock instead.</summary>
+/// <summary>Time as the running game feels it. It is scaled for all but sounds, widgets, the room clock and the game clock.</summary>
 public sealed class GameTime
 {
     /// <summary>Longest step in one frame; after a stall the game goes on instead of leaping.</summary>
