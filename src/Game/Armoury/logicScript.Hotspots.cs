@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What the lobby's buttons for the soldier's gear and the parts of his gun do.
+// Handlers of the lobby's buttons for gear and gun parts.
 public sealed partial class logicScript
 {
     private const float StandFade = 0.1f;

@@ -7,7 +7,7 @@ public sealed partial class logicScript
     private const int ScopeLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1;
     private const int HighestPartIndex = 11;
 
-    /// <summary>From this price in gold, a question comes before the wait is skipped.</summary>
+    /// <summary>Price in gold from which skipping a wait needs a confirmation.</summary>
     private const int DearHaste = 10;
 
     /// <summary>Seconds in which "Instant" ignores clicks: they may have been meant for the "Buy" that it replaces.</summary>

@@ -37,7 +37,7 @@ public sealed class CItems
 
 public sealed class CUpgrades
 {
-    // Upgrades shorten times, so the gains of those are negative.
+    // Upgrades shorten the last two, which are times: their gains are negative.
     [AtLeast(6)]
     [Within(0, 1000)]
     [Within(-10, 10, From = Main.RELOAD_TIME)]

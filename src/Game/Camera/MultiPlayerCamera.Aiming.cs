@@ -122,7 +122,7 @@ public sealed partial class MultiPlayerCamera
     }
 
     /// <summary>
-    /// The binoculars turn faster the faster the hand moves. Of a mouse the larger of the two axes counts, so
+    /// The binoculars turn faster the faster the hand moves. With a mouse the larger of the two axes counts, so
     /// that a hand moving straight up does not leap past one moving at a slight angle.
     /// </summary>
     private float BinocularSpeed()

@@ -12,7 +12,7 @@ public sealed partial class MultiPlayerCamera
 
     private const float WidestByWall = 60;
 
-    /// <summary>Units behind the bullet from where it is seen against the victim's land.</summary>
+    /// <summary>How far behind the bullet the camera stands to see it against the victim's land.</summary>
     private const float BehindBullet = 6;
 
     /// <summary>Of the middle of somebody on the ground.</summary>

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // How near each view brings the other side.
 public sealed partial class MultiPlayerCamera
 {
-    /// <summary>Rate, per second, at which the scope's zoom closes in on its end.</summary>
+    /// <summary>Rate, per second, at which the scope's zoom approaches its target.</summary>
     private const float ZoomRate = 0.9f * 4;
 
     /// <summary>Degrees a second that the scope's rings turn at least.</summary>

@@ -9,7 +9,7 @@ public static class ComputerLevel
 
     /// <summary>
     /// Three wins in a row bring the next level. Below level 5 one loss brings the one before, later three in a row
-    /// do, and never below the last of 5, 10, 15 and 20.
+    /// do, and never below the highest of 5, 10, 15 and 20 that was reached.
     /// </summary>
     /// <remarks>A streak that has had its effect starts anew.</remarks>
     public static int After(int level, ref int wins, ref int losses)

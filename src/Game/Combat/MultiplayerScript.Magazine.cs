@@ -14,7 +14,7 @@ public sealed partial class MultiplayerScript
     /// <summary>A reload runs.</summary>
     public ref bool reload => ref Main.Round.reload;
 
-    /// <summary>Seconds of reload left. Only the lead goes by them: the gun's animation decides when the reload is over.</summary>
+    /// <summary>Seconds of reload left. They only time the <see cref="ReloadLead"/>: the gun's animation decides when the reload is over.</summary>
     public float reloadTimeCounter;
 
     /// <summary>Of the reload animation.</summary>

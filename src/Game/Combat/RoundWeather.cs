@@ -11,7 +11,7 @@ public static class RoundWeather
     /// <summary>The distance is up to this much off what the scope suggests.</summary>
     private const float Spread = 5;
 
-    /// <summary>Added to any wind, so that the weakest is worth aiming for.</summary>
+    /// <summary>Added to any wind, so that even the weakest has to be allowed for.</summary>
     private const int Breeze = 2;
 
     /// <summary>A wider scope puts the opponent farther away.</summary>

@@ -65,7 +65,7 @@ public sealed class COrvikGloryBots
     /// <summary>How long each of them is awaited.</summary>
     public List<COrvikBotsTimer> botTimePreset = [];
 
-    /// <summary>From this every device makes the same kills for them.</summary>
+    /// <summary>From this seed every device works out the same kills for them.</summary>
     public int killSeed;
 
     internal bool IsSound =>

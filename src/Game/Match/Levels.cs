@@ -14,7 +14,7 @@ public static class Levels
             Portrait = MapPortraits.Desert,
             Near = SpawnTables.DesertNear,
             Far = SpawnTables.DesertFar,
-            // Tagged before the order of the words was settled.
+            // This map and the harbour were tagged before the order of the words was settled.
             SpawnTag = "Dessert_{1}_{0}",
             Areas = new("DESERT", "desertAreaSequenceCounter",
                 new(-90, 130, -200, 280),

@@ -63,7 +63,7 @@ public sealed partial class MultiplayerScript
             Main.achvRef.checkAchievementComplete();
         Main.playerStats.UpdateLast25MatchWLData(isWon ? 1 : 0);
 
-        // At least 1, for whoever divides by them.
+        // At least 1, so that they are safe to divide by.
         thisLevelShotsFiredCount = Math.Max(thisLevelShotsFiredCount, 1);
         roundCount = Math.Max(roundCount, 1);
         Reward(isWon);

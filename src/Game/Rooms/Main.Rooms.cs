@@ -8,7 +8,7 @@ public sealed partial class Main
     /// <summary>Seconds from the moment at which both levels are loaded to the start of play.</summary>
     private const double StartDelay = 2;
 
-    // Seconds of the run in the first two steps of a search. Never read.
+    // Seconds spent in STARTING_TO_CONFIGURE and in CREATING_ROOM. Never read.
     public static float multiplayerStatusTimer;
     public static float timeForMatchmaking;
 

@@ -33,7 +33,7 @@ public sealed partial class PhotonNetworkManager
         _ => mainRef.isGloryModeOn ? NETWORK_CALLID.ON_GLORY_BATTLE_CLICK : NETWORK_CALLID.ON_PVP_BATTLE_CLICK,
     };
 
-    /// <summary>Players of other leagues are kept apart where the game data say so.</summary>
+    /// <summary>Players of different leagues are kept apart where the game data say so.</summary>
     private string? League => mainRef.matchmakingEnable == 1 && !mainRef.isGloryModeOn
         ? CLeagueManager.instance!.GetLeagueName(COrvikPlayerProfile.instance.profileInfo.CurrentPoints)
         : null;

@@ -40,7 +40,7 @@ public sealed partial class Main
         ("A mountain of gold", "99.99"),
     ];
 
-    /// <summary>What a purchase is reported as.</summary>
+    /// <summary>The ids that purchases have in the logged events.</summary>
     public static string[] iosSKUs = [.. androidSKUs];
 
     public static int[] coinsIAP = [10000, 27500, 57500, 120000, 312500, 650000];

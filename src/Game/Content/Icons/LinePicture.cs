@@ -4,7 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// A square of fine white lines on a transparent ground, for surfaces in the world. Places run from -0.5 to 0.5, y up,
+/// A square of fine white lines on a transparent background, for surfaces in the world. Places run from -0.5 to 0.5, y up,
 /// and widths are parts of the square.
 /// </summary>
 /// <param name="rim">Width in pixels of the dark outline around every line.</param>
@@ -12,7 +12,7 @@ public sealed class LinePicture(int size, float rim = 0)
 {
     private const float RimStrength = 0.75f, RimLoss = 0.5f;
 
-    /// <summary>Digits have so many times the outline of a line: a ground of their own, whatever lies behind them.</summary>
+    /// <summary>The outline of digits is this many times as wide: a background of their own, whatever lies behind them.</summary>
     private const float FigureRim = 3;
 
     // Strokes of the digits in a box 1 high and 0.6 wide, from its lower left corner.

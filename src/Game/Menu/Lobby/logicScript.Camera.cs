@@ -117,7 +117,7 @@ public sealed partial class logicScript
         var air = World.Atmosphere;
         // Lying down, he reaches further from the camera than standing.
         air.FogStart = gearPageOn && indexOfHit == MENU_STANCE && upgrade_stanceIndex == Main.STANCE_PRONE ? HazeBehindFeet : NearestHaze;
-        // Close up this is _fogEnd itself; the further the fog clears, the more of the land it has to uncover.
+        // Grows faster than _fogEnd: the further the fog clears, the more of the land it has to uncover.
         air.FogEnd = air.FogStart + _fogEnd * (1 + Wideness * _fogEnd / ClearAir);
     }
 

@@ -33,7 +33,7 @@ public sealed partial class logicScript
 
     public void PlaySoldierCrouch() => Pose(isStanding: false, 0.2f);
 
-    /// <param name="share">Length of the cross-fade, as a share of the current clip's.</param>
+    /// <param name="share">Length of the crossfade, as a share of the running animation.</param>
     private void Pose(bool isStanding, float share)
     {
         soldierObj.Get<Animator>()!.CrossFadeShare(isStanding ? "standidle" : "crouchidle", share);

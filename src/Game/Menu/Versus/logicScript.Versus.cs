@@ -51,7 +51,7 @@ public sealed partial class logicScript
         _linesShown = 0;
     }
 
-    /// <summary>Whoever comes back to a minimised game looks for an opponent anew, but goes on waiting for a friend.</summary>
+    /// <summary>Coming back to a minimised game ends the search for an opponent, but not the wait for a friend.</summary>
     protected override void Paused(bool paused)
     {
         if (!paused && vsScreenCanvas.IsActive && !Main.instance.isPlayingWithFriend())
