@@ -6,7 +6,7 @@ using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
 using Vostrel.Game.Content;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
 using Material = Vostrel.Engine.Material;
@@ -68,7 +68,7 @@ internal static unsafe class DrawBench
             Show();
         var handing = Typical(500, Show);
         var garbage = Garbage(500, Show);
-        Card.Load();
+        GraphicsCard.Load();
 
         page.DestroyNow();
         // Without sky, shadows and post-processing, which the plain loop lacks.
@@ -98,14 +98,14 @@ internal static unsafe class DrawBench
 
     private static readonly double[] Samples = new double[1000];
 
-    /// <summary>With software rendering, the drawing itself would count as our work. <see cref="Card.Load"/> ends it.</summary>
-    public static void SkipCard() => Card.Load(static name => name switch
+    /// <summary>With software rendering, the drawing itself would count as our work. <see cref="GraphicsCard.Load"/> ends it.</summary>
+    public static void SkipCard() => GraphicsCard.Load(static name => name switch
     {
         "glDrawElements" => (nint)(delegate* unmanaged<uint, int, uint, void*, void>)&SkipElements,
         "glDrawArrays" => (nint)(delegate* unmanaged<uint, int, int, void>)&SkipArrays,
         "glClear" => (nint)(delegate* unmanaged<uint, void>)&SkipClear,
         "glBlitFramebuffer" => (nint)(delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)&SkipBlit,
-        _ => Card.Find(name),
+        _ => GraphicsCard.Find(name),
     });
 
     /// <returns>Milliseconds of the median run.</returns>

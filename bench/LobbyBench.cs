@@ -22,7 +22,7 @@ internal static class LobbyBench
         finally
         {
             Log.Enabled = true;
-            Card.Load();
+            GraphicsCard.Load();
             Raylib.CloseWindow();
         }
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 using Silk.NET.OpenGL;
 using Vostrel.Desktop;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Bench;
 
@@ -73,7 +73,7 @@ internal sealed class PlainLoop
         Gl.UseProgram(_program.Id);
 
         var camera = Camera.Main!;
-        var view = Matrix4x4.Transpose(View.Of(camera, (float)width / height, reversed: false).ViewProjection);
+        var view = Matrix4x4.Transpose(ViewFrustum.Of(camera, (float)width / height, reversed: false).ViewProjection);
         Span<Vector4> settings = stackalloc Vector4[] { view.X, view.Y, view.Z, view.W, new(camera.Object.Position, 1), new(-_world.Atmosphere.SunDirection, 0) };
         Gl.Uniform4(_program.Settings, 6, in settings[0].X);
         foreach (var renderer in _world.MeshRenderers)

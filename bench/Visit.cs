@@ -5,7 +5,7 @@ using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
 using Vostrel.Game.Tests;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Bench;
 

@@ -20,8 +20,8 @@ internal sealed class StateReader
     /// <summary>Content, which never changes and is expensive to read, what is derived from the rest, and what differs between any two runs.</summary>
     private static readonly HashSet<string> LeftOut =
     [
-        nameof(Mesh), nameof(Material), nameof(Sprite), nameof(AudioClip), nameof(Clip), "Track", "TriangleTree", "WalkMap",
-        "Localization.Texts", "Localization.TextsByLetters", "Particles._specks", "SceneObject._matrix", "SceneObject._rotation",
+        nameof(Mesh), nameof(Material), nameof(Sprite), nameof(AudioClip), nameof(AnimationClip), "Track", "MeshBvh", "WaypointGraph",
+        "Localization.Texts", "Localization.TextsByLetters", "ParticleSystem._particles", "SceneObject._matrix", "SceneObject._rotation",
         "WebClient", "LiveClient", "LocalNotification", "DueScore", "LocalCipher", "World._reported",
         "InstallationId", "COrvikNetworkManager._run", "PlayerID", "ResultsDue", "encryptKey", "ivKey",
     ];

@@ -16,8 +16,8 @@ internal sealed class GameWindow : IDisposable
     private readonly WorldRenderer _picture;
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
-    private readonly Album _album;
-    private readonly ScreenSaver _screenSaver = new();
+    private readonly ScreenshotAlbum _album;
+    private readonly ScreenWakeLock _wakeLock = new();
     private readonly Profile _profile;
     private readonly LocalServices? _services;
     private readonly HttpTransport _network;
@@ -41,7 +41,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
         Raylib.SetExitKey(KeyboardKey.Null);
 
-        Card.Load();
+        GraphicsCard.Load();
         CloseWish.Listen();
 
         _profile = Profile.OpenOrAsk(options);
@@ -53,14 +53,14 @@ internal sealed class GameWindow : IDisposable
         _network = new HttpTransport(Server, device.AccountKey);
         World = new World(_profile.Settings, device: device);
         World.Web.Transport = _network;
-        World.Live.Transport = new LiveTransport(Server, device.AccountKey);
+        World.Live.Transport = new SignalRTransport(Server, device.AccountKey);
         World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
         // The first one follows nothing, and a garbage collection would hold up all that is made while the intro plays.
         World.Scenes.Loaded += (scene, _) => _picturesSinceLoad = scene.Name == SceneList.First ? int.MaxValue : 0;
         World.OpenLink = Device.OpenLink;
-        World.Notify = DesktopNotice.Show;
-        World.Album = _album = new Album(World);
+        World.Notify = DesktopNotification.Show;
+        World.Album = _album = new ScreenshotAlbum(World);
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         _input = new WindowInput(World);
@@ -101,7 +101,7 @@ internal sealed class GameWindow : IDisposable
             Raylib.BeginDrawing();
             _picture.Draw();
             _interface.Draw();
-            _album.Photograph();
+            _album.Capture();
             Raylib.EndDrawing();
             ForgetLastScene();
 
@@ -109,7 +109,7 @@ internal sealed class GameWindow : IDisposable
                 sceneSince = World.Time.RealNow;
             if (_options.Screenshot is { } path && World.Time.RealNow >= sceneSince + _options.After)
             {
-                Photo.Save(Photo.Take(), path);
+                Screenshot.Save(Screenshot.Take(), path);
                 return;
             }
         }
@@ -119,7 +119,7 @@ internal sealed class GameWindow : IDisposable
     public void Dispose()
     {
         _input.Dispose();
-        _screenSaver.Dispose();
+        _wakeLock.Dispose();
         _sound.Dispose();
         _interface.Dispose();
         _picture.Dispose();
@@ -214,7 +214,7 @@ internal sealed class GameWindow : IDisposable
         }
 
         var focused = Raylib.IsWindowFocused();
-        _screenSaver.Hold(focused && !minimised && World.Input.WantsCapture);
+        _wakeLock.Hold(focused && !minimised && World.Input.WantsCapture);
         if (focused == _isFocused)
             return;
         _isFocused = focused;

@@ -8,15 +8,15 @@ using Vostrel.Game;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 // Energy and upgrades go on while a laptop is closed.
-GameClock.Elapsed = WakingClock.Seconds;
+GameClock.Elapsed = SuspendAwareClock.Seconds;
 
 // Elsewhere the console tells.
 if (OperatingSystem.IsWindows())
-    AppDomain.CurrentDomain.UnhandledException += (_, fault) => Words.TellFailure($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
+    AppDomain.CurrentDomain.UnhandledException += (_, fault) => ConsoleMessage.TellFailure($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
 
 if (args.Contains("--help"))
 {
-    Words.Tell(Options.Help);
+    ConsoleMessage.Tell(Options.Help);
     return 0;
 }
 
@@ -40,6 +40,6 @@ catch (OperationCanceledException) when (!isPlaying)
 catch (Exception failure) when (isPlaying || failure is ArgumentException or InvalidOperationException)
 {
     // Whoever mends a fault of the game has to know where it was. By now no full-screen window hides the message.
-    Words.TellFailure(isPlaying ? $"{GameTitle.Name} has to close. {failure}" : failure.Message);
+    ConsoleMessage.TellFailure(isPlaying ? $"{GameTitle.Name} has to close. {failure}" : failure.Message);
     return 1;
 }

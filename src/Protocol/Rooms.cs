@@ -3,7 +3,7 @@ namespace Vostrel.Protocol;
 // What a game and the room service say to each other. Each message travels under the name of its type.
 
 /// <summary>What both ends of a game's connection to the room service tolerate.</summary>
-public static class RoomLine
+public static class RoomTimeouts
 {
     /// <summary>From a dropped connection until it is given up. A game that reconnects sooner carries on where it was.</summary>
     public static readonly TimeSpan LongestDrop = TimeSpan.FromSeconds(5);

@@ -188,7 +188,7 @@ internal sealed class Database : IDisposable
                 schema.ExecuteNonQuery();
             }
             using var damaged = Connect(_path);
-            new Salvage(damaged, fresh).Run();
+            new DatabaseRecovery(damaged, fresh).Run();
         }
         catch
         {

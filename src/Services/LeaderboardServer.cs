@@ -19,7 +19,7 @@ internal sealed class LeaderboardServer : IDisposable
         _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema + Totals.Schema);
         _notices = new Notices(_database);
         _players = new Players(_database, ladder, _notices, clock);
-        Boards = new Boards(_database, _players, ladder, document.gloryScores, clock);
+        Boards = new Leaderboards(_database, _players, ladder, document.gloryScores, clock);
         Profiles = new Profiles(_database, _players);
         Matches = new Matches(_database, _players, ladder, document, clock);
         Totals = new Totals(_database, _players, clock);
@@ -29,7 +29,7 @@ internal sealed class LeaderboardServer : IDisposable
 
     public Matches Matches { get; }
 
-    public Boards Boards { get; }
+    public Leaderboards Boards { get; }
 
     public Totals Totals { get; }
 
@@ -60,7 +60,7 @@ internal sealed class LeaderboardServer : IDisposable
     /// <summary>Tournaments that ended while the player was away pay their prizes now.</summary>
     private void SettleGlory(Player player)
     {
-        var today = GameTime.Of(_clock).Day;
+        var today = GameCalendar.Of(_clock).Day;
         var ended = _database.Query(
             "SELECT day, points FROM glory WHERE player = $0 AND day < $1 AND settled = 0",
             row => (Day: row.GetInt32(0), Points: row.GetInt32(1)), player.Id, today);

@@ -54,7 +54,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>Nobody gets more for one match.</summary>
     private readonly int _bestOfGlory = document.gloryScores.Select(score => score.pointsToReward).DefaultIfEmpty().Max();
 
-    private readonly Allowances<long> _duels = new(MostDuelsAtOnce, DuelsInSecond);
+    private readonly TokenBuckets<long> _duels = new(MostDuelsAtOnce, DuelsInSecond);
 
     private readonly byte[] _key =
         database.Query("SELECT value FROM secrets WHERE name = 'sessions'", row => (byte[])row.GetValue(0))[0];
@@ -121,7 +121,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
             // A game may not have seen what others have reported, for a bot or from another of the player's devices.
             var rise = Math.Clamp((long)total - held, 0, _bestOfGlory);
-            var time = GameTime.Of(clock);
+            var time = GameCalendar.Of(clock);
             var matches = 1 + (long)(time.Now.TimeOfDay.TotalSeconds / Math.Max(document.gloryMatchDuration, 1));
             var points = database.Query(
                 """

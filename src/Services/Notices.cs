@@ -27,7 +27,7 @@ internal sealed class Notices(Database database)
 
     public static int PrizePlaces => CashForPlace.Length;
 
-    public void AddSeasonReward(Player player, LeagueStep reached, GameTime time)
+    public void AddSeasonReward(Player player, LeagueStep reached, GameCalendar time)
     {
         if (reached.CoinsOnWin > 0)
         {

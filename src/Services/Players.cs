@@ -35,7 +35,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
     /// <summary>Several times as many as the game has.</summary>
     private const int MostBots = 100;
 
-    private readonly Newcomers _newcomers = new(clock);
+    private readonly NewPlayerLimiter _newPlayers = new(clock);
 
     public Player? Find(string userId)
     {
@@ -46,7 +46,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
         if (found is not [var (player, season, duels)])
             return null;
 
-        return season < GameTime.Of(clock).Season ? EnterSeason(player, duels) : player;
+        return season < GameCalendar.Of(clock).Season ? EnterSeason(player, duels) : player;
     }
 
     /// <returns>Null for somebody else's player too: a starting game goes on without it.</returns>
@@ -69,13 +69,13 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
             return player with { Owner = caller.Owner };
         }
 
-        if (caller.IsBot ? CountBots() >= MostBots : !_newcomers.Admit(caller.Address))
+        if (caller.IsBot ? CountBots() >= MostBots : !_newPlayers.Admit(caller.Address))
             throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many new players.");
 
         // Other players see the public id: the user id may be all that proves who somebody is.
         database.Execute(
             "INSERT INTO players (uid, device, public_id, season) VALUES ($0, $1, $2, $3)",
-            caller.UserId, caller.Owner, Guid.NewGuid().ToString("N"), GameTime.Of(clock).Season);
+            caller.UserId, caller.Owner, Guid.NewGuid().ToString("N"), GameCalendar.Of(clock).Season);
         return Find(caller.UserId)!;
     }
 
@@ -84,7 +84,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
 
     private Player EnterSeason(Player player, int duels)
     {
-        var time = GameTime.Of(clock);
+        var time = GameCalendar.Of(clock);
         if (duels > 0)
             notices.AddSeasonReward(player, ladder.At(player.Points), time);
 

@@ -26,7 +26,7 @@ internal static class Rivals
         "Yuki", "Sandman", "Leila", "Grzegorz", "Ember", "Diego_M", "Ash", "Freya", "Kenji", "OneBreath",
     ];
 
-    public static IEnumerable<BoardRow> InLeague(LeagueStep league, GameTime time)
+    public static IEnumerable<BoardRow> InLeague(LeagueStep league, GameCalendar time)
     {
         var season = new Random(time.Season * 100 + league.Number);
         var today = new Random(time.Day * 100 + league.Number);

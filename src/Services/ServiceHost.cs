@@ -46,8 +46,8 @@ public sealed class ServiceHost : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = LargestForm;
             kestrel.Listen(options.Address, options.Port, listen =>
             {
-                var doorman = Doorman.ForThisProcess();
-                listen.Use(next => caller => doorman.Receive(caller, next));
+                var limiter = ConnectionLimiter.ForThisProcess();
+                listen.Use(next => caller => limiter.Receive(caller, next));
                 if (options.Certificate is { } certificate)
                     listen.UseHttps(certificate.Own, https => https.ServerCertificateChain = certificate.Chain);
             });
@@ -96,11 +96,11 @@ public sealed class ServiceHost : IAsyncDisposable
     private void AddRooms(IServiceCollection services)
     {
         services.AddSingleton(new RoomHall(_options.Clock));
-        services.AddConnections(connections => connections.DisconnectTimeout = RoomLine.LongestDrop);
+        services.AddConnections(connections => connections.DisconnectTimeout = RoomTimeouts.LongestDrop);
         services.AddSignalR(rooms =>
         {
-            rooms.KeepAliveInterval = RoomLine.LongestSilence / 2;
-            rooms.ClientTimeoutInterval = RoomLine.LongestSilence;
+            rooms.KeepAliveInterval = RoomTimeouts.LongestSilence / 2;
+            rooms.ClientTimeoutInterval = RoomTimeouts.LongestSilence;
             rooms.MaximumReceiveMessageSize = 4 * Say.Longest;
         });
     }
@@ -115,7 +115,7 @@ public sealed class ServiceHost : IAsyncDisposable
             new CZozadiTime
             {
                 m_version = ApiVersion,
-                m_serverTime = GameTime.Of(_options.Clock).ToString(),
+                m_serverTime = GameCalendar.Of(_options.Clock).ToString(),
                 m_maintenance = _options.Maintenance ? 1 : 0,
             },
             Json.Of<CZozadiTime>()));

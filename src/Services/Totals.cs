@@ -31,8 +31,8 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
 
     private const int KillsForWin = 3;
 
-    private readonly Allowances<long> _wins = new(Matches.MostDuelsAtOnce, Matches.DuelsInSecond);
-    private readonly Allowances<long> _kills = new(Matches.MostDuelsAtOnce * KillsForDuel, Matches.DuelsInSecond * KillsForDuel);
+    private readonly TokenBuckets<long> _wins = new(Matches.MostDuelsAtOnce, Matches.DuelsInSecond);
+    private readonly TokenBuckets<long> _kills = new(Matches.MostDuelsAtOnce * KillsForDuel, Matches.DuelsInSecond * KillsForDuel);
 
     /// <summary>Whoever starts over keeps what was reached. What rises faster than anybody plays is credited over the next posts.</summary>
     public Task<string> Post(RequestFields form)
@@ -59,7 +59,7 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     public Task<LeaderboardData> Get(RequestFields query)
     {
         var (caller, board) = (query.Caller(), Board(query));
-        var rivals = Rivals.OfAllTime(GameTime.Of(clock).Day, countsKills: board == "kills").ToList();
+        var rivals = Rivals.OfAllTime(GameCalendar.Of(clock).Day, countsKills: board == "kills").ToList();
         return database.Transact(() =>
         {
             var viewer = players.FindOwn(caller);

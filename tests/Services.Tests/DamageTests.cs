@@ -100,7 +100,7 @@ public class DamageTests : IAsyncLifetime
     {
         using var source = Open("CREATE TABLE players (name TEXT); INSERT INTO players VALUES (hex(zeroblob(50000))), (hex(zeroblob(50000)))");
         using var target = Open("CREATE TABLE players (name TEXT); PRAGMA max_page_count = 30");
-        Assert.Throws<SqliteException>(new Salvage(source, target).Run);
+        Assert.Throws<SqliteException>(new DatabaseRecovery(source, target).Run);
 
         static SqliteConnection Open(string sql)
         {

@@ -96,15 +96,15 @@ public class ProfileTests : IClassFixture<RunningServices>
     public void One_network_brings_so_many_new_players_a_day()
     {
         var clock = new SetClock();
-        var newcomers = new Newcomers(clock);
-        for (var i = 0; i < Newcomers.MostADay; i++)
-            Assert.True(newcomers.Admit(IPAddress.Parse($"2001:db8::{i:x}")));
+        var limiter = new NewPlayerLimiter(clock);
+        for (var i = 0; i < NewPlayerLimiter.MaxPerDay; i++)
+            Assert.True(limiter.Admit(IPAddress.Parse($"2001:db8::{i:x}")));
 
-        Assert.False(newcomers.Admit(IPAddress.Parse("2001:db8::ffff")));
-        Assert.True(newcomers.Admit(IPAddress.Parse("2001:db8:0:1::1")));
-        Assert.True(newcomers.Admit(IPAddress.Loopback));
+        Assert.False(limiter.Admit(IPAddress.Parse("2001:db8::ffff")));
+        Assert.True(limiter.Admit(IPAddress.Parse("2001:db8:0:1::1")));
+        Assert.True(limiter.Admit(IPAddress.Loopback));
         clock.Now += TimeSpan.FromDays(1);
-        Assert.True(newcomers.Admit(IPAddress.Parse("2001:db8::ffff")));
+        Assert.True(limiter.Admit(IPAddress.Parse("2001:db8::ffff")));
     }
 
     [Theory]

@@ -145,8 +145,8 @@ public sealed class RoomTests
     public void OneNetworkDoesNotTakeEveryPlace()
     {
         var (near, far) = (IPAddress.Parse("192.0.2.1"), IPAddress.Parse("192.0.2.2"));
-        var door = new Doorman(Doorman.MostOfNetwork + 2);
-        Assert.All(Enumerable.Range(0, Doorman.MostOfNetwork), _ => Assert.True(door.TryEnter(near)));
+        var door = new ConnectionLimiter(ConnectionLimiter.MaxPerNetwork + 2);
+        Assert.All(Enumerable.Range(0, ConnectionLimiter.MaxPerNetwork), _ => Assert.True(door.TryEnter(near)));
         Assert.Equal((false, true, true, false), (door.TryEnter(near), door.TryEnter(far), door.TryEnter(null), door.TryEnter(null)));
         door.Leave(near);
         Assert.True(door.TryEnter(near));
@@ -225,15 +225,15 @@ public sealed class RoomTests
     {
         var (host, friend) = (new Listener("host"), new Listener("friend", Neighbourhood));
         Create(host, "RS1", isListed: false);
-        for (var i = 0; i < 2 * Guesses.MostOfNetwork; i++)
+        for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
             _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
-        Assert.InRange(_hall.Guess(friend.Guest), TimeSpan.FromSeconds(1), Guesses.LongestWait);
+        Assert.InRange(_hall.Guess(friend.Guest), TimeSpan.FromSeconds(1), CodeGuessLimiter.LongestWait);
         Assert.Equal(default, _hall.Guess(new Listener("far", IPAddress.Parse("192.0.2.2")).Guest));
         Assert.StartsWith(RoomSetup.CodeMark, CodeFor(new Listener("next door", Neighbourhood), "RS3"), StringComparison.Ordinal);
         Enter(friend, "RS1");
         Assert.Equal(["host", "friend"], friend.Last<RoomJoined>().Members.Select(member => member.UserId));
 
-        _clock.Now += 2 * Guesses.LongestWait;
+        _clock.Now += 2 * CodeGuessLimiter.LongestWait;
         Assert.Equal(default, _hall.Guess(friend.Guest));
     }
 
@@ -242,7 +242,7 @@ public sealed class RoomTests
     {
         Create(new Listener("host"), "RS1", isListed: false);
         var friend = new Listener("friend", Neighbourhood);
-        for (var i = 0; i < 2 * Guesses.MostOfNetwork; i++)
+        for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
         {
             Assert.Equal(default, _hall.Guess(friend.Guest));
             Enter(friend, "RS1");
@@ -254,17 +254,17 @@ public sealed class RoomTests
     public void NobodyEarnsGuessesWithTheirOwnRoom()
     {
         Create(new Listener("accomplice"), "RS1", isListed: false);
-        for (var i = 0; i < 2 * Guesses.MostOfNetwork; i++)
+        for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
             _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
         // They all wait at the same time.
-        var lines = Enumerable.Range(0, Guesses.MostOfNetwork).Select(_ => new Listener("eve", Neighbourhood)).ToList();
+        var lines = Enumerable.Range(0, CodeGuessLimiter.MaxPerNetwork).Select(_ => new Listener("eve", Neighbourhood)).ToList();
         lines.ForEach(line => _hall.Guess(line.Guest));
         foreach (var line in lines)
         {
             Enter(line, "RS1");
             _hall.Leave(line.Guest);
         }
-        Assert.InRange(_hall.Guess(new Listener("mallory", Neighbourhood).Guest), TimeSpan.FromSeconds(1), Guesses.LongestWait);
+        Assert.InRange(_hall.Guess(new Listener("mallory", Neighbourhood).Guest), TimeSpan.FromSeconds(1), CodeGuessLimiter.LongestWait);
     }
 
     [Fact]

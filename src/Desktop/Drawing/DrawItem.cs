@@ -52,7 +52,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
             return Buffers.Chunks.Length > 0;
         }
 
-        if (Renderer.Carrier is { Jolt.IsIdentity: false } carrier)
+        if (Renderer.Carrier is { Shake.IsIdentity: false } carrier)
             Place(Renderer.Object.Matrix * JoltOf(carrier));
         else
             Place(in Renderer.Object.Matrix);
@@ -92,11 +92,11 @@ internal sealed class DrawItem(MeshRenderer renderer)
         IsFlipped = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
     }
 
-    /// <summary>Jolts what a camera carries with it, so that it stays still on the screen.</summary>
+    /// <summary>Shakes what a camera carries with it, so that it stays still on the screen.</summary>
     private static Matrix4x4 JoltOf(Camera camera)
     {
         var (eye, rotation) = (camera.Object.Position, camera.Object.Rotation);
-        var turn = rotation * camera.Jolt * Quaternion.Inverse(rotation);
+        var turn = rotation * camera.Shake * Quaternion.Inverse(rotation);
         return Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(eye);
     }
 

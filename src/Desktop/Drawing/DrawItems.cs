@@ -1,7 +1,7 @@
 using System.Numerics;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -15,17 +15,17 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
     private static readonly Material Plain = new("plain");
 
     private readonly Sorted _solid = new();
-    private readonly Sorted _clear = new();
+    private readonly Sorted _transparent = new();
     private readonly Sorted _marks = new();
 
     /// <summary>Something is shown as through a thermal camera, so the sky must be too.</summary>
     public bool IsThermal { get; private set; }
 
     /// <param name="lamps">The frame's point lights, nearest first.</param>
-    public void Collect(in View view, int mask, int pixelHeight, bool fine, in FrameData frame, int lamps)
+    public void Collect(in ViewFrustum view, int mask, int pixelHeight, bool fine, in FrameData frame, int lamps)
     {
         _solid.Clear();
-        _clear.Clear();
+        _transparent.Clear();
         _marks.Clear();
         IsThermal = false;
         var pixels = pixelHeight * 0.5f / view.Slope.Y;
@@ -58,7 +58,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             }
         }
         _solid.Sort();
-        _clear.Sort();
+        _transparent.Sort();
         _marks.Sort();
     }
 
@@ -68,7 +68,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         Draw(_solid);
     }
 
-    public void DrawClear() => Blend(_clear);
+    public void DrawTransparent() => Blend(_transparent);
 
     /// <summary>What the camera carries in front of it: the lines and numbers of the scope.</summary>
     public void DrawMarks() => Blend(_marks);
@@ -100,7 +100,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
     private void Add(DrawItem item, in MeshChunk part, Material material, bool fine, int lamps, float distance, float nearest)
     {
         var shading = item.Renderer.Override ?? material.Shading;
-        var isClear = material.Shading is Shading.Transparent or Shading.Glow;
+        var isTransparent = material.Shading is Shading.Transparent or Shading.Glow;
         var needs = SurfaceShaders.KindOf(shading);
         IsThermal |= needs is ShaderNeeds.Hot or ShaderNeeds.Cold;
         if (item.BonesAt >= 0)
@@ -116,7 +116,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         {
             texture = SurfaceTexture.Of(picture, owner);
             needs |= ShaderNeeds.Textured;
-            if (texture.HasHoles && !isClear)
+            if (texture.HasHoles && !isTransparent)
                 needs |= ShaderNeeds.Cutout;
         }
 
@@ -129,13 +129,13 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             Start = part.Start,
             Count = part.Count,
             Lamps = lamps,
-            IsClear = isClear,
+            IsTransparent = isTransparent,
             Glows = shading == Shading.Glow,
         };
-        if (isClear)
+        if (isTransparent)
         {
             // Far things first: the bits of a positive float sort like its value.
-            (item.Renderer.Carrier == null ? _clear : _marks).Add(~(ulong)BitConverter.SingleToUInt32Bits(distance), call);
+            (item.Renderer.Carrier == null ? _transparent : _marks).Add(~(ulong)BitConverter.SingleToUInt32Bits(distance), call);
             return;
         }
 
@@ -170,7 +170,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             {
                 material = call.Material;
                 tint = call.Item.Renderer.Tint;
-                SendSurface(program, material, tint, call.IsClear, call.Glows);
+                SendSurface(program, material, tint, call.IsTransparent, call.Glows);
             }
             if (call.Texture != texture && call.Texture != 0)
             {
@@ -218,13 +218,13 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         }
     }
 
-    private static void SendSurface(ShaderProgram program, Material material, Color tint, bool isClear, bool glows)
+    private static void SendSurface(ShaderProgram program, Material material, Color tint, bool isTransparent, bool glows)
     {
         Span<Vector4> surface = stackalloc Vector4[4];
         var own = material.Emission;
         surface[0] = material.Color.ToVector() * tint.ToVector();
         surface[1] = new Vector4(own.R * own.R, own.G * own.G, own.B * own.B, material.Gloss);
-        surface[2] = new Vector4(material.Sway, glows ? 1 : 0, isClear ? 1 : 0, material.Grain == Grain.None ? 0 : material.GrainRepeats);
+        surface[2] = new Vector4(material.Sway, glows ? 1 : 0, isTransparent ? 1 : 0, material.Grain == Grain.None ? 0 : material.GrainRepeats);
         surface[3] = GrainTexture.Channel(material.Grain);
         Gl.Uniform4(program.Surface, 4, in surface[0].X);
     }
@@ -238,7 +238,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         public int Start;
         public int Count;
         public int Lamps;
-        public bool IsClear;
+        public bool IsTransparent;
         public bool Glows;
     }
 

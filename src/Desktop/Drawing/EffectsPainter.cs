@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -44,7 +44,7 @@ internal sealed class EffectsPainter : IDisposable
         MakeDot();
     }
 
-    public void Draw(in View view, int mask, bool fine)
+    public void Draw(in ViewFrustum view, int mask, bool fine)
     {
         Collect(view, mask);
         if (_quads == 0)
@@ -83,7 +83,7 @@ internal sealed class EffectsPainter : IDisposable
         Gl.DeleteTexture(_dot);
     }
 
-    private void Collect(in View view, int mask)
+    private void Collect(in ViewFrustum view, int mask)
     {
         _quads = 0;
         _runCount = 0;
@@ -92,8 +92,8 @@ internal sealed class EffectsPainter : IDisposable
             if ((mask >> particles.Object.Layer & 1) == 0 || particles.Live.IsEmpty)
                 continue;
             var first = _quads;
-            foreach (ref readonly var speck in particles.Live)
-                Add(view, speck);
+            foreach (ref readonly var particle in particles.Live)
+                Add(view, particle);
             Close(first, particles.Material, particles.Material?.Shading == Shading.Glow, Vector3.Distance(particles.Object.Position, view.Eye));
         }
         foreach (var trail in _world.Trails)
@@ -122,24 +122,24 @@ internal sealed class EffectsPainter : IDisposable
         _runs[_runCount++] = new Run(first, _quads - first, material, glows);
     }
 
-    private void Add(in View view, in Speck speck)
+    private void Add(in ViewFrustum view, in Particle particle)
     {
-        var way = speck.Position - view.Eye;
+        var way = particle.Position - view.Eye;
         var ahead = Vector3.Dot(way, view.Forward);
-        if (_quads == MostQuads || ahead < speck.Size * 0.5f || speck.Color.A <= 0
-            || MathF.Abs(Vector3.Dot(way, view.Right)) > ahead * view.Slope.X * (1 + MathF.Abs(view.Aside)) + speck.Size
-            || MathF.Abs(Vector3.Dot(way, view.Up)) > ahead * view.Slope.Y + speck.Size)
+        if (_quads == MostQuads || ahead < particle.Size * 0.5f || particle.Color.A <= 0
+            || MathF.Abs(Vector3.Dot(way, view.Right)) > ahead * view.Slope.X * (1 + MathF.Abs(view.LensShift)) + particle.Size
+            || MathF.Abs(Vector3.Dot(way, view.Up)) > ahead * view.Slope.Y + particle.Size)
             return;
 
-        var (sine, cosine) = MathF.SinCos(speck.Turn * Angles.ToRadians);
-        var half = speck.Size * 0.5f;
+        var (sine, cosine) = MathF.SinCos(particle.Turn * Angles.ToRadians);
+        var half = particle.Size * 0.5f;
         var right = (view.Right * cosine + view.Up * sine) * half;
         var up = (view.Up * cosine - view.Right * sine) * half;
-        var color = MeshVertex.Pack(speck.Color);
-        Corners(speck.Position - right - up, speck.Position - right + up, speck.Position + right + up, speck.Position + right - up, color, color, 0, 1);
+        var color = MeshVertex.Pack(particle.Color);
+        Corners(particle.Position - right - up, particle.Position - right + up, particle.Position + right + up, particle.Position + right - up, color, color, 0, 1);
     }
 
-    private void Add(in View view, Trail trail)
+    private void Add(in ViewFrustum view, Trail trail)
     {
         var points = trail.Points;
         var (lastSide, lastColor) = (Vector3.Zero, 0u);

@@ -1,5 +1,5 @@
 using Silk.NET.OpenGL;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -21,7 +21,7 @@ internal sealed class FrameBuffer : IDisposable
         {
             _texture = NewRenderbuffer(InternalFormat.Rgba8, samples);
             Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _texture);
-            IsSmoothed = true;
+            IsMultisampled = true;
         }
         else
         {
@@ -48,7 +48,7 @@ internal sealed class FrameBuffer : IDisposable
     public uint Texture => _texture;
 
     /// <summary>Multisampled: it has to be resolved into another one before it can be read.</summary>
-    public bool IsSmoothed { get; }
+    public bool IsMultisampled { get; }
 
     public void Bind()
     {
@@ -77,7 +77,7 @@ internal sealed class FrameBuffer : IDisposable
     public void Dispose()
     {
         Gl.DeleteFramebuffer(_id);
-        if (IsSmoothed)
+        if (IsMultisampled)
             Gl.DeleteRenderbuffer(_texture);
         else
             Gl.DeleteTexture(_texture);

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 

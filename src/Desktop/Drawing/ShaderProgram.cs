@@ -1,5 +1,5 @@
 using Silk.NET.OpenGL;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -64,7 +64,7 @@ internal sealed class ShadowMap : IDisposable
 
     public uint Texture => _texture;
 
-    public void Fit(Camera camera, in View view, Atmosphere air)
+    public void Fit(Camera camera, in ViewFrustum view, Atmosphere air)
     {
         var (focus, radius) = camera.FieldOfView < NarrowView
             ? FocusAfar(view, air.ShadowDistance)
@@ -93,7 +93,7 @@ internal sealed class ShadowMap : IDisposable
         _right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
         _up = Vector3.Cross(forward, _right);
         _center = _right * Snap(Vector3.Dot(focus, _right)) + _up * Snap(Vector3.Dot(focus, _up)) + forward * Vector3.Dot(focus, forward);
-        _into = View.Into(_center, _right, _up, forward);
+        _into = ViewFrustum.Into(_center, _right, _up, forward);
         var deep = _radius + Height;
         Matrix = _into * new Matrix4x4(
             0.5f / _radius, 0, 0, 0,
@@ -181,7 +181,7 @@ internal sealed class ShadowMap : IDisposable
 
     private float Snap(float value) => MathF.Round(value / Texel) * Texel;
 
-    private (Vector3 Focus, float Radius) FocusAfar(in View view, float longest)
+    private (Vector3 Focus, float Radius) FocusAfar(in ViewFrustum view, float longest)
     {
         // The figure closest to the line of sight tells how far away the player looks, even when it is out of view:
         // otherwise thin shadows would become sharp all at once when it comes near.
@@ -192,7 +192,7 @@ internal sealed class ShadowMap : IDisposable
         return (view.Eye + view.Forward * range, radius);
     }
 
-    private (Vector3 Focus, float Radius) FocusAhead(in View view, float longest)
+    private (Vector3 Focus, float Radius) FocusAhead(in ViewFrustum view, float longest)
     {
         // The texels of the whole region are as wide as a leg, whose shadow would fall to pieces close up.
         if (FigureAhead(view, 0.8f) is { } range)
@@ -202,7 +202,7 @@ internal sealed class ShadowMap : IDisposable
 
     /// <returns>How far away the figure is that is closest to the line of sight; null when there is nobody.</returns>
     /// <param name="best">Cosine of the widest angle from that line.</param>
-    private float? FigureAhead(in View view, float best)
+    private float? FigureAhead(in ViewFrustum view, float best)
     {
         float? range = null;
         foreach (var item in _items.All)

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -72,7 +72,7 @@ internal sealed class Sky : IDisposable
     }
 
     /// <param name="depth">The depth of the far plane.</param>
-    public void Draw(in View view, Atmosphere air, float depth, double time)
+    public void Draw(in ViewFrustum view, Atmosphere air, float depth, double time)
     {
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.CloudUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _clouds);
@@ -81,7 +81,7 @@ internal sealed class Sky : IDisposable
         Span<Vector4> settings = stackalloc Vector4[4];
         settings[0] = new Vector4(view.Right * view.Slope.X, 0);
         settings[1] = new Vector4(view.Up * view.Slope.Y, 0);
-        settings[2] = new Vector4(view.Forward - view.Right * view.Slope.X * view.Aside, depth);
+        settings[2] = new Vector4(view.Forward - view.Right * view.Slope.X * view.LensShift, depth);
         settings[3] = new Vector4(air.Clouds, Drift(air.Wind.X, time), Drift(air.Wind.Z, time), 0);
         Gl.UseProgram(_program.Id);
         Gl.Uniform4(_program.Settings, 4, in settings[0].X);

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
@@ -17,7 +17,7 @@ internal sealed class SurfaceTexture
     {
         _owner = owner;
         var pixels = texture.MakePixels();
-        var step = !texture.IsStencil ? 4 : texture.HasRim ? 2 : 1;
+        var step = !texture.IsAlphaOnly ? 4 : texture.HasRim ? 2 : 1;
         for (var i = step - 1; i < pixels.Length && !HasHoles; i += step)
             HasHoles = pixels[i] < 128;
 
@@ -25,7 +25,7 @@ internal sealed class SurfaceTexture
         Gl.ActiveTexture(TextureUnit.Texture0);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
         Mipmaps.Upload(pixels, texture.Width, texture.Height, step);
-        if (texture.IsStencil)
+        if (texture.IsAlphaOnly)
         {
             var (color, alpha) = texture.HasRim ? (GLEnum.Red, GLEnum.Green) : (GLEnum.One, GLEnum.Red);
             ReadOnlySpan<int> channels = [(int)color, (int)color, (int)color, (int)alpha];
@@ -36,7 +36,7 @@ internal sealed class SurfaceTexture
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
         // In software, anisotropic filtering takes seconds a frame; a sharper mipmap has to do.
-        if (Card.IsSoftware)
+        if (GraphicsCard.IsSoftware)
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.7f);
         else if (Gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic"))
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, 4);

@@ -3,7 +3,7 @@ using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
 
@@ -30,11 +30,11 @@ public sealed class WorldRenderer : IDisposable
     private readonly ShadowMap _landShadows;
     private readonly Sky _sky = new();
     private readonly EffectsPainter _effects;
-    private readonly Finish _finish = new();
+    private readonly PostProcessing _postProcessing = new();
     private readonly GrainTexture _grain = new();
     private readonly FrameDataBuffer _frames = new();
     private readonly bool _isReversed;
-    private readonly List<(WeakReference Picture, PictureTarget Target)> _pictures = [];
+    private readonly List<(WeakReference Picture, RenderTargetBuffers Target)> _pictures = [];
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
 
@@ -44,13 +44,13 @@ public sealed class WorldRenderer : IDisposable
     private Vector4 _opening = Whole;
     private bool _delaysMarks;
 
-    static WorldRenderer() => Card.Load();
+    static WorldRenderer() => GraphicsCard.Load();
 
     /// <summary>The window must be open.</summary>
     public WorldRenderer(World world)
     {
         _world = world;
-        _isReversed = Card.ClipsFromZero;
+        _isReversed = GraphicsCard.ClipsFromZero;
         _items = new DrawItems(world, this);
         _list = new DrawList(_shaders, _items, this);
         _shadows = new ShadowMap(_shaders, _items, isStill: false);
@@ -80,7 +80,7 @@ public sealed class WorldRenderer : IDisposable
             {
                 var target = TargetOf(picture);
                 Draw(camera, target.Canvas, clears: true);
-                target.Complete(_finish);
+                target.Complete(_postProcessing);
                 continue;
             }
             if (isEmpty && camera.Viewport != new Vector4(0, 0, 1, 1))
@@ -139,7 +139,7 @@ public sealed class WorldRenderer : IDisposable
         _canvas?.Dispose();
         _flat?.Dispose();
         _frames.Dispose();
-        _finish.Dispose();
+        _postProcessing.Dispose();
         _grain.Dispose();
         _effects.Dispose();
         _sky.Dispose();
@@ -156,7 +156,7 @@ public sealed class WorldRenderer : IDisposable
         var (x, y) = ((int)(camera.Viewport.X * canvas.Width), (int)(camera.Viewport.Y * canvas.Height));
         var width = Math.Max((int)(camera.Viewport.Z * canvas.Width), 1);
         var height = Math.Max((int)(camera.Viewport.W * canvas.Height), 1);
-        var view = View.Of(camera, (float)width / height, _isReversed);
+        var view = ViewFrustum.Of(camera, (float)width / height, _isReversed);
         var part = camera.Target == null ? Shared(new Vector4(x, y, x + width, y + height), OpeningOf(canvas)) : new Vector4(x, y, x + width, y + height);
         if (camera.Target == null)
             view.Narrow((part - new Vector4(x, y, x, y)) / new Vector4(width, height, width, height) * 2 - Vector4.One);
@@ -218,7 +218,7 @@ public sealed class WorldRenderer : IDisposable
         _list.DrawSolid();
         if (pass.Clears && camera.Target == null && _world.Atmosphere.SkyHorizon != null)
             _sky.Draw(pass.View, _world.Atmosphere, _isReversed ? 0 : 1, _world.Time.Now);
-        _list.DrawClear();
+        _list.DrawTransparent();
         if (!_delaysMarks)
             _list.DrawMarks();
         _effects.Draw(pass.View, camera.Mask, pass.IsFine);
@@ -298,7 +298,7 @@ public sealed class WorldRenderer : IDisposable
     {
         var scale = _world.Screen.RenderScale;
         foreach (var camera in _world.Cameras)
-            scale = Math.Max(scale, camera.LeastScale);
+            scale = Math.Max(scale, camera.MinRenderScale);
         return Math.Clamp(scale, 0.2f, 2);
     }
 
@@ -308,16 +308,16 @@ public sealed class WorldRenderer : IDisposable
         var scale = Scale();
         var (width, height) = (Math.Max((int)(screen.Width * scale), 1), Math.Max((int)(screen.Height * scale), 1));
         // Ledges far away are thinner than a pixel, and crawl without multisampling. Software rendering has time for it at full resolution only.
-        var isSmoothed = (screen.HasPostProcessing || scale > screen.RenderScale) && (scale >= 1 || !Card.IsSoftware);
-        if (_canvas?.Width == width && _canvas.Height == height && _canvas.IsSmoothed == isSmoothed)
+        var isMultisampled = (screen.HasPostProcessing || scale > screen.RenderScale) && (scale >= 1 || !GraphicsCard.IsSoftware);
+        if (_canvas?.Width == width && _canvas.Height == height && _canvas.IsMultisampled == isMultisampled)
             return _canvas;
         _canvas?.Dispose();
         _flat?.Dispose();
-        _flat = isSmoothed ? new FrameBuffer(width, height, hasDepth: false) : null;
-        return _canvas = new FrameBuffer(width, height, hasDepth: true, isSmoothed ? Samples : 1);
+        _flat = isMultisampled ? new FrameBuffer(width, height, hasDepth: false) : null;
+        return _canvas = new FrameBuffer(width, height, hasDepth: true, isMultisampled ? Samples : 1);
     }
 
-    private PictureTarget TargetOf(CameraPicture picture)
+    private RenderTargetBuffers TargetOf(RenderTarget picture)
     {
         foreach (var (_, known) in _pictures)
         {
@@ -325,7 +325,7 @@ public sealed class WorldRenderer : IDisposable
                 return known;
         }
         FreeForgotten();
-        var target = new PictureTarget(picture);
+        var target = new RenderTargetBuffers(picture);
         _pictures.Add((new WeakReference(picture), target));
         picture.Handle = target.Result;
         return target;
@@ -336,7 +336,7 @@ public sealed class WorldRenderer : IDisposable
     {
         for (var i = _pictures.Count - 1; i >= 0; i--)
         {
-            if (_pictures[i].Picture.Target is CameraPicture { IsOver: false })
+            if (_pictures[i].Picture.Target is RenderTarget { IsOver: false })
                 continue;
             _pictures[i].Target.Dispose();
             _pictures.RemoveAt(i);
@@ -352,9 +352,9 @@ public sealed class WorldRenderer : IDisposable
             canvas = _flat;
         }
         if (_world.Screen.HasPostProcessing)
-            _finish.Show(canvas, width, height, _opening);
+            _postProcessing.Show(canvas, width, height, _opening);
         else
-            _finish.ShowPlain(canvas, width, height, _opening);
+            _postProcessing.ShowPlain(canvas, width, height, _opening);
     }
 
     private static void Clear(FrameBuffer canvas, Color color)
@@ -398,5 +398,5 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>One camera's turn.</summary>
     private readonly record struct Pass(
-        Camera Camera, FrameBuffer Canvas, View View, int X, int Y, int Width, int Height, Vector4 Part, bool Clears, bool MakesShadows, bool IsFine);
+        Camera Camera, FrameBuffer Canvas, ViewFrustum View, int X, int Y, int Width, int Height, Vector4 Part, bool Clears, bool MakesShadows, bool IsFine);
 }

@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -76,7 +76,7 @@ internal static class Device
     private static int GraphicsMegabytes()
     {
         Span<int> kilobytes = stackalloc int[4];
-        if (Card.IsSoftware)
+        if (GraphicsCard.IsSoftware)
             return 0;
         if (Gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
             Gl.GetInteger(NvidiaTotal, out kilobytes[0]);

@@ -34,7 +34,7 @@ internal static unsafe class NativeWindow
 
     private static void Refuse()
     {
-        Words.TellFailure("No window could be opened: this needs a desktop with OpenGL 3.3.");
+        ConsoleMessage.TellFailure("No window could be opened: this needs a desktop with OpenGL 3.3.");
         Environment.Exit(1);
     }
 }

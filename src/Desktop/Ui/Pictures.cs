@@ -4,7 +4,7 @@ using Raylib_cs;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 using Vostrel.Engine;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 using Color = Vostrel.Engine.Color;
 using PixelFormat = Raylib_cs.PixelFormat;
 using Texture = Vostrel.Engine.Texture;
@@ -239,7 +239,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         var bitmap = NewBitmap(texture.Width, texture.Height);
         var from = texture.MakePixels();
         var to = new Span<byte>((void*)bitmap.GetPixels(), texture.Width * texture.Height * 4);
-        if (texture.IsStencil)
+        if (texture.IsAlphaOnly)
         {
             for (var i = 0; i < to.Length; i++)
                 to[i] = from[i / 4];

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
-using static Vostrel.Desktop.Card;
+using static Vostrel.Desktop.GraphicsCard;
 using Color = Vostrel.Engine.Color;
 
 namespace Vostrel.Desktop;

@@ -43,7 +43,7 @@ public sealed class Animator : Component
     /// <summary>Replaces a state of the same name.</summary>
     /// <param name="next">The state that follows when the clip has ended.</param>
     /// <param name="fade">Seconds of blending into the next state.</param>
-    public Animator Add(string state, Clip clip, string? next = null, float fade = 0.15f)
+    public Animator Add(string state, AnimationClip clip, string? next = null, float fade = 0.15f)
     {
         _states.RemoveAll(known => known.Name == state);
         _states.Add(new State(state, clip, next, fade));
@@ -51,7 +51,7 @@ public sealed class Animator : Component
     }
 
     /// <summary>Adds a state that is named like its clip.</summary>
-    public Animator Add(Clip clip) => Add(clip.Name, clip);
+    public Animator Add(AnimationClip clip) => Add(clip.Name, clip);
 
     /// <summary>Goes to a state whenever the parameter takes this value.</summary>
     public Animator When(string parameter, int value, string state, float fade = 0.15f)
@@ -196,7 +196,7 @@ public sealed class Animator : Component
         return null;
     }
 
-    private sealed record State(string Name, Clip Clip, string? Next, float Fade);
+    private sealed record State(string Name, AnimationClip Clip, string? Next, float Fade);
 
     private readonly record struct Rule(string Parameter, int Value, string State, float Fade, bool Returns, string[]? From = null);
 }

@@ -5,9 +5,9 @@ namespace Vostrel.Engine;
 /// <summary>A clip as one player plays it.</summary>
 public sealed class ClipState
 {
-    internal ClipState(Clip clip) => Clip = clip;
+    internal ClipState(AnimationClip clip) => Clip = clip;
 
-    public Clip Clip { get; }
+    public AnimationClip Clip { get; }
     public string Name => Clip.Name;
 
     /// <summary>1 is the speed that the clip was made for.</summary>
@@ -29,7 +29,7 @@ public sealed class ClipPlayer : Component
     private bool _isNew;
 
     /// <summary>What <see cref="Play()"/> plays.</summary>
-    public Clip? Clip { get; set; }
+    public AnimationClip? Clip { get; set; }
 
     /// <summary>Every clip that this can play.</summary>
     public ReadOnlySpan<ClipState> States => CollectionsMarshal.AsSpan(_states);
@@ -48,7 +48,7 @@ public sealed class ClipPlayer : Component
         }
     }
 
-    public ClipPlayer Add(Clip clip)
+    public ClipPlayer Add(AnimationClip clip)
     {
         _states.Add(new ClipState(clip));
         Clip ??= clip;

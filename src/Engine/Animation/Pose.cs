@@ -9,10 +9,10 @@ namespace Vostrel.Engine;
 internal sealed class Pose(SceneObject root)
 {
     private readonly List<Channel> _channels = [];
-    private readonly Dictionary<Clip, Channel[]> _bindings = [];
+    private readonly Dictionary<AnimationClip, Channel[]> _bindings = [];
 
     /// <summary>The next <see cref="Apply"/> starts from what can be seen now.</summary>
-    public void Begin(Clip clip)
+    public void Begin(AnimationClip clip)
     {
         if (!_bindings.TryGetValue(clip, out var binding))
             _bindings[clip] = binding = [.. clip.Tracks.Select(Bind)];

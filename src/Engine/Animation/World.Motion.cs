@@ -7,7 +7,7 @@ public sealed partial class World
 
     public Physics Physics { get; } = new();
     public SoundState Sound { get; } = new();
-    public List<Particles> ParticleSystems { get; } = [];
+    public List<ParticleSystem> ParticleSystems { get; } = [];
     public List<Trail> Trails { get; } = [];
 
     internal List<Animator> Animators { get; } = [];

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Many short-lived specks: dust, sparks, blood, snow.</summary>
-public sealed partial class Particles : Component
+/// <summary>Many short-lived particles: dust, sparks, blood, snow.</summary>
+public sealed partial class ParticleSystem : Component
 {
-    /// <summary>Specks a second while playing; 0 emits only by <see cref="Emit"/> and <see cref="Burst"/>.</summary>
+    /// <summary>Particles a second while playing; 0 emits only by <see cref="Emit"/> and <see cref="Burst"/>.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Specks emitted at each start.</summary>
+    /// <summary>Particles emitted at each start.</summary>
     public int Burst { get; set; }
 
     public bool Loops { get; set; }
@@ -24,10 +24,10 @@ public sealed partial class Particles : Component
     /// <summary>Half angle in degrees of the cone around the object's forward axis; 180 goes everywhere.</summary>
     public float Spread { get; set; } = 25;
 
-    /// <summary>Specks stand upright, as flames do, but for a little leaning; otherwise they are turned at random.</summary>
+    /// <summary>Particles stand upright, as flames do, but for a little leaning; otherwise they are turned at random.</summary>
     public bool IsUpright { get; set; }
 
-    /// <summary>Specks start anywhere in this box around the object.</summary>
+    /// <summary>Particles start anywhere in this box around the object.</summary>
     public Vector3 Area { get; set; }
 
     /// <summary>Downward pull in units a second, each second.</summary>

@@ -74,7 +74,7 @@ public sealed class Material(string name)
 }
 
 /// <summary>A picture for surfaces and the interface, made the first time it is drawn.</summary>
-/// <param name="make">Returns red, green, blue and alpha bytes, top row first; of a stencil only the alpha.</param>
+/// <param name="make">Returns red, green, blue and alpha bytes, top row first; of an alpha-only one just the alpha.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {
     public string Name { get; } = name;
@@ -82,16 +82,16 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     public int Height { get; } = height;
 
     /// <summary>White all over, so that only its alpha needs room.</summary>
-    public bool IsStencil { get; init; }
+    public bool IsAlphaOnly { get; init; }
 
-    /// <summary>A stencil with dark edges: a brightness byte comes before each alpha.</summary>
+    /// <summary>Alpha only, but with dark edges: a brightness byte comes before each alpha.</summary>
     public bool HasRim { get; init; }
 
     /// <summary>Generates the pixels anew: the renderer asks once and keeps them on the graphics card.</summary>
     public byte[] MakePixels() => Interlocked.Exchange(ref _early, null)?.Result ?? make();
 
     /// <summary>Begins to make the picture on another thread, so that no frame has to wait when it is first drawn.</summary>
-    public void MakeEarly()
+    public void Preload()
     {
         if (Handle == null)
             _early ??= Task.Run(make);

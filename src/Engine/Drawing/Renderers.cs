@@ -19,7 +19,7 @@ public sealed class MeshRenderer : Component
     /// <summary>The bones of a skinned mesh, in the order of its bind poses.</summary>
     public SceneObject[]? Bones { get; set; }
 
-    /// <summary>The camera that carries it: it keeps its place on the screen when a <see cref="Camera.Jolt"/> shakes the rest.</summary>
+    /// <summary>The camera that carries it: it keeps its place on the screen when a <see cref="Camera.Shake"/> shakes the rest.</summary>
     public Camera? Carrier { get; set; }
 
     /// <summary>Never moves, so its place in the world is worked out once.</summary>
@@ -49,13 +49,13 @@ public sealed class Camera : Component
     public Vector4 Viewport { get; set; } = new(0, 0, 1, 1);
 
     /// <summary>Moves the whole picture sideways by so many halves of its width, to leave room for a panel.</summary>
-    public float Aside { get; set; }
+    public float LensShift { get; set; }
 
     /// <summary>The least share of the window's resolution to draw at, however little <see cref="Screen.RenderScale"/> asks for.</summary>
-    public float LeastScale { get; set; }
+    public float MinRenderScale { get; set; }
 
     /// <summary>Turns what is drawn and nothing else: the camera's object, its rays and its screen positions stay as they are.</summary>
-    public Quaternion Jolt { get; set; } = Quaternion.Identity;
+    public Quaternion Shake { get; set; } = Quaternion.Identity;
 
     public Color Background { get; set; } = Color.Black;
 
@@ -63,7 +63,7 @@ public sealed class Camera : Component
     public bool ClearsPicture { get; set; } = true;
 
     /// <summary>Draws into this render target for the interface instead of the window.</summary>
-    public CameraPicture? Target { get; set; }
+    public RenderTarget? Target { get; set; }
 
     /// <summary>The first running camera with the tag "MainCamera".</summary>
     public static Camera? Main
@@ -115,7 +115,7 @@ public sealed class Camera : Component
 }
 
 /// <summary>A render target: what a camera sees, as a picture for the interface.</summary>
-public sealed class CameraPicture(int width, int height)
+public sealed class RenderTarget(int width, int height)
 {
     public int Width { get; } = width;
     public int Height { get; } = height;

@@ -132,7 +132,7 @@ public sealed class CapsuleCollider : Collider
 public sealed class MeshCollider : Collider
 {
     private Mesh? _mesh;
-    private TriangleTree? _tree;
+    private MeshBvh? _tree;
 
     public Mesh? Mesh
     {
@@ -140,7 +140,7 @@ public sealed class MeshCollider : Collider
         set
         {
             _mesh = value;
-            _tree = value == null ? null : TriangleTree.Of(value);
+            _tree = value == null ? null : MeshBvh.Of(value);
         }
     }
 

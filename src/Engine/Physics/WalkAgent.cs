@@ -13,7 +13,7 @@ public sealed class WalkAgent : Component
     private Vector3 _destination;
 
     /// <summary>Null walks straight to the destination.</summary>
-    public WalkMap? Map { get; set; }
+    public WaypointGraph? Map { get; set; }
 
     /// <summary>Units a second.</summary>
     public float Speed { get; set; } = 3.5f;
@@ -54,7 +54,7 @@ public sealed class WalkAgent : Component
             _next = 0;
             _way.Clear();
             if (Map is { } map)
-                map.FindWay(Object.Position, _destination, _way);
+                map.FindPath(Object.Position, _destination, _way);
             else
                 _way.Add(_destination);
         }

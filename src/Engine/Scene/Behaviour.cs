@@ -19,7 +19,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>After every frame step, task, tween and animation of the frame.</summary>
+    /// <summary>After every frame step, coroutine, tween and animation of the frame.</summary>
     protected virtual void LateFrame()
     {
     }
@@ -39,7 +39,7 @@ public abstract class Behaviour : Component
     }
 
     /// <summary>Runs a coroutine that ends with this component's object.</summary>
-    protected RunningTask StartTask(IEnumerator<Wait> steps) => World.Tasks.Start(steps, this);
+    protected Coroutine StartCoroutine(IEnumerator<Wait> steps) => World.Coroutines.Start(steps, this);
 
     internal override void Joined(World world)
     {

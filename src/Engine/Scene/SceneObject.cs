@@ -46,7 +46,7 @@ public sealed partial class SceneObject
     /// <summary>On, and so are all its parents and its scene.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>How often it was switched on, by which a task notices that it was off in between.</summary>
+    /// <summary>How often it was switched on, by which a coroutine notices that it was off in between.</summary>
     internal int Activations { get; private set; }
 
     public ReadOnlySpan<SceneObject> Children => CollectionsMarshal.AsSpan(_children);

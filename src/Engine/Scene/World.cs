@@ -17,7 +17,7 @@ public sealed partial class World : IDisposable
         Settings = settings ?? new StoredSettings();
         Random = new RandomSource(seed == 0 ? Environment.TickCount : seed);
         Device = device ?? new DeviceInfo();
-        Tasks = new TaskList(Time);
+        Coroutines = new CoroutineList(Time);
         Scenes = new Scenes(this);
     }
 
@@ -25,7 +25,7 @@ public sealed partial class World : IDisposable
 
     public GameTime Time { get; } = new();
     public Scenes Scenes { get; }
-    public TaskList Tasks { get; }
+    public CoroutineList Coroutines { get; }
     public Tweens Tweens { get; } = new();
     public StoredSettings Settings { get; }
     public RandomSource Random { get; }
@@ -50,7 +50,7 @@ public sealed partial class World : IDisposable
     public Action<string, string> Notify { get; set; } = (_, _) => { };
 
     /// <summary>Null where there is no window to photograph.</summary>
-    public IAlbum? Album { get; set; }
+    public IScreenshotAlbum? Album { get; set; }
 
     /// <summary>The game asked to end.</summary>
     public bool IsQuitting { get; private set; }
@@ -81,7 +81,7 @@ public sealed partial class World : IDisposable
         foreach (var behaviour in Behaviours.Snapshot())
             behaviour.Step(frame);
 
-        Tasks.Step();
+        Coroutines.Step();
         Tweens.Step(Time.Delta);
         StepMotion(Time.Delta);
         foreach (var behaviour in Behaviours.Snapshot())

@@ -19,7 +19,7 @@ public readonly struct Wait
 
     public static Wait Until(Func<bool> condition) => new(0, condition);
 
-    public static Wait Until(RunningTask task) => new(0, () => task.IsDone);
+    public static Wait Until(Coroutine coroutine) => new(0, () => coroutine.IsDone);
 
     public static Wait Until(SceneLoad load) => new(0, () => load.IsDone);
 
@@ -27,7 +27,7 @@ public readonly struct Wait
 }
 
 /// <summary>A coroutine, stepped once a frame until it ends, is stopped, or loses its owner.</summary>
-public sealed class RunningTask
+public sealed class Coroutine
 {
     private readonly IEnumerator<Wait> _steps;
     private readonly Component? _owner;
@@ -36,7 +36,7 @@ public sealed class RunningTask
     private double _wakeAt;
     private Func<bool>? _condition;
 
-    internal RunningTask(IEnumerator<Wait> steps, Component? owner, GameTime time)
+    internal Coroutine(IEnumerator<Wait> steps, Component? owner, GameTime time)
     {
         _steps = steps;
         _owner = owner;
@@ -77,40 +77,40 @@ public sealed class RunningTask
     }
 }
 
-/// <summary>All running tasks, in the order in which they were started.</summary>
-public sealed class TaskList(GameTime time)
+/// <summary>All running coroutines, in the order in which they were started.</summary>
+public sealed class CoroutineList(GameTime time)
 {
-    private readonly List<RunningTask> _tasks = [];
+    private readonly List<Coroutine> _coroutines = [];
 
-    /// <summary>Runs the task up to its first wait at once.</summary>
-    /// <param name="owner">The task ends when this component's object is destroyed or deactivated.</param>
-    public RunningTask Start(IEnumerator<Wait> steps, Component? owner = null)
+    /// <summary>Runs the coroutine up to its first wait at once.</summary>
+    /// <param name="owner">The coroutine ends when this component's object is destroyed or deactivated.</param>
+    public Coroutine Start(IEnumerator<Wait> steps, Component? owner = null)
     {
-        var task = new RunningTask(steps, owner, time);
-        if (!task.IsDone)
-            _tasks.Add(task);
-        return task;
+        var coroutine = new Coroutine(steps, owner, time);
+        if (!coroutine.IsDone)
+            _coroutines.Add(coroutine);
+        return coroutine;
     }
 
     internal void Step()
     {
-        for (var i = 0; i < _tasks.Count; i++)
+        for (var i = 0; i < _coroutines.Count; i++)
         {
-            var task = _tasks[i];
+            var coroutine = _coroutines[i];
             try
             {
-                task.Step(time);
+                coroutine.Step(time);
             }
             catch (Exception failure)
             {
-                task.Stop();
+                coroutine.Stop();
                 World.Current.Report("A task", failure);
             }
         }
-        for (var i = _tasks.Count - 1; i >= 0; i--)
+        for (var i = _coroutines.Count - 1; i >= 0; i--)
         {
-            if (_tasks[i].IsDone)
-                _tasks.RemoveAt(i);
+            if (_coroutines[i].IsDone)
+                _coroutines.RemoveAt(i);
         }
     }
 }

@@ -68,7 +68,7 @@ public abstract class Layout : Component
         return widest;
     }
 
-    private protected static bool IsPlaced(SceneObject child) => child.IsActiveSelf && child.Rect is { IsLeftAlone: false };
+    private protected static bool IsPlaced(SceneObject child) => child.IsActiveSelf && child.Rect is { IgnoresLayout: false };
 }
 
 /// <summary>Children beside or below each other.</summary>

@@ -53,7 +53,7 @@ public sealed class Sprite
         Texture = texture;
     }
 
-    public Sprite(CameraPicture picture)
+    public Sprite(RenderTarget picture)
     {
         Size = new Vector2(picture.Width, picture.Height);
         Picture = picture;
@@ -62,7 +62,7 @@ public sealed class Sprite
     public Vector2 Size { get; }
     public IReadOnlyList<SpriteLayer> Layers { get => field ??= [.. _draw?.Invoke() ?? []]; }
     public Texture? Texture { get; }
-    public CameraPicture? Picture { get; }
+    public RenderTarget? Picture { get; }
 
     /// <summary>A white outline filled or stroked, to be tinted by the image.</summary>
     /// <param name="stroke">0 fills it.</param>

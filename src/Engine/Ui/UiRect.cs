@@ -71,7 +71,7 @@ public sealed class UiRect : Component
     } = float.MaxValue;
 
     /// <summary>Layouts above pass it by.</summary>
-    public bool IsLeftAlone { get; set; }
+    public bool IgnoresLayout { get; set; }
 
     /// <summary>Counts changes of any rectangle, so that layouts know when they have come to rest.</summary>
     internal static int Changes { get; private set; }

@@ -6,11 +6,11 @@ public interface ILiveTransport
     /// <param name="news">The types of message that the server may send.</param>
     /// <param name="hear">Called for each message in order, on any thread.</param>
     /// <param name="ended">Called once, on any thread, when the connection is over and will not come back.</param>
-    Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended);
+    Task<ILiveConnection> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended);
 }
 
 /// <summary>A connection on which both sides speak when they like.</summary>
-public interface ILiveLine
+public interface ILiveConnection
 {
     /// <summary>Sends in order, and without waiting. What an ended connection should send is lost.</summary>
     void Send(object message);

@@ -4,13 +4,13 @@ namespace Vostrel.Engine;
 public sealed class LiveClient(World world)
 {
     private readonly Dictionary<Type, Action<object>> _listeners = [];
-    private ILiveLine? _line;
+    private ILiveConnection? _connection;
     private bool _isConnecting;
 
     /// <summary>Null is a machine without a network.</summary>
     public ILiveTransport? Transport { get; set; }
 
-    public bool IsReady => _line != null;
+    public bool IsReady => _connection != null;
 
     /// <summary>The connection is lost, or did not come about.</summary>
     public event Action? Ended;
@@ -21,20 +21,20 @@ public sealed class LiveClient(World world)
     /// <summary>Does nothing while there is a connection, or one is on its way.</summary>
     public void Connect()
     {
-        if (Transport == null || _line != null || _isConnecting)
+        if (Transport == null || _connection != null || _isConnecting)
             return;
         _isConnecting = true;
         // Its first steps may be slow, and must not hold up a frame.
         Task.Run(Open);
     }
 
-    public void Send(object message) => _line?.Send(message);
+    public void Send(object message) => _connection?.Send(message);
 
     /// <summary>Closes the connection properly, so that the server need not wait for a reconnect.</summary>
     public void Close()
     {
-        _line?.Close().Wait(TimeSpan.FromSeconds(1));
-        _line = null;
+        _connection?.Close().Wait(TimeSpan.FromSeconds(1));
+        _connection = null;
     }
 
     private async Task Open()
@@ -42,14 +42,14 @@ public sealed class LiveClient(World world)
         var isOver = false;
         try
         {
-            var line = await Transport!.Connect(
+            var connection = await Transport!.Connect(
                 _listeners.Keys,
                 message => world.Post(() => _listeners[message.GetType()](message)),
                 () => world.Post(() => { isOver = true; End(); })).ConfigureAwait(false);
             world.Post(() =>
             {
                 if (!isOver)
-                    (_line, _isConnecting) = (line, false);
+                    (_connection, _isConnecting) = (connection, false);
             });
         }
         catch (Exception failure)
@@ -61,7 +61,7 @@ public sealed class LiveClient(World world)
 
     private void End()
     {
-        (_line, _isConnecting) = (null, false);
+        (_connection, _isConnecting) = (null, false);
         Ended?.Invoke();
     }
 }

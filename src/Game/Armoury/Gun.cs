@@ -43,7 +43,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     /// <summary>The scope steps at which the second, third and fourth grade of its reticle begin, and how many there are.</summary>
     public required int[] ReticleGrades { get; init; }
 
-    public required Kick Kick { get; init; }
+    public required Recoil Recoil { get; init; }
     public required Func<MultiplayerScript, AudioSource> Shot { get; init; }
 
     /// <summary>How many won matches the scope lasts, and how many matches the steadiness, by scope level.</summary>

@@ -17,7 +17,7 @@ public sealed class GunLockCanvas : Component
 
     public UiRect titleBG = null!;
     public Text titleText = null!;
-    public Particles ps = null!;
+    public ParticleSystem ps = null!;
     public Image BG = null!;
 
     /// <summary>Shows the whole, and while it does keeps the pointer from what lies beneath.</summary>

@@ -11,7 +11,7 @@ public sealed partial class logicScript
     private const int LastFirstPurchase = 1;
     private const int LastFirstStance = 2;
 
-    public Particles purchaseFX = null!;
+    public ParticleSystem purchaseFX = null!;
 
     /// <summary>How many levels the last item had that turned out to be complete.</summary>
     public int lastPanelId;

@@ -46,7 +46,7 @@ public sealed partial class logicScript
             if (_restBeforeHaste > 0)
                 return;
             if (UpgradeTimers.PremiumCurrencyData[own] is var price && price >= DearHaste && price <= Main.GetTotalCash())
-                HasteQuestion.Open(own, InstantBuy);
+                InstantUpgradeDialog.Open(own, InstantBuy);
             else
                 InstantBuy();
         }

@@ -32,7 +32,7 @@ public sealed partial class MultiPlayerCamera
         target.Y = Math.Min(target.Y, multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight);
         return IsSeen(style.Depth) && IsSeen(style.EndDepth);
 
-        bool IsSeen(float depth) => Maps.IsClear(Landscape, target, place with { Z = place.Z + Side * depth });
+        bool IsSeen(float depth) => Maps.HasLineOfSight(Landscape, target, place with { Z = place.Z + Side * depth });
     }
 
     /// <summary>Where the view from behind the bullet ends: on the far side of the victim where the near one has no view of him, or nothing behind him.</summary>
@@ -42,7 +42,7 @@ public sealed partial class MultiPlayerCamera
         return victim + (IsGood(-1) || !IsGood(1) && IsOpen(-1) ? away : away with { Z = -away.Z });
 
         Vector3 Last(int side) => victim + new Vector3(-5, 2, side * 15);
-        bool IsOpen(int side) => Maps.IsClear(Landscape, bullet, Last(side));
+        bool IsOpen(int side) => Maps.HasLineOfSight(Landscape, bullet, Last(side));
         bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
     }
 
@@ -52,7 +52,7 @@ public sealed partial class MultiPlayerCamera
         var target = multiplayerScriptRef.bulletHitPoint;
         var place = new Vector3(target.X + Side * rightchangeVal, target.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
         return !HasBackground(place, target + new Vector3(0, 1, 10 * Side))
-            && Maps.IsClear(Landscape, target, place with { Z = target.Z + Side * (10 + BehindBullet) });
+            && Maps.HasLineOfSight(Landscape, target, place with { Z = target.Z + Side * (10 + BehindBullet) });
     }
 
     /// <summary>Behind the subject there is land that the fog lets through, not the void beyond the map's edge.</summary>

@@ -108,7 +108,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
             processDeviceCamNavigation();
             UpdateFOV();
         }
-        StepKick();
+        StepRecoil();
     }
 
     private static bool Owns(int stance) => Main.StanceOwned[stance] == 1;

@@ -60,7 +60,7 @@ public sealed class CMissionLoader : Component
     }
 
     /// <summary>Leads along places in their order.</summary>
-    internal static WalkMap Route(Vector3[] places) => new(places, [.. Enumerable.Range(1, places.Length - 1).Select(i => (i - 1, i))]);
+    internal static WaypointGraph Route(Vector3[] places) => new(places, [.. Enumerable.Range(1, places.Length - 1).Select(i => (i - 1, i))]);
 
     internal static Vector3[] OnGround(WayPoint[] points) =>
         [.. points.Select(point => new Vector3(point.X, Maps.GroundHeight(Maps.Mission, point.X, point.Z), point.Z))];

@@ -120,7 +120,7 @@ internal static class MissionScene
     {
         var panel = PageKit.Dialog(page, 980);
         var mark = Ui.Rectangle(panel, color, "Mark");
-        mark.Object.Rect!.IsLeftAlone = true;
+        mark.Object.Rect!.IgnoresLayout = true;
         mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
         result.Heading = PageKit.Heading(panel, "", 84, color, Anchor.Center).Says(term);
         result.Heading.LetterSpacing = 0.05f;

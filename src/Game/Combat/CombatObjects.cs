@@ -26,8 +26,8 @@ public static class CombatObjects
 
         match.bulletHitMissParticle = Effect("MissDust", MissDust);
         match.bulletHitMissParticleSpark = Effect("MissSparks", MissSparks);
-        match.bloodParticle = Effect("Blood", blood => Spray(blood, specks: 40, speed: 3));
-        match.bloodParticleLarge = Effect("BloodLarge", blood => Spray(blood, specks: 90, speed: 4.5f));
+        match.bloodParticle = Effect("Blood", blood => Spray(blood, particles: 40, speed: 3));
+        match.bloodParticleLarge = Effect("BloodLarge", blood => Spray(blood, particles: 90, speed: 4.5f));
         match.bloodOnEnemyObj = Ball("BloodOnEnemy", 0.045f, Blood);
         match.pointerTemplate = Pointer();
     }
@@ -74,9 +74,9 @@ public static class CombatObjects
         return tracer;
     }
 
-    private static Particles Effect(string name, Action<Particles> setup) => new SceneObject(name).Add(setup);
+    private static ParticleSystem Effect(string name, Action<ParticleSystem> setup) => new SceneObject(name).Add(setup);
 
-    private static void MissDust(Particles dust)
+    private static void MissDust(ParticleSystem dust)
     {
         dust.Burst = 26;
         dust.Duration = 0.2f;
@@ -89,7 +89,7 @@ public static class CombatObjects
         dust.Drag = 7;
     }
 
-    private static void MissSparks(Particles sparks)
+    private static void MissSparks(ParticleSystem sparks)
     {
         sparks.Burst = 14;
         sparks.Duration = 0.1f;
@@ -103,9 +103,9 @@ public static class CombatObjects
         sparks.EndColor = new(1, 0.3f, 0.05f, 0);
     }
 
-    private static void Spray(Particles blood, int specks, float speed)
+    private static void Spray(ParticleSystem blood, int particles, float speed)
     {
-        blood.Burst = specks;
+        blood.Burst = particles;
         blood.Duration = 0.2f;
         blood.Life = (0.25f, 0.8f);
         blood.Speed = (speed * 0.15f, speed);

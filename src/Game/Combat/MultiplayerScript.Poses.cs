@@ -118,7 +118,7 @@ public sealed partial class MultiplayerScript
     {
         var level = mainScriptRef.GetLevelEnvironmentId();
         var place = body.Position + new Vector3(0, 0.3f, 0);
-        var isSunny = Maps.IsClear(level, place, place - World.Atmosphere.SunDirection * FarthestShadow);
+        var isSunny = Maps.HasLineOfSight(level, place, place - World.Atmosphere.SunDirection * FarthestShadow);
         Soldier.Suit(body, Levels.Of(level).Dust * (isSunny ? Color.White : World.Atmosphere.SkyLight));
     }
 

@@ -177,7 +177,7 @@ public sealed partial class MultiplayerScript
             return;
 
         // People walk among walls here, and a wall stops the bullet.
-        if (Fire(out var hit) && startShootingStatus && Content.Maps.IsClear(Content.Maps.Mission, storedBulletRay.Origin, hit.Point))
+        if (Fire(out var hit) && startShootingStatus && Content.Maps.HasLineOfSight(Content.Maps.Mission, storedBulletRay.Origin, hit.Point))
         {
             bulletHitPoint = hit.Point;
             HitInMission(hit.Object);

@@ -42,10 +42,10 @@ public sealed partial class MultiplayerScript
     public float bulletHitDelayCounter;
     public Vector3 posMissParticle;
 
-    public Particles bulletHitMissParticle = null!;
-    public Particles bulletHitMissParticleSpark = null!;
-    public Particles bloodParticle = null!;
-    public Particles bloodParticleLarge = null!;
+    public ParticleSystem bulletHitMissParticle = null!;
+    public ParticleSystem bulletHitMissParticleSpark = null!;
+    public ParticleSystem bloodParticle = null!;
+    public ParticleSystem bloodParticleLarge = null!;
 
     /// <summary>The blood mark on the opponent can be seen.</summary>
     public bool showBloodOnEnemy;
@@ -164,7 +164,7 @@ public sealed partial class MultiplayerScript
         return distance >= length ? to : from + way * (distance / length);
     }
 
-    private static void Burst(Particles effect, Vector3 position)
+    private static void Burst(ParticleSystem effect, Vector3 position)
     {
         effect.Stop();
         effect.Object.Position = position;

@@ -54,7 +54,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData1(CZozadiData1 data)
     {
-        if (!IsSound(1, data))
+        if (!IsValid(1, data))
             return;
 
         scoreTimeMultiPlier = data.scoreTimeMultiPlier;
@@ -127,7 +127,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData2(CZozadiData2 data)
     {
-        if (!IsSound(2, data))
+        if (!IsValid(2, data))
             return;
 
         UpgradeTimers.TakeOver(data.TimeDateData, UpgradeTimers.TimeDateData);
@@ -171,7 +171,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData3(CZozadiData3 data)
     {
-        if (!IsSound(3, data))
+        if (!IsValid(3, data))
             return;
 
         for (var gun = 0; gun < NumGuns; gun++)
@@ -190,7 +190,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData4(CZozadiData4 data)
     {
-        if (!IsSound(4, data))
+        if (!IsValid(4, data))
             return;
 
         ForEachGunLevel((gun, part, level) =>
@@ -204,7 +204,7 @@ public sealed partial class Main
 
     public void ApplyValuesFromServerData5(CZozadiData5 data)
     {
-        if (!IsSound(5, data))
+        if (!IsValid(5, data))
             return;
 
         if (CLeagueManager.instance is { } ladder)
@@ -236,7 +236,7 @@ public sealed partial class Main
     }
 
     /// <summary>Refuses what is not whole. Single numbers that would spoil the game become the built-in ones.</summary>
-    private static bool IsSound<T>(int number, T document) where T : class
+    private static bool IsValid<T>(int number, T document) where T : class
     {
         var fault = GameDataDocument.FindFault(document, document.GetType().Name);
         if (fault != null)

@@ -51,7 +51,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     internal bool HasMatch => hasStartMatchReceived && !IsOver;
 
     /// <summary>Nothing is heard of the others, and the game looks for its way back to them.</summary>
-    internal bool IsLineLost => !IsAlone && Rooms.IsLineSought;
+    internal bool IsReconnecting => !IsAlone && Rooms.IsReconnecting;
 
     /// <summary>What others have done since the connection broke is unknown here, and so is this player's place among them.</summary>
     internal bool IsRankingPartial => _missesOthers || IsWaitingForWord || HasOthers && _hasLateKill;

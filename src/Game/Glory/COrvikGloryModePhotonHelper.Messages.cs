@@ -82,7 +82,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         {
             // Once bots are on their way, everybody keeps to those.
             case MSG_ROOM_CLOSE when isFromMaster && !hasStartMatchReceived && !botDecider:
-                if (WebRecord.TryParse<COrvikCloseRoomMessage>(message.data, out var room) && room.IsSound && IsNear(room.TimeToCloseRoom))
+                if (WebRecord.TryParse<COrvikCloseRoomMessage>(message.data, out var room) && room.IsValid && IsNear(room.TimeToCloseRoom))
                 {
                     (Rules.Settings, currentBotProperties) = (room.matchProperties, room.botProperties);
                     FindMatchOnJoin(room.TimeToCloseRoom, room.LevelToLoad);
@@ -90,7 +90,7 @@ public sealed partial class COrvikGloryModePhotonHelper
                 break;
             // The result is out: a late word doesn't change it any more.
             case MSG_ROOM_KILLS when message.playerID == sender && !IsOver:
-                if (WebRecord.TryParse<COrvikKillMessage>(message.data, out var kills) && kills.IsSound)
+                if (WebRecord.TryParse<COrvikKillMessage>(message.data, out var kills) && kills.IsValid)
                     HandleOnRecievingKill(sender, kills.totalKills, kills.totalKillTime);
                 break;
             case MSG_MY_LEVEL_LOADED:

@@ -223,7 +223,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         if (menuObj.IsActive)
             UpdateLoadingOnMenu();
         if (gloryModeInGameObj.IsActive)
-            Connecting.SetActive(gloryModeManager.gloryModePhotonHelper.IsLineLost);
+            Connecting.SetActive(gloryModeManager.gloryModePhotonHelper.IsReconnecting);
     }
 
     /// <summary>Coming back to a minimised game ends the search for a room, but not the wait for friends.</summary>

@@ -24,8 +24,8 @@ internal sealed class COrvikCloseRoomMessage
     public COrvikGloryModeMatchProperties matchProperties = new();
     public COrvikGloryBots botProperties = new();
 
-    internal bool IsSound => double.IsFinite(TimeToCloseRoom) && Main.instance.levelIDs().Contains(LevelToLoad)
-        && matchProperties is { IsSound: true } && botProperties is { IsSound: true };
+    internal bool IsValid => double.IsFinite(TimeToCloseRoom) && Main.instance.levelIDs().Contains(LevelToLoad)
+        && matchProperties is { IsValid: true } && botProperties is { IsValid: true };
 }
 
 /// <summary>All kills of a player so far.</summary>
@@ -35,7 +35,7 @@ internal sealed class COrvikKillMessage
     public float totalKillTime;
     public int totalKills;
 
-    internal bool IsSound => totalKills is >= 0 and <= 10000 && totalKillTime is >= 0 and <= 100000;
+    internal bool IsValid => totalKills is >= 0 and <= 10000 && totalKillTime is >= 0 and <= 100000;
 }
 
 internal sealed class COrvikLevelLoaded
@@ -68,7 +68,7 @@ public sealed class COrvikGloryBots
     /// <summary>From this seed every device works out the same kills for them.</summary>
     public int killSeed;
 
-    internal bool IsSound =>
+    internal bool IsValid =>
         botPlayers is { Count: < RoomSetup.MostSeats } && botTimePreset != null && botTimePreset.Count >= botPlayers.Count
         && botTimePreset.TrueForAll(wait => wait is { timer: >= 0 and <= 60 })
         && botPlayers.TrueForAll(bot => bot is { m_isBot: true, levelLoaded: true, m_score: 0, m_name.Length: <= RoomSetup.LongestName, m_playerID.Length: > 0, m_botInfo: { } info }

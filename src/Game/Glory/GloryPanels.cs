@@ -40,7 +40,7 @@ internal static class GloryPanels
         PageKit.IconButton(head, Theme.ArrowLeft, ui.HandleBackOnMeu, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
         ui.findingMatchText = Ui.Heading(head, "", 60).Grow();
         ui.gloryModeLoadingObj = PageKit.Place(head, 52);
-        ui.gloryModeLoadingObj.Add<WaitingRing>();
+        ui.gloryModeLoadingObj.Add<Spinner>();
         ui.playersFound = PageKit.Heading(head, "", 44, Theme.Muted, Anchor.Right);
 
         PageKit.Spring(frame);
@@ -99,7 +99,7 @@ internal static class GloryPanels
         ui.gloryModeInGameTimerObj = Ui.Heading(plate.Object, "", 52, align: Anchor.Center);
         ui.gloryModeInGameTimerObj.Object.Add<Animator>(animator =>
         {
-            animator.Add(new Clip("TextAnimation", 1, loops: true)
+            animator.Add(new AnimationClip("TextAnimation", 1, loops: true)
                 .Tint("", (0, Theme.Bad), (0.5f, Color.White), (1, Theme.Bad)).Scale("", (0, 1.15f), (0.5f, 1), (1, 1.15f)));
             animator.IsEnabled = false;
         });

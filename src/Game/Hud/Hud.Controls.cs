@@ -146,8 +146,8 @@ public static partial class Hud
     {
         Ui.Picture(button, ScopeArt.AimRing, Theme.Accent.WithAlpha(0), "Halo").Fill(-8, -8, -8, -8);
         button.Add<Animator>()
-            .Add(new Clip("Rest", 0.01f).Fade("Halo", (0, 0)))
-            .Add(new Clip(state, 1.2f, loops: true).Fade("Halo", (0, 0.9f), (1.1f, 0), (1.2f, 0)).Scale("Halo", (0, 0.9f), (1.1f, 1.5f), (1.2f, 1.5f)))
+            .Add(new AnimationClip("Rest", 0.01f).Fade("Halo", (0, 0)))
+            .Add(new AnimationClip(state, 1.2f, loops: true).Fade("Halo", (0, 0.9f), (1.1f, 0), (1.2f, 0)).Scale("Halo", (0, 0.9f), (1.1f, 1.5f), (1.2f, 1.5f)))
             .DefaultState = "Rest";
     }
 }

@@ -96,13 +96,13 @@ public static partial class Hud
         cloud.Shadow = 16;
         cloud.ShadowColor = Theme.Bad.WithAlpha(0.5f);
         cloud.Object.Add<CanvasGroup>();
-        cloud.Object.Add<Animator>().Add(new Clip("RadarCloudAnim", 1.6f, loops: true).Fade("", (0, 0.55f), (0.8f, 1), (1.6f, 0.55f)));
+        cloud.Object.Add<Animator>().Add(new AnimationClip("RadarCloudAnim", 1.6f, loops: true).Fade("", (0, 0.55f), (0.8f, 1), (1.6f, 0.55f)));
         menu.cloudSlider.Handle = cloud.Object.Rect;
         menu.radarCloudObj = cloud.Object;
         // Without the white, those who hardly see red lose it on brown ground.
         var dot = Ui.Rectangle(cloud.Object, Theme.Bad, "Dot").Spot(Anchor.Center, 0, 0, 16, 16);
         (dot.CornerSize, dot.Border, dot.BorderColor) = (8, 3, Theme.Ink);
-        dot.Object.Add<Animator>().Add(new Clip("RadarRedDotAnim", 0.8f, loops: true).Scale("", (0, 1), (0.4f, 1.35f), (0.8f, 1)));
+        dot.Object.Add<Animator>().Add(new AnimationClip("RadarRedDotAnim", 0.8f, loops: true).Scale("", (0, 1), (0.4f, 1.35f), (0.8f, 1)));
         menu.radarRedDotObj = dot.Object;
 
         menu.pointerSlider = Track("Player");

@@ -60,7 +60,7 @@ public static partial class Hud
         picture.Dot(0, 0, width + 0.02f);
         return picture.ToStencil();
     })
-    { Repeats = false, IsStencil = true };
+    { Repeats = false, IsAlphaOnly = true };
 
     /// <summary>A quad that faces the camera.</summary>
     /// <param name="parts">What there is of it, from its middle: left, bottom, right and top. Without any it is whole.</param>
@@ -175,7 +175,7 @@ public static partial class Hud
             plate.CornerSize = Large * 0.5f;
             Ui.Picture(plate.Object, MenuIcons.Lock, Theme.Accent, "Lock").Spot(Anchor.Center, 0, 0, 30, 30);
             plate.Object.Add<CanvasGroup>(group => group.Alpha = 0);
-            return plate.Object.Add<Animator>(animator => animator.Add(new Clip(InGameMenu.LimitReached, 0.8f).Fade("", (0, 1), (0.4f, 1), (0.8f, 0))));
+            return plate.Object.Add<Animator>(animator => animator.Add(new AnimationClip(InGameMenu.LimitReached, 0.8f).Fade("", (0, 1), (0.4f, 1), (0.8f, 0))));
         }
     }
 }

@@ -70,5 +70,5 @@ public static partial class Hud
         return text;
     }
 
-    private static Clip Fade(string name, float seconds, float from, float to) => new Clip(name, seconds).Fade("", (0, from), (seconds, to));
+    private static AnimationClip Fade(string name, float seconds, float from, float to) => new AnimationClip(name, seconds).Fade("", (0, from), (seconds, to));
 }

@@ -46,7 +46,7 @@ public sealed partial class InGameMenu
 
         _fireButtonClicked = false;
         // Nobody would hear of it.
-        if (IsLineSought)
+        if (IsReconnecting)
             return;
         // A shot that waits for the last bullet to arrive holds the next place; another would push it out.
         if (match.gunCapacity <= 0 || match.doubleTapStatus)
@@ -65,7 +65,7 @@ public sealed partial class InGameMenu
         match.showFireFeedback = true;
         match.storedBulletRay = Eye.RayThrough(AimPoint());
         match.fireButtonClicked = true;
-        MultiPlayerCamera.instance.StartKick();
+        MultiPlayerCamera.instance.StartRecoil();
     }
 
     /// <summary>Where the wind's mark and the distance's mark meet, as far as the scope doesn't correct that itself.</summary>

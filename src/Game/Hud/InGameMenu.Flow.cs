@@ -57,7 +57,7 @@ public sealed partial class InGameMenu
     private bool _showsKillBanner;
     private bool _tellsOfLine;
 
-    private static bool IsLineSought => !Main.isSinglePlayer && PhotonNetworkManager.instance.Alive() is { IsLineSought: true };
+    private static bool IsReconnecting => !Main.isSinglePlayer && PhotonNetworkManager.instance.Alive() is { IsReconnecting: true };
 
     private bool MayGoBack => !Lessons.HoldPlayer && !multiplayerScriptRef.reload;
 
@@ -123,14 +123,14 @@ public sealed partial class InGameMenu
     /// <summary>Tells of a connection that is lost for a moment; the view stays as it is.</summary>
     private void StepLine()
     {
-        if (IsLineSought)
+        if (IsReconnecting)
         {
             multiplayerDisconnectedText.Value = ScriptLocalization.Get("CONNECTING..");
             Show(multiplayerDisconnectedObj);
         }
         else if (_tellsOfLine)
             Hide(multiplayerDisconnectedObj);
-        _tellsOfLine = IsLineSought;
+        _tellsOfLine = IsReconnecting;
     }
 
     private void ShowOpponentGone()
@@ -342,7 +342,7 @@ public sealed partial class InGameMenu
         match.displayWinMessageCounter += Time.Delta;
         var time = match.displayWinMessageCounter;
         // A kill of which the other side may never hear is none yet.
-        if (IsLineSought || Main.displayPlayerDisconnectedMsg)
+        if (IsReconnecting || Main.displayPlayerDisconnectedMsg)
             HideKillBanner();
         else if (match.opponentWon && time >= OwnDeathTold)
             ShowKillBanner(ScriptLocalization.You_got_killed, Main.opponentKillTime);

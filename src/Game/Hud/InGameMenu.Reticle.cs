@@ -24,7 +24,7 @@ public sealed partial class InGameMenu
         var isBasic = !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
         currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(rifle)];
         if (World.UsesBackgroundWork)
-            currentScopeTex.MakeEarly();
+            currentScopeTex.Preload();
         multiplayerScriptRef.SetQuadTex();
     }
 

@@ -309,11 +309,11 @@ public sealed partial class InGameMenu
         if (gun[match.GetPlayerGunAnim(match.GET_RELOAD)] is { } reload)
         {
             var (before, now) = (_reloadClipTime, reload.Time);
-            if (before < GunClips.BoltOpens && now >= GunClips.BoltOpens)
+            if (before < GunAnimations.BoltOpens && now >= GunAnimations.BoltOpens)
                 PlayAtCamera(match.BoltOpen);
-            if (before < GunClips.MagazineOut && now >= GunClips.MagazineOut)
+            if (before < GunAnimations.MagazineOut && now >= GunAnimations.MagazineOut)
                 PlayAtCamera(match.sound_reload_start);
-            if (before < GunClips.MagazineCatches && now >= GunClips.MagazineCatches)
+            if (before < GunAnimations.MagazineCatches && now >= GunAnimations.MagazineCatches)
                 PlayAtCamera(match.MagazineIn);
             if (before < BoltLetGo && now >= BoltLetGo)
                 PlayAtCamera(match.sound_reload_end);

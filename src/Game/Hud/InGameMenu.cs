@@ -267,7 +267,7 @@ public sealed partial class InGameMenu : Behaviour
 
         // Behind the loading screen the scope is at the eye, so that its textures are there when it is first used.
         multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
-        var isFirst = delayStatusTimer < MatchCover.Darkness / 2;
+        var isFirst = delayStatusTimer < MatchLoadingScreen.Darkness / 2;
         multiplayerScriptRef.scopeQuadObj.SetActive(isFirst);
         inGameScope.Object.SetActive(isFirst);
         if (delayStatusTimer >= StartDelay)

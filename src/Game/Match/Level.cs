@@ -18,7 +18,7 @@ public enum Neighbours
 }
 
 /// <summary>Fog and background of a level. The fog starts nearer while the player gets help.</summary>
-public sealed record LevelAir(FogKind Kind, Color Fog, Color Background, float Start, float End, float Density)
+public sealed record LevelFog(FogKind Kind, Color Color, Color Background, float Start, float End, float Density)
 {
     public float? StartWithHelp { get; init; }
     public float? StartWithMostHelp { get; init; }
@@ -36,7 +36,7 @@ public sealed record Level(int Id, string Term, string Key)
     public string? Scene { get; init; }
 
     /// <summary>The level from afar; null where no duels are played.</summary>
-    public Sprite? Portrait { get; init; }
+    public Sprite? Thumbnail { get; init; }
 
     internal Func<bool, Landscape> Landscape { get; init; } = DesertMap.Make;
 
@@ -61,7 +61,7 @@ public sealed record Level(int Id, string Term, string Key)
 
     /// <summary>Edges of the battlefield.</summary>
     public (Vector3 Left, Vector3 Right)? Edges { get; init; }
-    public LevelAir? Air { get; init; }
+    public LevelFog? Fog { get; init; }
 
     /// <summary>Colours of the lights on the rifle: the key light first, then any fill lights.</summary>
     public Color[] GunLights { get; init; } = [];

@@ -11,7 +11,7 @@ public static class Levels
         new(Main.DESERT_LEVEL, "Desert", "DESERT_LEVEL")
         {
             Scene = "desert",
-            Portrait = MapPortraits.Desert,
+            Thumbnail = MapThumbnails.Desert,
             Near = SpawnTables.DesertNear,
             Far = SpawnTables.DesertFar,
             // This map and the harbour were tagged before the order of the words was settled.
@@ -25,7 +25,7 @@ public static class Levels
             FirstSideYaws = [20, 30, 13, 26, 8, 18, 345, 355, 327, 340],
             SecondSideYaws = [141, 151, 156, 166, 160, 170, 183, 194, 197, 210],
             Edges = (new(-156, 4, 140), new(165, -3, 140)),
-            Air = new(FogKind.Linear, Color.FromBytes(208, 199, 168), Color.FromBytes(131, 124, 109), 50, 450, 0.01f),
+            Fog = new(FogKind.Linear, Color.FromBytes(208, 199, 168), Color.FromBytes(131, 124, 109), 50, 450, 0.01f),
             GunLights = [Color.FromHex("ffe9c6"), Color.FromHex("f2c08e")],
             ThermalGrey = 0.1f,
             Sound = Sounds.Desert,
@@ -37,7 +37,7 @@ public static class Levels
         {
             Name = "Mountain",
             Scene = "snow",
-            Portrait = MapPortraits.Snow,
+            Thumbnail = MapThumbnails.Snow,
             Landscape = SnowMap.Make,
             Near = SpawnTables.SnowNear,
             Far = SpawnTables.SnowFar,
@@ -54,7 +54,7 @@ public static class Levels
             CameraHeight = 15,
             CameraDepth = 80,
             Edges = (new(-151, 98, 97), new(152, 98, 97)),
-            Air = new(FogKind.Linear, Color.White, Color.FromBytes(186, 186, 186), 20, 400, 0.02f),
+            Fog = new(FogKind.Linear, Color.White, Color.FromBytes(186, 186, 186), 20, 400, 0.02f),
             GunLights = [Color.FromHex("dcebff"), Color.FromHex("9fc0ea")],
             ScopeColor = new(0, 1, 0),
             CrosshairColor = Color.Black,
@@ -69,14 +69,14 @@ public static class Levels
             Name = "Harbour",
             CameraHeight = 20,
             Edges = (new(-302, 98, 97), new(352, 98, 97)),
-            Air = new(FogKind.Exponential, Color.FromBytes(174, 218, 223), Color.FromBytes(174, 218, 223), 300, 600, 0.0005f),
+            Fog = new(FogKind.Exponential, Color.FromBytes(174, 218, 223), Color.FromBytes(174, 218, 223), 300, 600, 0.0005f),
             Sound = Sounds.Harbour,
             Neighbours = Neighbours.Port,
         },
         new(Main.INDUSTRY_LEVEL, "Industry", "INDUSTRY_LEVEL")
         {
             Scene = "industry",
-            Portrait = MapPortraits.Industry,
+            Thumbnail = MapThumbnails.Industry,
             Landscape = IndustryMap.Make,
             Impact = Sounds.ImpactMetal,
             Near = SpawnTables.IndustryNear,
@@ -93,7 +93,7 @@ public static class Levels
             SecondSideYaws = [197, 203, 186, 203, 169, 183, 154, 171],
             CameraHeight = 20,
             Edges = (new(-243, 4, -41), new(37, -3, -54)),
-            Air = new(FogKind.Linear, Color.FromBytes(233, 228, 174), Color.FromBytes(111, 116, 146), 40, 500, 0.004334f),
+            Fog = new(FogKind.Linear, Color.FromBytes(233, 228, 174), Color.FromBytes(111, 116, 146), 40, 500, 0.004334f),
             GunLights = [Color.FromHex("f6f2d2"), Color.FromHex("c9cfa6")],
             ScopeColor = null,
             ThermalGrey = 0.1f,
@@ -105,7 +105,7 @@ public static class Levels
         new(Main.RUINS_LEVEL, "Ruins", "RUINS_LEVEL")
         {
             Scene = "ruins",
-            Portrait = MapPortraits.Ruins,
+            Thumbnail = MapThumbnails.Ruins,
             Landscape = RuinsMap.Make,
             Impact = Sounds.ImpactStone,
             Near = SpawnTables.RuinsNear,
@@ -122,7 +122,7 @@ public static class Levels
             SecondSideYaws = [193, 214, 194, 209, 167, 187, 155, 175],
             CameraHeight = 20,
             Edges = (new(-243, 4, -41), new(37, -3, -54)),
-            Air = new(FogKind.Linear, Color.FromBytes(193, 168, 122), Color.FromBytes(96, 88, 84), 30, 450, 0.02f),
+            Fog = new(FogKind.Linear, Color.FromBytes(193, 168, 122), Color.FromBytes(96, 88, 84), 30, 450, 0.02f),
             GunLights = [Color.FromHex("ffdcb8"), Color.FromHex("e59a6b")],
             ScopeColor = null,
             Sound = Sounds.Ruins,
@@ -133,7 +133,7 @@ public static class Levels
         new(Main.DOWNTOWN_LEVEL, "Downtown", "DOWNTOWN_LEVEL")
         {
             Scene = "downtown",
-            Portrait = MapPortraits.Downtown,
+            Thumbnail = MapThumbnails.Downtown,
             Landscape = DowntownMap.Make,
             Impact = Sounds.ImpactStone,
             Near = SpawnTables.DowntownNear,
@@ -150,7 +150,7 @@ public static class Levels
             SecondSideYaws = [208, 223, 194, 208, 174, 195, 161, 187, 157, 176],
             CameraHeight = 20,
             Edges = (new(-243, 4, -41), new(37, -3, -54)),
-            Air = new(FogKind.Linear, Color.FromBytes(217, 217, 217), Color.FromBytes(202, 208, 255), 120, 500, 0.01f)
+            Fog = new(FogKind.Linear, Color.FromBytes(217, 217, 217), Color.FromBytes(202, 208, 255), 120, 500, 0.01f)
             {
                 StartWithHelp = 100,
                 StartWithMostHelp = 80,

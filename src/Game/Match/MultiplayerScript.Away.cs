@@ -16,7 +16,7 @@ public sealed partial class MultiplayerScript
         if (paused)
             pauseTime = GameClock.Now;
         else
-            StartTask(ApplicationMinimizeRoutine());
+            StartCoroutine(ApplicationMinimizeRoutine());
     }
 
     public IEnumerator<Wait> ApplicationMinimizeRoutine()

@@ -122,7 +122,7 @@ public sealed partial class MultiplayerScript
     {
         Log.Write($"***** LEVEL TO LOAD 2.0:{scene}");
         Camera.Main!.Far = FarthestSight;
-        StartTask(WaitForLevel(World.Scenes.LoadAsync(scene, LoadMode.Additive)));
+        StartCoroutine(WaitForLevel(World.Scenes.LoadAsync(scene, LoadMode.Additive)));
     }
 
     private IEnumerator<Wait> WaitForLevel(SceneLoad load)

@@ -29,7 +29,7 @@ public static class MenuScene
                 FeedbackInAppPops.Build();
                 MainMenuPage.Add(pages, menu);
                 menu.topBarCanvas = TopBar.Add(menu);
-                PageGuard.Add(menu);
+                PageInputBlocker.Add(menu);
                 LobbyPages.Add(menu);
                 VersusPage.Add(menu);
                 StorePage.Add(menu);

@@ -16,7 +16,7 @@ internal static class TopBar
         bar.Stretch(new(0, 1), new(1, 1), new(PageKit.Edge, -PageKit.HeadTop - Height), new(-PageKit.Edge, -PageKit.HeadTop));
         var rank = Ui.Box(bar.Object, "Rank").Object;
         AddRank(menu, rank);
-        canvas.Object.Add<RankPlace>(place => place.Rank = rank.Add<CanvasGroup>());
+        canvas.Object.Add<RankVisibility>(place => place.Rank = rank.Add<CanvasGroup>());
 
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;
@@ -30,7 +30,7 @@ internal static class TopBar
         menu.topBarEnergyClickButtonObj = PageKit.Picture(energy, MenuIcons.More, 24, Theme.Accent).Object;
         menu.topBarEnergySliderObj = Ui.Bar(energy);
         var track = menu.topBarEnergySliderObj.Object.Parent!.Rect!;
-        track.IsLeftAlone = true;
+        track.IgnoresLayout = true;
         track.Stretch(default, new(1, 0), new(8, 4), new(-8, 9));
         menu.topBarCoinsText = Reading(Chip(money.Object, MenuIcons.Coins, 190, menu.BuyCoinsButton));
         menu.topBarCurrencyText = Reading(Chip(money.Object, MenuIcons.Cash, 160, menu.BuyPremiumCurrencyButton));
@@ -81,7 +81,7 @@ internal static class TopBar
 }
 
 /// <summary>Hides what would stand in or shine through a page with a heading: the player's rank, and the main menu beneath.</summary>
-internal sealed class RankPlace : Behaviour
+internal sealed class RankVisibility : Behaviour
 {
     private bool _isTaken;
 

@@ -37,14 +37,14 @@ public sealed partial class COrvikNetworkManager
     {
         var file = page.IsGlory ? GloryBoard : DuelBoard;
         if (hasPassedMinimumTime(file) || SaveJsonFile.Load(OfThisServer(file)) is not { } saved || !Show(saved, page))
-            StartTask(FetchFromServer(page, file));
+            StartCoroutine(FetchFromServer(page, file));
     }
 
     /// <summary>A duel pays by the league, also to a player who never opens its board. Nobody waits for the answer.</summary>
     internal void FollowLeague()
     {
         if (hasPassedMinimumTime(DuelBoard))
-            StartTask(FetchLeaguePoints());
+            StartCoroutine(FetchLeaguePoints());
     }
 
     private static string CoolDownKey(string file) => "FileName_" + OfThisServer(file);

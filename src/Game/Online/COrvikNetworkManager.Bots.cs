@@ -10,7 +10,7 @@ public sealed partial class COrvikNetworkManager
     {
         var glory = Main.instance.gloryModeManager!;
         if (glory.gloryModePhotonHelper.IsMaster)
-            StartTask(ReportBots([.. glory.m_bots.Select(bot => bot.m_botInfo!)]));
+            StartCoroutine(ReportBots([.. glory.m_bots.Select(bot => bot.m_botInfo!)]));
     }
 
     /// <summary>Takes over how many points the bots have on the board.</summary>

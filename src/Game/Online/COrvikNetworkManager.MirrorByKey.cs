@@ -23,7 +23,7 @@ public sealed partial class COrvikNetworkManager
         // How its copy stands to the servers', and what earlier versions noted of that.
         MarksKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun",
         // One server's. At all but the first, the key ends in its address.
-        OwnerName, UnpaidKey, DueScoresKey, OpenServerPage.AcceptedKey, "ServerData", "FileName_" + DuelBoard, "FileName_" + GloryBoard,
+        OwnerName, UnpaidKey, DueScoresKey, InsecureServerPage.AcceptedKey, "ServerData", "FileName_" + DuelBoard, "FileName_" + GloryBoard,
         "LeagueSeasonEnd", "MedalName", "MedalNumber", "OrvikZozadiGloryPoints", "OrvikZozadiPoints",
         // The present run's.
         "CurrSession_StartTime", "GCL", "PreviousBotName_", "ProductCurrencyCode", "ProductDescriptions", "ProductIds", "ProductPrices",

@@ -25,9 +25,9 @@ public sealed partial class COrvikNetworkManager
         set => Stored.SetString(OfThisServer(UnpaidKey), WebRecord.ToText(value));
     }
 
-    public void GetServerNotification() => StartTask(FetchServerNotification());
+    public void GetServerNotification() => StartCoroutine(FetchServerNotification());
 
-    public void SendUpdateNotificationToServer(string notifID) => StartTask(UpdateServerNotification(notifID));
+    public void SendUpdateNotificationToServer(string notifID) => StartCoroutine(UpdateServerNotification(notifID));
 
     private IEnumerator<Wait> FetchServerNotification()
     {

@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 //   both have: the player is asked.
 public sealed partial class COrvikNetworkManager
 {
-    /// <summary>The <see cref="SaveMarks"/> of this device's progress.</summary>
+    /// <summary>The <see cref="SaveVersionVector"/> of this device's progress.</summary>
     private const string MarksKey = "InstallationId";
 
     /// <summary>A digest of the progress as it was last saved or taken over.</summary>
@@ -68,7 +68,7 @@ public sealed partial class COrvikNetworkManager
         var here = OfThisServer(MarksKey);
         foreach (var key in Stored.Keys.Where(key => key.StartsWith($"{MarksKey}@", StringComparison.Ordinal)).OrderBy(key => key == here).ToArray())
         {
-            Marks = key == here ? SaveMarks.Join(Marks, Stored.GetString(key)) : SaveMarks.Join(Stored.GetString(key), Marks);
+            Marks = key == here ? SaveVersionVector.Join(Marks, Stored.GetString(key)) : SaveVersionVector.Join(Stored.GetString(key), Marks);
             Stored.Delete(key);
         }
     }
@@ -97,11 +97,11 @@ public sealed partial class COrvikNetworkManager
 
     /// <summary>It comes by a save of which this device's progress knows nothing, or holds more.</summary>
     private static bool HasMoreThere(CPlayerProfile profile, CPlayerDataToUpdate data) =>
-        !SaveMarks.Reach(Marks, SaveMarks.Last(data.by)) || Lacks(OwnEarnings(), Earnings(profile, data));
+        !SaveVersionVector.Reach(Marks, SaveVersionVector.Last(data.by)) || Lacks(OwnEarnings(), Earnings(profile, data));
 
     /// <summary>A copy may well claim to have come by this device's last save: what it holds has to bear that out.</summary>
     private static bool HasMoreHere(CPlayerProfile profile, CPlayerDataToUpdate data) => !Stored.Has(GivenUpKey)
-        && (HasUnsavedProgress || !SaveMarks.Reach(data.by, SaveMarks.Last(Marks)) || Lacks(Earnings(profile, data), OwnEarnings())
+        && (HasUnsavedProgress || !SaveVersionVector.Reach(data.by, SaveVersionVector.Last(Marks)) || Lacks(Earnings(profile, data), OwnEarnings())
             || IsFurther(ReadNumbers(), profile) || ProfileNumbers.Any(entry => (int)entry.Number(profile) < 0));
 
     /// <summary>By experience, which counts anew in each rank; in the last one only the duels go on counting.</summary>
@@ -138,7 +138,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>This device's progress takes the place of the server's, now or at a later start.</summary>
     private void Overrule(CPlayerDataToUpdate data)
     {
-        Marks = SaveMarks.Join(data.by, Marks);
+        Marks = SaveVersionVector.Join(data.by, Marks);
         UpdateProfile();
     }
 }

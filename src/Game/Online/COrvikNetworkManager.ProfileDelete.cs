@@ -23,7 +23,7 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <summary>From the settings page, which hears how it went.</summary>
-    public void DeleteProfileFromSettings() => StartTask(DeleteProfileInSettings());
+    public void DeleteProfileFromSettings() => StartCoroutine(DeleteProfileInSettings());
 
     /// <summary>Moves this device's profile to the player's account.</summary>
     public void ReplaceProfile() => StartStep(ReplaceProfileIEnumerator(), ReplaceProfile);

@@ -31,7 +31,7 @@ public sealed partial class COrvikNetworkManager
         (profile => ref profile.Glory_HighestKills, "Glory_HighestKills"),
     ];
 
-    private readonly string _run = SaveMarks.NewRun();
+    private readonly string _run = SaveVersionVector.NewRun();
     private WebRequest? _save;
     private string _savingState = "";
     private bool _isSaveDue;
@@ -75,7 +75,7 @@ public sealed partial class COrvikNetworkManager
 
     private void StartSave()
     {
-        Marks = SaveMarks.WithNextSave(Marks, _run);
+        Marks = SaveVersionVector.WithNextSave(Marks, _run);
         // A game killed now must not find the server ahead of its own disk.
         Stored.Flush();
         var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();

@@ -62,7 +62,7 @@ public sealed partial class COrvikNetworkManager
     private void FetchProfile() => StartStep(GetProfileAtStart(), FetchProfile);
 
     private void StartStep(IEnumerator<Wait> steps, Action again) =>
-        StartTask(Guard(steps, () => RetryStart("The step broke", again)));
+        StartCoroutine(Guard(steps, () => RetryStart("The step broke", again)));
 
     private IEnumerator<Wait> GetProfileAtStart()
     {

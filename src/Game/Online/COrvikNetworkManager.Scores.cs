@@ -17,7 +17,7 @@ public sealed partial class COrvikNetworkManager
     private readonly List<DueScore> _dueScores = [];
     private bool _isPostingScores;
 
-    public void GetSessionDataForMatch(string a_UserID, bool isGlory) => StartTask(FetchOwnSession(a_UserID, isGlory));
+    public void GetSessionDataForMatch(string a_UserID, bool isGlory) => StartCoroutine(FetchOwnSession(a_UserID, isGlory));
 
     /// <param name="num">A duel in 1 or 0, a Glory match in the player's new total.</param>
     public void PostScore(int num)
@@ -41,13 +41,13 @@ public sealed partial class COrvikNetworkManager
 
     private static string GameOf(bool isGlory) => isGlory ? "glory" : "pvp";
 
-    internal void SendScores() => StartTask(ReportMatch());
+    internal void SendScores() => StartCoroutine(ReportMatch());
 
     /// <summary>What an earlier match, or an earlier run of the game, could not send. Nobody waits for it.</summary>
     internal void SendOldScores()
     {
         if (_dueScores.Count > 0 && !_isPostingScores)
-            StartTask(PostDueScores());
+            StartCoroutine(PostDueScores());
     }
 
     private IEnumerator<Wait> FetchOwnSession(string user, bool isGlory) =>

@@ -43,7 +43,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
     public static COrvikNetworkManager instance = null!;
 
     /// <summary>The page that warns of a server whose connection isn't encrypted.</summary>
-    public SceneObject openServerObj = null!;
+    public SceneObject insecureServerObj = null!;
 
     /// <summary>The call that failed last.</summary>
     public static NETWORK_CALLID currentCallId;
@@ -78,15 +78,15 @@ public sealed partial class COrvikNetworkManager : Behaviour
         error != null && (error.Contains(Main.NoInternetResponse) || error.Contains(Main.SlowInternetResponse));
 
     /// <summary>Learns whether the servers can be reached, and says so once.</summary>
-    public void CheckInternet(Action<bool> action, bool showLoading) => StartTask(CheckInternetConnection(action, showLoading));
+    public void CheckInternet(Action<bool> action, bool showLoading) => StartCoroutine(CheckInternetConnection(action, showLoading));
 
     /// <summary>From the end of the sign-in to the menu: time, game data, profile. Each step starts the next.</summary>
     public void InitStartCalls()
     {
-        if (World.Web.IsPrivate || Stored.GetInt(OfThisServer(OpenServerPage.AcceptedKey)) == 1)
+        if (World.Web.IsPrivate || Stored.GetInt(OfThisServer(InsecureServerPage.AcceptedKey)) == 1)
             COrvikTimeScript.instance.FetchTimeFromServer();
         else
-            openServerObj.SetActive(true);
+            insecureServerObj.SetActive(true);
     }
 
     protected override void Created()

@@ -25,7 +25,7 @@ public sealed class COrvikTimeScript : Behaviour
             online =>
             {
                 if (online)
-                    StartTask(COrvikNetworkManager.Guard(GetTime(), AskForRetry));
+                    StartCoroutine(COrvikNetworkManager.Guard(GetTime(), AskForRetry));
                 else
                     AskForRetry();
             },

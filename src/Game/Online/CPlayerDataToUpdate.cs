@@ -91,6 +91,6 @@ public sealed class CPlayerDataToUpdate
     /// <summary>When this was written.</summary>
     public string tr = "";
 
-    /// <summary>The <see cref="SaveMarks"/> that have led to this; empty in older records.</summary>
+    /// <summary>The <see cref="SaveVersionVector"/> that has led to this; empty in older records.</summary>
     public string by = "";
 }

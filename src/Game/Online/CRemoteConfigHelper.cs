@@ -76,7 +76,7 @@ public sealed class CRemoteConfigHelper : Behaviour
             online =>
             {
                 if (online)
-                    StartTask(COrvikNetworkManager.Guard(GetData(number), () => AskForRetry(number)));
+                    StartCoroutine(COrvikNetworkManager.Guard(GetData(number), () => AskForRetry(number)));
                 else
                     AskForRetry(number);
             },

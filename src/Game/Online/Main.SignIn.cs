@@ -25,7 +25,7 @@ public sealed partial class Main
     /// <summary>The name of a player whom the platform doesn't know.</summary>
     internal static string DeviceName => Shorten($"Player_{World.Current.Device.Id[..8]}");
 
-    private RunningTask? _signIn;
+    private Coroutine? _signIn;
 
     /// <summary>The first sign-in of a run.</summary>
     public void registerPlayServicesListeners()
@@ -62,7 +62,7 @@ public sealed partial class Main
     {
         // The answer to an older attempt no longer counts.
         _signIn?.Stop();
-        _signIn = StartTask(COrvikNetworkManager.Guard(WaitForPlatform(), () => authenticationFailedEvent("it broke")));
+        _signIn = StartCoroutine(COrvikNetworkManager.Guard(WaitForPlatform(), () => authenticationFailedEvent("it broke")));
     }
 
     private IEnumerator<Wait> WaitForPlatform()

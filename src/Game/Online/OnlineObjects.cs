@@ -20,7 +20,7 @@ public static class OnlineObjects
         client.Add<COrvikPlayerProfile>();
         client.Add<CRemoteConfigHelper>();
         client.Add<COrvikTimeScript>(time => time.maintenanceObj = BuildMaintenancePage());
-        client.Add<COrvikNetworkManager>(network => network.openServerObj = BuildOpenServerPage());
+        client.Add<COrvikNetworkManager>(network => network.insecureServerObj = BuildInsecureServerPage());
         client.Add<CommonNoInternetDialog>(dialog =>
         {
             dialog.loadingObj = BuildLoadingSign();
@@ -45,7 +45,7 @@ public static class OnlineObjects
         var page = Page("Loading", LoadingOrder);
         Ui.Backdrop(page, 0.35f);
         // Nothing below it hears Escape.
-        page.Add<WayBack>();
+        page.Add<BackHandler>();
         var middle = Ui.Column(page);
         middle.Align = Anchor.Center;
         PageKit.Waiting(middle.Object, 96);
@@ -71,10 +71,10 @@ public static class OnlineObjects
         return page;
     }
 
-    private static SceneObject BuildOpenServerPage()
+    private static SceneObject BuildInsecureServerPage()
     {
         var page = Page("Open server", DialogOrder);
-        var choice = page.Add<OpenServerPage>();
+        var choice = page.Add<InsecureServerPage>();
         PageKit.Answers(
             Message(page, "Open server", "Open server text"),
             ("Quit", choice.OnExitClick, ButtonLook.Secondary),

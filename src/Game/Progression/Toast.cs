@@ -41,7 +41,7 @@ internal static class Toast
         var texts = Ui.Column(row, 0, "Texts").Grow().Object;
         PageKit.Heading(texts, "", 20, Theme.Accent).Says(term);
         var message = PageKit.Heading(texts, "", 28);
-        canvas.Add<Animator>(animator => animator.Add(new Clip(state, Seconds)
+        canvas.Add<Animator>(animator => animator.Add(new AnimationClip(state, Seconds)
             .Slide("Note", (0, 0, Away), (Slide, 0, -Gap), (Seconds - Slide, 0, -Gap), (Seconds, 0, Away))));
         return (message, row);
     }

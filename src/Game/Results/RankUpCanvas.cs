@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 /// The ceremony of a new rank: the old badge fills up, the new one takes its place, and then come the rewards and
 /// the rifle that this rank unlocks, or the next one that a rank will.
 /// </summary>
-public sealed class RankUpCanvas : Behaviour, IWayBack
+public sealed class RankUpCanvas : Behaviour, IBackHandler
 {
     private const float EntrySeconds = 0.45f, RewardsAt = 6.2f;
 
@@ -33,7 +33,7 @@ public sealed class RankUpCanvas : Behaviour, IWayBack
     internal SceneObject GunPlace = null!;
     internal Text lockedText = null!;
     internal RankUpGun rankUpGuns = null!;
-    internal Signature Signature = null!;
+    internal ScreenshotSignature Signature = null!;
     internal Button rankupPanelNextButton = null!;
     internal Button rankupPanelReMatchButton = null!;
 

@@ -15,11 +15,11 @@ internal sealed class RankUpGun : Component
     /// <summary>Below every landscape, so that no lamp of the match reaches it.</summary>
     private static readonly Vector3 Studio = new(0, -3000, 0);
 
-    private readonly CameraPicture _picture = new(1600, 450);
+    private readonly RenderTarget _picture = new(1600, 450);
 
     private SceneObject? _studio;
     private SceneObject? gunRankUpObj;
-    private Particles? unlockPS;
+    private ParticleSystem? unlockPS;
 
     public Sprite Picture => field ??= new Sprite(_picture);
 
@@ -51,7 +51,7 @@ internal sealed class RankUpGun : Component
         rifle.LocalPosition = new(-bounds.Center.Z, -bounds.Center.Y, bounds.Center.X);
         eye.LocalPosition = new(0, 0, -bounds.Size.Z * Distance);
         rifle.SetActive(true);
-        unlockPS = new SceneObject("Sparks", _studio).Add<Particles>(sparks =>
+        unlockPS = new SceneObject("Sparks", _studio).Add<ParticleSystem>(sparks =>
             (sparks.Burst, sparks.Size, sparks.Speed, sparks.Growth) = (60, (0.004f, 0.014f), (0.2f, 0.9f), 0.2f));
         return gun;
     }

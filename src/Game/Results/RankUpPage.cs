@@ -78,6 +78,6 @@ internal static class RankUpPage
         PageKit.Button(foot, "Share", match.handleRankUpPanelFBShare).Sized(300, 0);
         rank.rankupPanelReMatchButton = PageKit.Button(foot, "Play again", match.handleRankUpPanelRematch).Sized(360, 0);
         rank.rankupPanelNextButton = PageKit.Button(foot, "Next", match.handleRankUpPanelNext, ButtonLook.Primary).Sized(360, 0);
-        rank.Signature = Signature.Add(rank.Rewards, foot, () => Main.playerName);
+        rank.Signature = ScreenshotSignature.Add(rank.Rewards, foot, () => Main.playerName);
     }
 }

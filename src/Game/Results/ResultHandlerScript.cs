@@ -53,7 +53,7 @@ public sealed class ResultHandlerScript : Behaviour
     internal Text resultPanelTipsHeadingText = null!;
     internal Text resultPanelTipsHeadingDescription = null!;
 
-    internal Signature Signature = null!;
+    internal ScreenshotSignature Signature = null!;
     internal Button Next = null!;
     internal Button Rematch = null!;
 

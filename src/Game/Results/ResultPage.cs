@@ -22,7 +22,7 @@ internal static class ResultPage
     {
         var panel = result.Panel = PageKit.Dialog(page, 1480);
         result.Mark = Ui.Rectangle(panel, Theme.Accent, "Mark");
-        result.Mark.Object.Rect!.IsLeftAlone = true;
+        result.Mark.Object.Rect!.IgnoresLayout = true;
         result.Mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
 
         var head = PageKit.Line(panel, 104);
@@ -49,7 +49,7 @@ internal static class ResultPage
         result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(260, 0);
         result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(240, 0).LeadsBack(page);
         result.Next.IsExpectedAnswer = true;
-        result.Signature = Signature.Add(panel, foot, () => $"{Main.playerName} – {Main.opponentName}");
+        result.Signature = ScreenshotSignature.Add(panel, foot, () => $"{Main.playerName} – {Main.opponentName}");
         result.Burst = VictoryBurst.Add(page, result.victoryText.Object);
     });
 

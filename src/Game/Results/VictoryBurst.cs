@@ -18,13 +18,13 @@ internal sealed class VictoryBurst : Behaviour
     /// <summary>The end of its life in which a flake fades.</summary>
     private const float FadeShare = 0.35f;
 
-    /// <summary>Pages cover the world, so the specks fly below every landscape and the flakes follow them on the page.</summary>
+    /// <summary>Pages cover the world, so the particles fly below every landscape and the flakes follow them on the page.</summary>
     private static readonly Vector3 Studio = new(0, -3000, 0);
 
     private static readonly Color Glint = Color.FromHex("fff3c4");
 
     private readonly Image[] _flakes = new Image[Count];
-    private Particles victoryPS = null!;
+    private ParticleSystem victoryPS = null!;
     private SceneObject _word = null!;
     private float _age;
 
@@ -37,7 +37,7 @@ internal sealed class VictoryBurst : Behaviour
             for (var i = 0; i < Count; i++)
                 burst._flakes[i] = Ui.Rectangle(place, Color.Clear, "Flake").At(Anchor.Center, 0, 0, Zoom, Zoom);
             // The word stands in a corner, so most of it is thrown towards the page.
-            burst.victoryPS = new SceneObject("Gold") { Position = Studio, LocalEuler = new(-10, 90, 0) }.Add<Particles>(gold =>
+            burst.victoryPS = new SceneObject("Gold") { Position = Studio, LocalEuler = new(-10, 90, 0) }.Add<ParticleSystem>(gold =>
             {
                 (gold.Burst, gold.Capacity, gold.Spread, gold.Area) = (Count, Count, 125, new(0, 0.4f, 2));
                 (gold.Speed, gold.Drag, gold.Gravity) = ((4, 36), 3, 7);
@@ -71,30 +71,30 @@ internal sealed class VictoryBurst : Behaviour
 
     private void ShowFlakes()
     {
-        var specks = victoryPS.Live;
+        var particles = victoryPS.Live;
         for (var i = 0; i < Count; i++)
         {
             // Switching one off would leave garbage.
             _flakes[i].Color = Color.Clear;
-            if (i < specks.Length)
-                Show(_flakes[i], specks[i]);
+            if (i < particles.Length)
+                Show(_flakes[i], particles[i]);
         }
     }
 
-    private void Show(Image flake, in Speck speck)
+    private void Show(Image flake, in Particle particle)
     {
-        var way = speck.Velocity.AsVector2();
+        var way = particle.Velocity.AsVector2();
         var streak = way.Length() * Exposure;
-        var spark = Math.Clamp(streak / speck.Size - 1, 0, 1);
-        // Specks change places in their list, so each takes its manner from its own turn.
-        var tumble = speck.Turn + _age * (5 + speck.Turn % 7);
+        var spark = Math.Clamp(streak / particle.Size - 1, 0, 1);
+        // Particles change places in their list, so each takes its manner from its own turn.
+        var tumble = particle.Turn + _age * (5 + particle.Turn % 7);
         var face = MathF.Abs(MathF.Cos(tumble));
         var turn = MathF.Atan2(way.Y, way.X) / Angles.ToRadians + (1 - spark) * 70 * MathF.Sin(tumble * 0.4f);
 
-        flake.Object.LocalPosition = (speck.Position - Studio) with { Z = 0 } * Zoom;
+        flake.Object.LocalPosition = (particle.Position - Studio) with { Z = 0 } * Zoom;
         flake.Object.LocalEuler = new(0, 0, turn);
-        flake.Object.LocalScale = new(MathF.Max(speck.Size, streak), speck.Size * float.Lerp(0.12f + 0.5f * face, 0.25f, spark), 1);
+        flake.Object.LocalScale = new(MathF.Max(particle.Size, streak), particle.Size * float.Lerp(0.12f + 0.5f * face, 0.25f, spark), 1);
         var color = Color.Lerp(Color.Lerp(Theme.AccentBelow, Theme.Accent, face), Glint, MathF.Max(MathF.Pow(face, 8), spark * 0.6f));
-        flake.Color = color.WithAlpha(MathF.Min(speck.Color.A / FadeShare, 1));
+        flake.Color = color.WithAlpha(MathF.Min(particle.Color.A / FadeShare, 1));
     }
 }

@@ -21,13 +21,13 @@ public sealed class screenShotScript : Behaviour
     private string _file = "";
     private bool _isKeeping;
 
-    /// <summary>Photographs the page that the player is looking at, signed, and shares that.</summary>
-    internal void Capture(Signature signature)
+    /// <summary>Captures the page that the player is looking at, signed, and shares that.</summary>
+    internal void Capture(ScreenshotSignature signature)
     {
         if (World.Album is not { } album)
             return;
         signature.Show(true);
-        album.Photograph(picture =>
+        album.Capture(picture =>
         {
             if (!IsAlive)
                 return;

@@ -68,7 +68,7 @@ internal abstract record DuelMessage
             "Re" => ReadRematch(ref fields),
             _ => new Unknown(),
         };
-        return message is Unknown || fields.AreSound ? message : null;
+        return message is Unknown || fields.AreValid ? message : null;
     }
 
     public abstract string Write();
@@ -108,7 +108,7 @@ internal struct DuelFields(string[] fields)
     public readonly string Tag => fields[0];
 
     /// <summary>All fields were asked for and none was wrong.</summary>
-    public readonly bool AreSound => !_isSpoilt && _last == fields.Length - 1;
+    public readonly bool AreValid => !_isSpoilt && _last == fields.Length - 1;
 
     public string Text(int index, int longest)
     {

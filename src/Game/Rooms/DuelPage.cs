@@ -13,7 +13,7 @@ internal static class DuelPage
     {
         var page = PageKit.Page<PVP_Script>(pages, EUIPageId.PVP_PAGE, 1);
         var stage = PageKit.Stage(page.Object, "Duel", page.OnBackClick);
-        page.BackButton = page.Object.Get<WayBack>()!.Button!.Object;
+        page.BackButton = page.Object.Get<BackHandler>()!.Button!.Object;
 
         DailyBoard.Add(stage.Side(Anchor.Left, 560)).Filled += page.OnBoardFilled;
 

@@ -13,7 +13,7 @@ internal static class FriendsPage
     {
         var page = PageKit.Page<Play_With_Friends>(pages, EUIPageId.PLAY_WITH_FRIENDS, 1);
         var stage = PageKit.Stage(page.Object, "Play with Friends", page.OnBack_Click);
-        page.BackButton = page.Object.Get<WayBack>()!.Button!.Object;
+        page.BackButton = page.Object.Get<BackHandler>()!.Button!.Object;
 
         var side = stage.Side(Anchor.Right, 680);
         page.Choice = PageKit.Tabs(side, ("Create room", null, page.OnCreate_PanelClick), ("Join room", null, page.OnJoin_PanelClick));
@@ -63,9 +63,9 @@ internal static class FriendsPage
     {
         var window = Ui.Box(panel, "Portrait").Grow().Object;
         window.Add<Mask>();
-        page.MapPortrait = Ui.Picture(window, Levels.Duels[0].Portrait, name: "Picture");
-        var size = page.MapPortrait.Sprite!.Size;
-        page.MapPortrait.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (size.X / size.Y, AspectMode.Covers));
+        page.MapThumbnail = Ui.Picture(window, Levels.Duels[0].Thumbnail, name: "Picture");
+        var size = page.MapThumbnail.Sprite!.Size;
+        page.MapThumbnail.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (size.X / size.Y, AspectMode.Covers));
     }
 
     /// <summary>The clipboard shows nobody what it holds, so the button says that it worked.</summary>

@@ -28,7 +28,7 @@ public sealed partial class PhotonNetworkManager
     public double RoomClock => _answers == 0 ? 0 : _lastTime = Math.Max(_lastTime, World.Time.RealNow + _offset);
 
     /// <summary>Nothing gets through at present, but it may soon.</summary>
-    internal bool IsLineSought =>
+    internal bool IsReconnecting =>
         World.Live.Transport != null && (!IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > LongestSilence);
 
     /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>

@@ -39,7 +39,7 @@ public sealed class Play_With_Friends : UIPage
     public bool HasCreateRoom;
 
     /// <summary>Of the chosen map.</summary>
-    internal Image MapPortrait = null!;
+    internal Image MapThumbnail = null!;
 
     internal Tabs Choice = null!;
 
@@ -190,7 +190,7 @@ public sealed class Play_With_Friends : UIPage
     {
         LeftArrowObj.SetActive(MapCounter > 0);
         RightArrowObj.SetActive(MapCounter < MapNames.Length - 1);
-        MapPortrait.Sprite = Levels.Duels[MapCounter].Portrait;
+        MapThumbnail.Sprite = Levels.Duels[MapCounter].Thumbnail;
         MAP_Text.Says(MapNames[MapCounter]);
         Main.instance.PlayWithFriendLevelID = Levels.Duels[MapCounter].Id;
     }

@@ -71,7 +71,7 @@ public sealed class LoadManager : Behaviour
     {
         // The second is long enough for most of it.
         World.Scenes.Prepare(sceneToLoad);
-        World.Tweens.Call(Delay, () => StartTask(StartLoad()), Object);
+        World.Tweens.Call(Delay, () => StartCoroutine(StartLoad()), Object);
         Spin(loadSpinner);
     }
 

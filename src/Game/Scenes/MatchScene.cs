@@ -68,12 +68,12 @@ public static class MatchScene
         match.VictoryAnimPanel = ResultIntro.Add(match, "VICTORY", Theme.Accent, 60);
         match.DefeatAnimPanel = ResultIntro.Add(match, "DEFEAT", Theme.Ink, 60);
         RankUpPage.Add(match);
-        match.inGameMenuRefScript.ssObj = PicturePage.Add(match.Object, 63);
+        match.inGameMenuRefScript.ssObj = ScreenshotPage.Add(match.Object, 63);
         match.LeaderboardPage = LeaderboardPage.Add(63);
 
         MissionNotice.Add(match);
 
-        match.loadingCanvas = MatchCover.Build(match);
+        match.loadingCanvas = MatchLoadingScreen.Build(match);
     }
 
     private static Canvas Page(string name, int order)

@@ -11,9 +11,9 @@ internal static class MatchSounds
 
     public static void Add(MultiplayerScript match, SceneObject root)
     {
-        match.sound_ambience_desertnormal = Loop(Sounds.Desert.Air);
-        match.sound_mountain_ambience = Loop(Sounds.Snow.Air);
-        match.sound_dock_ambience = Loop(Sounds.Harbour.Air);
+        match.sound_ambience_desertnormal = Loop(Sounds.Desert.Ambience);
+        match.sound_mountain_ambience = Loop(Sounds.Snow.Ambience);
+        match.sound_dock_ambience = Loop(Sounds.Harbour.Ambience);
         match.sound_desertlow = Loop(Sounds.DesertWaiting);
         match.sound_deserthigh = Loop(Sounds.DesertFighting);
         match.sound_mountainlow = Loop(Sounds.MountainWaiting);
@@ -93,7 +93,7 @@ internal static class MatchSounds
         for (var gun = 0; gun < guns.Length; gun++)
             guns[gun].Clip = place.Sound.RifleShots[gun];
         match.opponentgunshot.Clip = place.Sound.IncomingShot;
-        match.sound_ambience_desertnormal.Clip = match.sound_mountain_ambience.Clip = place.Sound.Air;
+        match.sound_ambience_desertnormal.Clip = match.sound_mountain_ambience.Clip = place.Sound.Ambience;
         match.Impact.Clip = place.Impact;
 
         if (!match.World.UsesBackgroundWork)

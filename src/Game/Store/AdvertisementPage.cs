@@ -56,10 +56,10 @@ internal sealed class AdvertisementPage : Behaviour
     private void Build(SceneObject page)
     {
         var map = Levels.Duels[_shown % Levels.Duels.Length];
-        var portrait = map.Portrait!;
-        var picture = Ui.Picture(page, portrait, name: "Portrait");
+        var thumbnail = map.Thumbnail!;
+        var picture = Ui.Picture(page, thumbnail, name: "Portrait");
         picture.TakesPointer = true;
-        picture.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (portrait.Size.X / portrait.Size.Y, AspectMode.Covers));
+        picture.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (thumbnail.Size.X / thumbnail.Size.Y, AspectMode.Covers));
         var shade = Ui.Rectangle(page, Theme.Night.WithAlpha(0), "Shade");
         shade.ColorBelow = Theme.Night.WithAlpha(0.9f);
         shade.Object.Rect!.Stretch(default, new(1, 0.5f), default, default);

@@ -38,7 +38,7 @@ internal sealed class Refill : Behaviour
         var isLow = IsEnergy && Main.fuelCount < Main.GetMinimumEnergyRequired();
         _wait.Color = !isLow ? Theme.Muted : Time.RealNow % BlinkSeconds < BlinkSeconds / 2 ? Theme.Accent : Theme.Accent.WithAlpha(0.45f);
         var isFull = IsEnergy && Main.fuelCount >= Main.MAX_FUEL_COUNT;
-        var offer = _menu.FreeOffers[(int)_kind];
+        var offer = _menu.RewardedAds[(int)_kind];
         var pause = offer.IsOpen ? -1 : (int)offer.Left.TotalSeconds;
         var count = IsEnergy ? Main.fuelCount : Main.GetTotalThermalOwned();
         // Writing texts that stay the same would leave garbage in every frame.

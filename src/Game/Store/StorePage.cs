@@ -60,7 +60,7 @@ internal static class StorePage
     {
         var page = PageKit.HiddenCanvas("Purchase under way", PageKit.DialogOrder);
         Ui.Backdrop(page, 0.35f);
-        page.Add<WayBack>();
+        page.Add<BackHandler>();
         var middle = Ui.Column(page);
         middle.Align = Anchor.Center;
         PageKit.Waiting(middle.Object, 96);

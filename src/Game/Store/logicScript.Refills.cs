@@ -20,7 +20,7 @@ public sealed partial class logicScript
     public videoAdReward currentRewradAd;
 
     /// <summary>By what they pay.</summary>
-    internal FreeOffer[] FreeOffers { get; } =
+    internal RewardedAd[] RewardedAds { get; } =
     [
         new("lastWatchedAdTimeThermal", () => Main.instance.ThermalAdCooldown),
         new("lastWatchedAdTimeEnergy", () => Main.instance.EnergyAdCooldown),
@@ -100,7 +100,7 @@ public sealed partial class logicScript
             handleEnergyAdSuccess(Main.instance.LifeAdRefill);
         else
             handleThermalAdSuccess(Main.instance.ThermalAdRefill);
-        FreeOffers[(int)currentRewradAd].Take();
+        RewardedAds[(int)currentRewradAd].Take();
     }
 
     public void handleEnergyAdSuccess(int count)
@@ -119,7 +119,7 @@ public sealed partial class logicScript
 
     private void WatchAd(videoAdReward reward)
     {
-        if (!FreeOffers[(int)reward].IsOpen || !Main.instance.adMobManager.IsLoaded(true))
+        if (!RewardedAds[(int)reward].IsOpen || !Main.instance.adMobManager.IsLoaded(true))
             return;
         currentRewradAd = reward;
         Main.instance.adMobManager.ShowAds(true);

@@ -15,10 +15,10 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
     public Room? Room { get; set; }
 
     /// <summary>Characters that the player may still say: far more than any match needs, and so few that the other games can always keep up.</summary>
-    public Allowance Breath { get; } = new(64 * 1024, backInSecond: 32 * 1024);
+    public TokenBucket SendBudget { get; } = new(64 * 1024, refillPerSecond: 32 * 1024);
 
     /// <summary>What the last guess of a code was taken from.</summary>
-    public List<Allowance> Paid { get; set; } = [];
+    public List<TokenBucket> Paid { get; set; } = [];
 
     public void Tell(object news) => tell(news);
 }

@@ -11,7 +11,7 @@ internal sealed class RoomHall(TimeProvider clock)
     /// <summary>By name and origin: who goes on with a room neither meets the players of a new one nor learns of it.</summary>
     private readonly Dictionary<(string Name, string? Origin), Room> _rooms = [];
     private readonly HashSet<RoomGuest> _guests = [];
-    private readonly Guesses _guesses = new(clock);
+    private readonly CodeGuessLimiter _guesses = new(clock);
     private readonly string _id = Guid.NewGuid().ToString("N");
     private readonly long _start = clock.GetTimestamp();
 
@@ -38,7 +38,7 @@ internal sealed class RoomHall(TimeProvider clock)
         lock (_lock)
         {
             LeaveRoom(guest);
-            if (!IsSound(call.Player))
+            if (!IsValid(call.Player))
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (!TryFind(guest, call.Request, call.Player, call.IsGlory, call.League))
                 Refuse(guest, call.Request, RoomRefusal.NoneFound);
@@ -51,7 +51,7 @@ internal sealed class RoomHall(TimeProvider clock)
         lock (_lock)
         {
             LeaveRoom(guest);
-            if (!IsSound(call.Player) || !IsSound(setup))
+            if (!IsValid(call.Player) || !IsValid(setup))
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             // Two who looked for each other at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
@@ -77,7 +77,7 @@ internal sealed class RoomHall(TimeProvider clock)
         lock (_lock)
         {
             LeaveRoom(guest);
-            if (!IsSound(call.Player) || call.Name == null)
+            if (!IsValid(call.Player) || call.Name == null)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (!_rooms.TryGetValue((call.Name, null), out var room))
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
@@ -95,7 +95,7 @@ internal sealed class RoomHall(TimeProvider clock)
         lock (_lock)
         {
             LeaveRoom(guest);
-            if (!IsSound(call.Player) || !IsSound(call.Setup) || call.Service == null)
+            if (!IsValid(call.Player) || !IsValid(call.Setup) || call.Service == null)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (FindAgain(guest, call) is not { } room)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
@@ -114,13 +114,13 @@ internal sealed class RoomHall(TimeProvider clock)
 
     public void Say(RoomGuest guest, string text)
     {
-        if (text is { Length: <= Protocol.Say.Longest } && guest.Breath.TryTake(Room.Envelope + text.Length, clock.GetUtcNow()))
+        if (text is { Length: <= Protocol.Say.Longest } && guest.SendBudget.TryTake(Room.Envelope + text.Length, clock.GetUtcNow()))
             guest.Room?.Say(guest, text);
     }
 
     public void Claim(RoomGuest guest, int match)
     {
-        if (!guest.Breath.TryTake(Room.Envelope, clock.GetUtcNow()))
+        if (!guest.SendBudget.TryTake(Room.Envelope, clock.GetUtcNow()))
             return;
         // A win from another service comes in together with its player, before anybody who meets them can claim it.
         lock (_lock)
@@ -141,10 +141,10 @@ internal sealed class RoomHall(TimeProvider clock)
 
     public void TellClock(RoomGuest guest, double asked) => guest.Tell(new ClockTold(asked, Now));
 
-    private static bool IsSound(RoomPlayer? player) =>
+    private static bool IsValid(RoomPlayer? player) =>
         player is { Name.Length: <= RoomSetup.LongestName, Rank.Length: <= RoomSetup.LongestName };
 
-    private static bool IsSound(RoomSetup? setup) =>
+    private static bool IsValid(RoomSetup? setup) =>
         setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MostSeats, League: null or { Length: <= RoomSetup.LongestName } }
         // Such a name is a code, and those are counted.
         && !(setup.IsListed && setup.Name.StartsWith(RoomSetup.CodeMark, StringComparison.Ordinal));

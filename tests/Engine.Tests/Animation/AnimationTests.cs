@@ -13,7 +13,7 @@ public sealed class AnimationTests
     [Fact]
     public void Curves_meet_their_keys_and_never_pass_them()
     {
-        var clip = new Clip("wave", 2).Move("arm", (0, 0, 0, 0), (1, 10, 0, 0), (1.5f, 10, 0, 0), (2, 4, 0, 0));
+        var clip = new AnimationClip("wave", 2).Move("arm", (0, 0, 0, 0), (1, 10, 0, 0), (1.5f, 10, 0, 0), (2, 4, 0, 0));
         var player = _figure.Add<ClipPlayer>().Add(clip);
         player.Play();
         var last = 0f;
@@ -34,7 +34,7 @@ public sealed class AnimationTests
     [Fact]
     public void A_looping_turn_goes_round_evenly()
     {
-        _figure.Add<ClipPlayer>().Add(new Clip("spin", 1, loops: true).Turn("arm", (0, 0, 0, 0), (1, 0, 360, 0))).Play();
+        _figure.Add<ClipPlayer>().Add(new AnimationClip("spin", 1, loops: true).Turn("arm", (0, 0, 0, 0), (1, 0, 360, 0))).Play();
         for (var i = 1; i <= 25; i++)
         {
             _world.Step(0.1f);
@@ -47,8 +47,8 @@ public sealed class AnimationTests
     {
         var events = new List<string>();
         var player = _figure.Add<ClipPlayer>()
-            .Add(new Clip("idle", 1, loops: true).Move("arm", (0, 1, 0, 0)))
-            .Add(new Clip("reload", 0.5f).Move("arm", (0, 2, 0, 0)).At(0, _ => events.Add("start")).At(0.5f, _ => events.Add("end")));
+            .Add(new AnimationClip("idle", 1, loops: true).Move("arm", (0, 1, 0, 0)))
+            .Add(new AnimationClip("reload", 0.5f).Move("arm", (0, 2, 0, 0)).At(0, _ => events.Add("start")).At(0.5f, _ => events.Add("end")));
         player["reload"]!.Speed = 0.5f;
         player.Play("idle");
         _figure.SetActive(false);
@@ -146,7 +146,7 @@ public sealed class AnimationTests
     [Fact]
     public void Specks_fly_from_where_their_object_was_and_run_out()
     {
-        var dust = _figure.Add<Particles>(dust =>
+        var dust = _figure.Add<ParticleSystem>(dust =>
         {
             (dust.Burst, dust.Capacity, dust.Life, dust.Speed) = (30, 50, (0.3f, 0.5f), (0, 0));
         });
@@ -156,8 +156,8 @@ public sealed class AnimationTests
         _figure.Position = Vector3.Zero;
         _world.Step(0.1f);
         Assert.Equal(50, dust.Live.Length);
-        foreach (var speck in dust.Live)
-            Assert.Equal(new Vector3(1, 2, 3), speck.Position);
+        foreach (var particle in dust.Live)
+            Assert.Equal(new Vector3(1, 2, 3), particle.Position);
         for (var i = 0; i < 5; i++)
             _world.Step(0.1f);
         Assert.Equal(0, dust.Live.Length);
@@ -167,7 +167,7 @@ public sealed class AnimationTests
     public void A_steady_frame_allocates_nothing()
     {
         Soldier().Play("stand");
-        _figure.Add<Particles>(snow => (snow.Rate, snow.Loops, snow.PlaysAtStart) = (200, true, true));
+        _figure.Add<ParticleSystem>(snow => (snow.Rate, snow.Loops, snow.PlaysAtStart) = (200, true, true));
         _figure.Add<Trail>();
         _figure.Add<AudioSource>(wind => (wind.Clip, wind.Loop, wind.PlaysAtStart) = (new AudioClip("wind", () => new short[4410]), true, true));
         _figure.Add<SphereCollider>();
@@ -187,10 +187,10 @@ public sealed class AnimationTests
     }
 
     private Animator Soldier() => _figure.Add<Animator>()
-        .Add(new Clip("stand", 1, loops: true).Move("body/arm", (0, 0, 0, 0)).Scale("body/arm", (0, 2)))
-        .Add(new Clip("crouch", 1, loops: true).Move("body/arm", (0, 0, 10, 0)))
-        .Add(new Clip("hit", 0.3f).Move("body/arm", (0, 0, 5, 0)))
-        .Add("fire", new Clip("fire", 0.5f).Move("body/arm", (0, 0, 6, 0)), next: "stand")
+        .Add(new AnimationClip("stand", 1, loops: true).Move("body/arm", (0, 0, 0, 0)).Scale("body/arm", (0, 2)))
+        .Add(new AnimationClip("crouch", 1, loops: true).Move("body/arm", (0, 0, 10, 0)))
+        .Add(new AnimationClip("hit", 0.3f).Move("body/arm", (0, 0, 5, 0)))
+        .Add("fire", new AnimationClip("fire", 0.5f).Move("body/arm", (0, 0, 6, 0)), next: "stand")
         .While("isHit", "hit")
         .When("walks", 1, "crouch");
 }

@@ -100,7 +100,7 @@ public sealed class LifeCycleTests : IDisposable
         var log = new List<string>();
         var item = new SceneObject("owner");
         var owner = item.Add<Witness>();
-        _world.Tasks.Start(Count(log), owner);
+        _world.Coroutines.Start(Count(log), owner);
         Assert.Equal(["0"], log);
         _world.Step(0.1f);
         _world.Step(0.1f);

@@ -92,7 +92,7 @@ public sealed class ViewTests
             for (var frame = 0; frame < 120; frame++)
                 played.World.Step(0.05f);
 
-            Assert.True(Maps.IsClear(Maps.Desert, eye.Object.Position, match.bulletHitPoint), $"{place} is hidden from {eye.Object.Position}.");
+            Assert.True(Maps.HasLineOfSight(Maps.Desert, eye.Object.Position, match.bulletHitPoint), $"{place} is hidden from {eye.Object.Position}.");
             eye.SetCameraCloseAnim(false);
             played.World.Step(0.05f);
         }

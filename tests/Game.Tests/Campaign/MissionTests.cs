@@ -46,7 +46,7 @@ public sealed class MissionTests
         }
 
         static bool IsSeen(MissionPlan plan, WayPoint place) =>
-            Content.Maps.IsClear(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
+            Content.Maps.HasLineOfSight(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
     }
 
     /// <summary>A lock lights where the mission's own view ends, and nobody is said to have fired.</summary>
@@ -316,7 +316,7 @@ public sealed class MissionTests
             var place = person.FindBelow("Torso")!.Position;
             var way = new Ray(eye, System.Numerics.Vector3.Normalize(place - eye));
             return World.Current.Physics.Raycast(way, 2000, 1 << Content.Soldier.HitLayer, out var hit) && person.FindBelow(hit.Object.Name) == hit.Object
-                && Content.Maps.IsClear(Content.Maps.Mission, eye, hit.Point);
+                && Content.Maps.HasLineOfSight(Content.Maps.Mission, eye, hit.Point);
         }
     }
 }

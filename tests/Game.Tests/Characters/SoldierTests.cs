@@ -73,7 +73,7 @@ public class SoldierTests
     public void TheLeftHandStaysUnderTheForeEnd(string pose)
     {
         var soldier = Soldier.CreateTemplate();
-        soldier.Get<Animator>()!.Add(LobbyClips.Ready).Add(LobbyClips.Dressed).DefaultState = pose;
+        soldier.Get<Animator>()!.Add(LobbyAnimations.Ready).Add(LobbyAnimations.Dressed).DefaultState = pose;
         soldier.SetActive(true);
         var body = Soldier.Arm(soldier, CGunModels.GunModels.Marksman).Find("Body")!;
         var hand = soldier.Find(Skeleton.Paths[(int)Joint.LeftHand])!;

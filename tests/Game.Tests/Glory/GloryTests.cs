@@ -117,9 +117,9 @@ public sealed class GloryTests : IDisposable
     public void NobodyBringsBotsThatHaveKilledAlready()
     {
         var bots = COrvikCollectionOfBots.Draw(7);
-        Assert.True(bots.IsSound);
+        Assert.True(bots.IsValid);
         bots.botPlayers[3].m_score = 9;
-        Assert.False(bots.IsSound);
+        Assert.False(bots.IsValid);
     }
 
     [Theory]

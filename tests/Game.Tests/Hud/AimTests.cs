@@ -102,14 +102,14 @@ public sealed class AimTests
         var eye = Camera.Main!;
         Shoot(played);
         var aim = eye.Object.Rotation;
-        Assert.True(eye.Jolt.IsIdentity);
+        Assert.True(eye.Shake.IsIdentity);
 
         played.Play(0.05f);
-        Assert.False(eye.Jolt.IsIdentity);
+        Assert.False(eye.Shake.IsIdentity);
         Assert.Equal(aim, eye.Object.Rotation);
 
         played.Play(0.4f);
-        Assert.True(eye.Jolt.IsIdentity);
+        Assert.True(eye.Shake.IsIdentity);
     }
 
     private static void SetAir(MultiplayerScript match, float wind, float distance)

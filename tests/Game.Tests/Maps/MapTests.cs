@@ -42,9 +42,9 @@ public sealed class MapTests
     [MemberData(nameof(EveryMap))]
     public void TheMapForSlowMachinesHasTheSameGround(int map)
     {
-        var relief = Maps.Get(map, isRich: false).Relief;
+        var raycaster = Maps.Get(map, isRich: false).Raycaster;
 
-        Assert.All(Places(map), place => Assert.Equal(place.Y, relief.Ground(place.X, place.Z, place.Y + 1), 0.1f));
+        Assert.All(Places(map), place => Assert.Equal(place.Y, raycaster.Ground(place.X, place.Z, place.Y + 1), 0.1f));
     }
 
     [Theory]
@@ -143,7 +143,7 @@ public sealed class MapTests
         var root = world.FindTagged("Environment");
         Assert.NotNull(root);
         Assert.NotNull(root.FindBelow("alpha"));
-        Assert.NotEmpty(root.GetAllBelow<Particles>());
+        Assert.NotEmpty(root.GetAllBelow<ParticleSystem>());
         Assert.Equal(0, world.ErrorCount);
     }
 

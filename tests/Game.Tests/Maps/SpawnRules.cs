@@ -13,7 +13,7 @@ internal sealed class SpawnRules(int map)
     // Of the binoculars at the start of a round, in degrees.
     private const float StartPitch = 8, WidestView = 25;
 
-    private readonly Relief _relief = Maps.Get(map, isRich: true).Relief;
+    private readonly MapRaycaster _raycaster = Maps.Get(map, isRich: true).Raycaster;
 
     /// <summary>Stretches along x that matches are played on; the last is for players without help.</summary>
     public static SpawnArea[] Areas(int map) => [.. ViewLimit.AreasOf(Levels.Of(map).Areas!).Select(each => each.Area).Distinct()];
@@ -24,20 +24,20 @@ internal sealed class SpawnRules(int map)
         var side = MathF.Sign(feet.Z);
         foreach (var (x, z) in stackalloc[] { (0f, 0f), (0.3f, 0f), (-0.3f, 0f), (0f, 0.9f), (0f, -0.9f) })
         {
-            var ground = _relief.Ground(feet.X + x, feet.Z + z, feet.Y + 1.2f);
+            var ground = _raycaster.Ground(feet.X + x, feet.Z + z, feet.Y + 1.2f);
             if (MathF.Abs(ground - feet.Y) > (z == 0 ? 0.12f : 0.3f))
                 return $"the ground is at {ground}";
         }
-        if (!_relief.IsClear(feet + new Vector3(0, 0.2f, 0), feet + new Vector3(0, 2.3f, 0)))
+        if (!_raycaster.HasLineOfSight(feet + new Vector3(0, 0.2f, 0), feet + new Vector3(0, 2.3f, 0)))
             return "something is overhead";
         foreach (var (x, z) in stackalloc[] { (0.5f, 0f), (-0.5f, 0f), (0f, 0.9f), (0f, -0.9f) })
         {
-            if (!_relief.IsClear(feet + new Vector3(0, 0.45f, 0), feet + new Vector3(x, 0.45f, z)))
+            if (!_raycaster.HasLineOfSight(feet + new Vector3(0, 0.45f, 0), feet + new Vector3(x, 0.45f, z)))
                 return "no room for the body";
         }
         for (var turn = 0f; turn < MathF.Tau; turn += MathF.PI / 4)
         {
-            if (_relief.Ground(feet.X + MathF.Cos(turn), feet.Z + MathF.Sin(turn), feet.Y + 1.2f) > feet.Y + 0.15f)
+            if (_raycaster.Ground(feet.X + MathF.Cos(turn), feet.Z + MathF.Sin(turn), feet.Y + 1.2f) > feet.Y + 0.15f)
                 return "the rifle of a dead man would lie in the ground";
         }
         if (IsOnOpenRoof(feet))
@@ -56,11 +56,11 @@ internal sealed class SpawnRules(int map)
     private bool IsOnOpenRoof(Vector3 feet)
     {
         var under = feet - new Vector3(0, 0.5f, 0);
-        var room = under.Y - _relief.Ground(under.X, under.Z, under.Y);
+        var room = under.Y - _raycaster.Ground(under.X, under.Z, under.Y);
         if (room is < 1.5f or > 2.8f)
             return false;
         var eyes = under - new Vector3(0, room - 1.6f, 0);
-        return new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ }.Count(way => _relief.IsClear(eyes, eyes + way * 5)) >= 3;
+        return new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ }.Count(way => _raycaster.HasLineOfSight(eyes, eyes + way * 5)) >= 3;
     }
 
     /// <summary>The opponent's camera hangs before this end of the map, wherever in the area its soldier stands.</summary>
@@ -77,11 +77,11 @@ internal sealed class SpawnRules(int map)
             for (var share = 0f; share <= 1; share += 0.25f)
             {
                 var eye = new Vector3(float.Lerp(left, right, share) / 2, feet.Y + height, depth * side);
-                if (!_relief.IsClear(eye, eye + new Vector3(0, 30, 0)))
+                if (!_raycaster.HasLineOfSight(eye, eye + new Vector3(0, 30, 0)))
                     return $"the camera at {eye} is under ground";
                 foreach (var body in Bodies)
                 {
-                    if (!_relief.IsClear(eye, feet + new Vector3(0, body, 0)))
+                    if (!_raycaster.HasLineOfSight(eye, feet + new Vector3(0, body, 0)))
                         return $"hidden from {eye}";
                 }
             }
@@ -100,17 +100,17 @@ internal sealed class SpawnRules(int map)
                 (0, 1, 10), (0, 1, 18), (4, -0.2f, 2), (-4, -0.2f, 2), (10, 0.5f, 10), (-10, 0.5f, 10), (5, -0.1f, 6), (-5, -0.1f, 6), (18, 0.2f, 6), (-18, 0.2f, 6), (3f, 1.5f, 5f), (-3, 1.5f, 5),
             })
             {
-                if (!_relief.IsClear(hit + new Vector3(x, y, -front * side), hit))
+                if (!_raycaster.HasLineOfSight(hit + new Vector3(x, y, -front * side), hit))
                     return $"no room for the kill cam at {x}, {y}, {front}";
             }
             // These two do not turn with the side of the map.
-            if (!_relief.IsClear(feet + new Vector3(-5, 2.3f, -12), hit) || !_relief.IsClear(feet + new Vector3(2.7f * -side, 1.4f, -7.5f * side), hit))
+            if (!_raycaster.HasLineOfSight(feet + new Vector3(-5, 2.3f, -12), hit) || !_raycaster.HasLineOfSight(feet + new Vector3(2.7f * -side, 1.4f, -7.5f * side), hit))
                 return "no room for the last look";
         }
         foreach (var away in stackalloc[] { 300, 120, 60, 30, 10 })
         {
             var back = new Vector3(-0.337f * away * side, 1.5f + 0.174f * away, -0.925f * away * side);
-            if (_relief.Ground(feet.X + back.X, feet.Z + back.Z) > feet.Y + back.Y)
+            if (_raycaster.Ground(feet.X + back.X, feet.Z + back.Z) > feet.Y + back.Y)
                 return $"the opponent's camera flies through the land {away} away";
         }
         return null;

@@ -76,7 +76,7 @@ public sealed class LevelChoiceTests
         (string Name, Func<Level, object?> Of)[] own =
         [
             ("Id", level => level.Id), ("Term", level => level.Term), ("Key", level => level.Key), ("Scene", level => level.Scene),
-            ("Portrait", level => level.Portrait), ("Landscape", level => level.Landscape), ("CounterKey", level => level.Areas!.CounterKey),
+            ("Thumbnail", level => level.Thumbnail), ("Landscape", level => level.Landscape), ("CounterKey", level => level.Areas!.CounterKey),
             ("SpawnPoints", level => level.SpawnPoints(run.Main)), ("LockPlanes", level => level.LockPlanes(match)),
         ];
         Assert.Empty(own.SelectMany(part => Levels.Duels.GroupBy(part.Of).Where(group => group.Key == null || group.Count() > 1)
@@ -85,7 +85,7 @@ public sealed class LevelChoiceTests
         {
             Assert.Contains(level.Term, Localization.Terms);
             Assert.NotEmpty(level.GunLights);
-            Assert.True(level is { Air: not null, Edges: not null });
+            Assert.True(level is { Fog: not null, Edges: not null });
             Assert.NotSame(match.sound_dock_ambience, level.Ambience(match));
             for (var turn = 0; turn < level.Areas!.Turns; turn++)
                 Assert.All([true, false], isFirstSide => Assert.NotNull(level.StartYaws(isFirstSide, 2 * level.Areas.AreaInTurn(turn))));

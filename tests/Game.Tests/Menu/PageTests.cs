@@ -86,7 +86,7 @@ public sealed class PageTests : IDisposable
         _world.FindNamed("message")!.SetActive(false);
         Assert.True(UIManager.GoBack() && UIManager.GoBack());
         Assert.Equal("question sheet ", taken);
-        sheet.Get<WayBack>()!.Button!.Object.SetActive(false);
+        sheet.Get<BackHandler>()!.Button!.Object.SetActive(false);
         Assert.False(UIManager.GoBack());
 
         static SceneObject Page(string name, int order) => PageKit.Canvas(name, order);

@@ -286,7 +286,7 @@ public sealed class AfterDuelTests : OnlineTest
         Servers.Fault = call => call.Address.StartsWith(Routes.DuelScore) ? Answer(answer) : null;
         var page = new SceneObject("Page");
         DailyBoard.Add(page);
-        Until(run, () => !page.FindBelow("DailyBoard")!.GetAllBelow<WaitingRing>()[0].Object.IsActive);
+        Until(run, () => !page.FindBelow("DailyBoard")!.GetAllBelow<Spinner>()[0].Object.IsActive);
 
         Servers.Fault = _ => null;
         DeleteTimeKey(DuelBoard);
@@ -326,13 +326,13 @@ public sealed class AfterDuelTests : OnlineTest
         return page;
     }
 
-    private sealed class PaperAlbum : IAlbum
+    private sealed class PaperAlbum : IScreenshotAlbum
     {
         public List<string> Names { get; } = [];
 
         public bool SawButtons { get; private set; }
 
-        public void Photograph(Action<Texture> taken)
+        public void Capture(Action<Texture> taken)
         {
             SawButtons |= Match.resultHandler.Next.Object.IsActive;
             taken(new Texture("Photo", 1, 1, () => new byte[4]));

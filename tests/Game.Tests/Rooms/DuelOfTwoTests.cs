@@ -630,7 +630,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
     private sealed class OlderService(ILiveTransport present) : ILiveTransport
     {
-        public Task<ILiveLine> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended) =>
+        public Task<ILiveConnection> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended) =>
             present.Connect(news, message => hear(message is RoomJoined room ? room with { Protocol = 0 } : message), ended);
     }
 }

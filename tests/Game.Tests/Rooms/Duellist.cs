@@ -8,7 +8,7 @@ namespace Vostrel.Game.Tests;
 internal static class Duellist
 {
     private static ScriptedPlayer _player = null!;
-    private static LiveTransport _network = null!;
+    private static SignalRTransport _network = null!;
 
     private static UIManager Pages => UIManager.S_UIManager!;
 
@@ -97,7 +97,7 @@ internal static class Duellist
         var run = new GameRun(starts: false, device: new DeviceInfo { AccountKey = place.Key, Id = place.Key.PadRight(32, '0') });
         run.World.UsesBackgroundWork = false;
         run.World.Web.Transport = new HttpTransport(() => Task.FromResult(place.Server), place.Key);
-        run.World.Live.Transport = _network = new LiveTransport(() => Task.FromResult(place.Server), place.Key);
+        run.World.Live.Transport = _network = new SignalRTransport(() => Task.FromResult(place.Server), place.Key);
         OnlineObjects.BuildWithoutStart();
         run.Main.StartMain();
         Main.SkipLessons();

@@ -11,7 +11,7 @@ public class SoundsTests
     private static IEnumerable<AudioClip> Clips(object? found) => found switch
     {
         AudioClip clip => [clip],
-        Soundscape place => [place.Air, .. place.RifleShots, place.IncomingShot],
+        Soundscape place => [place.Ambience, .. place.RifleShots, place.IncomingShot],
         IEnumerable<object> many => many.SelectMany(Clips),
         _ => [],
     };

@@ -137,7 +137,7 @@ public sealed class StoreTests : OnlineTest
     public void AClockSetBackDoesNotStretchThePause()
     {
         using var run = new GameRun(now: new DateTime(2030, 5, 4));
-        var offer = new FreeOffer("watched", () => 15);
+        var offer = new RewardedAd("watched", () => 15);
         offer.Take();
         Assert.False(offer.IsOpen);
 

@@ -49,7 +49,7 @@ public static class BlobShadow
         var stretch = new SceneObject("Patch", shadow);
         stretch.Add<Animator>(animator =>
         {
-            animator.Add(new Clip("Idle", 0.1f).Scale("", (0, 1))).Add(new Clip("DeathAnimation", 1).Scale("", (0, 1, 1, 1), (0.4f, 1.05f, 1, 1.1f), (1, 1.3f, 1, 1.9f)));
+            animator.Add(new AnimationClip("Idle", 0.1f).Scale("", (0, 1))).Add(new AnimationClip("DeathAnimation", 1).Scale("", (0, 1, 1, 1), (0.4f, 1.05f, 1, 1.1f), (1, 1.3f, 1, 1.9f)));
             animator.DefaultState = "Idle";
         });
         Add(stretch, "Dark", Vector2.Zero, new(1.2f, 1.2f)).SetActive(true);

@@ -55,14 +55,14 @@ public static class People
     ];
 
     /// <summary>The man to hit: a dark suit, a red tie and a silver case.</summary>
-    public static SceneObject Target(SceneObject? parent = null) => Create("Target", Suit, PersonClips.Hands.Laden, parent);
+    public static SceneObject Target(SceneObject? parent = null) => Create("Target", Suit, PersonAnimations.Hands.Laden, parent);
 
     /// <summary>Light blue, a sack over the head, the hands tied behind the back.</summary>
-    public static SceneObject Hostage(SceneObject? parent = null) => Create("Hostage", Captive, PersonClips.Hands.Tied, parent);
+    public static SceneObject Hostage(SceneObject? parent = null) => Create("Hostage", Captive, PersonAnimations.Hands.Tied, parent);
 
     /// <summary>A worker in a bright vest and helmet, one of two.</summary>
     public static SceneObject Civilian(int number = 0, SceneObject? parent = null) =>
-        Create("Civilian", Workers[number % Workers.Length], PersonClips.Hands.Free, parent);
+        Create("Civilian", Workers[number % Workers.Length], PersonAnimations.Hands.Free, parent);
 
     /// <summary>An enemy soldier with a rifle, who can walk too.</summary>
     public static SceneObject Sniper(CGunModels.GunModels rifle = CGunModels.GunModels.ZuzOzure, SceneObject? parent = null)
@@ -70,11 +70,11 @@ public static class People
         var soldier = Soldier.CreateTemplate(parent);
         Soldier.DressAsOpponent(soldier);
         Soldier.Arm(soldier, rifle);
-        soldier.Get<Animator>()!.Add(SoldierClips.Patrol).Add(Running, SoldierClips.Charge).When("animstate", 0, "stand_idle_right").When("animstate", 1, SoldierClips.Patrol.Name);
+        soldier.Get<Animator>()!.Add(SoldierAnimations.Patrol).Add(Running, SoldierAnimations.Charge).When("animstate", 0, "stand_idle_right").When("animstate", 1, SoldierAnimations.Patrol.Name);
         return soldier;
     }
 
-    private static SceneObject Create(string name, Outfit outfit, PersonClips.Hands hands, SceneObject? parent)
+    private static SceneObject Create(string name, Outfit outfit, PersonAnimations.Hands hands, SceneObject? parent)
     {
         var person = new SceneObject(name, parent, active: false);
         var bones = Skeleton.Create(person);
@@ -82,7 +82,7 @@ public static class People
         person.Add<SoldierColliderObjectScript>(script => script.colliderObjects = areas);
         person.Add<Animator>(animator =>
         {
-            animator.Add("idle", PersonClips.Idle(hands)).Add("walk", PersonClips.Walk(hands)).Add(Running, PersonClips.Run(hands)).Add(SoldierDeaths.Standing);
+            animator.Add("idle", PersonAnimations.Idle(hands)).Add("walk", PersonAnimations.Walk(hands)).Add(Running, PersonAnimations.Run(hands)).Add(SoldierDeaths.Standing);
             animator.When("animstate", 0, "idle", 0.25f).When("animstate", 1, "walk", 0.25f);
             animator.DefaultState = "idle";
         });

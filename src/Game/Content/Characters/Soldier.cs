@@ -90,41 +90,41 @@ public static class Soldier
     public static void Suit(SceneObject soldier, Color ground)
     {
         foreach (var name in (ReadOnlySpan<string>)[FallDust, BlastDust])
-            Tint(soldier.Find(name)!.Get<Particles>()!, ground);
+            Tint(soldier.Find(name)!.Get<ParticleSystem>()!, ground);
     }
 
-    private static void Tint(Particles dust, Color ground) => (dust.StartColor, dust.EndColor) = (ground.WithAlpha(0.4f), ground.WithAlpha(0));
+    private static void Tint(ParticleSystem dust, Color ground) => (dust.StartColor, dust.EndColor) = (ground.WithAlpha(0.4f), ground.WithAlpha(0));
 
     private static void SetUp(Animator animator)
     {
         animator
-            .Add(SoldierClips.StandIdle)
-            .Add(SoldierClips.CrouchIdle)
-            .Add(SoldierClips.ProneIdle)
-            .Add(SoldierClips.StandWatch)
-            .Add(SoldierClips.CrouchWatch)
-            .Add("standfire", SoldierClips.StandFire, "standidle")
-            .Add("crouchfire", SoldierClips.CrouchFire, "crouchidle")
-            .Add("pronefire", SoldierClips.ProneFire, "proneidle")
-            .Add("standhurt", SoldierClips.StandHurt, "standidle")
-            .Add("crouchhurt", SoldierClips.CrouchHurt, "crouchidle")
-            .Add("pronehurt", SoldierClips.ProneHurt, "proneidle")
-            .Add(SoldierClips.StandHit)
-            .Add(SoldierClips.CrouchHit)
+            .Add(SoldierAnimations.StandIdle)
+            .Add(SoldierAnimations.CrouchIdle)
+            .Add(SoldierAnimations.ProneIdle)
+            .Add(SoldierAnimations.StandWatch)
+            .Add(SoldierAnimations.CrouchWatch)
+            .Add("standfire", SoldierAnimations.StandFire, "standidle")
+            .Add("crouchfire", SoldierAnimations.CrouchFire, "crouchidle")
+            .Add("pronefire", SoldierAnimations.ProneFire, "proneidle")
+            .Add("standhurt", SoldierAnimations.StandHurt, "standidle")
+            .Add("crouchhurt", SoldierAnimations.CrouchHurt, "crouchidle")
+            .Add("pronehurt", SoldierAnimations.ProneHurt, "proneidle")
+            .Add(SoldierAnimations.StandHit)
+            .Add(SoldierAnimations.CrouchHit)
             .Add(SoldierDeaths.Standing)
             .Add(SoldierDeaths.Crouching)
             .Add(SoldierDeaths.CrouchingHeadShot)
             .Add(SoldierDeaths.Prone)
-            .While("idleLeftToHit", SoldierClips.StandHit.Name, 0.06f, StandingStates)
-            .While("idleLeftToHit", SoldierClips.CrouchHit.Name, 0.06f, CrouchingStates);
+            .While("idleLeftToHit", SoldierAnimations.StandHit.Name, 0.06f, StandingStates)
+            .While("idleLeftToHit", SoldierAnimations.CrouchHit.Name, 0.06f, CrouchingStates);
         animator.DefaultState = "standidle";
     }
 
-    private static void Dust(SceneObject soldier, string name, Vector3 position, Vector3 area, int specks) =>
-        new SceneObject(name, soldier) { LocalPosition = position, LocalEuler = new(-90, 0, 0) }.Add<Particles>(dust =>
+    private static void Dust(SceneObject soldier, string name, Vector3 position, Vector3 area, int particles) =>
+        new SceneObject(name, soldier) { LocalPosition = position, LocalEuler = new(-90, 0, 0) }.Add<ParticleSystem>(dust =>
         {
-            dust.Burst = specks;
-            dust.Capacity = specks * 2;
+            dust.Burst = particles;
+            dust.Capacity = particles * 2;
             dust.Area = area with { Y = area.Z, Z = area.Y };
             dust.Life = (0.5f, 1.3f);
             dust.Speed = (0.2f, 0.9f);

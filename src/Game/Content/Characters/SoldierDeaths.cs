@@ -10,7 +10,7 @@ internal static class SoldierDeaths
     private static readonly Quaternion FallenLeft = Angles.Look(Vector3.Normalize(new(-0.47f, 0.19f, 0.86f)), new(-0.5f, 0.13f, -0.85f));
 
     /// <summary>Thrown back by the hit, the knees give way, down on the pack.</summary>
-    public static readonly Clip Standing = PoseClips.Through("standdeath",
+    public static readonly AnimationClip Standing = PoseAnimation.Through("standdeath",
         (0, RiflePose.Standing.Hold()),
         (0.1f, RiflePose.Standing.Moved(grip: new(0.05f, -0.02f, -0.1f), turn: new(-18, 14, 10), back: new(-26, 16, -6), head: new(-34, 10, -12), hips: new(0.02f, -0.02f, -0.07f)).Hold()),
         (0.42f, Fall(new FigurePose
@@ -35,7 +35,7 @@ internal static class SoldierDeaths
         (1.5f, OnBack(0))).At(0.92f, Dust);
 
     /// <summary>Sinks forward over the front knee and onto the face.</summary>
-    public static readonly Clip Crouching = PoseClips.Through("crouchdeath",
+    public static readonly AnimationClip Crouching = PoseAnimation.Through("crouchdeath",
         (0, RiflePose.Crouching.Hold()),
         (0.12f, RiflePose.Crouching.Moved(grip: new(-0.02f, -0.05f, -0.08f), turn: new(10, -8, -8), back: new(12, -12, 6), head: new(16, -8, 10), hips: new(0, -0.02f, -0.05f)).Hold()),
         (0.5f, Fall(new FigurePose
@@ -52,7 +52,7 @@ internal static class SoldierDeaths
         (1.3f, OnFace(0))).At(0.82f, Dust);
 
     /// <summary>The head is whipped back and the body follows it over the bent leg, limp at once.</summary>
-    public static readonly Clip CrouchingHeadShot = PoseClips.Through("crouch_death_headshot",
+    public static readonly AnimationClip CrouchingHeadShot = PoseAnimation.Through("crouch_death_headshot",
         (0, RiflePose.Crouching.Hold()),
         (0.07f, RiflePose.Crouching.Moved(grip: new(0.04f, -0.04f, -0.08f), turn: new(-12, 16, 14), back: new(-34, 14, -8), head: new(-62, 20, -20), hips: new(0, 0, -0.05f)).Hold()),
         (0.36f, Fall(new FigurePose
@@ -69,13 +69,13 @@ internal static class SoldierDeaths
         (1.1f, Twisted(0))).At(0.55f, Dust);
 
     /// <summary>The head drops between the arms, the body rolls a little to its side.</summary>
-    public static readonly Clip Prone = PoseClips.Through("pronedeath",
+    public static readonly AnimationClip Prone = PoseAnimation.Through("pronedeath",
         (0, RiflePose.Prone.Hold()),
         (0.09f, RiflePose.Prone.Moved(grip: new(0.02f, 0.02f, -0.06f), turn: new(-8, 8, 10), back: new(-10, 6, 0), head: new(-24, 10, -14), hips: new(0, 0.01f, -0.05f)).Hold()),
         (0.42f, LyingDead(0.02f)),
         (0.9f, LyingDead(0)));
 
-    private static void Dust(SceneObject soldier) => soldier.Find(Soldier.FallDust)?.Get<Particles>()?.Play();
+    private static void Dust(SceneObject soldier) => soldier.Find(Soldier.FallDust)?.Get<ParticleSystem>()?.Play();
 
     private static FigurePose OnBack(float above) => Fall(new FigurePose
     {

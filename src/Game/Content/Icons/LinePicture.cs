@@ -55,7 +55,7 @@ public sealed class LinePicture(int size, float rim = 0)
         }
     }
 
-    /// <summary>For a texture that is a stencil: white all over, so that the edges of the lines stay bright at any size.</summary>
+    /// <summary>For a texture that is alpha only: white all over, so that the edges of the lines stay bright at any size.</summary>
     public byte[] ToStencil()
     {
         if (rim <= 0)

@@ -49,7 +49,7 @@ public static class Reticles
         draw(picture);
         return picture.ToStencil();
     })
-    { Repeats = false, IsStencil = true, HasRim = edge > 0 };
+    { Repeats = false, IsAlphaOnly = true, HasRim = edge > 0 };
 
     private static void DrawBasic(LinePicture picture)
     {

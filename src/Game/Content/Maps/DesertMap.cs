@@ -56,7 +56,7 @@ internal static class DesertMap
         }
     }
 
-    private static readonly MapAir Air = new()
+    private static readonly MapAtmosphere Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.82f, -0.42f, 0.12f)),
         SunColor = new Color(1.3f, 1.05f, 0.76f),
@@ -65,14 +65,14 @@ internal static class DesertMap
         Horizon = Color.FromHex("F3D2A0"),
         Zenith = Color.FromHex("6E9CB8"),
         Clouds = 0.25f,
-        FarSide = Levels.Of(Maps.Desert).Air!,
+        FarSide = Levels.Of(Maps.Desert).Fog!,
         Weather = Weather.Dust,
         Haze = (38, -3),
     };
 
     private static float Shape(float x, float z)
     {
-        var dunes = Noise.Rough(x / 34, z / 26, 3, 21);
+        var dunes = Noise.Fractal(x / 34, z / 26, 3, 21);
         var valley = Floor + dunes * 1.1f;
 
         // The valley's end: ledges that climb towards the canyon's wall.
@@ -90,7 +90,7 @@ internal static class DesertMap
 
         // Canyon walls along the sides.
         var wall = Noise.Step(158, 215, MathF.Abs(x) + 16 * Noise.At(z / 37, x > 0 ? 1 : 9, 27));
-        return height + 12 * wall + 3 * Noise.Rough(x / 90, z / 90, 2, 28) * Noise.Step(200, 300, MathF.Abs(x) + MathF.Abs(z) * 0.5f);
+        return height + 12 * wall + 3 * Noise.Fractal(x / 90, z / 90, 2, 28) * Noise.Step(200, 300, MathF.Abs(x) + MathF.Abs(z) * 0.5f);
     }
 
     private static float Gap(float x) => 1 - Noise.Step(16, 52, MathF.Abs(x));
@@ -98,7 +98,7 @@ internal static class DesertMap
     private static (Surface Surface, Color Color) Paint(Vector3 at, Vector3 normal)
     {
         // Pale sand, red dust where the wind leaves it, and the track that the lorries came by.
-        var drift = Noise.Rough(at.X / 24, at.Z / 13, 3, 31);
+        var drift = Noise.Fractal(at.X / 24, at.Z / 13, 3, 31);
         var sand = Color.Lerp(Sand, Stone, Math.Clamp(0.25f + drift * 1.3f, 0, 1));
         var track = MathF.Abs(at.X + 30 + 16 * MathF.Sin(at.Z / 34));
         sand = Color.Lerp(sand, Color.FromHex("F6DDB4"), 0.7f * (1 - Noise.Step(2, 9, track)));

@@ -22,7 +22,7 @@ internal static class DowntownMap
     private static readonly Color[] Panes =
         [Color.FromHex("7FA9C4"), Color.FromHex("A9C7D1"), Color.FromHex("5E87A6"), Color.FromHex("8FB5B0"), Color.FromHex("C2CCD2")];
 
-    private static readonly MapAir Air = new()
+    private static readonly MapAtmosphere Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.58f, -0.74f, 0.08f)),
         SunColor = new Color(1.16f, 1.08f, 0.95f),
@@ -31,7 +31,7 @@ internal static class DowntownMap
         Horizon = Color.FromHex("DCE4EC"),
         Zenith = Color.FromHex("4C8DD0"),
         Clouds = 0.35f,
-        FarSide = Levels.Of(Maps.Downtown).Air!,
+        FarSide = Levels.Of(Maps.Downtown).Fog!,
         Haze = (-6, -6),
     };
 

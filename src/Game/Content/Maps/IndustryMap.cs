@@ -29,7 +29,7 @@ internal static class IndustryMap
 
     private static readonly HouseStyle Office = Brickwork with { Wall = Surface.Concrete, Color = Color.FromHex("B9B4A8"), Trim = Color.FromHex("3C566B") };
 
-    private static readonly MapAir Air = new()
+    private static readonly MapAtmosphere Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.62f, -0.62f, -0.12f)),
         SunColor = new Color(1.55f, 1.26f, 0.88f),
@@ -38,7 +38,7 @@ internal static class IndustryMap
         Horizon = Color.FromBytes(239, 217, 162),
         Zenith = Color.FromBytes(111, 116, 146),
         Clouds = 0.85f,
-        FarSide = Levels.Of(Maps.Industry).Air!,
+        FarSide = Levels.Of(Maps.Industry).Fog!,
         Haze = (7, 7),
     };
 
@@ -67,7 +67,7 @@ internal static class IndustryMap
         if (normal.Y < 0.7f || at.Y < -1)
             return (Surface.Concrete, Slab * 0.6f);
         // Slabs along the quay, then asphalt with oil and rust upon it.
-        var stain = Noise.Rough(at.X / 11, at.Z / 11, 3, 61);
+        var stain = Noise.Fractal(at.X / 11, at.Z / 11, 3, 61);
         var ground = MathF.Abs(at.Z) < 153 ? Slab : Color.Lerp(Asphalt, Slab, Math.Clamp(0.3f + stain, 0, 1));
         return (Surface.Concrete, ground * (0.9f + stain * 0.3f));
     }

@@ -6,18 +6,18 @@ namespace Vostrel.Game.Content;
 /// <summary>A finished map before it becomes scene objects: its meshes, its lights and its air.</summary>
 internal sealed class Landscape
 {
-    private readonly Lazy<Relief> _relief;
+    private readonly Lazy<MapRaycaster> _raycaster;
 
     /// <param name="works">Parts of the map, which are built in parallel.</param>
-    public Landscape(MapAir air, int seed, bool isRich, params Action<Site>[] works)
+    public Landscape(MapAtmosphere air, int seed, bool isRich, params Action<Site>[] works)
     {
         var sites = works.Select((_, index) => new Site(seed * 100 + index, isRich)).ToArray();
         Parallel.For(0, works.Length, index => works[index](sites[index]));
         Pieces = Site.Finish(sites);
         Lamps = [.. sites.SelectMany(site => site.Lamps)];
         Fires = [.. sites.SelectMany(site => site.Fires)];
-        Air = air;
-        _relief = new Lazy<Relief>(() => new Relief(Pieces));
+        Atmosphere = air;
+        _raycaster = new Lazy<MapRaycaster>(() => new MapRaycaster(Pieces));
     }
 
     public List<MapPiece> Pieces { get; }
@@ -26,14 +26,14 @@ internal sealed class Landscape
 
     public List<MapLamp> Lamps { get; }
     public List<MapFire> Fires { get; }
-    public MapAir Air { get; }
+    public MapAtmosphere Atmosphere { get; }
 
     /// <summary>For questions about ground and sight; made when first asked.</summary>
-    public Relief Relief => _relief.Value;
+    public MapRaycaster Raycaster => _raycaster.Value;
 }
 
 /// <summary>Light, sky and weather of a map.</summary>
-internal sealed record MapAir
+internal sealed record MapAtmosphere
 {
     public required Vector3 Sun { get; init; }
     public required Color SunColor { get; init; }
@@ -42,7 +42,7 @@ internal sealed record MapAir
     public required Color Horizon { get; init; }
     public required Color Zenith { get; init; }
     public float Clouds { get; init; }
-    public required LevelAir FarSide { get; init; }
+    public required LevelFog FarSide { get; init; }
     public Vector3 Wind { get; init; } = new(1, 0, 0.2f);
     public Weather Weather { get; init; }
 

@@ -7,7 +7,7 @@ namespace Vostrel.Game.Content;
 internal static class MapEffects
 {
     /// <summary>A tongue of fire: round below, drawn out to a tip that leans over.</summary>
-    private static readonly Texture Flame = new("flame", FlameSize, FlameSize, PaintFlame) { Repeats = false, IsStencil = true };
+    private static readonly Texture Flame = new("flame", FlameSize, FlameSize, PaintFlame) { Repeats = false, IsAlphaOnly = true };
 
     private const int FlameSize = 64;
 
@@ -15,7 +15,7 @@ internal static class MapEffects
     public static void Fire(SceneObject root, SceneObject haze, MapFire fire)
     {
         var place = new SceneObject("fire", root) { Position = fire.Position, LocalEuler = new Vector3(-90, 0, 0) };
-        place.Add<Particles>(flames =>
+        place.Add<ParticleSystem>(flames =>
         {
             flames.PlaysAtStart = flames.Loops = true;
             flames.IsUpright = true;
@@ -29,7 +29,7 @@ internal static class MapEffects
             flames.Material = new Material("fire") { Shading = Shading.Glow, Texture = Flame };
         });
         place.Add<FireColor>();
-        new SceneObject("smoke", haze) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<Particles>(smoke =>
+        new SceneObject("smoke", haze) { Position = fire.Position + new Vector3(0, fire.Size, 0), LocalEuler = new Vector3(-80, 90, 0) }.Add<ParticleSystem>(smoke =>
         {
             smoke.PlaysAtStart = smoke.Loops = true;
             smoke.Rate = 3.4f;
@@ -70,7 +70,7 @@ internal static class MapEffects
         }
     }
 
-    private static Particles AddStill(SceneObject place, int count, float size, Color color) => place.Add<Particles>(still =>
+    private static ParticleSystem AddStill(SceneObject place, int count, float size, Color color) => place.Add<ParticleSystem>(still =>
     {
         still.PlaysAtStart = true;
         still.Burst = still.Capacity = count;
@@ -92,19 +92,19 @@ internal static class MapEffects
             Weather.Ash => new Vector3(wind.X, 0.25f, wind.Z),
             _ => new Vector3(wind.X, 0.04f, wind.Z),
         });
-        air.Add<Particles>(specks =>
+        air.Add<ParticleSystem>(particles =>
         {
-            specks.PlaysAtStart = specks.Loops = true;
-            specks.Capacity = 1400;
-            specks.Area = new Vector3(70, 70, 40);
-            (specks.Rate, specks.Life, specks.Speed, specks.Size, specks.StartColor) = weather switch
+            particles.PlaysAtStart = particles.Loops = true;
+            particles.Capacity = 1400;
+            particles.Area = new Vector3(70, 70, 40);
+            (particles.Rate, particles.Life, particles.Speed, particles.Size, particles.StartColor) = weather switch
             {
                 Weather.Snow => (190, (5f, 7f), (3f, 5f), (0.05f, 0.13f), new Color(1, 1, 1, 0.9f)),
                 Weather.Ash => (40, (6f, 9f), (0.6f, 1.8f), (0.04f, 0.1f), new Color(0.9f, 0.6f, 0.4f, 0.7f)),
                 _ => (26, (7f, 10f), (1.5f, 4f), (0.05f, 0.16f), new Color(1, 0.9f, 0.7f, 0.35f)),
             };
-            specks.EndColor = specks.StartColor.WithAlpha(0);
-            specks.Spread = weather == Weather.Snow ? 14 : 25;
+            particles.EndColor = particles.StartColor.WithAlpha(0);
+            particles.Spread = weather == Weather.Snow ? 14 : 25;
         });
         air.Add<CameraWeather>();
     }
@@ -123,15 +123,15 @@ internal sealed class FireColor : Behaviour
 {
     private static readonly Color Root = new(1, 0.62f, 0.22f, 0.7f), Tip = new(0.9f, 0.15f, 0.03f, 0);
 
-    private Particles _flames = null!;
+    private ParticleSystem _flames = null!;
 
-    protected override void Created() => _flames = Object.Get<Particles>()!;
+    protected override void Created() => _flames = Object.Get<ParticleSystem>()!;
 
     protected override void LateFrame() =>
         (_flames.StartColor, _flames.EndColor) = Main.thermalActiveStatus ? (Color.White.WithAlpha(0.4f), Color.White.WithAlpha(0)) : (Root, Tip);
 }
 
-/// <summary>Keeps the specks in the air where the player looks.</summary>
+/// <summary>Keeps the particles in the air where the player looks.</summary>
 internal sealed class CameraWeather : Behaviour
 {
     private const float Ahead = 34;

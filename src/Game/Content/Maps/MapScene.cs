@@ -28,10 +28,10 @@ internal static class MapScene
             MapEffects.Halo(haze, fire.Position + new Vector3(0, fire.Size * 0.6f, 0), fire.Size * 5, new Color(1, 0.45f, 0.14f, 0.3f));
         }
         foreach (var lamp in landscape.Lamps.Where(lamp => lamp.HasHalo))
-            MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(landscape.Air.Horizon))));
-        MapEffects.Haze(haze, landscape.Air.Haze, landscape.Air.FarSide.Fog);
-        MapEffects.Air(haze, landscape.Air.Weather, landscape.Air.Wind);
-        Apply(landscape.Air, root.World.Atmosphere);
+            MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(landscape.Atmosphere.Horizon))));
+        MapEffects.Haze(haze, landscape.Atmosphere.Haze, landscape.Atmosphere.FarSide.Color);
+        MapEffects.Air(haze, landscape.Atmosphere.Weather, landscape.Atmosphere.Wind);
+        Apply(landscape.Atmosphere, root.World.Atmosphere);
         return AddLamps(root, finery, landscape);
 
         void Add(SceneObject parent, List<MapPiece> pieces)
@@ -83,7 +83,7 @@ internal static class MapScene
         new SceneObject("lamp", group) { Position = lamp.Position }.Add<PointLight>(light =>
             (light.Color, light.Range, light.Strength) = (lamp.Color, lamp.Range, lamp.Strength));
 
-    private static void Apply(MapAir air, Atmosphere atmosphere)
+    private static void Apply(MapAtmosphere air, Atmosphere atmosphere)
     {
         atmosphere.SunDirection = air.Sun;
         atmosphere.SunColor = air.SunColor;
@@ -94,7 +94,7 @@ internal static class MapScene
         atmosphere.Clouds = air.Clouds;
         atmosphere.HasFog = true;
         atmosphere.Fog = FogKind.Linear;
-        atmosphere.FogColor = air.FarSide.Fog;
+        atmosphere.FogColor = air.FarSide.Color;
         atmosphere.FogStart = air.FarSide.Start;
         atmosphere.FogEnd = air.FarSide.End;
         atmosphere.Wind = air.Wind;

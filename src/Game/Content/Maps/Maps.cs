@@ -34,25 +34,25 @@ public static partial class Maps
 
     /// <summary>Height of what one stands on at a spot: ground, roofs and ledges.</summary>
     /// <param name="below">Looks for the highest surface under this height, for spots with a roof above.</param>
-    public static float GroundHeight(int environmentId, float x, float z, float below = 400) => ReliefOf(environmentId).Ground(x, z, below);
+    public static float GroundHeight(int environmentId, float x, float z, float below = 400) => RaycasterOf(environmentId).Ground(x, z, below);
 
     /// <summary>There is a line of sight between two points.</summary>
-    public static bool IsClear(int environmentId, Vector3 from, Vector3 to) => ReliefOf(environmentId).IsClear(from, to);
+    public static bool HasLineOfSight(int environmentId, Vector3 from, Vector3 to) => RaycasterOf(environmentId).HasLineOfSight(from, to);
 
     /// <returns>How far one gets from one point to another before a wall or the ground; the whole way if nothing is there.</returns>
     public static float FreeWay(int environmentId, Vector3 from, Vector3 to)
     {
         var length = Vector3.Distance(from, to);
-        return ReliefOf(environmentId).Cast(new Ray(from, (to - from) / length), length);
+        return RaycasterOf(environmentId).Cast(new Ray(from, (to - from) / length), length);
     }
 
-    private static Relief ReliefOf(int environmentId)
+    private static MapRaycaster RaycasterOf(int environmentId)
     {
         lock (Building)
         {
             // Both variants of a map have the same ground.
             var isRich = _latest.Make != Levels.Of(environmentId).Landscape || _latest.IsRich;
-            return Get(environmentId, isRich).Relief;
+            return Get(environmentId, isRich).Raycaster;
         }
     }
 

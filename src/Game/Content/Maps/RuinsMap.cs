@@ -15,7 +15,7 @@ internal static class RuinsMap
     private static readonly Color[] Walls =
         [Color.FromHex("D8B98C"), Color.FromHex("C98F6E"), Color.FromHex("BFC0AE"), Color.FromHex("D9C8A6"), Color.FromHex("A9B3B0"), Color.FromHex("CFA27E")];
 
-    private static readonly MapAir Air = new()
+    private static readonly MapAtmosphere Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.86f, -0.4f, 0.1f)),
         SunColor = new Color(1.85f, 1.2f, 0.74f),
@@ -24,7 +24,7 @@ internal static class RuinsMap
         Horizon = Color.FromHex("DBA67C"),
         Zenith = Color.FromHex("6B5A78"),
         Clouds = 0.55f,
-        FarSide = Levels.Of(Maps.Ruins).Air!,
+        FarSide = Levels.Of(Maps.Ruins).Fog!,
         Wind = new Vector3(0.8f, 0, 0.3f),
         Weather = Weather.Ash,
         Haze = (7, 7),
@@ -44,19 +44,19 @@ internal static class RuinsMap
     private static float Shape(float x, float z)
     {
         // Streets, with heaps where houses were, and a dry river bed across the middle.
-        var heap = MathF.Max(0, Noise.Rough(x / 15, z / 13, 3, 70) - 0.12f) * 3.2f;
+        var heap = MathF.Max(0, Noise.Fractal(x / 15, z / 13, 3, 70) - 0.12f) * 3.2f;
         var bed = -5 * (1 - Noise.Step(96, 132, MathF.Abs(z) + 4 * Noise.At(x / 20, 1, 71)));
         return heap + bed + 0.15f * Noise.At(x / 5, z / 5, 72);
     }
 
     private static (Surface, Color) Paint(Vector3 at, Vector3 normal)
     {
-        var dirt = Noise.Rough(at.X / 17, at.Z / 17, 3, 73);
+        var dirt = Noise.Fractal(at.X / 17, at.Z / 17, 3, 73);
         var ash = Math.Clamp(0.45f + dirt * 1.4f + at.Y * 0.3f, 0, 1);
         var color = Color.Lerp(Cobble, Dust, ash);
         // Grass has come back between the stones, soot lies where it burnt.
-        color = Color.Lerp(color, Color.FromHex("84875A"), 0.7f * Noise.Step(0.16f, 0.42f, Noise.Rough(at.X / 13, at.Z / 11, 3, 75)));
-        color = Color.Lerp(color, Color.FromHex("4E4643"), 0.45f * Noise.Step(0.2f, 0.45f, Noise.Rough(at.X / 11, at.Z / 12, 3, 76)));
+        color = Color.Lerp(color, Color.FromHex("84875A"), 0.7f * Noise.Step(0.16f, 0.42f, Noise.Fractal(at.X / 13, at.Z / 11, 3, 75)));
+        color = Color.Lerp(color, Color.FromHex("4E4643"), 0.45f * Noise.Step(0.2f, 0.45f, Noise.Fractal(at.X / 11, at.Z / 12, 3, 76)));
         return (normal.Y > 0.985f ? Surface.Paving : Surface.Ground, color * (0.96f + 0.07f * Noise.Hash((int)(at.X * 2), (int)(at.Z * 2), 74)));
     }
 

@@ -58,7 +58,7 @@ internal static class SnowMap
 
     private static readonly (float X, float Z, float Height, float Yaw)[] RadarTowers = [(-62, 171, 5, 6), (84, 173, 4.5f, -8)];
 
-    private static readonly MapAir Air = new()
+    private static readonly MapAtmosphere Air = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.75f, -0.55f, 0.1f)),
         SunColor = new Color(1.45f, 1.23f, 1.01f),
@@ -67,7 +67,7 @@ internal static class SnowMap
         Horizon = Color.FromHex("F2F5FA"),
         Zenith = Color.FromHex("5F93CC"),
         Clouds = 0.2f,
-        FarSide = Levels.Of(Maps.Snow).Air!,
+        FarSide = Levels.Of(Maps.Snow).Fog!,
         Wind = new Vector3(1, 0, 0.1f),
         Weather = Weather.Snow,
         Haze = (118, 118),
@@ -91,9 +91,9 @@ internal static class SnowMap
         var back = outwards - 150 - 7 * Noise.At(x / 24, side * 5, 40) - 3 * Noise.At(x / 9, side * 7, 41);
         var climb = back * 0.34f + 5.5f * Noise.At(x / 27, z / 21, 42) + 2 * Noise.At(x / 11, z / 13, 51);
         var shelf = 98 + Noise.Ledges(Math.Clamp(climb, 0, 19), 4.6f, 0.2f);
-        var drift = 0.4f * Noise.Rough(x / 15, z / 15, 2, 43);
+        var drift = 0.4f * Noise.Fractal(x / 15, z / 15, 2, 43);
         var fall = Noise.Step(-58, 0, back);
-        var valley = 34 + 8 * Noise.Rough(x / 50, z / 50, 3, 44);
+        var valley = 34 + 8 * Noise.Fractal(x / 50, z / 50, 3, 44);
         var height = Noise.Mix(valley, shelf + drift, Noise.Mix(fall, Noise.Ledges(fall, 0.14f, 0.3f), 0.7f));
 
         // The land swells towards the peaks.
@@ -122,7 +122,7 @@ internal static class SnowMap
     private static (Surface, Color) Paint(Terrain land, Vector3 at, Vector3 normal)
     {
         const float Beside = 2.75f;
-        var drift = Noise.Rough(at.X / 13, at.Z / 13, 2, 46);
+        var drift = Noise.Fractal(at.X / 13, at.Z / 13, 2, 46);
         var snow = Thin(Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f)), at, normal);
         var around = land.At(at.X - Beside, at.Z) + land.At(at.X + Beside, at.Z) + land.At(at.X, at.Z - Beside) + land.At(at.X, at.Z + Beside);
         // Farther out the facets are too wide for cliffs.

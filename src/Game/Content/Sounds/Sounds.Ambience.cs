@@ -9,7 +9,7 @@ public static partial class Sounds
 
     /// <summary>Hot wind carrying sand.</summary>
     public static AudioClip DesertGust { get; } = Long(0.3f, () => Gust(6.5f, 201, 420, 1.1f)
-        .Add(Wave.Noise(6.5f, 202, Half).HighPass(4200).Flutter(202, 0.12f, 0.8f).Shape((0, 0), (2.4f, 0.16f), (3.4f, 0.1f), (6.5f, 0))));
+        .Add(Wave.Noise(6.5f, 202, Half).HighPass(4200).Flutter(202, 0.12f, 0.8f).Envelope((0, 0), (2.4f, 0.16f), (3.4f, 0.1f), (6.5f, 0))));
 
     /// <summary>Wind over bare rock, which makes it howl; three of them.</summary>
     public static IReadOnlyList<AudioClip> MountainGusts { get; } =
@@ -25,7 +25,7 @@ public static partial class Sounds
 
     /// <summary>The wind shifts: heard once a match, in the scope, as a hint to read the wind.</summary>
     public static AudioClip WindShift { get; } = Long(0.4f, () => Gust(3.6f, 231, 700, 6)
-        .Add(Wave.Noise(2.6f, 232, Half).BandPass(230, 1).Flutter(233, 0.055f, 1).Shape((0, 0), (0.9f, 0.9f), (2.6f, 0)), 0.3f));
+        .Add(Wave.Noise(2.6f, 232, Half).BandPass(230, 1).Flutter(233, 0.055f, 1).Envelope((0, 0), (0.9f, 0.9f), (2.6f, 0)), 0.3f));
 
     /// <summary>Dogs far behind the houses, each of another size and temper.</summary>
     public static IReadOnlyList<AudioClip> Dogs { get; } =
@@ -52,7 +52,7 @@ public static partial class Sounds
     /// <summary>A loose shutter that the wind plays with.</summary>
     public static AudioClip Shutter { get; } = Long(0.14f, () =>
     {
-        Wave creak = Wave.Buzz(0.7f, 248, 0.5f, [(0, 105), (0.4f, 165), (0.7f, 120)], Half).BandPass(680, 4).Shape((0, 0), (0.3f, 1), (0.7f, 0));
+        Wave creak = Wave.Buzz(0.7f, 248, 0.5f, [(0, 105), (0.4f, 165), (0.7f, 120)], Half).BandPass(680, 4).Envelope((0, 0), (0.3f, 1), (0.7f, 0));
         Wave knock = Wave.Noise(0.16f, 249, Half).BandPass(310, 1.6f).Decay(0.14f, 0.002f);
         return new Wave(3.2f, Half).Add(creak, 0, 0.3f).Add(knock, 0.72f, 1).Add(knock, 0.93f, 0.45f).Add(creak, 1.2f, 0.2f).Add(knock, 1.95f, 0.7f)
             .Room(1, 0.1f, 1.5f).LowPass(1900);
@@ -63,10 +63,10 @@ public static partial class Sounds
     [
         Long(0.24f, () => Far(3, Wave.Buzz(0.75f, 251, 0.05f, [(0, 2300), (0.1f, 3000), (0.75f, 2100)], Half)
             .Add(Wave.Noise(0.75f, 254, Half), 0, 0.8f)
-            .BandPass([(0, 2700), (0.75f, 2200)], 2.5f).Shape((0, 0), (0.04f, 1), (0.3f, 0.7f), (0.75f, 0)), [0, 0.95f]), "Birds[0]"),
+            .BandPass([(0, 2700), (0.75f, 2200)], 2.5f).Envelope((0, 0), (0.04f, 1), (0.3f, 0.7f), (0.75f, 0)), [0, 0.95f]), "Birds[0]"),
         Long(0.2f, Flock, "Birds[1]"),
         Long(0.26f, () => Far(2.6f, Wave.Buzz(0.3f, 253, 0.9f, [(0, 520), (0.08f, 610), (0.3f, 430)], Half)
-            .Formants(3, (1150, 1), (1900, 0.8f), (3100, 0.3f)).Shape((0, 0), (0.03f, 1), (0.2f, 0.8f), (0.3f, 0)), [0, 0.42f, 0.9f]), "Birds[2]"),
+            .Formants(3, (1150, 1), (1900, 0.8f), (3100, 0.3f)).Envelope((0, 0), (0.03f, 1), (0.2f, 0.8f), (0.3f, 0)), [0, 0.42f, 0.9f]), "Birds[2]"),
     ];
 
     /// <summary>A wolf, and another that answers from the next valley.</summary>
@@ -82,7 +82,7 @@ public static partial class Sounds
         Wave blow = HalfStruck(0.6f, [(610, 0.5f, 1), (977, 0.4f, 0.8f), (1640, 0.3f, 0.7f), (2710, 0.16f, 0.5f)]);
         foreach (float at in (ReadOnlySpan<float>)[0, 0.47f, 0.95f, 1.41f, 2.3f, 2.52f])
             site.Add(blow, at, 0.8f);
-        return site.Add(Wave.Buzz(1.2f, 263, 0.25f, [(0, 48), (0.2f, 92), (1.2f, 88)], Half).BandPass(900, 1).Shape((0, 0), (0.1f, 0.25f), (1.1f, 0.25f), (1.2f, 0)), 2.8f)
+        return site.Add(Wave.Buzz(1.2f, 263, 0.25f, [(0, 48), (0.2f, 92), (1.2f, 88)], Half).BandPass(900, 1).Envelope((0, 0), (0.1f, 0.25f), (1.1f, 0.25f), (1.2f, 0)), 2.8f)
             .Echo(0.31f, 0.3f, 0.4f).Room(1.8f, 0.16f, 1.6f).LowPass(3200);
     });
 
@@ -100,7 +100,7 @@ public static partial class Sounds
 
     public static AudioClip SignalBuzzer { get; } = Long(0.2f, () =>
     {
-        Wave burst = Wave.Buzz(0.42f, 273, 0.02f, [(0, 415), (0.42f, 415)], Half).BandPass(1250, 1.3f).Shape((0, 0), (0.01f, 1), (0.4f, 1), (0.42f, 0));
+        Wave burst = Wave.Buzz(0.42f, 273, 0.02f, [(0, 415), (0.42f, 415)], Half).BandPass(1250, 1.3f).Envelope((0, 0), (0.01f, 1), (0.4f, 1), (0.42f, 0));
         return Far(3.4f, burst, [0, 0.7f, 1.4f]);
     });
 
@@ -109,65 +109,65 @@ public static partial class Sounds
         .Add(Wave.Buzz(6.5f, 274, 0.3f, [(0, 38), (2, 62), (2.25f, 44), (4.6f, 71), (6.5f, 66)], Half).Formants(1.6f, (95, 1.3f), (240, 1), (620, 0.4f)))
         .Add(Wave.Noise(6.5f, 275, Half).BandPass(700, 0.6f), 0, 0.16f)
         .LowPass([(0, 350), (3, 2200), (6.5f, 300)])
-        .Shape((0, 0), (2.9f, 1), (3.6f, 0.9f), (6.5f, 0)));
+        .Envelope((0, 0), (2.9f, 1), (3.6f, 0.9f), (6.5f, 0)));
 
-    private static Panorama DesertAir() => Country(20)
+    private static StereoWave DesertAir() => Country(20)
         .Add(Air(20, 301, 300, 1.2f))
         .Add(Air(20, 302, 1500, 1).Gain(0.22f))
         .Add(Insects(20, 4300, 303), 0, 0.028f, 0.5f)
         .Beside(Air(20, 304, 420, 1), 0, 0.45f);
 
-    private static Panorama SnowAir() => Country(20)
+    private static StereoWave SnowAir() => Country(20)
         .Add(Air(20, 311, 210, 1))
         .Add(Air(20, 312, 640, 7).Gain(0.5f), place: -0.4f)
         .Add(Air(20, 313, 3600, 0.8f).Gain(0.07f))
         .Beside(Air(20, 314, 330, 1), 0, 0.45f);
 
-    private static Panorama HarbourAir()
+    private static StereoWave HarbourAir()
     {
-        Panorama air = Country(20).Add(Air(20, 321, 240, 0.8f).Gain(0.6f)).Beside(Air(20, 323, 380, 0.8f), 0, 0.26f);
+        StereoWave air = Country(20).Add(Air(20, 321, 240, 0.8f).Gain(0.6f)).Beside(Air(20, 323, 380, 0.8f), 0, 0.26f);
         for (uint i = 0; i < 6; i++)
             air.Add(Surge(4.6f, 322 + i * 5), i * 3.33f, 0.5f, i % 2 == 0 ? 0.6f : -0.6f);
-        Wave rope = Wave.Buzz(0.9f, 329, 0.6f, [(0, 90), (0.5f, 130), (0.9f, 105)], Half).BandPass(520, 4).Shape((0, 0), (0.3f, 1), (0.9f, 0));
+        Wave rope = Wave.Buzz(0.9f, 329, 0.6f, [(0, 90), (0.5f, 130), (0.9f, 105)], Half).BandPass(520, 4).Envelope((0, 0), (0.3f, 1), (0.9f, 0));
         return air.Add(rope, 5.2f, 0.12f, 0.5f).Add(rope, 14.7f, 0.09f, -0.5f);
     }
 
-    private static Panorama WorksAir()
+    private static StereoWave WorksAir()
     {
         // Every hum has a whole number of cycles in 16 seconds.
-        Panorama air = Country(16).Add(Air(16, 331, 260, 0.8f).Gain(0.8f)).Beside(Air(16, 334, 380, 0.8f), 0, 0.34f);
+        StereoWave air = Country(16).Add(Air(16, 331, 260, 0.8f).Gain(0.8f)).Beside(Air(16, 334, 380, 0.8f), 0, 0.34f);
         foreach ((float hz, float level) in (ReadOnlySpan<(float, float)>)[(50, 0.10f), (100, 0.08f), (150, 0.03f), (199.875f, 0.02f), (300, 0.012f)])
             air.Add(Wave.Slide(16, hz, hz, 1, Half), 0, level);
         Wave pump = Wave.Noise(0.5f, 332, Half).LowPass(420).Decay(0.4f, 0.03f);
         Wave clank = HalfStruck(0.8f, [(402, 0.7f, 1), (655, 0.6f, 0.8f), (1120, 0.4f, 0.5f)]).LowPass(1500);
         for (int i = 0; i < 16; i++)
             air.Add(pump, i, i % 2 == 0 ? 0.5f : 0.32f, 0.4f);
-        Wave steam = Wave.Noise(2.2f, 333, Half).BandPass(2700, 0.7f).Shape((0, 0), (0.08f, 1), (1.2f, 0.5f), (2.2f, 0));
+        Wave steam = Wave.Noise(2.2f, 333, Half).BandPass(2700, 0.7f).Envelope((0, 0), (0.08f, 1), (1.2f, 0.5f), (2.2f, 0));
         return air.Add(clank, 3.1f, 0.05f, -0.6f).Add(clank, 10.6f, 0.07f, 0.6f).Add(steam, 6.3f, 0.05f, -0.5f).Room(1.6f, 0.08f, 1.5f);
     }
 
-    private static Panorama RuinsAir() => Country(20)
+    private static StereoWave RuinsAir() => Country(20)
         .Add(Air(20, 341, 230, 1.6f))
         .Add(Air(20, 342, 480, 6).Gain(0.35f), place: 0.5f)
         .Add(Wave.Grains(20, 343, 16, 0.011f, Half, loops: true), 0, 0.45f, -0.4f)
         .Add(Wave.Noise(20, 344, Half, loops: true).BandPass(150, 0.8f).Flutter(345, 0.13f, 0.7f), 0, 0.6f)
         .Beside(Air(20, 346, 350, 1.2f), 0, 0.45f);
 
-    private static Panorama StreetAir()
+    private static StereoWave StreetAir()
     {
-        Panorama air = Country(20)
+        StereoWave air = Country(20)
             .Add(Air(20, 351, 170, 0.7f))
             .Add(Air(20, 352, 560, 3).Gain(0.3f), place: 0.4f)
             .Beside(Air(20, 354, 320, 0.8f), 0, 0.38f);
-        Wave passing = Wave.Noise(5, 353, Half).BandPass([(0, 260), (2.4f, 620), (5, 240)], 0.8f).Shape((0, 0), (2.4f, 1), (5, 0));
-        Wave siren = Wave.Slide(1.5f, 620, 940, 0.5f, Half).Shape((0, 0), (0.3f, 1), (1.2f, 1), (1.5f, 0)).LowPass(900);
+        Wave passing = Wave.Noise(5, 353, Half).BandPass([(0, 260), (2.4f, 620), (5, 240)], 0.8f).Envelope((0, 0), (2.4f, 1), (5, 0));
+        Wave siren = Wave.Slide(1.5f, 620, 940, 0.5f, Half).Envelope((0, 0), (0.3f, 1), (1.2f, 1), (1.5f, 0)).LowPass(900);
         air.Add(passing, 1.5f, 0.5f, 0.5f).Add(passing, 8.8f, 0.35f, -0.6f).Add(passing, 14.4f, 0.45f, 0.2f);
         for (int i = 0; i < 4; i++)
             air.Add(siren, 10.5f + i * 1.4f, 0.014f * (1 + i % 3), -0.6f);
         return air.Room(2.2f, 0.1f, 2);
     }
 
-    private static Panorama Country(float seconds) => new(seconds, loops: true);
+    private static StereoWave Country(float seconds) => new(seconds, loops: true);
 
     // Steady wind around one pitch, never quite the same and never ending.
     private static Wave Air(float seconds, uint seed, float hz, float resonance) => Wave.Noise(seconds, seed, Half, loops: true)
@@ -182,18 +182,18 @@ public static partial class Sounds
         return body.Add(voice, 0, 0.5f + howl * 0.12f)
             .LowPass(hz * 4)
             .Flutter(seed + 2, 0.35f, 0.45f)
-            .Shape((0, 0), (seconds * 0.25f, 0.45f), (seconds * 0.42f, 1), (seconds * 0.6f, 0.7f), (seconds, 0));
+            .Envelope((0, 0), (seconds * 0.25f, 0.45f), (seconds * 0.42f, 1), (seconds * 0.6f, 0.7f), (seconds, 0));
     }
 
     private static Wave Surge(float seconds, uint seed) => Wave.Noise(seconds, seed, Half)
         .LowPass([(0, 300), (seconds * 0.3f, 2600), (seconds * 0.5f, 1500), (seconds, 350)])
         .HighPass(120)
         .Flutter(seed + 1, 0.09f, 0.4f)
-        .Shape((0, 0), (seconds * 0.2f, 0.35f), (seconds * 0.32f, 1), (seconds * 0.5f, 0.4f), (seconds, 0));
+        .Envelope((0, 0), (seconds * 0.2f, 0.35f), (seconds * 0.32f, 1), (seconds * 0.5f, 0.4f), (seconds, 0));
 
     private static Wave Insects(float seconds, float hz, uint seed)
     {
-        Wave chirp = Wave.Slide(0.016f, hz, hz * 0.98f, 0.01f, Half).Shape((0, 0), (0.006f, 1), (0.016f, 0));
+        Wave chirp = Wave.Slide(0.016f, hz, hz * 0.98f, 0.01f, Half).Envelope((0, 0), (0.006f, 1), (0.016f, 0));
         var song = new Wave(seconds, Half, loops: true);
         for (float at = 0; at < seconds; at += 0.034f)
         {
@@ -210,16 +210,16 @@ public static partial class Sounds
     private static Wave Bark(float hz, float seconds, uint seed) => Wave.Buzz(seconds, seed, 0.5f, [(0, hz * 0.75f), (seconds * 0.25f, hz), (seconds, hz * 0.55f)], Half)
         .Add(Wave.Noise(seconds, seed, Half), 0, 0.5f)
         .Formants(3.5f, (hz * 1.7f, 1), (1450, 0.75f), (2600, 0.3f))
-        .Shape((0, 0), (seconds * 0.12f, 1), (seconds * 0.55f, 0.7f), (seconds, 0));
+        .Envelope((0, 0), (seconds * 0.12f, 1), (seconds * 0.55f, 0.7f), (seconds, 0));
 
     private static Wave Howl(float seconds, float lowHz, float highHz, uint seed) => Wave.Buzz(seconds, seed, 0.012f,
             [(0, lowHz), (0.5f, highHz), (1, highHz * 1.03f), (1.5f, highHz * 0.985f), (2, highHz * 1.01f), (seconds * 0.75f, highHz * 0.97f), (seconds, lowHz * 0.85f)], Half)
         .Formants(3, (highHz, 1.2f), (highHz * 2, 0.45f), (1500, 0.1f))
-        .Shape((0, 0), (0.5f, 0.8f), (1.4f, 1), (seconds * 0.7f, 0.8f), (seconds, 0));
+        .Envelope((0, 0), (0.5f, 0.8f), (1.4f, 1), (seconds * 0.7f, 0.8f), (seconds, 0));
 
     private static Wave Horn(float seconds, float hz, uint seed) => Wave.Buzz(seconds, seed, 0.004f, [(0, hz * 0.96f), (0.15f, hz), (seconds, hz)], Half)
         .LowPass([(0, 200), (0.25f, 750), (seconds, 600)])
-        .Shape((0, 0), (0.15f, 1), (seconds - 0.3f, 1), (seconds, 0));
+        .Envelope((0, 0), (0.15f, 1), (seconds - 0.3f, 1), (seconds, 0));
 
     private static Wave Flock()
     {
@@ -228,7 +228,7 @@ public static partial class Sounds
         for (int bird = 0; bird < 22; bird++)
         {
             float hz = 3000 + 1900 * Wave.Chance(ref seed);
-            Wave chirp = Wave.Slide(0.09f, hz * 1.25f, hz * 0.8f, 0.04f, Half).Shape((0, 0), (0.015f, 1), (0.09f, 0));
+            Wave chirp = Wave.Slide(0.09f, hz * 1.25f, hz * 0.8f, 0.04f, Half).Envelope((0, 0), (0.015f, 1), (0.09f, 0));
             float at = 2.2f * Wave.Chance(ref seed);
             float loudness = 0.25f + 0.75f * Wave.Chance(ref seed);
             flock.Add(chirp, at, loudness).Add(chirp, at + 0.12f, loudness * 0.8f);
@@ -250,5 +250,5 @@ public static partial class Sounds
     }
 
     private static Wave HalfStruck(float seconds, ReadOnlySpan<(float, float, float)> tones) =>
-        Wave.Struck(seconds, tones, Half).Shape((0, 0), (0.0015f, 1), (seconds * 0.9f, 1), (seconds, 0));
+        Wave.Struck(seconds, tones, Half).Envelope((0, 0), (0.0015f, 1), (seconds * 0.9f, 1), (seconds, 0));
 }

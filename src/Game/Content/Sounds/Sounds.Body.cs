@@ -29,7 +29,7 @@ public static partial class Sounds
         .Add(Thud(58, 0.3f, 89), 0, 1.5f)
         .Add(Wave.Noise(0.12f, 90).BandPass(1100, 0.9f).Decay(0.1f, 0.0004f), 0, 1.4f)
         .Drive(1.5f)
-        .Add(Wave.Struck(1.8f, [(3910, 1.9f, 0.6f), (3934, 1.7f, 0.5f), (5870, 1.1f, 0.16f)]).Shape((0, 0), (0.09f, 1), (1.2f, 0.6f), (1.8f, 0)), 0.02f, 0.07f)
+        .Add(Wave.Struck(1.8f, [(3910, 1.9f, 0.6f), (3934, 1.7f, 0.5f), (5870, 1.1f, 0.16f)]).Envelope((0, 0), (0.09f, 1), (1.2f, 0.6f), (1.8f, 0)), 0.02f, 0.07f)
         .Add(HeartValve(50, 0.17f), 0.62f, 0.35f)
         .Add(HeartValve(63, 0.13f), 0.86f, 0.22f));
 
@@ -45,7 +45,7 @@ public static partial class Sounds
             : air.Copy().BandPass([(0, 1050), (seconds, 620)], 1.8f).Add(air.Copy().BandPass([(0, 2500), (seconds, 1700)], 2), 0, 0.35f);
         mouth.LowPass(inwards ? 5200 : 3400);
         return inwards
-            ? mouth.Shape((0, 0), (seconds * 0.55f, 0.8f), (seconds * 0.82f, 1), (seconds, 0))
-            : mouth.Shape((0, 0), (seconds * 0.12f, 1), (seconds * 0.45f, 0.6f), (seconds, 0));
+            ? mouth.Envelope((0, 0), (seconds * 0.55f, 0.8f), (seconds * 0.82f, 1), (seconds, 0))
+            : mouth.Envelope((0, 0), (seconds * 0.12f, 1), (seconds * 0.45f, 0.6f), (seconds, 0));
     }
 }

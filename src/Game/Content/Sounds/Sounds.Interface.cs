@@ -27,7 +27,7 @@ public static partial class Sounds
 
     /// <summary>A page sliding across.</summary>
     public static AudioClip Sweep { get; } = Short(0.22f, () => new Wave(0.5f)
-        .Add(Wave.Noise(0.4f, 112).BandPass([(0, 350), (0.17f, 2400), (0.4f, 700)], 1.3f).Shape((0, 0), (0.15f, 1), (0.4f, 0)))
+        .Add(Wave.Noise(0.4f, 112).BandPass([(0, 350), (0.17f, 2400), (0.4f, 700)], 1.3f).Envelope((0, 0), (0.15f, 1), (0.4f, 0)))
         .Add(Thud(110, 0.1f, 113), 0.26f, 0.35f));
 
     /// <summary>Money well spent: a stamp, and two notes that agree.</summary>
@@ -93,5 +93,5 @@ public static partial class Sounds
     public static AudioClip Tick { get; } = Short(0.25f, () => new Wave(0.12f).Add(Clack(1250, 0.035f, 128)).Add(Thud(330, 0.03f, 129), 0, 0.5f));
 
     private static Wave Chime(float hz) => Wave.Struck(1.2f, [
-        (hz, 1.1f, 0.8f), (hz * 2.003f, 0.7f, 0.3f), (hz * 2.76f, 0.35f, 0.16f), (hz * 5.4f, 0.12f, 0.1f)]).Shape((0, 0), (0.003f, 1), (1, 1), (1.2f, 0));
+        (hz, 1.1f, 0.8f), (hz * 2.003f, 0.7f, 0.3f), (hz * 2.76f, 0.35f, 0.16f), (hz * 5.4f, 0.12f, 0.1f)]).Envelope((0, 0), (0.003f, 1), (1, 1), (1.2f, 0));
 }

@@ -79,7 +79,7 @@ public static partial class Sounds
     public static AudioClip ImpactMetal { get; } = Short(0.6f, () => new Wave(1.3f)
         .Add(Wave.Struck(1, [(523, 0.8f, 0.7f), (911, 0.7f, 0.9f), (1490, 0.6f, 0.9f), (2270, 0.45f, 0.8f), (3410, 0.3f, 0.7f), (5120, 0.2f, 0.5f)]), 0, 0.5f)
         .Add(Wave.Noise(0.03f, 62).HighPass(1500).Decay(0.03f, 0.0002f), 0, 1.4f)
-        .Add(Wave.Buzz(0.7f, 63, 0.3f, [(0, 2300), (0.25f, 1750), (0.7f, 900)]).BandPass([(0, 2500), (0.7f, 1000)], 5).Shape((0, 0), (0.05f, 1), (0.3f, 0.6f), (0.7f, 0)), 0.03f, 0.3f)
+        .Add(Wave.Buzz(0.7f, 63, 0.3f, [(0, 2300), (0.25f, 1750), (0.7f, 900)]).BandPass([(0, 2500), (0.7f, 1000)], 5).Envelope((0, 0), (0.05f, 1), (0.3f, 0.6f), (0.7f, 0)), 0.03f, 0.3f)
         .Room(0.9f, 0.07f, 0.6f));
 
     // Two hard parts meeting: a tick, and the short ring of both.
@@ -94,10 +94,10 @@ public static partial class Sounds
     private static Wave Rub(float seconds, float fromHz, float toHz, uint seed) => Wave.Noise(seconds, seed)
         .BandPass([(0, fromHz), (seconds, toHz)], 2.5f)
         .Flutter(seed, 0.008f, 0.7f)
-        .Shape((0, 0), (seconds * 0.3f, 1), (seconds * 0.9f, 0.8f), (seconds, 0));
+        .Envelope((0, 0), (seconds * 0.3f, 1), (seconds * 0.9f, 0.8f), (seconds, 0));
 
     private static Wave Cloth(float seconds, uint seed) => Wave.Noise(seconds, seed)
         .BandPass([(0, 900), (seconds * 0.5f, 2100), (seconds, 1100)], 0.8f)
         .Flutter(seed, 0.02f, 0.8f)
-        .Shape((0, 0), (seconds * 0.4f, 1), (seconds, 0));
+        .Envelope((0, 0), (seconds * 0.4f, 1), (seconds, 0));
 }

@@ -13,8 +13,8 @@ public static partial class Sounds
     public static AudioClip MenuMusic { get; } = Stereo(0.36f, MakeMenuMusic);
 
     /// <summary>Seven seconds that open the menu the first time, before its music.</summary>
-    public static AudioClip OpeningMusic { get; } = Stereo(0.5f, () => new Score(72, 10, loops: false)
-        .Sound(0, Wave.Noise(1.6f, 401, Half).BandPass([(0, 200), (1.6f, 3500)], 1).Shape((0, 0), (1.55f, 0.5f), (1.6f, 0)), 0.5f)
+    public static AudioClip OpeningMusic { get; } = Stereo(0.5f, () => new MusicScore(72, 10, loops: false)
+        .Sound(0, Wave.Noise(1.6f, 401, Half).BandPass([(0, 200), (1.6f, 3500)], 1).Envelope((0, 0), (1.55f, 0.5f), (1.6f, 0)), 0.5f)
         .Drum(1.9f, 48, 1.6f, 1.8f).Drum(1.9f, 70, 1, 0.9f).Clang(1.9f, 147, 0.25f)
         .Hold(Brass, 1.9f, 1.6f, 0.5f, [38, 45, 50, 57], 0.06f, 2.4f)
         .Hold(Strings, 1.9f, 4.5f, 0.5f, [38, 50, 57, 62, 64], 0.3f, 2)
@@ -24,7 +24,7 @@ public static partial class Sounds
         .Mix());
 
     /// <summary>A won match.</summary>
-    public static AudioClip Victory { get; } = Stereo(0.45f, () => new Score(92, 11, loops: false)
+    public static AudioClip Victory { get; } = Stereo(0.45f, () => new MusicScore(92, 11, loops: false)
         .Drum(0, 55, 1.2f, 1.2f).Drum(0.75f, 62, 0.8f).Drum(1, 55, 1.4f, 1.2f)
         .Hold(Brass, 0, 0.6f, 0.45f, [50, 57, 62], 0.04f, 0.35f)
         .Hold(Brass, 1, 0.9f, 0.5f, [46, 58, 62, 65], 0.04f, 0.4f)
@@ -38,7 +38,7 @@ public static partial class Sounds
         .Mix(2.8f, 0.3f));
 
     /// <summary>A lost match.</summary>
-    public static AudioClip Defeat { get; } = Stereo(0.45f, () => new Score(60, 8, loops: false)
+    public static AudioClip Defeat { get; } = Stereo(0.45f, () => new MusicScore(60, 8, loops: false)
         .Drum(0, 42, 1.5f, 2).Drum(0.06f, 58, 0.8f, 1)
         .Hold(Strings, 0, 1.8f, 0.5f, [38, 50, 57, 65], 0.15f, 1)
         .Hold(Strings, 1.9f, 1.6f, 0.45f, [37, 49, 56, 64], 0.3f, 1)
@@ -49,7 +49,7 @@ public static partial class Sounds
         .Mix(3.2f, 0.3f));
 
     /// <summary>A promotion to a new rank.</summary>
-    public static AudioClip RankUp { get; } = Stereo(0.45f, () => new Score(84, 9, loops: false)
+    public static AudioClip RankUp { get; } = Stereo(0.45f, () => new MusicScore(84, 9, loops: false)
         .Drum(0, 58, 1, 0.9f).Drum(0.5f, 58, 0.7f).Drum(1, 58, 0.9f).Drum(1.5f, 58, 1).Drum(2, 44, 1.7f, 1.8f)
         .Hold(Strings, 0, 2, 0.4f, [50, 57, 62, 65], 1.2f, 0.3f)
         .Hold(Brass, 2, 2.6f, 0.55f, [46, 58, 62, 65, 70], 0.05f, 2)
@@ -71,10 +71,10 @@ public static partial class Sounds
     /// <summary>After the first shot, between walls of steel and glass; repeats.</summary>
     public static AudioClip DockFighting { get; } = Stereo(0.32f, () => DockTheme(awake: true));
 
-    private static Panorama MakeMenuMusic()
+    private static StereoWave MakeMenuMusic()
     {
         const int Bar = 4;
-        var score = new Score(72, 24 * Bar, loops: true);
+        var score = new MusicScore(72, 24 * Bar, loops: true);
 
         // Two bars each. The third block of four is the same road at night: lower, wider, with a way back to the start.
         (int Bass, int[] Chord, int[] Run)[] harmony =
@@ -134,14 +134,14 @@ public static partial class Sounds
             score.Hold(Strings, at, length, 0.22f, [pitch], 0.35f, 0.9f);
 
         score.Bell(0, 62, 0.07f).Bell(32, 69, 0.07f).Bell(64, 62, 0.1f);
-        Wave rise = Wave.Noise(3.2f, 402, Half).BandPass([(0, 400), (3.2f, 4200)], 1.2f).Shape((0, 0), (3.1f, 1), (3.2f, 0));
+        Wave rise = Wave.Noise(3.2f, 402, Half).BandPass([(0, 400), (3.2f, 4200)], 1.2f).Envelope((0, 0), (3.1f, 1), (3.2f, 0));
         return score.Sound(28.16f, rise, 0.05f).Sound(60.16f, rise, 0.09f).Mix(3.8f, 0.26f, 1.1f);
     }
 
     // Frame drums and a string tuned to an old scale: D, E flat, F sharp, G, A, B flat.
-    private static Panorama DesertTheme(bool awake)
+    private static StereoWave DesertTheme(bool awake)
     {
-        var score = new Score(awake ? 96 : 64, 32, loops: true);
+        var score = new MusicScore(awake ? 96 : 64, 32, loops: true);
         for (int bar = 0; bar < 8; bar++)
         {
             float at = bar * 4;
@@ -165,9 +165,9 @@ public static partial class Sounds
     }
 
     // Choir over ice, and deep drums from the other side of the valley.
-    private static Panorama MountainTheme(bool awake)
+    private static StereoWave MountainTheme(bool awake)
     {
-        var score = new Score(awake ? 88 : 60, 32, loops: true);
+        var score = new MusicScore(awake ? 88 : 60, 32, loops: true);
         ReadOnlySpan<int> roots = [38, 38, 34, 36];
         for (int bar = 0; bar < 8; bar++)
         {
@@ -188,9 +188,9 @@ public static partial class Sounds
     }
 
     // A machine's pulse, struck rails, and one interval that will not settle.
-    private static Panorama DockTheme(bool awake)
+    private static StereoWave DockTheme(bool awake)
     {
-        var score = new Score(awake ? 104 : 70, 32, loops: true);
+        var score = new MusicScore(awake ? 104 : 70, 32, loops: true);
         for (int bar = 0; bar < 8; bar++)
         {
             float at = bar * 4;

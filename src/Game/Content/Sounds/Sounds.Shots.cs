@@ -76,7 +76,7 @@ public static partial class Sounds
         .Add(Wave.Noise(0.3f, 71).LowPass(900).Decay(0.25f, 0.002f), 0.16f, 0.5f)
         .Add(Wave.Grains(0.6f, 72, 90, 0.008f).Decay(0.6f), 0.17f, 0.35f));
 
-    private static Soundscape Around(int number, string name, float peak, Func<Panorama> air, Surroundings place) => new(
+    private static Soundscape Around(int number, string name, float peak, Func<StereoWave> air, Surroundings place) => new(
         Stereo(peak, air, $"Ambiences[{name}]"),
         [.. Rifles.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Answer(Muzzle(rifle), place).ToLoudness(ShotLoudness)))],
         Short(0.41f, () => Incoming(place), $"IncomingShots[{number}]"));

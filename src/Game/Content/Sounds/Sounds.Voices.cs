@@ -33,7 +33,7 @@ public static partial class Sounds
             string name = reader.ReadString();
             int samples = reader.ReadInt32();
             byte[] packed = reader.ReadBytes((samples + 1) / 2);
-            lines[name] = new AudioClip($"{language} {name}", () => Soften(PackedSound.Unpack(packed, samples), rate), rate);
+            lines[name] = new AudioClip($"{language} {name}", () => Soften(AdpcmDecoder.Decode(packed, samples), rate), rate);
         }
         return lines;
     }

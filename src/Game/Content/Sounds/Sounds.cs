@@ -16,6 +16,6 @@ public static partial class Sounds
     private static AudioClip Long(float peak, Func<Wave> make, [CallerMemberName] string name = "") =>
         new(name, () => make().ToSamples(peak), Wave.HalfRate);
 
-    private static AudioClip Stereo(float peak, Func<Panorama> make, [CallerMemberName] string name = "") =>
+    private static AudioClip Stereo(float peak, Func<StereoWave> make, [CallerMemberName] string name = "") =>
         new(name, () => make().ToSamples(peak), Wave.HalfRate);
 }

@@ -35,7 +35,7 @@ public static class RiflePictures
 
     private static byte[] Draw(int gun, int finish)
     {
-        var canvas = new Canvas(Width * Fineness, Height * Fineness);
+        var canvas = new SoftwareRasterizer(Width * Fineness, Height * Fineness);
         var parts = Rifles.StandardParts(gun);
         var bounds = Bounds.Around(parts.SelectMany(part => part.Vertices).ToArray());
         var scale = MathF.Min(canvas.Width / bounds.Size.Z, canvas.Height / bounds.Size.Y) * 0.98f;
@@ -85,7 +85,7 @@ public static class RiflePictures
     }
 
     /// <summary>A software rasteriser with a depth buffer and a transparent background.</summary>
-    private sealed class Canvas(int width, int height)
+    private sealed class SoftwareRasterizer(int width, int height)
     {
         private readonly Color[] _colors = new Color[width * height];
         private readonly float[] _nearness = [.. Enumerable.Repeat(float.MinValue, width * height)];

@@ -139,7 +139,7 @@ public static class Rifles
             helper.pointLightChildLocalPosition = new(-0.5f, 0.7f, 0.05f);
             helper.ResetLightProperties();
         });
-        GunClips.Add(rifle, gun);
+        GunAnimations.Add(rifle, gun);
         return rifle;
     }
 
@@ -166,7 +166,7 @@ public static class Rifles
 
     private static string LevelName(string part, int level) => part + "_" + level.ToString("00", CultureInfo.InvariantCulture);
 
-    private static void AddMuzzle(SceneObject rifle) => new SceneObject("Muzzle", rifle).Add<Particles>(fire =>
+    private static void AddMuzzle(SceneObject rifle) => new SceneObject("Muzzle", rifle).Add<ParticleSystem>(fire =>
     {
         fire.Material = Fire;
         fire.Burst = 7;

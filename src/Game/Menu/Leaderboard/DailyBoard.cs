@@ -19,7 +19,7 @@ internal sealed class DailyBoard : Behaviour
     private Text _message = null!;
     private Ranking _ranking = null!;
     private int _tries;
-    private RunningTask? _retry;
+    private Coroutine? _retry;
 
     /// <summary>The rows are there.</summary>
     public event Action? Filled;
@@ -57,7 +57,7 @@ internal sealed class DailyBoard : Behaviour
         if (!Object.IsActive)
             return;
         if (_tries++ < maxTries)
-            _retry = StartTask(FetchLater());
+            _retry = StartCoroutine(FetchLater());
         else
             CommonNoInternetDialog.instance.EnableNoInternetObj(CallId, goOn: ShowFailure);
     }

@@ -12,7 +12,7 @@ internal sealed class LeaderboardPage : Behaviour
     private Ranking _ranking = null!;
     private SceneObject _waiting = null!;
     private Text _message = null!;
-    private RunningTask? _loading;
+    private Coroutine? _loading;
 
     public static LeaderboardPage Add(int order)
     {
@@ -57,7 +57,7 @@ internal sealed class LeaderboardPage : Behaviour
         _ranking.Show([]);
         _message.Object.SetActive(false);
         _waiting.SetActive(true);
-        _loading = StartTask(Fetch(board));
+        _loading = StartCoroutine(Fetch(board));
     }
 
     /// <param name="board">Null when it could not be fetched.</param>

@@ -38,7 +38,7 @@ internal static class LessonMarks
             change.colorOffsets = [Theme.Accent.WithAlpha(0.12f), Theme.Ink.WithAlpha(0.3f)];
         });
         mark.Add<Animator>(animator => animator
-            .Add(new Clip("Pulse", PulseSeconds, loops: true).Fade("Frame", (0, 1), (PulseSeconds / 2, 0.25f), (PulseSeconds, 1)))
+            .Add(new AnimationClip("Pulse", PulseSeconds, loops: true).Fade("Frame", (0, 1), (PulseSeconds / 2, 0.25f), (PulseSeconds, 1)))
             .DefaultState = "Pulse");
         mark.SetActive(false);
         return mark;

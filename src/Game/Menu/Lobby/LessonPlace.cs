@@ -51,7 +51,7 @@ internal sealed class LessonPlace : Behaviour
             if (!canvas.Object.IsActive)
                 continue;
             if (canvas.Object.Get<PageHead>() == null)
-                isDialogOpen |= canvas.Object.Get<WayBack>() != null;
+                isDialogOpen |= canvas.Object.Get<BackHandler>() != null;
             else if (page == null || canvas.Order >= page.Order)
                 page = canvas;
         }

@@ -31,7 +31,7 @@ internal static class LobbyPages
         AddGunLock(menu, stage.View);
         // All of the view but its notices.
         var grip = Ui.Box(stage.View, "Rifle");
-        grip.IsLeftAlone = true;
+        grip.IgnoresLayout = true;
         menu.turning.Area = grip.Object.Add<PointerArea>();
         menu.armouryGrip = grip.Object;
     }
@@ -126,7 +126,7 @@ internal static class LobbyPages
         menu.gunLockCanvas = cover.Add<GunLockCanvas>(gunLock =>
         {
             (gunLock.BG, gunLock.rankImage, gunLock.titleBG, gunLock.titleText, gunLock.contentText) = (shade, rank, title, heading, text);
-            gunLock.ps = new SceneObject("Sparks", menu.stage).Add<Particles>(sparks => (sparks.Burst, sparks.Size, sparks.Speed) = (30, (0.005f, 0.015f), (0.1f, 0.5f)));
+            gunLock.ps = new SceneObject("Sparks", menu.stage).Add<ParticleSystem>(sparks => (sparks.Burst, sparks.Size, sparks.Speed) = (30, (0.005f, 0.015f), (0.1f, 0.5f)));
         });
     }
 }

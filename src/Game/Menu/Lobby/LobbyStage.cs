@@ -14,7 +14,7 @@ internal static class LobbyStage
     private const float Size = 0.76f;
 
     /// <summary>A soldier who fills the screen and hardly moves needs smooth edges more than a high frame rate.</summary>
-    private const float LeastScale = 0.8f;
+    private const float MinRenderScale = 0.8f;
 
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
     private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
@@ -60,7 +60,7 @@ internal static class LobbyStage
 
         var eye = new SceneObject("Camera", stage) { Tag = "MainCamera" };
         // Close enough to read the engraving on a barrel.
-        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near, camera.LeastScale) = (LobbyViews.Field, 0.01f, LeastScale));
+        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Near, camera.MinRenderScale) = (LobbyViews.Field, 0.01f, MinRenderScale));
         return stage;
     }
 
@@ -78,7 +78,7 @@ internal static class LobbyStage
         menu.opponentObj = AddOpponent(stage);
         menu.armourObj = Soldier.AddArmour(menu.soldierObj);
         menu.bulletObj = stage.Find("Ammunition/Bullets")!.Get<MeshRenderer>()!;
-        menu.purchaseFX = new SceneObject("Purchase", stage).Add<Particles>(sparks =>
+        menu.purchaseFX = new SceneObject("Purchase", stage).Add<ParticleSystem>(sparks =>
             (sparks.Burst, sparks.Size, sparks.Speed, sparks.Growth) = (40, (0.004f, 0.012f), (0.1f, 0.5f), 0.2f));
 
         SceneObject Gun(int gun) => hand.Find(Rifles.Designs[gun].Name)!;
@@ -92,10 +92,10 @@ internal static class LobbyStage
         var soldier = Soldier.CreateTemplate(turntable);
         (soldier.LocalPosition, soldier.LocalEuler, soldier.LocalScale) = (SoldierPlace - RiflePlace, new(0, 90, 0), new(Size));
         var animator = soldier.Get<Animator>()!;
-        animator.Add("crouchidle", LobbyClips.Ready);
-        animator.Add(LobbyClips.Dressed);
+        animator.Add("crouchidle", LobbyAnimations.Ready);
+        animator.Add(LobbyAnimations.Dressed);
         // As he does in a match, while the lobby's own crouch is half upright.
-        animator.Add("kneel", SoldierClips.CrouchIdle);
+        animator.Add("kneel", SoldierAnimations.CrouchIdle);
         animator.DefaultState = "crouchidle";
         soldier.SetActive(true);
 
@@ -115,7 +115,7 @@ internal static class LobbyStage
         Soldier.DressAsOpponent(opponent);
         Soldier.AddArmour(opponent);
         var animator = opponent.Get<Animator>()!;
-        animator.Add("crouchidle", LobbyClips.Ready);
+        animator.Add("crouchidle", LobbyAnimations.Ready);
         animator.DefaultState = "crouchidle";
         return opponent;
     }

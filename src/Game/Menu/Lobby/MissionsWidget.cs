@@ -61,7 +61,7 @@ internal static class MissionsWidget
     {
         var glow = Ui.Rectangle(panel, Theme.Accent.WithAlpha(0.06f), "Glow");
         (glow.CornerSize, glow.Border, glow.BorderColor) = (Theme.CornerSize, 2, Theme.Accent);
-        glow.Object.Rect!.IsLeftAlone = true;
+        glow.Object.Rect!.IgnoresLayout = true;
         menu.transparentAchievemntImage = glow.Object;
     }
 
@@ -69,7 +69,7 @@ internal static class MissionsWidget
     private static void AddReward(logicScript menu, SceneObject panel)
     {
         var reward = Ui.Box(panel, "Reward");
-        reward.IsLeftAlone = true;
+        reward.IgnoresLayout = true;
         reward.At(new Vector2(1, 0.5f), new Vector2(110, 0), new Vector2(190, 90), new Vector2(0.5f));
         menu.goldAchievementAnimImage = reward.Object;
         Ui.Picture(reward.Object, MenuIcons.Cash, name: "Cash").At(Anchor.Right, 0, 0, 84, 84);
@@ -82,10 +82,10 @@ internal static class MissionsWidget
         var (x, y) = (panel.Rect!.AnchoredPosition.X, panel.Rect.AnchoredPosition.Y);
         panel.Add<CanvasGroup>();
         panel.Add<Animator>(animator => animator
-            .Add(new Clip("MenuAchievementSlideIn", 0.25f).Slide("", (0, Away, y), (0.25f, x, y)).Fade("", (0, 0), (0.25f, 1)))
-            .Add(new Clip("MenuAchievementSlideOut", 0.25f).Slide("", (0, x, y), (0.25f, Away, y)).Fade("", (0, 1), (0.25f, 0)))
-            .Add(new Clip("directOut", 0).Slide("", (0, Away, y)).Fade("", (0, 0)))
-            .Add(new Clip("MenuAchievementScaleUp", 0.3f).Scale("", (0, 1), (0.3f, 1.06f)))
-            .Add(new Clip("MenuAchievementScaleDown", 0.3f).Scale("", (0, 1.06f), (0.3f, 1))));
+            .Add(new AnimationClip("MenuAchievementSlideIn", 0.25f).Slide("", (0, Away, y), (0.25f, x, y)).Fade("", (0, 0), (0.25f, 1)))
+            .Add(new AnimationClip("MenuAchievementSlideOut", 0.25f).Slide("", (0, x, y), (0.25f, Away, y)).Fade("", (0, 1), (0.25f, 0)))
+            .Add(new AnimationClip("directOut", 0).Slide("", (0, Away, y)).Fade("", (0, 0)))
+            .Add(new AnimationClip("MenuAchievementScaleUp", 0.3f).Scale("", (0, 1), (0.3f, 1.06f)))
+            .Add(new AnimationClip("MenuAchievementScaleDown", 0.3f).Scale("", (0, 1.06f), (0.3f, 1))));
     }
 }

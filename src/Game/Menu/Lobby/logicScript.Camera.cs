@@ -73,7 +73,7 @@ public sealed partial class logicScript
             : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
             : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, World.Screen.Aspect)
             : (0, LobbyViews.Field);
-        camera.Aside = Glide(camera.Aside, aside, _posSpeed, Time.Delta);
+        camera.LensShift = Glide(camera.LensShift, aside, _posSpeed, Time.Delta);
         field = FitField(field);
         if (armoryPageOn || upgradesPageOn && indexOfHit == MENU_BARREL)
             field = MathF.Max(field, FieldToMuzzle(aside));

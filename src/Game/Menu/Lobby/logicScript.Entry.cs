@@ -58,7 +58,7 @@ public sealed partial class logicScript
         setGunActiveStatus();
         PrepareRankBar();
         WriteBalances();
-        foreach (var offer in FreeOffers)
+        foreach (var offer in RewardedAds)
             offer.SetUpTime();
         HideClocks();
         PrepareMissions();

@@ -30,14 +30,14 @@ public sealed partial class logicScript
     public SceneObject[] gunLocks = [];
 
     // To a page.
-    private PageMove mPaP = null!;
-    private PageMove mPuP = null!;
-    private PageMove mPgP = null!;
+    private PageTransition mPaP = null!;
+    private PageTransition mPuP = null!;
+    private PageTransition mPgP = null!;
 
     // And back to the main page.
-    private PageMove aPmP = null!;
-    private PageMove uPmP = null!;
-    private PageMove gPmP = null!;
+    private PageTransition aPmP = null!;
+    private PageTransition uPmP = null!;
+    private PageTransition gPmP = null!;
     private float commonStateChangeTimer;
 
     /// <summary>The versus screen has closed, and the page that led to it is about to come back.</summary>
@@ -129,7 +129,7 @@ public sealed partial class logicScript
         gPmP = new(LobbyViews.Ahead, TurnSpeed / 2, Soft, MainBackButton);
     }
 
-    private void Begin(PageMove move, Vector3 place)
+    private void Begin(PageTransition move, Vector3 place)
     {
         commonStateChangeTimer = 0;
         move.Begin();
@@ -157,7 +157,7 @@ public sealed partial class logicScript
         Step(gPmP);
     }
 
-    private void Step(PageMove move)
+    private void Step(PageTransition move)
     {
         if (!move.IsRunning)
             return;

@@ -51,7 +51,7 @@ internal static class NameEntryPage
     }
 
     /// <summary>Shows what the ranks would be called, and lets a player leave who doesn't want to say a name.</summary>
-    private sealed class Surroundings : Behaviour, IWayBack
+    private sealed class Surroundings : Behaviour, IBackHandler
     {
         private const int FirstExample = 3, Examples = 3;
 

@@ -52,7 +52,7 @@ public static class StartScene
         Ui.Rectangle(page, Theme.Night, "Night");
         var title = Wordmark.Add(page, TitleHeight).Object;
 
-        var clip = new Clip("Intro", IntroSeconds);
+        var clip = new AnimationClip("Intro", IntroSeconds);
         for (var i = 0; i < title.ChildCount; i++)
         {
             // The scope comes first and finds the others.
@@ -82,10 +82,10 @@ public static class StartScene
         Wordmark.Add(page, TitleHeight);
         var ring = Ui.Box(page, "Ring").At(Anchor.Center, 0, -170, 72, 72).Object;
         ring.Add<CanvasGroup>();
-        ring.Add<WaitingRing>();
+        ring.Add<Spinner>();
         page.Add<Animator>(animator =>
         {
-            var clip = new Clip("Wait", PatienceSeconds + 0.5f).Fade("Ring", (0, 0), (PatienceSeconds, 0), (PatienceSeconds + 0.5f, 1));
+            var clip = new AnimationClip("Wait", PatienceSeconds + 0.5f).Fade("Ring", (0, 0), (PatienceSeconds, 0), (PatienceSeconds + 0.5f, 1));
             animator.Add(clip).DefaultState = clip.Name;
         });
         return page.Add<CanvasGroup>(group => group.Alpha = 0);
@@ -99,7 +99,7 @@ public static class StartScene
         mark.Color = Color.White.WithAlpha(0);
         page.Add<Animator>(animator =>
         {
-            var clip = new Clip("Splash", LogoAt)
+            var clip = new AnimationClip("Splash", LogoAt)
                 .Fade("Ridge", (0, 0), (0.15f, 0), (0.6f, 1), (1.2f, 1), (LogoAt, 0))
                 .Scale("Ridge", (0, 0.96f), (LogoAt, 1.05f));
             animator.Add(clip).DefaultState = clip.Name;

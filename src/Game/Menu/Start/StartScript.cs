@@ -80,7 +80,7 @@ public sealed partial class StartScript : Behaviour
         Main.instance.registerPlayServicesListeners();
     }
 
-    public void StartMainScene() => World.Tweens.Call(1, () => StartTask(StartLoad()), Object);
+    public void StartMainScene() => World.Tweens.Call(1, () => StartCoroutine(StartLoad()), Object);
 
     /// <summary>Players skip the intro with a click or a key.</summary>
     public void Hurry()

@@ -64,7 +64,7 @@ public sealed partial class logicScript
     private void WaitForOpponent()
     {
         // Somebody may be there as soon as the connection is back; without it, not even a match against the computer could begin.
-        if (IsLineSought && !Main.instance.isGloryModeOn)
+        if (IsReconnecting && !Main.instance.isGloryModeOn)
             return;
         Main.waitTimerVersusScreen += Time.Delta;
         if (Main.instance.isGloryModeOn)

@@ -36,7 +36,7 @@ public sealed partial class logicScript
         ArmOpponent(Math.Clamp(Main.opponentSelectedGunId, 0, Main.NumGuns - 1));
         TintOpponent(0);
         World.Tweens.Value(0, 1, RevealSeconds, TintOpponent, opponentObj).Ease(Ease.InOutQuad);
-        opponentObj.Find(Soldier.BlastDust)?.Get<Particles>()?.Play();
+        opponentObj.Find(Soldier.BlastDust)?.Get<ParticleSystem>()?.Play();
         versusSign.Object.LocalScale = new Vector3(1.7f);
         World.Tweens.Scale(versusSign.Object, Vector3.One, RevealSeconds / 2).Ease(Ease.OutQuad);
         gunSelecSound.Play();

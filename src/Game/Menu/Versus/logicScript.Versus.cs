@@ -85,9 +85,9 @@ public sealed partial class logicScript
     }
 
     private void drawMenuState_Versus() => vsScreenStatusText.Value =
-        IsLineSought ? Term("CONNECTING..") : Main.multiplayerStatus;
+        IsReconnecting ? Term("CONNECTING..") : Main.multiplayerStatus;
 
-    private static bool IsLineSought => PhotonNetworkManager.instance.Alive() is { WantsRoom: true, IsLineSought: true };
+    private static bool IsReconnecting => PhotonNetworkManager.instance.Alive() is { WantsRoom: true, IsReconnecting: true };
 
     /// <summary>Writes only what is due and not there yet.</summary>
     private void updateTextForVersusScreen()
@@ -152,7 +152,7 @@ public sealed partial class logicScript
         Main.ForgetMatch();
         vsScreenCanvas.SetActive(false);
         opponentObj.SetActive(false);
-        StartTask(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
+        StartCoroutine(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
     }
 
     public void HandleShareCodeClick() => PhotonNetworkManager.instance!.shareRoomCode();

@@ -73,7 +73,7 @@ internal static class ButtonMarks
         {
             var image = Ui.Rectangle(face, Theme.Accent.WithAlpha(0.07f), ChosenName);
             (image.CornerSize, image.Border, image.BorderColor) = (Theme.CornerSize, 3, Theme.Accent);
-            image.Object.Rect!.IsLeftAlone = true;
+            image.Object.Rect!.IgnoresLayout = true;
             frame = image.Object;
         }
         frame?.SetActive(isChosen);

@@ -22,7 +22,7 @@ internal static partial class PageKit
         var row = Line(column, height);
         row.Name = term;
         var rule = Ui.Rectangle(row, Theme.Line, "Rule");
-        rule.Object.Rect!.IsLeftAlone = true;
+        rule.Object.Rect!.IgnoresLayout = true;
         rule.Object.Rect.Stretch(default, new(1, 0), default, new(0, 1.5f));
         row.Get<HorizontalLayout>()!.Stretches = false;
         Label(row, "").Says(term).Grow();
@@ -44,7 +44,7 @@ internal static partial class PageKit
     public static SceneObject Waiting(SceneObject column, float size = 84)
     {
         var line = Line(column, size, Anchor.Center);
-        Place(line, size).Add<WaitingRing>();
+        Place(line, size).Add<Spinner>();
         return line;
     }
 
@@ -157,7 +157,7 @@ internal static partial class PageKit
     private static SceneObject Ray(SceneObject face, float width, float height)
     {
         var window = Ui.Box(face, "Light");
-        window.IsLeftAlone = true;
+        window.IgnoresLayout = true;
         window.Object.Add<Mask>();
         return Ui.Picture(window.Object, MenuIcons.Light, name: "Ray").At(Anchor.Center, -width, 0, height * 8 / 7, height).Object;
     }

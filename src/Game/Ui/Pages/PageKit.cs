@@ -52,7 +52,7 @@ internal static partial class PageKit
         var item = Canvas(name, order);
         item.SetActive(false);
         item.Add<CanvasGroup>();
-        item.Add<Animator>(animator => animator.Add(new Clip(Entry, EntrySeconds).Fade("", (0, 0), (EntrySeconds, 1))).DefaultState = Entry);
+        item.Add<Animator>(animator => animator.Add(new AnimationClip(Entry, EntrySeconds).Fade("", (0, 0), (EntrySeconds, 1))).DefaultState = Entry);
         return item;
     }
 
@@ -78,7 +78,7 @@ internal static partial class PageKit
     public static SceneObject Dialog(SceneObject page, float width = 820)
     {
         Ui.Backdrop(page).Object.Add<BlurrManager>();
-        page.Add<WayBack>();
+        page.Add<BackHandler>();
         var panel = Ui.Panel(page, Theme.Surface.WithAlpha(0.98f)).At(Anchor.Center, 0, 0, width, 100).Object;
         var column = panel.Add<VerticalLayout>().Pad(48, 44);
         (column.Spacing, column.Stretches, column.FitsLength) = (Gap, true, true);
@@ -108,7 +108,7 @@ internal static partial class PageKit
     public static SceneObject Next(SceneObject panel, string name)
     {
         var cover = Ui.Panel(panel, Theme.Surface.WithAlpha(1), name).Object;
-        cover.Rect!.IsLeftAlone = true;
+        cover.Rect!.IgnoresLayout = true;
         var column = cover.Add<VerticalLayout>().Pad(48, 30);
         (column.Spacing, column.Stretches, column.Align) = (Gap, true, Anchor.Center);
         cover.SetActive(false);

@@ -60,7 +60,7 @@ public sealed class UIManager : CObjectBehaviour
     {
         foreach (var component in page.Components)
         {
-            if (component is IWayBack way && way.GoBack())
+            if (component is IBackHandler way && way.GoBack())
                 return true;
         }
         return false;

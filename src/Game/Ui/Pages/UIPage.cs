@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>A page that others show and hide by its id, through <see cref="UIManager"/>.</summary>
-public abstract class UIPage : CObjectBehaviour, IWayBack
+public abstract class UIPage : CObjectBehaviour, IBackHandler
 {
     public enum EUIPageId
     {

@@ -28,7 +28,7 @@ internal static class Noise
 
     /// <summary>Fractal noise: waves with smaller waves upon them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static float Rough(float x, float y, int octaves, int seed = 0)
+    public static float Fractal(float x, float y, int octaves, int seed = 0)
     {
         float sum = 0, strength = 0.5f;
         for (var i = 0; i < octaves; i++)

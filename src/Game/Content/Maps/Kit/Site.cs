@@ -184,8 +184,8 @@ internal sealed class Site(int seed, bool isRich)
             var builders = sites.Select(site => site._cells.GetValueOrDefault(key)).OfType<MeshBuilder>();
             pieces[index] = MapPiece.Join($"cell {key}", key >= SeeThrough, [.. builders]);
         });
-        var shade = new SkyShade(pieces);
-        Parallel.For(0, pieces.Length, index => shade.Darken(pieces[index].Mesh));
+        var shade = new AmbientOcclusion(pieces);
+        Parallel.For(0, pieces.Length, index => shade.Bake(pieces[index].Mesh));
         return [.. pieces];
     }
 

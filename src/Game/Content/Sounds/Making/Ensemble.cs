@@ -52,9 +52,9 @@ internal sealed class Ensemble
     private static float Bump(float hz, float middle, float width) => MathF.Exp(-(hz - middle) * (hz - middle) / (2 * width * width));
 
     /// <summary>Lays one note onto a piece: it swells, holds, and dies away after the given seconds.</summary>
-    /// <param name="place">See <see cref="Panorama.Add(Wave, float, float, float)"/>.</param>
+    /// <param name="place">See <see cref="StereoWave.Add(Wave, float, float, float)"/>.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public void Play(Panorama onto, float at, float hz, float seconds, float attack, float release, float level, float place)
+    public void Play(StereoWave onto, float at, float hz, float seconds, float attack, float release, float level, float place)
     {
         // Fixed point: the upper 16 bits are the index into the table, the lower ones the fraction; it wraps by itself.
         uint step = (uint)(hz / TableHz * TableRate / onto.Rate * 65536);

@@ -9,14 +9,14 @@ internal sealed partial class Wave
     /// <summary>How much of a room is around the listener, and not in front.</summary>
     private const float SideOfRoom = 0.5f;
 
-    private enum Pass { Low, High, Band, Lift }
+    private enum Pass { Low, High, Band, HighShelf }
 
     public Wave LowPass(float hz, float resonance = 0.7f) => Filter(Pass.Low, [(0, hz)], resonance);
     public Wave HighPass(float hz, float resonance = 0.7f) => Filter(Pass.High, [(0, hz)], resonance);
     public Wave BandPass(float hz, float resonance = 1) => Filter(Pass.Band, [(0, hz)], resonance);
 
     /// <summary>A high shelf: adds more of what is above a frequency.</summary>
-    public Wave Lift(float hz, float level) => Filter(Pass.Lift, [(0, hz)], 0.7f, level);
+    public Wave HighShelf(float hz, float level) => Filter(Pass.HighShelf, [(0, hz)], 0.7f, level);
 
     /// <summary>A low pass whose cutoff moves along a line of frequencies.</summary>
     public Wave LowPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 0.7f) => Filter(Pass.Low, line, resonance);

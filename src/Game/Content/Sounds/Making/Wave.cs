@@ -116,7 +116,7 @@ internal sealed partial class Wave
 
     /// <summary>An envelope: follows a line of levels through the given times, and holds the last one.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Wave Shape(params ReadOnlySpan<(float Time, float Level)> points)
+    public Wave Envelope(params ReadOnlySpan<(float Time, float Level)> points)
     {
         int position = 0;
         float level = points[0].Level;

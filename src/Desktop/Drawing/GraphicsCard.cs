@@ -1,0 +1,66 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Vostrel.Desktop;
+
+/// <summary>The graphics card, as the window's context reaches it.</summary>
+internal static unsafe class GraphicsCard
+{
+    private static nint _library;
+    private static delegate* unmanaged<byte*, nint> _find;
+
+    public static GL Gl { get; private set; } = null!;
+
+    /// <summary>Clip space can have depths from 0 to 1 instead of -1 to 1.</summary>
+    public static bool ClipsFromZero { get; private set; }
+
+    /// <summary>Software rendering: the processor draws in place of a graphics card.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    public static void Load(Func<string, nint>? finder = null)
+    {
+        Gl = GL.GetApi(finder ?? Find);
+        ClipsFromZero = Gl.IsExtensionPresent("GL_ARB_clip_control");
+        var renderer = Gl.GetStringS(StringName.Renderer);
+        IsSoftware = renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+        if (IsSoftware)
+            NativeMemory.Keep();
+    }
+
+    /// <summary>Given a whole number, the library's own would call the one for floats, which OpenGL 3.3 has not.</summary>
+    public static void ClearDepth(double depth) => Gl.ClearDepth(depth);
+
+    /// <param name="glows">Blends additively.</param>
+    public static void SetBlending(bool glows)
+    {
+        var behind = glows ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha;
+        Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, behind, glows ? BlendingFactor.Zero : BlendingFactor.One, behind);
+    }
+
+    /// <summary>Draws from the bound vertex array.</summary>
+    /// <param name="isShort">Its indices take two bytes each, not four.</param>
+    public static void DrawTriangles(int first, int count, bool isShort) => Gl.DrawElements(
+        PrimitiveType.Triangles, (uint)count, isShort ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt, (void*)(first * (isShort ? 2 : 4)));
+
+    /// <returns>0 where the driver has no such function.</returns>
+    public static nint Find(string name)
+    {
+        if (_library == 0)
+        {
+            var file = OperatingSystem.IsWindows() ? "opengl32.dll"
+                : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+                : "libGL.so.1";
+            _library = NativeLibrary.Load(file);
+            var finder = OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB";
+            if (!OperatingSystem.IsMacOS())
+                _find = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(_library, finder);
+        }
+
+        if (NativeLibrary.TryGetExport(_library, name, out var found) || _find == null)
+            return found;
+        var bytes = Marshal.StringToCoTaskMemUTF8(name);
+        found = _find((byte*)bytes);
+        Marshal.FreeCoTaskMem(bytes);
+        return found;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Runtime.InteropServices;
+using Vostrel.Game;
+
+namespace Vostrel.Desktop;
+
+/// <summary>What the program says outside its window. On Windows it has no console of its own.</summary>
+internal static partial class ConsoleMessage
+{
+    private const uint NoIcon = 0, ErrorIcon = 0x10;
+
+    public static void Tell(string text) => Tell(Console.Out, text, NoIcon);
+
+    /// <summary>Tells the player why there is no game.</summary>
+    public static void TellFailure(string reason) => Tell(Console.Error, reason, ErrorIcon);
+
+    private static void Tell(TextWriter console, string text, uint icon)
+    {
+        console.WriteLine(text);
+        if (OperatingSystem.IsWindows())
+            _ = MessageBox(0, text, GameTitle.Name, icon);
+    }
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string caption, uint kind);
+}

@@ -1,0 +1,74 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Vostrel.Engine;
+
+namespace Vostrel.Desktop;
+
+/// <summary>Keeps the screen awake while the player aims: whoever looks through binoculars may not touch a key for a minute.</summary>
+internal sealed partial class ScreenWakeLock : IDisposable
+{
+    private const uint Continuous = 0x80000000;
+    private const uint DisplayRequired = 0x00000002;
+
+    private nint _display;
+    private Process? _waker;
+    private bool _isHeld;
+    private bool _isMissing;
+
+    /// <summary>A game that is only left open lets the screen go dark, and the desktop lock itself.</summary>
+    public void Hold(bool isHeld)
+    {
+        if (isHeld == _isHeld || _isMissing)
+            return;
+        _isHeld = isHeld;
+        try
+        {
+            if (OperatingSystem.IsWindows())
+            {
+                _ = SetThreadExecutionState(isHeld ? Continuous | DisplayRequired : Continuous);
+            }
+            else if (OperatingSystem.IsLinux() && (_display != 0 || (_display = XOpenDisplay(null)) != 0))
+            {
+                XScreenSaverSuspend(_display, isHeld ? 1 : 0);
+                _ = XFlush(_display);
+            }
+            else if (OperatingSystem.IsMacOS())
+            {
+                _waker?.Kill();
+                _waker?.Dispose();
+                // This program ends with the game.
+                _waker = isHeld ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
+            }
+        }
+        catch (Exception missing) when (missing is DllNotFoundException or Win32Exception)
+        {
+            _isMissing = true;
+            Log.Write("The screen may go dark by itself: the system's screen saver library is missing.");
+        }
+    }
+
+    /// <summary>The system takes the request back with the connection, even after a crash.</summary>
+    public void Dispose()
+    {
+        if (_display != 0)
+            _ = XCloseDisplay(_display);
+        else if (OperatingSystem.IsWindows())
+            _ = SetThreadExecutionState(Continuous);
+    }
+
+    [LibraryImport("kernel32")]
+    private static partial uint SetThreadExecutionState(uint state);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libXss.so.1")]
+    private static partial void XScreenSaverSuspend(nint display, int suspend);
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Vostrel.Engine;
+
+/// <summary>One particle of an effect, as it is to be drawn.</summary>
+public struct Particle
+{
+    public Vector3 Position;
+    public Vector3 Velocity;
+    public Color Color;
+    public float Size;
+
+    /// <summary>Rotation on the screen, in degrees.</summary>
+    public float Turn;
+
+    internal float FirstSize;
+    internal float Age;
+    internal float Life;
+}
+
+// How the particles live. Once emitted they belong to the world, wherever their object goes then.
+public sealed partial class ParticleSystem
+{
+    private Particle[] _particles = [];
+    private int _count;
+    private float _owed;
+    private float _played;
+
+    // Not the world's random numbers: a seed must replay a match at any frame rate.
+    private uint _chance = 0x9e3779b9;
+
+    /// <summary>Most particles at a time; beyond them none is emitted.</summary>
+    public int Capacity { get; set; } = 256;
+
+    /// <summary>Emits particles at the moment.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>The particles in the air, in world space.</summary>
+    public ReadOnlySpan<Particle> Live => _particles.AsSpan(0, _count);
+
+    /// <summary>Starts from the beginning, with a new burst; particles in the air stay.</summary>
+    public void Play()
+    {
+        IsPlaying = true;
+        _played = 0;
+        _owed = 0;
+        if (IsRunning)
+            Emit(Burst);
+    }
+
+    /// <summary>No new particles; those in the air live on.</summary>
+    public void Stop() => IsPlaying = false;
+
+    public void Clear() => _count = 0;
+
+    /// <summary>Emits some particles at once from where the object is now.</summary>
+    public void Emit(int count)
+    {
+        if (_particles.Length != Capacity)
+            Array.Resize(ref _particles, Capacity);
+        _count = Math.Min(_count, Capacity);
+        var matrix = Object.Matrix;
+        var rotation = Object.Rotation;
+        for (; count > 0 && _count < Capacity; count--)
+        {
+            var size = Between(Size);
+            var place = new Vector3(Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f) * Area;
+            _particles[_count++] = new Particle
+            {
+                Position = Vector3.Transform(place, matrix),
+                Velocity = Vector3.Transform(Direction(), rotation) * Between(Speed),
+                Color = StartColor,
+                Size = size,
+                FirstSize = size,
+                Turn = IsUpright ? (Chance() - 0.5f) * 30 : Chance() * 360,
+                Life = MathF.Max(Between(Life), 0.01f),
+            };
+        }
+    }
+
+    internal override void Joined(World world)
+    {
+        world.ParticleSystems.Add(this);
+        _chance += (uint)world.ParticleSystems.Count * 7919;
+        if (IsPlaying || PlaysAtStart)
+            Play();
+        if (!PlaysAtStart || !Loops)
+            return;
+
+        // Lasting weather is in full swing when it comes into view.
+        const float Moment = 0.1f;
+        for (var time = 0f; time < Life.Max; time += Moment)
+            Step(Moment);
+    }
+
+    internal override void Left(World world)
+    {
+        world.ParticleSystems.Remove(this);
+        IsPlaying = false;
+        Clear();
+    }
+
+    internal override void ResetCopy()
+    {
+        _particles = [];
+        _count = 0;
+    }
+
+    internal void Step(float delta)
+    {
+        EmitDue(delta);
+        var keep = MathF.Exp(-Drag * delta);
+        for (var i = 0; i < _count; i++)
+        {
+            ref var particle = ref _particles[i];
+            particle.Age += delta;
+            if (particle.Age >= particle.Life)
+            {
+                particle = _particles[--_count];
+                i--;
+                continue;
+            }
+            particle.Velocity.Y -= Gravity * delta;
+            particle.Velocity *= keep;
+            particle.Position += particle.Velocity * delta;
+            var share = particle.Age / particle.Life;
+            particle.Size = particle.FirstSize * (1 + (Growth - 1) * share);
+            particle.Color = Color.Lerp(StartColor, EndColor, share);
+        }
+    }
+
+    private void EmitDue(float delta)
+    {
+        if (!IsPlaying)
+            return;
+
+        _owed += Rate * delta;
+        var whole = (int)_owed;
+        _owed -= whole;
+        if (whole > 0)
+            Emit(whole);
+
+        _played += delta;
+        if (_played < Duration)
+            return;
+        if (Loops)
+        {
+            _played %= MathF.Max(Duration, 0.01f);
+            Emit(Burst);
+        }
+        else
+            IsPlaying = false;
+    }
+
+    private Vector3 Direction()
+    {
+        var lowest = MathF.Cos(Math.Clamp(Spread, 0, 180) * Angles.ToRadians);
+        var z = 1 - Chance() * (1 - lowest);
+        var (sine, cosine) = MathF.SinCos(Chance() * MathF.Tau);
+        var radius = MathF.Sqrt(MathF.Max(1 - z * z, 0));
+        return new Vector3(cosine * radius, sine * radius, z);
+    }
+
+    private float Between((float Min, float Max) range) => range.Min + (range.Max - range.Min) * Chance();
+
+    private float Chance()
+    {
+        _chance ^= _chance << 13;
+        _chance ^= _chance >> 17;
+        _chance ^= _chance << 5;
+        return (_chance >> 8) / (float)(1 << 24);
+    }
+}

@@ -1,0 +1,35 @@
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+/// <summary>Asks whether an upgrade is worth its gold to be had at once. It goes when the upgrade is ready anyway.</summary>
+internal sealed class InstantUpgradeDialog : Behaviour
+{
+    private int _timer;
+
+    public static void Open(int timer, Action pay)
+    {
+        var page = PageKit.HiddenCanvas("Haste", PageKit.DialogOrder);
+        page.Add<InstantUpgradeDialog>()._timer = timer;
+        var panel = PageKit.Dialog(page, "Instant", page.Destroy);
+        PageKit.Message(panel, "Finish now");
+        var price = PageKit.Line(panel, 110, Anchor.Center);
+        PageKit.Picture(price, MenuIcons.Cash, 90);
+        PageKit.Heading(price, Numbers.Grouped(UpgradeTimers.PremiumCurrencyData[timer]), 84);
+        PageKit.Answers(panel, ("Cancel", page.Destroy, ButtonLook.Secondary), ("Instant", Agree, ButtonLook.Primary));
+        page.SetActive(true);
+
+        void Agree()
+        {
+            page.Destroy();
+            pay();
+        }
+    }
+
+    protected override void Frame()
+    {
+        if (UpgradeTimers.IsUpgradeActivationOn(_timer) != 1)
+            Object.Destroy();
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>Turns postures over time into clips for the joints.</summary>
+internal static class PoseAnimation
+{
+    private const float Step = 1 / 15f;
+
+    /// <param name="at">The posture at a time in seconds.</param>
+    public static AnimationClip Bake(string name, float length, bool loops, Func<float, FigurePose> at)
+    {
+        var count = (int)MathF.Ceiling(length / Step);
+        var hips = new (float, float, float, float)[count + 1];
+        var turns = new (float, Quaternion)[Skeleton.Count][];
+        for (var joint = 0; joint < turns.Length; joint++)
+            turns[joint] = new (float, Quaternion)[count + 1];
+        for (var key = 0; key <= count; key++)
+        {
+            var time = length * key / count;
+            var pose = at(time);
+            var solved = pose.Solve();
+            hips[key] = (time, pose.Hips.X, pose.Hips.Y, pose.Hips.Z);
+            for (var joint = 0; joint < solved.Length; joint++)
+                turns[joint][key] = (time, solved[joint]);
+        }
+
+        var clip = new AnimationClip(name, length, loops).Move(Skeleton.Paths[0], hips);
+        for (var joint = 0; joint < turns.Length; joint++)
+            clip.Turn(Skeleton.Paths[joint], turns[joint]);
+        return clip;
+    }
+
+    /// <summary>A fall or another single movement, through postures at their times.</summary>
+    public static AnimationClip Through(string name, params (float Time, FigurePose Pose)[] keys) => Bake(name, keys[^1].Time, false, time =>
+    {
+        var next = 1;
+        while (next < keys.Length - 1 && keys[next].Time < time)
+            next++;
+        var (from, to) = (keys[next - 1], keys[next]);
+        var share = Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1);
+        // Bodies start slowly and stop suddenly, but come to rest gently in the end.
+        share = next == keys.Length - 1 ? 1 - (1 - share) * (1 - share) : next == 1 ? share : share * (0.6f + 0.4f * share);
+        return FigurePose.Blend(from.Pose, to.Pose, share);
+    });
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>Answers where the ground is and what hides what, from a map's solid meshes.</summary>
+internal sealed class MapRaycaster(IEnumerable<MapPiece> pieces)
+{
+    private const float Sky = 400;
+
+    // Spots on whole numbers often lie right on the seam of two facets, where a ray straight down may slip through.
+    private const float Aside = 0.0017f;
+
+    private readonly MeshBvh[] _trees =
+        [.. pieces.Where(piece => !piece.IsSeeThrough).AsParallel().Select(piece => MeshBvh.Of(piece.Mesh))];
+
+    /// <summary>The highest surface at a spot that is not above the given height.</summary>
+    public float Ground(float x, float z, float below = Sky) =>
+        below - Cast(new Ray(new Vector3(x + Aside, below, z + Aside), -Vector3.UnitY), Sky * 2);
+
+    /// <summary>Nothing solid stands between two points.</summary>
+    public bool HasLineOfSight(Vector3 from, Vector3 to)
+    {
+        var length = Vector3.Distance(from, to);
+        return Cast(new Ray(from, (to - from) / length), length) >= length;
+    }
+
+    /// <returns>How far a ray gets, at most the given length.</returns>
+    public float Cast(in Ray ray, float length)
+    {
+        foreach (var tree in _trees)
+        {
+            if (tree.Cast(ray, length, out var distance, out Vector3 _))
+                length = distance;
+        }
+        return length;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Vostrel.Game.Content;
+
+/// <summary>
+/// Stereo sound as mid and side: the mid is all that a single loudspeaker plays, the side is what the left ear
+/// hears more of, and the right one less.
+/// </summary>
+internal sealed class StereoWave(float seconds, int rate = Wave.HalfRate, bool loops = false)
+{
+    public Wave Middle { get; } = new(seconds, rate, loops);
+
+    /// <summary>Ears need little of its treble, so it has half the sample rate.</summary>
+    public Wave Side { get; } = new(seconds, rate / 2, loops);
+
+    public int Rate => rate;
+
+    /// <param name="place">Pan, from 1, all on the left, to -1, all on the right.</param>
+    public StereoWave Add(Wave sound, float at = 0, float level = 1, float place = 0)
+    {
+        Middle.Add(sound, at, level);
+        return Beside(sound, at, level * place);
+    }
+
+    public void Add(ReadOnlySpan<float> samples, int at, float level, float place)
+    {
+        Middle.Add(samples, at, level);
+        Side.AddHalved(samples, at, level * place);
+    }
+
+    /// <summary>
+    /// Lays a sound onto the side alone: stereo width for one that is in the mid as well, or wind and water all around,
+    /// which are never quite the same in both ears.
+    /// </summary>
+    public StereoWave Beside(Wave sound, float at, float level)
+    {
+        Side.AddHalved(sound.Samples, (int)MathF.Round(at * Rate), level);
+        return this;
+    }
+
+    /// <summary>See <see cref="Wave.Room"/>: its walls answer from all sides.</summary>
+    public StereoWave Room(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1)
+    {
+        Middle.Room(seconds, level, size, dullness, dry, Side);
+        return this;
+    }
+
+    /// <summary>The finished samples.</summary>
+    public (short[] Middle, short[] Side) ToSamples(float peak)
+    {
+        float level = peak / Middle.Loudest();
+        return (Middle.Scaled(level), Side.Scaled(level));
+    }
+}

@@ -1,0 +1,20 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Asks, once for each server, whether the player joins although others could listen. Nothing has been sent until then.</summary>
+public sealed class InsecureServerPage : Behaviour
+{
+    internal const string AcceptedKey = "OpenServerAccepted";
+
+    public void OnContinueClick()
+    {
+        World.Settings.SetInt(COrvikNetworkManager.OfThisServer(AcceptedKey), 1);
+        Object.SetActive(false);
+        COrvikNetworkManager.instance.InitStartCalls();
+    }
+
+    public void OnExitClick() => World.Quit();
+
+    protected override void Enabled() => World.Interface.Focus(Object.GetAllBelow<Button>()[0]);
+}

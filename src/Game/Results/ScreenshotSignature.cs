@@ -1,0 +1,34 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Stands in a screenshot where the page has its buttons: the game's name, and who played.</summary>
+internal sealed class ScreenshotSignature : Component
+{
+    private const float TitleHeight = 52;
+
+    private SceneObject _buttons = null!;
+    private Func<string> _players = null!;
+    private Text _names = null!;
+
+    /// <param name="buttons">The last line of the column.</param>
+    public static ScreenshotSignature Add(SceneObject column, SceneObject buttons, Func<string> players)
+    {
+        var line = PageKit.Line(column, buttons.Rect!.SizeDelta.Y);
+        line.SetActive(false);
+        return line.Add<ScreenshotSignature>(signature =>
+        {
+            (signature._buttons, signature._players) = (buttons, players);
+            Wordmark.Add(line, TitleHeight).Sized(TitleHeight * Wordmark.Aspect, TitleHeight);
+            PageKit.Spring(line);
+            signature._names = PageKit.Heading(line, "", 48);
+        });
+    }
+
+    public void Show(bool isShown)
+    {
+        _names.Value = _players();
+        _buttons.SetActive(!isShown);
+        Object.SetActive(isShown);
+    }
+}

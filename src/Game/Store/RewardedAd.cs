@@ -1,0 +1,41 @@
+using Vostrel.Engine;
+
+namespace Vostrel.Game;
+
+/// <summary>Something given for a watched advertisement, and the pause until it is offered again.</summary>
+/// <param name="key">Where the time of the last one is stored.</param>
+/// <param name="pause">Seconds.</param>
+internal sealed class RewardedAd(string key, Func<float> pause)
+{
+    private DateTime? _next;
+
+    /// <summary>Below zero when the offer stands.</summary>
+    public TimeSpan Left
+    {
+        get
+        {
+            if (_next is not { } next)
+                return TimeSpan.MinValue;
+            // A clock that was set back must not make the pause longer.
+            var longest = GameClock.Now.AddSeconds(pause());
+            if (next > longest)
+                _next = next = longest;
+            return next - GameClock.Now;
+        }
+    }
+
+    public bool IsOpen => Left < TimeSpan.Zero;
+
+    /// <summary>Reads when the last one was watched.</summary>
+    public void SetUpTime()
+    {
+        var last = StoredDate.Parse(World.Current.Settings.GetString(key));
+        _next = last == DateTime.MinValue ? null : last.AddSeconds(pause());
+    }
+
+    public void Take()
+    {
+        World.Current.Settings.SetString(key, StoredDate.ToText(GameClock.Now));
+        SetUpTime();
+    }
+}

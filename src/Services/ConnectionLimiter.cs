@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Net;
+using Microsoft.AspNetCore.Connections;
+
+namespace Vostrel.Services;
+
+/// <summary>Turns callers away while there are too many: without a file handle left, or without memory, everybody's duel would end.</summary>
+internal sealed class ConnectionLimiter(int most)
+{
+    /// <summary>Room for a school behind one address.</summary>
+    public const int MaxPerNetwork = 500;
+
+    private readonly Lock _lock = new();
+    private readonly Dictionary<IPAddress, int> _networks = [];
+    private int _count;
+
+    /// <summary>As many as leave a quarter of the process's file handles for everything else.</summary>
+    public static ConnectionLimiter ForThisProcess()
+    {
+        const string limits = "/proc/self/limits", name = "Max open files";
+        // Elsewhere there is no limit that callers would reach.
+        var line = File.Exists(limits) ? File.ReadLines(limits).FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal)) : null;
+        var value = line?[name.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0];
+        return new ConnectionLimiter(int.TryParse(value, CultureInfo.InvariantCulture, out var handles) ? handles / 4 * 3 : int.MaxValue);
+    }
+
+    public async Task Receive(ConnectionContext caller, ConnectionDelegate next)
+    {
+        var network = Networks.Of((caller.RemoteEndPoint as IPEndPoint)?.Address);
+        if (!TryEnter(network))
+        {
+            caller.Abort();
+            return;
+        }
+        try
+        {
+            await next(caller);
+        }
+        finally
+        {
+            Leave(network);
+        }
+    }
+
+    /// <param name="network">Null for a caller on this machine.</param>
+    public bool TryEnter(IPAddress? network)
+    {
+        lock (_lock)
+        {
+            if (_count >= most || network != null && _networks.GetValueOrDefault(network) >= MaxPerNetwork)
+                return false;
+            _count++;
+            if (network != null)
+                _networks[network] = _networks.GetValueOrDefault(network) + 1;
+            return true;
+        }
+    }
+
+    public void Leave(IPAddress? network)
+    {
+        lock (_lock)
+        {
+            _count--;
+            if (network != null && --_networks[network] == 0)
+                _networks.Remove(network);
+        }
+    }
+}
