@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Tests;
 
 namespace Vostrel.Bench;
 

@@ -4,9 +4,8 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Vostrel.Engine;
-using Vostrel.Game;
 
-namespace Vostrel.Bench;
+namespace Vostrel.Game.Tests;
 
 /// <summary>
 /// Reads everything that the game and its world hold, into one checksum for each field. Names say what belongs together and no
