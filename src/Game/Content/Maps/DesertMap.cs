@@ -37,7 +37,7 @@ internal static class DesertMap
             new TerrainPad(-2.08f, -176.57f, Rim, 12),
             // Here the soldier of the menu stands, kneels and lies.
             new TerrainPad(-9, -148, 30.89f, 3.8f, 6));
-        return new Landscape(Air, 11, isRich,
+        return new Landscape(Atmosphere, 11, isRich,
             site => land.Build(site, Paint),
             Horizon,
             site => Valley(site, land),
@@ -56,7 +56,7 @@ internal static class DesertMap
         }
     }
 
-    private static readonly MapAtmosphere Air = new()
+    private static readonly MapAtmosphere Atmosphere = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.82f, -0.42f, 0.12f)),
         SunColor = new Color(1.3f, 1.05f, 0.76f),
@@ -65,7 +65,7 @@ internal static class DesertMap
         Horizon = Color.FromHex("F3D2A0"),
         Zenith = Color.FromHex("6E9CB8"),
         Clouds = 0.25f,
-        FarSide = Levels.Of(Maps.Desert).Fog!,
+        Fog = Levels.Of(Maps.Desert).Fog!,
         Weather = Weather.Dust,
         Haze = (38, -3),
     };
@@ -159,7 +159,7 @@ internal static class DesertMap
         Wild(site, land, 1);
     }
 
-    /// <summary>The open ground before the lorry, where a new player looks first.</summary>
+    /// <summary>The open ground in front of the lorry, where a new player looks first.</summary>
     private static void Camp(Site site, Terrain land)
     {
         var bone = Color.FromHex("EFE4CB");
@@ -222,7 +222,7 @@ internal static class DesertMap
             site.Pebbles(land, new Vector2(x, z), 5, Stone, 26);
     }
 
-    /// <summary>Two wheel tracks in soft bends through the given spots.</summary>
+    /// <summary>Two wheel tracks along a Catmull-Rom spline through the given spots.</summary>
     private static void Ruts(Site site, Terrain land, Vector2[] way)
     {
         const int Steps = 10;

@@ -22,7 +22,7 @@ internal static class DowntownMap
     private static readonly Color[] Panes =
         [Color.FromHex("7FA9C4"), Color.FromHex("A9C7D1"), Color.FromHex("5E87A6"), Color.FromHex("8FB5B0"), Color.FromHex("C2CCD2")];
 
-    private static readonly MapAtmosphere Air = new()
+    private static readonly MapAtmosphere Atmosphere = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.58f, -0.74f, 0.08f)),
         SunColor = new Color(1.16f, 1.08f, 0.95f),
@@ -31,14 +31,14 @@ internal static class DowntownMap
         Horizon = Color.FromHex("DCE4EC"),
         Zenith = Color.FromHex("4C8DD0"),
         Clouds = 0.35f,
-        FarSide = Levels.Of(Maps.Downtown).Fog!,
+        Fog = Levels.Of(Maps.Downtown).Fog!,
         Haze = (-6, -6),
     };
 
     /// <summary>A block of the city: where it stands, how big it is, how high its roof lies and whether that is left free.</summary>
     private readonly record struct Plot(float X, float Z, float Width, float Depth, float Roof, bool IsFree = false);
 
-    public static Landscape Make(bool isRich) => new(Air, 71, isRich, Streets, SouthRoofs, NorthRoofs, Skyline);
+    public static Landscape Make(bool isRich) => new(Atmosphere, 71, isRich, Streets, SouthRoofs, NorthRoofs, Skyline);
 
     private static void Streets(Site site)
     {

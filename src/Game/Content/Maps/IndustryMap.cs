@@ -29,7 +29,7 @@ internal static class IndustryMap
 
     private static readonly HouseStyle Office = Brickwork with { Wall = Surface.Concrete, Color = Color.FromHex("B9B4A8"), Trim = Color.FromHex("3C566B") };
 
-    private static readonly MapAtmosphere Air = new()
+    private static readonly MapAtmosphere Atmosphere = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.62f, -0.62f, -0.12f)),
         SunColor = new Color(1.55f, 1.26f, 0.88f),
@@ -38,14 +38,14 @@ internal static class IndustryMap
         Horizon = Color.FromBytes(239, 217, 162),
         Zenith = Color.FromBytes(111, 116, 146),
         Clouds = 0.85f,
-        FarSide = Levels.Of(Maps.Industry).Fog!,
+        Fog = Levels.Of(Maps.Industry).Fog!,
         Haze = (7, 7),
     };
 
     public static Landscape Make(bool isRich)
     {
         var land = new Terrain(Shape);
-        return new Landscape(Air, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery, OuterPort, OuterRefinery);
+        return new Landscape(Atmosphere, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery, OuterPort, OuterRefinery);
     }
 
     private static void Harbour(Site site)

@@ -3,20 +3,20 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>A finished map before it becomes scene objects: its meshes, its lights and its air.</summary>
+/// <summary>A finished map before it becomes scene objects: its meshes, lights and atmosphere.</summary>
 internal sealed class Landscape
 {
     private readonly Lazy<MapRaycaster> _raycaster;
 
-    /// <param name="works">Parts of the map, which are built in parallel.</param>
-    public Landscape(MapAtmosphere air, int seed, bool isRich, params Action<Site>[] works)
+    /// <param name="parts">Parts of the map, which are built in parallel.</param>
+    public Landscape(MapAtmosphere atmosphere, int seed, bool isRich, params Action<Site>[] parts)
     {
-        var sites = works.Select((_, index) => new Site(seed * 100 + index, isRich)).ToArray();
-        Parallel.For(0, works.Length, index => works[index](sites[index]));
+        var sites = parts.Select((_, index) => new Site(seed * 100 + index, isRich)).ToArray();
+        Parallel.For(0, parts.Length, index => parts[index](sites[index]));
         Pieces = Site.Finish(sites);
         Lamps = [.. sites.SelectMany(site => site.Lamps)];
         Fires = [.. sites.SelectMany(site => site.Fires)];
-        Atmosphere = air;
+        Atmosphere = atmosphere;
         _raycaster = new Lazy<MapRaycaster>(() => new MapRaycaster(Pieces));
     }
 
@@ -28,7 +28,7 @@ internal sealed class Landscape
     public List<MapFire> Fires { get; }
     public MapAtmosphere Atmosphere { get; }
 
-    /// <summary>For questions about ground and sight; made when first asked.</summary>
+    /// <summary>For ground heights and lines of sight; built on first use.</summary>
     public MapRaycaster Raycaster => _raycaster.Value;
 }
 
@@ -42,7 +42,7 @@ internal sealed record MapAtmosphere
     public required Color Horizon { get; init; }
     public required Color Zenith { get; init; }
     public float Clouds { get; init; }
-    public required LevelFog FarSide { get; init; }
+    public required LevelFog Fog { get; init; }
     public Vector3 Wind { get; init; } = new(1, 0, 0.2f);
     public Weather Weather { get; init; }
 

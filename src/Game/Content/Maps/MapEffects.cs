@@ -80,7 +80,7 @@ internal static class MapEffects
         still.StartColor = still.EndColor = color;
     });
 
-    public static void Air(SceneObject root, Weather weather, Vector3 wind)
+    public static void WeatherParticles(SceneObject root, Weather weather, Vector3 wind)
     {
         if (weather == Weather.Clear)
             return;
@@ -131,7 +131,7 @@ internal sealed class FireColor : Behaviour
         (_flames.StartColor, _flames.EndColor) = Main.thermalActiveStatus ? (Color.White.WithAlpha(0.4f), Color.White.WithAlpha(0)) : (Root, Tip);
 }
 
-/// <summary>Keeps the particles in the air where the player looks.</summary>
+/// <summary>Keeps the weather's particles in front of the camera.</summary>
 internal sealed class CameraWeather : Behaviour
 {
     private const float Ahead = 34;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Answers where the ground is and what hides what, from a map's solid meshes.</summary>
+/// <summary>Casts rays against a map's solid meshes, for ground heights and lines of sight.</summary>
 internal sealed class MapRaycaster(IEnumerable<MapPiece> pieces)
 {
     private const float Sky = 400;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Puts a finished landscape into the world, with the lamps and the air of each graphics level.</summary>
+/// <summary>Puts a finished landscape into the world, with the lamps and effects of each graphics level.</summary>
 internal static class MapScene
 {
     public static qualitysettingScript Build(Scene scene, Landscape landscape)
@@ -29,8 +29,8 @@ internal static class MapScene
         }
         foreach (var lamp in landscape.Lamps.Where(lamp => lamp.HasHalo))
             MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(landscape.Atmosphere.Horizon))));
-        MapEffects.Haze(haze, landscape.Atmosphere.Haze, landscape.Atmosphere.FarSide.Color);
-        MapEffects.Air(haze, landscape.Atmosphere.Weather, landscape.Atmosphere.Wind);
+        MapEffects.Haze(haze, landscape.Atmosphere.Haze, landscape.Atmosphere.Fog.Color);
+        MapEffects.WeatherParticles(haze, landscape.Atmosphere.Weather, landscape.Atmosphere.Wind);
         Apply(landscape.Atmosphere, root.World.Atmosphere);
         return AddLamps(root, finery, landscape);
 
@@ -83,22 +83,22 @@ internal static class MapScene
         new SceneObject("lamp", group) { Position = lamp.Position }.Add<PointLight>(light =>
             (light.Color, light.Range, light.Strength) = (lamp.Color, lamp.Range, lamp.Strength));
 
-    private static void Apply(MapAtmosphere air, Atmosphere atmosphere)
+    private static void Apply(MapAtmosphere map, Atmosphere atmosphere)
     {
-        atmosphere.SunDirection = air.Sun;
-        atmosphere.SunColor = air.SunColor;
-        atmosphere.SkyLight = air.SkyLight;
-        atmosphere.GroundLight = air.GroundLight;
-        atmosphere.SkyHorizon = air.Horizon;
-        atmosphere.SkyZenith = air.Zenith;
-        atmosphere.Clouds = air.Clouds;
+        atmosphere.SunDirection = map.Sun;
+        atmosphere.SunColor = map.SunColor;
+        atmosphere.SkyLight = map.SkyLight;
+        atmosphere.GroundLight = map.GroundLight;
+        atmosphere.SkyHorizon = map.Horizon;
+        atmosphere.SkyZenith = map.Zenith;
+        atmosphere.Clouds = map.Clouds;
         atmosphere.HasFog = true;
         atmosphere.Fog = FogKind.Linear;
-        atmosphere.FogColor = air.FarSide.Color;
-        atmosphere.FogStart = air.FarSide.Start;
-        atmosphere.FogEnd = air.FarSide.End;
-        atmosphere.Wind = air.Wind;
-        // The menu's light reaches no further than its soldier's own shadow.
+        atmosphere.FogColor = map.Fog.Color;
+        atmosphere.FogStart = map.Fog.Start;
+        atmosphere.FogEnd = map.Fog.End;
+        atmosphere.Wind = map.Wind;
+        // The menu leaves a short one behind, for its soldier's own shadow alone.
         atmosphere.ShadowDistance = 120;
     }
 }

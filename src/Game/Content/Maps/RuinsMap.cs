@@ -15,7 +15,7 @@ internal static class RuinsMap
     private static readonly Color[] Walls =
         [Color.FromHex("D8B98C"), Color.FromHex("C98F6E"), Color.FromHex("BFC0AE"), Color.FromHex("D9C8A6"), Color.FromHex("A9B3B0"), Color.FromHex("CFA27E")];
 
-    private static readonly MapAtmosphere Air = new()
+    private static readonly MapAtmosphere Atmosphere = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.86f, -0.4f, 0.1f)),
         SunColor = new Color(1.85f, 1.2f, 0.74f),
@@ -24,7 +24,7 @@ internal static class RuinsMap
         Horizon = Color.FromHex("DBA67C"),
         Zenith = Color.FromHex("6B5A78"),
         Clouds = 0.55f,
-        FarSide = Levels.Of(Maps.Ruins).Fog!,
+        Fog = Levels.Of(Maps.Ruins).Fog!,
         Wind = new Vector3(0.8f, 0, 0.3f),
         Weather = Weather.Ash,
         Haze = (7, 7),
@@ -33,7 +33,7 @@ internal static class RuinsMap
     public static Landscape Make(bool isRich)
     {
         var land = new Terrain(Shape);
-        return new Landscape(Air, 53, isRich,
+        return new Landscape(Atmosphere, 53, isRich,
             site => land.Build(site, Paint),
             site => CathedralSide(site, land),
             site => AqueductSide(site, land),
@@ -72,7 +72,7 @@ internal static class RuinsMap
         foreach (var (x, z, width, height, depth, yaw) in houses)
             site.OpenHouse(new Vector3(x, 0, z), new Vector3(width, height, depth), site.Pick(Walls), yaw);
 
-        // The square before the cathedral, with its fountain.
+        // The square in front of the cathedral, with its fountain.
         using (site.Enter(land.Point(7, 174)))
         {
             site.Pillar(Surface.Plaster, Stone, default, 4.2f, 4.2f, 0.5f, 16);

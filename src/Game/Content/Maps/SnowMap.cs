@@ -58,7 +58,7 @@ internal static class SnowMap
 
     private static readonly (float X, float Z, float Height, float Yaw)[] RadarTowers = [(-62, 171, 5, 6), (84, 173, 4.5f, -8)];
 
-    private static readonly MapAtmosphere Air = new()
+    private static readonly MapAtmosphere Atmosphere = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.75f, -0.55f, 0.1f)),
         SunColor = new Color(1.45f, 1.23f, 1.01f),
@@ -67,7 +67,7 @@ internal static class SnowMap
         Horizon = Color.FromHex("F2F5FA"),
         Zenith = Color.FromHex("5F93CC"),
         Clouds = 0.2f,
-        FarSide = Levels.Of(Maps.Snow).Fog!,
+        Fog = Levels.Of(Maps.Snow).Fog!,
         Wind = new Vector3(1, 0, 0.1f),
         Weather = Weather.Snow,
         Haze = (118, 118),
@@ -76,7 +76,7 @@ internal static class SnowMap
     public static Landscape Make(bool isRich)
     {
         var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(6, -184, 105, 15, 10));
-        return new Landscape(Air, 23, isRich,
+        return new Landscape(Atmosphere, 23, isRich,
             site => land.Build(site, (at, normal) => Paint(land, at, normal)),
             site => Peaks(site, land),
             site => StationSide(site, land),
@@ -148,16 +148,16 @@ internal static class SnowMap
         const int Rings = 11;
         // So far above the land a peak has edges of its own.
         const float Smooth = 2, Sharp = 12;
-        var chance = site.Random.Next(9999);
+        var seed = site.Random.Next(9999);
         var builder = site.Begin(Surface.Rock, White, default, default, foot);
         Vector3 Corner(int ring, int side)
         {
             side %= Sides;
             var t = ring / (float)Rings;
             var spur = side % 2 == 0 ? 1.1f : 0.74f;
-            var reach = radius * (1 - t) * (spur + 0.3f * (Noise.Hash(side, ring, chance) - 0.5f));
-            var around = MathF.Tau * side / Sides + 0.16f * (Noise.Hash(side, ring, chance + 1) - 0.5f);
-            var lift = ring is 0 or Rings ? 0 : (Noise.Hash(side, ring, chance + 2) - 0.5f) * height * 0.07f;
+            var reach = radius * (1 - t) * (spur + 0.3f * (Noise.Hash(side, ring, seed) - 0.5f));
+            var around = MathF.Tau * side / Sides + 0.16f * (Noise.Hash(side, ring, seed + 1) - 0.5f);
+            var lift = ring is 0 or Rings ? 0 : (Noise.Hash(side, ring, seed + 2) - 0.5f) * height * 0.07f;
             return foot + new Vector3(MathF.Cos(around) * reach, height * t + lift, MathF.Sin(around) * reach);
         }
         for (var ring = 0; ring < Rings; ring++)
@@ -254,7 +254,7 @@ internal static class SnowMap
         }
     }
 
-    /// <summary>A steep-roofed hut with a balcony to the front and a flat wood shed beside it.</summary>
+    /// <summary>A steep-roofed hut under snow, with a chimney.</summary>
     private static void Hut(Site site, Terrain land, Vector3 place, float width, float depth, float yaw)
     {
         var sign = site.Frame.M11 < 0 ? -1 : 1;

@@ -4,12 +4,12 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// An unseen wall that the middle of the binoculars' view stops at. It reaches outwards from its object's x, and stands
+/// An invisible wall that stops the middle of the binoculars' view. It reaches outwards from its object's x, and stands
 /// so far away that the view still takes in every place where a soldier of that play area may be.
 /// </summary>
 public sealed class ViewLimit : Behaviour
 {
-    /// <summary>Apart from the soldiers' hit areas, so that no bullet minds the wall.</summary>
+    /// <summary>Not the layer of the soldiers' hit areas, so that bullets pass through the wall.</summary>
     public const int WallLayer = 10;
 
     private const float Reach = 4000;

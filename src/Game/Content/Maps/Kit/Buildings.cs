@@ -79,7 +79,7 @@ internal static class Buildings
         }
     }
 
-    /// <summary>A dark opening with frame, sill and perhaps shutters, facing -z.</summary>
+    /// <summary>An opening, dark or lit, with frame, sill and perhaps shutters, facing -z.</summary>
     public static void Window(this Site site, Vector3 middle, HouseStyle style)
     {
         var (w, h) = (style.Window.X, style.Window.Y);

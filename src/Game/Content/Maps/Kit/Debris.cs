@@ -22,8 +22,8 @@ internal static class Debris
         using var _ = site.Enter(foot, yaw);
         var count = Math.Max(2, (int)MathF.Round(width / Strip));
         var strip = width / count;
-        var chance = site.Random.Next(9999);
-        float Top(int i) => MathF.Max(0.5f, Noise.Mix(left, right, (i + 0.5f) / count) + (Noise.Hash(i, 0, chance) - 0.5f) * 2.3f);
+        var seed = site.Random.Next(9999);
+        float Top(int i) => MathF.Max(0.5f, Noise.Mix(left, right, (i + 0.5f) / count) + (Noise.Hash(i, 0, seed) - 0.5f) * 2.3f);
         for (var i = 0; i < count; i++)
         {
             var t = (i + 0.5f) / count;
@@ -34,7 +34,7 @@ internal static class Debris
             var isFallen = false;
             var x = (t - 0.5f) * width;
             // Where plaster has come off, the bricks show.
-            var isBare = Noise.At(i * 0.45f, 3, chance) > 0.15f;
+            var isBare = Noise.At(i * 0.45f, 3, seed) > 0.15f;
             for (var low = 0f; low < top; low += storey)
             {
                 var high = MathF.Min(low + storey, top);
@@ -42,7 +42,7 @@ internal static class Debris
                 isFallen |= isWindow && low + 2.5f > held;
                 if (isWindow && high > low + 2.5f)
                     Piece(low + 2.5f, high);
-                isBare = Noise.Hash(i, (int)low, chance + 1) > 0.72f;
+                isBare = Noise.Hash(i, (int)low, seed + 1) > 0.72f;
             }
 
             void Piece(float from, float to)

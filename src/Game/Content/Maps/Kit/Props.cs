@@ -54,7 +54,7 @@ internal static class Props
         }
     }
 
-    /// <summary>Posts and two bars along x.</summary>
+    /// <summary>Posts and two bars between two points.</summary>
     public static void Railing(this Site site, Vector3 from, Vector3 to, Color color, float height = 1, float gap = 1.6f)
     {
         var length = Vector3.Distance(from, to);

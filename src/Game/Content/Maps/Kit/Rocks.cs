@@ -11,7 +11,7 @@ internal static class Rocks
     /// <param name="dust">Colour of what lies on top.</param>
     public static void Butte(this Site site, Vector3 foot, Vector2 radius, float height, ReadOnlySpan<Color> bands, int sides = 18, float spread = 0.55f, Color? dust = null, Surface top = Surface.Ground)
     {
-        var chance = site.Random.Next(10000);
+        var seed = site.Random.Next(10000);
         var builder = site.Begin(Surface.Rock, bands[0], foot, default);
         var layers = Math.Clamp((int)(height / 4.5f), 4, 13);
         Vector3 Corner(int side, float level, float reach)
@@ -19,14 +19,14 @@ internal static class Rocks
             side %= sides;
             var around = MathF.Tau * side / sides;
             // Buttresses and gullies run through all layers, each layer adds a little of its own.
-            var edge = 0.78f + 0.3f * Noise.Hash(side, 0, chance) + 0.07f * Noise.Hash(side, (int)(level * 100), chance + 1);
+            var edge = 0.78f + 0.3f * Noise.Hash(side, 0, seed) + 0.07f * Noise.Hash(side, (int)(level * 100), seed + 1);
             return new Vector3(MathF.Cos(around) * radius.X * edge * reach, level * height, MathF.Sin(around) * radius.Y * edge * reach);
         }
         void Ring(float low, float lowReach, float high, float highReach, Color color)
         {
             for (var side = 0; side < sides; side++)
             {
-                builder.Color = color * (0.93f + 0.14f * Noise.Hash(side, (int)(low * 99), chance + 2));
+                builder.Color = color * (0.93f + 0.14f * Noise.Hash(side, (int)(low * 99), seed + 2));
                 builder.Quad(Corner(side, low, lowReach), Corner(side, high, highReach), Corner(side + 1, high, highReach), Corner(side + 1, low, lowReach));
             }
         }
@@ -36,7 +36,7 @@ internal static class Rocks
         var (level, reach) = (Skirt, 1.06f);
         for (var layer = 0; layer < layers; layer++)
         {
-            var next = layer == layers - 1 ? 1 : Skirt + (1 - Skirt) * (layer + 0.7f + 0.6f * Noise.Hash(layer, 3, chance)) / layers;
+            var next = layer == layers - 1 ? 1 : Skirt + (1 - Skirt) * (layer + 0.7f + 0.6f * Noise.Hash(layer, 3, seed)) / layers;
             var color = bands[layer % bands.Length];
             var shelf = (layer % 3 == 2 ? 0.5f : 0.16f) / layers;
             var shelfTop = level + (next - level) * 0.14f;

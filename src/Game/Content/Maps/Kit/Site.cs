@@ -130,21 +130,21 @@ internal sealed class Site(int seed, bool isRich)
     public void Lump(Surface surface, Color color, Vector3 middle, Vector3 size, float roughness = 0.3f, int sides = 7, int rings = 4)
     {
         var builder = Begin(surface, color, middle, new Vector3(0, Range(0, 360), 0));
-        var chance = Random.Next(10000);
+        var seed = Random.Next(10000);
         Vector3 Corner(int ring, int side)
         {
             side %= sides;
             var down = MathF.PI * ring / rings;
             var around = MathF.Tau * (side + ring % 2 * 0.5f) / sides;
             var edge = ring == 0 || ring == rings ? 0 : side;
-            var reach = 1 - roughness * Noise.Hash(ring, edge, chance);
+            var reach = 1 - roughness * Noise.Hash(ring, edge, seed);
             return new Vector3(MathF.Cos(around) * MathF.Sin(down), MathF.Cos(down), MathF.Sin(around) * MathF.Sin(down)) * size * 0.5f * reach;
         }
         for (var ring = 0; ring < rings; ring++)
         {
             for (var side = 0; side < sides; side++)
             {
-                builder.Color = color * (0.94f + 0.12f * Noise.Hash(side, ring, chance + 1));
+                builder.Color = color * (0.94f + 0.12f * Noise.Hash(side, ring, seed + 1));
                 builder.Quad(Corner(ring + 1, side), Corner(ring, side), Corner(ring, side + 1), Corner(ring + 1, side + 1));
             }
         }
@@ -184,8 +184,8 @@ internal sealed class Site(int seed, bool isRich)
             var builders = sites.Select(site => site._cells.GetValueOrDefault(key)).OfType<MeshBuilder>();
             pieces[index] = MapPiece.Join($"cell {key}", key >= SeeThrough, [.. builders]);
         });
-        var shade = new AmbientOcclusion(pieces);
-        Parallel.For(0, pieces.Length, index => shade.Bake(pieces[index].Mesh));
+        var occlusion = new AmbientOcclusion(pieces);
+        Parallel.For(0, pieces.Length, index => occlusion.Bake(pieces[index].Mesh));
         return [.. pieces];
     }
 

@@ -63,7 +63,7 @@ internal static class Surfaces
     {
         var material = new Material($"map {surface}")
         {
-            Texture = Picture(surface),
+            Texture = TextureOf(surface),
             Grain = GrainOf(surface),
             GrainRepeats = Repeat(surface) / GrainSize,
         };
@@ -110,7 +110,7 @@ internal static class Surfaces
         _ => Grain.None,
     };
 
-    private static Texture? Picture(Surface surface) => surface switch
+    private static Texture? TextureOf(Surface surface) => surface switch
     {
         Surface.Lamp or Surface.Glass or Surface.Leaves or Surface.Net => null,
         // Their windows are large and would have soft edges in the scope.
