@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-// The air of each map, the wind over it, and what lives and works out of sight.
+// The ambience of each map, the wind over it, and what lives and works out of sight.
 public static partial class Sounds
 {
     private const int Half = Wave.HalfRate;
@@ -46,7 +46,7 @@ public static partial class Sounds
         Wave[] bells = [.. new[] { 610f, 735, 890 }.Select(hz => HalfStruck(0.5f, [(hz, 0.45f, 1), (hz * 1.47f, 0.3f, 0.7f), (hz * 2.6f, 0.2f, 0.4f)]))];
         for (int i = 0; i < 17; i++)
             herd.Add(bells[i % 3], 0.1f + 3.4f * Wave.Chance(ref seed), 0.3f + 0.7f * Wave.Chance(ref seed));
-        return herd.Room(1.2f, 0.1f, 1.8f).LowPass(2400);
+        return herd.Reverb(1.2f, 0.1f, 1.8f).LowPass(2400);
     });
 
     /// <summary>A loose shutter that the wind plays with.</summary>
@@ -55,7 +55,7 @@ public static partial class Sounds
         Wave creak = Wave.Buzz(0.7f, 248, 0.5f, [(0, 105), (0.4f, 165), (0.7f, 120)], Half).BandPass(680, 4).Envelope((0, 0), (0.3f, 1), (0.7f, 0));
         Wave knock = Wave.Noise(0.16f, 249, Half).BandPass(310, 1.6f).Decay(0.14f, 0.002f);
         return new Wave(3.2f, Half).Add(creak, 0, 0.3f).Add(knock, 0.72f, 1).Add(knock, 0.93f, 0.45f).Add(creak, 1.2f, 0.2f).Add(knock, 1.95f, 0.7f)
-            .Room(1, 0.1f, 1.5f).LowPass(1900);
+            .Reverb(1, 0.1f, 1.5f).LowPass(1900);
     });
 
     /// <summary>An eagle, a flock of small birds, and a raven.</summary>
@@ -73,7 +73,7 @@ public static partial class Sounds
     public static AudioClip Wolves { get; } = Long(0.3f, () => new Wave(8, Half)
         .Add(Howl(3.4f, 262, 395, 261))
         .Add(Howl(3, 294, 466, 262).LowPass(900), 2.5f, 0.45f)
-        .Room(3.2f, 0.28f, 2.2f));
+        .Reverb(3.2f, 0.28f, 2.2f));
 
     /// <summary>Hammers on steel across the basin.</summary>
     public static AudioClip Construction { get; } = Long(0.28f, () =>
@@ -83,20 +83,20 @@ public static partial class Sounds
         foreach (float at in (ReadOnlySpan<float>)[0, 0.47f, 0.95f, 1.41f, 2.3f, 2.52f])
             site.Add(blow, at, 0.8f);
         return site.Add(Wave.Buzz(1.2f, 263, 0.25f, [(0, 48), (0.2f, 92), (1.2f, 88)], Half).BandPass(900, 1).Envelope((0, 0), (0.1f, 0.25f), (1.1f, 0.25f), (1.2f, 0)), 2.8f)
-            .Echo(0.31f, 0.3f, 0.4f).Room(1.8f, 0.16f, 1.6f).LowPass(3200);
+            .Echo(0.31f, 0.3f, 0.4f).Reverb(1.8f, 0.16f, 1.6f).LowPass(3200);
     });
 
     public static AudioClip ShipBell { get; } = Long(0.3f, () =>
     {
         Wave stroke = HalfStruck(3, [(784, 3, 1), (789, 2.6f, 0.5f), (1580, 1.8f, 0.6f), (2090, 1.2f, 0.5f), (3290, 0.7f, 0.35f), (4600, 0.35f, 0.2f)]);
-        return new Wave(5, Half).Add(stroke).Add(stroke, 0.42f, 0.8f).Add(stroke, 1.5f, 0.9f).Add(stroke, 1.92f, 0.7f).Room(1.8f, 0.12f, 1.8f);
+        return new Wave(5, Half).Add(stroke).Add(stroke, 0.42f, 0.8f).Add(stroke, 1.5f, 0.9f).Add(stroke, 1.92f, 0.7f).Reverb(1.8f, 0.12f, 1.8f);
     });
 
     public static AudioClip ShipHorn { get; } = Long(0.3f, () => new Wave(6, Half)
         .Add(Horn(3.1f, 87.3f, 271))
         .Add(Horn(3.1f, 110, 272), 0, 0.7f)
         .Echo(0.73f, 0.25f, 0.35f, 0.6f)
-        .Room(3, 0.25f, 2.4f));
+        .Reverb(3, 0.25f, 2.4f));
 
     public static AudioClip SignalBuzzer { get; } = Long(0.2f, () =>
     {
@@ -111,66 +111,66 @@ public static partial class Sounds
         .LowPass([(0, 350), (3, 2200), (6.5f, 300)])
         .Envelope((0, 0), (2.9f, 1), (3.6f, 0.9f), (6.5f, 0)));
 
-    private static StereoWave DesertAir() => Country(20)
-        .Add(Air(20, 301, 300, 1.2f))
-        .Add(Air(20, 302, 1500, 1).Gain(0.22f))
+    private static StereoWave DesertAmbience() => Loop(20)
+        .Add(Wind(20, 301, 300, 1.2f))
+        .Add(Wind(20, 302, 1500, 1).Gain(0.22f))
         .Add(Insects(20, 4300, 303), 0, 0.028f, 0.5f)
-        .Beside(Air(20, 304, 420, 1), 0, 0.45f);
+        .AddToSide(Wind(20, 304, 420, 1), 0, 0.45f);
 
-    private static StereoWave SnowAir() => Country(20)
-        .Add(Air(20, 311, 210, 1))
-        .Add(Air(20, 312, 640, 7).Gain(0.5f), place: -0.4f)
-        .Add(Air(20, 313, 3600, 0.8f).Gain(0.07f))
-        .Beside(Air(20, 314, 330, 1), 0, 0.45f);
+    private static StereoWave SnowAmbience() => Loop(20)
+        .Add(Wind(20, 311, 210, 1))
+        .Add(Wind(20, 312, 640, 7).Gain(0.5f), pan: -0.4f)
+        .Add(Wind(20, 313, 3600, 0.8f).Gain(0.07f))
+        .AddToSide(Wind(20, 314, 330, 1), 0, 0.45f);
 
-    private static StereoWave HarbourAir()
+    private static StereoWave HarbourAmbience()
     {
-        StereoWave air = Country(20).Add(Air(20, 321, 240, 0.8f).Gain(0.6f)).Beside(Air(20, 323, 380, 0.8f), 0, 0.26f);
+        StereoWave ambience = Loop(20).Add(Wind(20, 321, 240, 0.8f).Gain(0.6f)).AddToSide(Wind(20, 323, 380, 0.8f), 0, 0.26f);
         for (uint i = 0; i < 6; i++)
-            air.Add(Surge(4.6f, 322 + i * 5), i * 3.33f, 0.5f, i % 2 == 0 ? 0.6f : -0.6f);
+            ambience.Add(Surge(4.6f, 322 + i * 5), i * 3.33f, 0.5f, i % 2 == 0 ? 0.6f : -0.6f);
         Wave rope = Wave.Buzz(0.9f, 329, 0.6f, [(0, 90), (0.5f, 130), (0.9f, 105)], Half).BandPass(520, 4).Envelope((0, 0), (0.3f, 1), (0.9f, 0));
-        return air.Add(rope, 5.2f, 0.12f, 0.5f).Add(rope, 14.7f, 0.09f, -0.5f);
+        return ambience.Add(rope, 5.2f, 0.12f, 0.5f).Add(rope, 14.7f, 0.09f, -0.5f);
     }
 
-    private static StereoWave WorksAir()
+    private static StereoWave IndustryAmbience()
     {
         // Every hum has a whole number of cycles in 16 seconds.
-        StereoWave air = Country(16).Add(Air(16, 331, 260, 0.8f).Gain(0.8f)).Beside(Air(16, 334, 380, 0.8f), 0, 0.34f);
+        StereoWave ambience = Loop(16).Add(Wind(16, 331, 260, 0.8f).Gain(0.8f)).AddToSide(Wind(16, 334, 380, 0.8f), 0, 0.34f);
         foreach ((float hz, float level) in (ReadOnlySpan<(float, float)>)[(50, 0.10f), (100, 0.08f), (150, 0.03f), (199.875f, 0.02f), (300, 0.012f)])
-            air.Add(Wave.Slide(16, hz, hz, 1, Half), 0, level);
+            ambience.Add(Wave.Slide(16, hz, hz, 1, Half), 0, level);
         Wave pump = Wave.Noise(0.5f, 332, Half).LowPass(420).Decay(0.4f, 0.03f);
         Wave clank = HalfStruck(0.8f, [(402, 0.7f, 1), (655, 0.6f, 0.8f), (1120, 0.4f, 0.5f)]).LowPass(1500);
         for (int i = 0; i < 16; i++)
-            air.Add(pump, i, i % 2 == 0 ? 0.5f : 0.32f, 0.4f);
+            ambience.Add(pump, i, i % 2 == 0 ? 0.5f : 0.32f, 0.4f);
         Wave steam = Wave.Noise(2.2f, 333, Half).BandPass(2700, 0.7f).Envelope((0, 0), (0.08f, 1), (1.2f, 0.5f), (2.2f, 0));
-        return air.Add(clank, 3.1f, 0.05f, -0.6f).Add(clank, 10.6f, 0.07f, 0.6f).Add(steam, 6.3f, 0.05f, -0.5f).Room(1.6f, 0.08f, 1.5f);
+        return ambience.Add(clank, 3.1f, 0.05f, -0.6f).Add(clank, 10.6f, 0.07f, 0.6f).Add(steam, 6.3f, 0.05f, -0.5f).Reverb(1.6f, 0.08f, 1.5f);
     }
 
-    private static StereoWave RuinsAir() => Country(20)
-        .Add(Air(20, 341, 230, 1.6f))
-        .Add(Air(20, 342, 480, 6).Gain(0.35f), place: 0.5f)
+    private static StereoWave RuinsAmbience() => Loop(20)
+        .Add(Wind(20, 341, 230, 1.6f))
+        .Add(Wind(20, 342, 480, 6).Gain(0.35f), pan: 0.5f)
         .Add(Wave.Grains(20, 343, 16, 0.011f, Half, loops: true), 0, 0.45f, -0.4f)
         .Add(Wave.Noise(20, 344, Half, loops: true).BandPass(150, 0.8f).Flutter(345, 0.13f, 0.7f), 0, 0.6f)
-        .Beside(Air(20, 346, 350, 1.2f), 0, 0.45f);
+        .AddToSide(Wind(20, 346, 350, 1.2f), 0, 0.45f);
 
-    private static StereoWave StreetAir()
+    private static StereoWave StreetAmbience()
     {
-        StereoWave air = Country(20)
-            .Add(Air(20, 351, 170, 0.7f))
-            .Add(Air(20, 352, 560, 3).Gain(0.3f), place: 0.4f)
-            .Beside(Air(20, 354, 320, 0.8f), 0, 0.38f);
+        StereoWave ambience = Loop(20)
+            .Add(Wind(20, 351, 170, 0.7f))
+            .Add(Wind(20, 352, 560, 3).Gain(0.3f), pan: 0.4f)
+            .AddToSide(Wind(20, 354, 320, 0.8f), 0, 0.38f);
         Wave passing = Wave.Noise(5, 353, Half).BandPass([(0, 260), (2.4f, 620), (5, 240)], 0.8f).Envelope((0, 0), (2.4f, 1), (5, 0));
         Wave siren = Wave.Slide(1.5f, 620, 940, 0.5f, Half).Envelope((0, 0), (0.3f, 1), (1.2f, 1), (1.5f, 0)).LowPass(900);
-        air.Add(passing, 1.5f, 0.5f, 0.5f).Add(passing, 8.8f, 0.35f, -0.6f).Add(passing, 14.4f, 0.45f, 0.2f);
+        ambience.Add(passing, 1.5f, 0.5f, 0.5f).Add(passing, 8.8f, 0.35f, -0.6f).Add(passing, 14.4f, 0.45f, 0.2f);
         for (int i = 0; i < 4; i++)
-            air.Add(siren, 10.5f + i * 1.4f, 0.014f * (1 + i % 3), -0.6f);
-        return air.Room(2.2f, 0.1f, 2);
+            ambience.Add(siren, 10.5f + i * 1.4f, 0.014f * (1 + i % 3), -0.6f);
+        return ambience.Reverb(2.2f, 0.1f, 2);
     }
 
-    private static StereoWave Country(float seconds) => new(seconds, loops: true);
+    private static StereoWave Loop(float seconds) => new(seconds, loops: true);
 
     // Steady wind around one pitch, never quite the same and never ending.
-    private static Wave Air(float seconds, uint seed, float hz, float resonance) => Wave.Noise(seconds, seed, Half, loops: true)
+    private static Wave Wind(float seconds, uint seed, float hz, float resonance) => Wave.Noise(seconds, seed, Half, loops: true)
         .BandPass(Wave.Wander(seconds, seed, 1.7f, hz, 1.1f), resonance)
         .LowPass(hz * 3)
         .Flutter(seed + 1, 2.3f, 0.6f);
@@ -233,7 +233,7 @@ public static partial class Sounds
             float loudness = 0.25f + 0.75f * Wave.Chance(ref seed);
             flock.Add(chirp, at, loudness).Add(chirp, at + 0.12f, loudness * 0.8f);
         }
-        return flock.Room(1.3f, 0.14f, 1.8f);
+        return flock.Reverb(1.3f, 0.14f, 1.8f);
     }
 
     // The same call several times, heard across a few streets or a valley.
@@ -246,7 +246,7 @@ public static partial class Sounds
             heard.Add(call, at, level);
             level *= 0.85f;
         }
-        return heard.Echo(0.24f, 0.25f, 0.3f, 0.6f).Room(1.4f, 0.1f, 1.8f).LowPass(3400);
+        return heard.Echo(0.24f, 0.25f, 0.3f, 0.6f).Reverb(1.4f, 0.1f, 1.8f).LowPass(3400);
     }
 
     private static Wave HalfStruck(float seconds, ReadOnlySpan<(float, float, float)> tones) =>

@@ -23,7 +23,7 @@ public static partial class Sounds
         .Add(Rub(0.08f, 2700, 1500, 109), 0.33f, 0.3f)
         .Add(Clack(1320, 0.08f, 110), 0.405f, 1.1f)
         .Add(Thud(170, 0.08f, 111), 0.405f, 0.8f)
-        .Room(0.5f, 0.07f, 0.5f));
+        .Reverb(0.5f, 0.07f, 0.5f));
 
     /// <summary>A page sliding across.</summary>
     public static AudioClip Sweep { get; } = Short(0.22f, () => new Wave(0.5f)
@@ -36,7 +36,7 @@ public static partial class Sounds
         .Add(Clack(1700, 0.06f, 118), 0, 0.6f)
         .Add(Chime(587.3f), 0.07f, 0.5f)
         .Add(Chime(880), 0.17f, 0.6f)
-        .Room(1.2f, 0.08f, 0.8f));
+        .Reverb(1.2f, 0.08f, 0.8f));
 
     /// <summary>A rifle or a part of it becomes the player's: the bolt driven home, and two notes that agree.</summary>
     public static AudioClip RifleBought { get; } = Short(0.48f, () => new Wave(1.7f)
@@ -47,7 +47,7 @@ public static partial class Sounds
         .Add(Thud(110, 0.16f, 134), 0.225f, 1.1f)
         .Add(Chime(440), 0.26f, 0.45f)
         .Add(Chime(659.3f), 0.37f, 0.55f)
-        .Room(1.3f, 0.09f, 0.9f));
+        .Reverb(1.3f, 0.09f, 0.9f));
 
     /// <summary>Gear fitted: a buckle, a strap, one note.</summary>
     public static AudioClip GearFitted { get; } = Short(0.4f, () => new Wave(1.1f)
@@ -55,7 +55,7 @@ public static partial class Sounds
         .Add(Clack(1900, 0.04f, 120), 0.14f, 0.8f)
         .Add(Thud(160, 0.08f, 121), 0.14f, 0.7f)
         .Add(Chime(698.5f), 0.18f, 0.4f)
-        .Room(0.9f, 0.07f, 0.7f));
+        .Reverb(0.9f, 0.07f, 0.7f));
 
     /// <summary>A message being typed out; repeats for as long as the typing lasts.</summary>
     public static AudioClip Typing { get; } = Short(0.16f, () =>
@@ -71,7 +71,7 @@ public static partial class Sounds
     public static AudioClip Notice { get; } = Short(0.3f, () => new Wave(1)
         .Add(Chime(440), 0, 0.7f)
         .Add(Chime(659.3f), 0.11f, 0.7f)
-        .Room(0.9f, 0.06f, 0.7f));
+        .Reverb(0.9f, 0.06f, 0.7f));
 
     /// <summary>A badge struck into metal.</summary>
     public static AudioClip BadgeStruck { get; } = Short(0.65f, () => new Wave(2)
@@ -80,14 +80,14 @@ public static partial class Sounds
         .Add(Chime(293.7f), 0.02f, 0.4f)
         .Add(Chime(440), 0.02f, 0.35f)
         .Add(Wave.Noise(1.2f, 126).HighPass(6000).Decay(0.9f, 0.05f), 0.02f, 0.06f)
-        .Room(1.9f, 0.12f, 1.1f));
+        .Reverb(1.9f, 0.12f, 1.1f));
 
     /// <summary>The first, second and third star of a mission, each higher than the last.</summary>
     public static IReadOnlyList<AudioClip> Stars { get; } = [.. new[] { 587.3f, 740, 880 }.Select((hz, star) => Short(0.45f, () => new Wave(1.4f)
         .Add(Thud(140, 0.1f, 127), 0, 0.7f)
         .Add(Chime(hz), 0, 0.8f)
         .Add(Chime(hz * 1.5f), 0.05f, 0.35f)
-        .Room(1.2f, 0.09f, 0.8f), $"Stars[{star}]"))];
+        .Reverb(1.2f, 0.09f, 0.8f), $"Stars[{star}]"))];
 
     /// <summary>One second less on a running clock.</summary>
     public static AudioClip Tick { get; } = Short(0.25f, () => new Wave(0.12f).Add(Clack(1250, 0.035f, 128)).Add(Thud(330, 0.03f, 129), 0, 0.5f));

@@ -12,7 +12,7 @@ public static partial class Sounds
     /// <summary>The menu: 80 seconds that grow from a heartbeat to a full orchestra's breath and sink back; repeats.</summary>
     public static AudioClip MenuMusic { get; } = Stereo(0.36f, MakeMenuMusic);
 
-    /// <summary>Seven seconds that open the menu the first time, before its music.</summary>
+    /// <summary>Eight seconds that open the menu the first time, before its music.</summary>
     public static AudioClip OpeningMusic { get; } = Stereo(0.5f, () => new MusicScore(72, 10, loops: false)
         .Sound(0, Wave.Noise(1.6f, 401, Half).BandPass([(0, 200), (1.6f, 3500)], 1).Envelope((0, 0), (1.55f, 0.5f), (1.6f, 0)), 0.5f)
         .Drum(1.9f, 48, 1.6f, 1.8f).Drum(1.9f, 70, 1, 0.9f).Clang(1.9f, 147, 0.25f)
@@ -76,7 +76,7 @@ public static partial class Sounds
         const int Bar = 4;
         var score = new MusicScore(72, 24 * Bar, loops: true);
 
-        // Two bars each. The third block of four is the same road at night: lower, wider, with a way back to the start.
+        // Two bars each. The last four are darker: lower, with wider chords, and a way back to the start.
         (int Bass, int[] Chord, int[] Run)[] harmony =
         [
             (38, [53, 57, 60, 64], [62, 69, 65, 69]), (34, [53, 57, 62], [62, 70, 65, 70]), (31, [53, 58, 62, 69], [62, 70, 67, 70]), (33, [52, 57, 62], [64, 69, 62, 69]),

@@ -6,10 +6,10 @@ namespace Vostrel.Game.Content;
 public static partial class Sounds
 {
     /// <param name="Push">Length of the muzzle's pressure wave, in seconds.</param>
-    /// <param name="Crack">Share of the sharp top.</param>
+    /// <param name="Crack">Share of the sharp treble.</param>
     /// <param name="ThumpHz">Pitch that the low end falls to.</param>
     /// <param name="Weight">Share of the low end.</param>
-    /// <param name="EdgeHz">Where the shot stops being bright.</param>
+    /// <param name="EdgeHz">Cutoff frequency of its low pass.</param>
     /// <param name="Action">Pitch of the working action's clack; 0 for a gun whose bolt stays shut.</param>
     private record Rifle(float Push, float Crack, float ThumpHz, float Weight, float EdgeHz, float Action);
 
@@ -22,8 +22,8 @@ public static partial class Sounds
         new(0.0022f, 1.15f, 38, 1.6f, 9800, 1300),
     ];
 
-    /// <summary>How a place answers a shot: early reflections from single walls, then the roll of everything further away.</summary>
-    /// <param name="Walls">Time, level and brightness of the echoes that can be told apart.</param>
+    /// <summary>The reverb of a place: early reflections from single walls, then the roll of everything further away.</summary>
+    /// <param name="Walls">Time, level and cutoff frequency of the echoes that can be told apart.</param>
     /// <param name="Roll">Seconds until the roll has died.</param>
     /// <param name="Spread">Echoes in the roll, per second.</param>
     /// <param name="Swells">Where a far ridge or street gives the roll back once more.</param>
@@ -47,7 +47,7 @@ public static partial class Sounds
         3.2f, 0.26f, 1700, 100, [(0.9f, 0.6f)])
     { MetalRing = 0.05f };
 
-    private static readonly Surroundings Works = new(
+    private static readonly Surroundings Factories = new(
         [(0.028f, 0.42f, 6000), (0.061f, 0.36f, 5200), (0.104f, 0.3f, 4600), (0.171f, 0.24f, 3800), (0.262f, 0.17f, 3000)],
         2.7f, 0.3f, 2300, 150, [(0.5f, 0.5f)])
     { MetalRing = 0.13f };
@@ -63,12 +63,12 @@ public static partial class Sounds
     /// <summary>In decibels. Nothing else in a match is as loud.</summary>
     private const float ShotLoudness = -9;
 
-    public static Soundscape Desert { get; } = Around(0, "desert", 0.22f, DesertAir, OpenDesert);
-    public static Soundscape Snow { get; } = Around(1, "snow", 0.2f, SnowAir, Snowfield);
-    public static Soundscape Harbour { get; } = Around(2, "harbour", 0.22f, HarbourAir, Quays);
-    public static Soundscape Industry { get; } = Around(3, "industry", 0.22f, WorksAir, Works);
-    public static Soundscape Ruins { get; } = Around(4, "ruins", 0.22f, RuinsAir, BrokenWalls);
-    public static Soundscape Downtown { get; } = Around(5, "downtown", 0.22f, StreetAir, Streets);
+    public static Soundscape Desert { get; } = Around(0, "desert", 0.22f, DesertAmbience, OpenDesert);
+    public static Soundscape Snow { get; } = Around(1, "snow", 0.2f, SnowAmbience, Snowfield);
+    public static Soundscape Harbour { get; } = Around(2, "harbour", 0.22f, HarbourAmbience, Quays);
+    public static Soundscape Industry { get; } = Around(3, "industry", 0.22f, IndustryAmbience, Factories);
+    public static Soundscape Ruins { get; } = Around(4, "ruins", 0.22f, RuinsAmbience, BrokenWalls);
+    public static Soundscape Downtown { get; } = Around(5, "downtown", 0.22f, StreetAmbience, Streets);
 
     /// <summary>A bullet that just misses: the snap of its shock wave and the air closing behind it.</summary>
     public static AudioClip NearMiss { get; } = Short(0.75f, () => new Wave(0.9f)
@@ -76,9 +76,9 @@ public static partial class Sounds
         .Add(Wave.Noise(0.3f, 71).LowPass(900).Decay(0.25f, 0.002f), 0.16f, 0.5f)
         .Add(Wave.Grains(0.6f, 72, 90, 0.008f).Decay(0.6f), 0.17f, 0.35f));
 
-    private static Soundscape Around(int number, string name, float peak, Func<StereoWave> air, Surroundings place) => new(
-        Stereo(peak, air, $"Ambiences[{name}]"),
-        [.. Rifles.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Answer(Muzzle(rifle), place).ToLoudness(ShotLoudness)))],
+    private static Soundscape Around(int number, string name, float peak, Func<StereoWave> ambience, Surroundings place) => new(
+        Stereo(peak, ambience, $"Ambiences[{name}]"),
+        [.. Rifles.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => AddReverb(Muzzle(rifle), place).ToLoudness(ShotLoudness)))],
         Short(0.41f, () => Incoming(place), $"IncomingShots[{number}]"));
 
     private static Wave Muzzle(Rifle rifle) => new Wave(0.5f)
@@ -95,7 +95,7 @@ public static partial class Sounds
         .Add(Clack(hz, 0.05f, 21))
         .Add(Clack(hz * 1.18f, 0.04f, 22), 0.052f, 0.8f);
 
-    private static Wave Answer(Wave shot, Surroundings place)
+    private static Wave AddReverb(Wave shot, Surroundings place)
     {
         Wave returning = shot.Copy().HighPass(130);
         var roll = new Wave(place.Roll);
@@ -111,7 +111,7 @@ public static partial class Sounds
                 level += swellLevel * MathF.Exp(-MathF.Pow((time - swellTime) / 0.17f, 2) - 2.2f * time / place.Roll);
             roll.Add(returning, time, (Wave.Chance(ref seed) - 0.5f) * level);
         }
-        // The longer the way, the less of the top is left.
+        // The longer the way, the less treble is left.
         float edge = place.RollEdgeHz;
         roll.LowPass([(0, edge * 2.5f), (0.35f, edge * 1.3f), (1.2f, edge * 0.6f), (place.Roll, edge * 0.25f)]);
 
@@ -135,5 +135,5 @@ public static partial class Sounds
         .Add(Wave.Noise(0.35f, 62).BandPass([(0, 5200), (0.09f, 2300), (0.35f, 700)], 3).Decay(0.3f, 0.006f), 0.004f, 0.9f);
 
     private static Wave Incoming(Surroundings place) =>
-        new Wave(place.Roll + 0.4f).Add(Answer(Muzzle(Rifles[1]).LowPass(1100), place), 0.34f);
+        new Wave(place.Roll + 0.4f).Add(AddReverb(Muzzle(Rifles[1]).LowPass(1100), place), 0.34f);
 }

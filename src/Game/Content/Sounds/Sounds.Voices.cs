@@ -38,7 +38,7 @@ public static partial class Sounds
         return lines;
     }
 
-    /// <summary>A voice that speaks of a shot is heard well below it.</summary>
+    /// <summary>Lowers a loud line, so that a voice stays well below the shot that it speaks of.</summary>
     private static short[] Soften(short[] line, int rate)
     {
         var level = MathF.Pow(10, VoiceLoudness / 20) / Wave.LoudnessOf(Array.ConvertAll(line, sample => sample / 32768f), rate);

@@ -5,7 +5,7 @@ namespace Vostrel.Game.Content;
 
 /// <summary>
 /// Every sound of the game, named by what it is. Each is made when its samples are first asked for,
-/// so a scene that wants no hitch asks for the ones it needs while its loading cover is up.
+/// so a scene that wants no hitch asks for the ones it needs while its loading screen is up.
 /// Levels are set against each other here: played at full volume they sit right together.
 /// </summary>
 public static partial class Sounds

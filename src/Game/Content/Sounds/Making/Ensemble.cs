@@ -52,9 +52,9 @@ internal sealed class Ensemble
     private static float Bump(float hz, float middle, float width) => MathF.Exp(-(hz - middle) * (hz - middle) / (2 * width * width));
 
     /// <summary>Lays one note onto a piece: it swells, holds, and dies away after the given seconds.</summary>
-    /// <param name="place">See <see cref="StereoWave.Add(Wave, float, float, float)"/>.</param>
+    /// <param name="pan">See <see cref="StereoWave.Add(Wave, float, float, float)"/>.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public void Play(StereoWave onto, float at, float hz, float seconds, float attack, float release, float level, float place)
+    public void Play(StereoWave onto, float at, float hz, float seconds, float attack, float release, float level, float pan)
     {
         // Fixed point: the upper 16 bits are the index into the table, the lower ones the fraction; it wraps by itself.
         uint step = (uint)(hz / TableHz * TableRate / onto.Rate * 65536);
@@ -80,7 +80,7 @@ internal sealed class Ensemble
                 float left = Math.Min(1, (count - done - i) * fall);
                 part[i] = sample * swell * swell * (3 - 2 * swell) * left * left;
             }
-            onto.Add(part, start + done, level, place);
+            onto.Add(part, start + done, level, pan);
         }
     }
 

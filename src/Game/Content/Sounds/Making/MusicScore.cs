@@ -2,13 +2,13 @@ namespace Vostrel.Game.Content;
 
 /// <summary>
 /// A piece of music in the making. Times are in beats, pitches in semitones with 60 as middle C.
-/// Instruments write to the dry track or to the far one, which gets a hall around it at the end.
+/// Instruments write to the dry track or to the far one, which gets the reverb of a hall at the end.
 /// </summary>
 internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, int rate = Wave.HalfRate)
 {
     // Drums, shakers and basses stay in the middle; these stand beside them.
-    private const float BellPlace = -0.6f;
-    private const float RailPlace = -0.5f;
+    private const float BellPan = -0.6f;
+    private const float RailPan = -0.5f;
 
     /// <summary>Below this frequency the mix is mono: no ear could tell the side.</summary>
     private const float SideFrom = 140;
@@ -66,7 +66,7 @@ internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, 
             return Wave.Struck(6, [(hz, 6, 1), (hz * 2.01f, 4, 0.5f), (hz * 2.41f, 3, 0.4f), (hz * 3.01f, 2.5f, 0.25f), (hz * 4.53f, 1.4f, 0.16f), (hz * 5.43f, 0.8f, 0.1f)], rate)
                 .Envelope((0, 0), (0.003f, 1), (5, 1), (6, 0));
         });
-        return Lay(note, at, 0, level, BellPlace);
+        return Lay(note, at, 0, level, BellPan);
     }
 
     /// <summary>A low, round bass note.</summary>
@@ -104,7 +104,7 @@ internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, 
         Wave hit = Once("clang", hz, () => Wave.Struck(1.6f, [
             (hz, 1.4f, 0.7f), (hz * 1.51f, 1, 0.6f), (hz * 2.37f, 0.8f, 0.6f), (hz * 3.13f, 0.5f, 0.4f), (hz * 4.61f, 0.3f, 0.3f), (hz * 6.7f, 0.2f, 0.3f)], rate)
             .Add(Wave.Noise(0.03f, 4, rate).HighPass(2000).Decay(0.03f), 0, 0.8f));
-        return Lay(hit, at, level * 0.4f, level, RailPlace);
+        return Lay(hit, at, level * 0.4f, level, RailPan);
     }
 
     /// <summary>Lays any other sound into the far track, so that its first moment falls on the given beat.</summary>
@@ -113,23 +113,23 @@ internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, 
         return Lay(sound, at, 0, level);
     }
 
-    private MusicScore Lay(Wave sound, float at, float near, float far, float place = 0)
+    private MusicScore Lay(Wave sound, float at, float near, float far, float pan = 0)
     {
         _near.Add(sound, at * _beat, near);
         _far.Middle.Add(sound, at * _beat, far);
-        _far.Beside(sound, at * _beat, (near + far) * place);
+        _far.AddToSide(sound, at * _beat, (near + far) * pan);
         return this;
     }
 
     public StereoWave Mix(float hallSeconds = 3.5f, float hallLevel = 0.3f, float drive = 1)
     {
-        StereoWave mix = _far.Room(hallSeconds, hallLevel, 1.5f, 0.25f, 0.8f).Add(_near);
-        Lift(mix.Middle.HighPass(42)).Drive(drive);
-        Lift(mix.Side.HighPass(SideFrom)).Gain(drive);
+        StereoWave mix = _far.Reverb(hallSeconds, hallLevel, 1.5f, 0.25f, 0.8f).Add(_near);
+        Brighten(mix.Middle.HighPass(42)).Drive(drive);
+        Brighten(mix.Side.HighPass(SideFrom)).Gain(drive);
         return mix;
 
         // Small loudspeakers lose the drums' low end, so what is above it has to carry the piece.
-        static Wave Lift(Wave wave) => wave.HighShelf(850, 0.8f).Gain(0.5f);
+        static Wave Brighten(Wave wave) => wave.HighShelf(850, 0.8f).Gain(0.5f);
     }
 
     // As an orchestra sits: high strings on the left, low ones on the right.

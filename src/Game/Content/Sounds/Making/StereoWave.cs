@@ -13,33 +13,33 @@ internal sealed class StereoWave(float seconds, int rate = Wave.HalfRate, bool l
 
     public int Rate => rate;
 
-    /// <param name="place">Pan, from 1, all on the left, to -1, all on the right.</param>
-    public StereoWave Add(Wave sound, float at = 0, float level = 1, float place = 0)
+    /// <param name="pan">From 1, all on the left, to -1, all on the right.</param>
+    public StereoWave Add(Wave sound, float at = 0, float level = 1, float pan = 0)
     {
         Middle.Add(sound, at, level);
-        return Beside(sound, at, level * place);
+        return AddToSide(sound, at, level * pan);
     }
 
-    public void Add(ReadOnlySpan<float> samples, int at, float level, float place)
+    public void Add(ReadOnlySpan<float> samples, int at, float level, float pan)
     {
         Middle.Add(samples, at, level);
-        Side.AddHalved(samples, at, level * place);
+        Side.AddHalved(samples, at, level * pan);
     }
 
     /// <summary>
     /// Lays a sound onto the side alone: stereo width for one that is in the mid as well, or wind and water all around,
     /// which are never quite the same in both ears.
     /// </summary>
-    public StereoWave Beside(Wave sound, float at, float level)
+    public StereoWave AddToSide(Wave sound, float at, float level)
     {
         Side.AddHalved(sound.Samples, (int)MathF.Round(at * Rate), level);
         return this;
     }
 
-    /// <summary>See <see cref="Wave.Room"/>: its walls answer from all sides.</summary>
-    public StereoWave Room(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1)
+    /// <summary>See <see cref="Wave.Reverb"/>: the walls are heard from all sides.</summary>
+    public StereoWave Reverb(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1)
     {
-        Middle.Room(seconds, level, size, dullness, dry, Side);
+        Middle.Reverb(seconds, level, size, dullness, dry, Side);
         return this;
     }
 

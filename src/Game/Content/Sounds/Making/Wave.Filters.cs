@@ -3,11 +3,11 @@ using System.Runtime.Intrinsics;
 
 namespace Vostrel.Game.Content;
 
-// Filters, echoes and rooms.
+// Filters, echoes and reverb.
 internal sealed partial class Wave
 {
-    /// <summary>How much of a room is around the listener, and not in front.</summary>
-    private const float SideOfRoom = 0.5f;
+    /// <summary>How much of the reverb is around the listener, and not in front.</summary>
+    private const float SideOfReverb = 0.5f;
 
     private enum Pass { Low, High, Band, HighShelf }
 
@@ -45,8 +45,9 @@ internal sealed partial class Wave
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private Wave Filter(Pass pass, ReadOnlySpan<(float Time, float Hz)> line, float resonance, float lift = 0)
+    private Wave Filter(Pass pass, ReadOnlySpan<(float Time, float Hz)> line, float resonance, float shelf = 0)
     {
+        // A state variable filter, which stays stable while its frequency moves.
         const int StretchLength = 64;
         float k = 1 / resonance;
         float a = 0, b = 0;
@@ -78,7 +79,7 @@ internal sealed partial class Wave
                 a = 2 * band - a;
                 b = 2 * low - b;
                 if (i >= 0)
-                    _samples[i] = pass switch { Pass.Low => low, Pass.Band => band * k, Pass.High => input - k * band - low, _ => input + lift * (input - k * band - low) };
+                    _samples[i] = pass switch { Pass.Low => low, Pass.Band => band * k, Pass.High => input - k * band - low, _ => input + shelf * (input - k * band - low) };
             }
             start = end;
         }
@@ -113,7 +114,7 @@ internal sealed partial class Wave
     /// <param name="size">1 is a hall; the paths grow with it.</param>
     /// <param name="side">Gets what the walls answer on the left more than on the right; has half the rate.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Wave Room(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1, Wave? side = null)
+    public Wave Reverb(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1, Wave? side = null)
     {
         ReadOnlySpan<float> paths = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0593f, 0.0677f, 0.0731f];
         var lines = new float[8][];
@@ -126,7 +127,7 @@ internal sealed partial class Wave
         }
         Vector256<float> gain = Vector256.Create<float>(gains);
         Vector256<float> signs = Vector256.Create(1f, -1, 1, -1, 1, -1, 1, -1) * level;
-        Vector256<float> sides = Vector256.Create(1f, 1, -1, -1, 1, 1, -1, -1) * level * SideOfRoom;
+        Vector256<float> sides = Vector256.Create(1f, 1, -1, -1, 1, 1, -1, -1) * level * SideOfReverb;
         Vector256<float> dull = default;
 
         int warmUp = Loops ? Math.Min(Count, (int)(seconds * 0.7f * Rate)) : 0;

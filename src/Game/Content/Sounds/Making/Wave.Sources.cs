@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vostrel.Game.Content;
 
-// What sounds are made of.
+// Noise, oscillators and the other sources that sounds are made of.
 internal sealed partial class Wave
 {
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -15,7 +15,7 @@ internal sealed partial class Wave
         return wave;
     }
 
-    /// <summary>A pure tone that slides from one pitch to another, fast at first.</summary>
+    /// <summary>A sine wave that slides from one pitch to another, fast at first.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Wave Slide(float seconds, float fromHz, float toHz, float slideTime, int rate = FullRate)
     {
@@ -34,7 +34,7 @@ internal sealed partial class Wave
     }
 
     /// <summary>
-    /// A buzzing voice along a line of pitches: throat, horn or engine, before a mouth or a pipe shapes it.
+    /// A sawtooth along a line of pitches: the buzz of a throat, horn or engine, before a mouth or a pipe shapes it.
     /// Roughness lets the pitch stray from cycle to cycle.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

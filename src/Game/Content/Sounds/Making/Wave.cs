@@ -5,7 +5,7 @@ namespace Vostrel.Game.Content;
 
 /// <summary>
 /// A piece of sound in the making. Small pieces are made, shaped and then laid onto longer ones.
-/// A looping piece has no ends: what is laid past its end goes on at its start, and filters and rooms
+/// A looping piece has no ends: what is laid past its end goes on at its start, and filters and reverb
 /// have already been running when it begins, so it repeats without a seam.
 /// </summary>
 internal sealed partial class Wave
