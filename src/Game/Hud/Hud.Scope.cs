@@ -51,14 +51,14 @@ public static partial class Hud
     /// <param name="width">Of its lines.</param>
     private static Texture NewCross(float width) => new("cross", 256, 256, () =>
     {
-        var picture = new LinePicture(256);
+        var picture = new LineTexture(256);
         picture.Ring(0, 0, 0.3f, width);
         picture.Line(-0.44f, 0, -0.14f, 0, width);
         picture.Line(0.14f, 0, 0.44f, 0, width);
         picture.Line(0, -0.44f, 0, -0.14f, width);
         picture.Line(0, 0.14f, 0, 0.44f, width);
         picture.Dot(0, 0, width + 0.02f);
-        return picture.ToStencil();
+        return picture.ToAlpha();
     })
     { Repeats = false, IsAlphaOnly = true };
 

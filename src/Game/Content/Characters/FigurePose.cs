@@ -20,7 +20,7 @@ internal readonly record struct Limb(Vector3 Position, Quaternion Rotation, Vect
         Vector3.Lerp(a.Bend, b.Bend, share));
 }
 
-/// <summary>A posture as one would describe it: hips, back, head, and where hands and feet are. Angles are in degrees.</summary>
+/// <summary>A pose as one would describe it: hips, back, head, and where hands and feet are. Angles are in degrees.</summary>
 internal sealed record FigurePose
 {
     public Vector3 Hips { get; init; } = new(0, 0.985f, 0);
@@ -148,7 +148,7 @@ internal sealed record FigurePose
     }
 }
 
-/// <summary>The posture in which the meshes of figures are built: upright, arms a little off the body.</summary>
+/// <summary>The pose in which the meshes of figures are built: upright, arms a little off the body.</summary>
 internal static class BindPose
 {
     private static readonly Vector3 ArmWay = Vector3.Normalize(new Vector3(0.62f, -0.78f, 0.06f));

@@ -8,7 +8,7 @@ internal static class PersonAnimations
 {
     private const float Stride = 1.08f, RunStride = 0.58f;
 
-    /// <summary>Of a running stride, how much a foot is on the ground.</summary>
+    /// <summary>Share of a running stride for which a foot is on the ground.</summary>
     private const float Contact = 0.32f;
 
     public enum Hands

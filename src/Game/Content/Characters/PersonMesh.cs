@@ -25,7 +25,7 @@ internal sealed record Outfit
     public Color? Rope { get; init; }
 }
 
-/// <summary>Tailors the people who walk through missions.</summary>
+/// <summary>Builds the meshes of the people who walk through missions.</summary>
 internal sealed class PersonMesh
 {
     private readonly FigureBuilder _figure = new();

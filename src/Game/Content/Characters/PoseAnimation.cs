@@ -3,12 +3,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Turns postures over time into clips for the joints.</summary>
+/// <summary>Bakes poses over time into animation clips for the joints.</summary>
 internal static class PoseAnimation
 {
     private const float Step = 1 / 15f;
 
-    /// <param name="at">The posture at a time in seconds.</param>
+    /// <param name="at">The pose at a time in seconds.</param>
     public static AnimationClip Bake(string name, float length, bool loops, Func<float, FigurePose> at)
     {
         var count = (int)MathF.Ceiling(length / Step);
@@ -32,7 +32,7 @@ internal static class PoseAnimation
         return clip;
     }
 
-    /// <summary>A fall or another single movement, through postures at their times.</summary>
+    /// <summary>A fall or another single movement, through poses at their times.</summary>
     public static AnimationClip Through(string name, params (float Time, FigurePose Pose)[] keys) => Bake(name, keys[^1].Time, false, time =>
     {
         var next = 1;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>A posture around a rifle that both hands hold wherever it goes.</summary>
+/// <summary>A pose around a rifle that both hands hold wherever it goes.</summary>
 /// <param name="Body">Everything but the hands.</param>
 /// <param name="Grip">The middle of the rifle's grip, in the figure's space.</param>
 /// <param name="Turn">Pitch, yaw and roll of the rifle.</param>
@@ -80,7 +80,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         RightFoot = new(new(-0.12f, 0.09f, -1.37f), Angles.FromEuler(150, 44, 0), new(1, -0.12f, 0)),
     }, new(0.045f, 0.27f, 0.2f));
 
-    /// <summary>The same posture with rifle, back and head moved a little.</summary>
+    /// <summary>The same pose with rifle, back and head moved a little.</summary>
     public RiflePose Moved(Vector3 grip = default, Vector3 turn = default, Vector3 back = default, Vector3 head = default, Vector3 hips = default) =>
         this with { Body = Body with { Back = Body.Back + back, Head = Body.Head + head, Hips = Body.Hips + hips }, Grip = Grip + grip, Turn = Turn + turn };
 

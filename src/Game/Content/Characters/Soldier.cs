@@ -20,7 +20,7 @@ public static class Soldier
     private static readonly string[] StandingStates = ["standidle", "stand_idle_right", "standfire", "standhurt"];
     private static readonly string[] CrouchingStates = ["crouchidle", "crouch_idle_right", "crouchfire", "crouchhurt"];
 
-    /// <summary>Tailors both, which takes longer than a frame.</summary>
+    /// <summary>Builds the meshes of both, which takes longer than a frame.</summary>
     public static void Prepare() => _ = (Player.Value, Opponent.Value);
 
     /// <summary>A hidden soldier to copy, dressed as the player.</summary>

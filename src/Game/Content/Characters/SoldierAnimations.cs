@@ -39,7 +39,7 @@ internal static class SoldierAnimations
             hips: new(0.004f * drift, 0, 0)).Hold();
     });
 
-    /// <summary>The head goes over the horizon, stops, and comes back.</summary>
+    /// <summary>The head sweeps along the horizon, stops, and comes back.</summary>
     private static AnimationClip Watch(string name, RiflePose pose) => Bake(name, pose, Breath * 3, true, time =>
     {
         var breath = MathF.Sin(time / Breath * MathF.Tau);
@@ -55,17 +55,17 @@ internal static class SoldierAnimations
 
     private static AnimationClip Fire(string name, RiflePose pose, float force) => Bake(name, pose, 0.8f, false, time =>
     {
-        // A sharp kick that dies away.
-        var kick = force * MathF.Min(time / 0.06f, 1) * MathF.Exp(-MathF.Max(time - 0.06f, 0) * 7) * (1 - MathF.Pow(time / 0.8f, 4));
+        // A sharp recoil that dies away.
+        var recoil = force * MathF.Min(time / 0.06f, 1) * MathF.Exp(-MathF.Max(time - 0.06f, 0) * 7) * (1 - MathF.Pow(time / 0.8f, 4));
         return pose.Moved(
-            grip: new(0.006f * kick, 0.022f * kick, -0.055f * kick),
-            turn: new(-7 * kick, 1.5f * kick, 2 * kick),
-            back: new(-7 * kick, 3 * kick, 0),
-            head: new(-4 * kick, 2 * kick, 0),
-            hips: new(0, 0, -0.014f * kick)).Hold();
+            grip: new(0.006f * recoil, 0.022f * recoil, -0.055f * recoil),
+            turn: new(-7 * recoil, 1.5f * recoil, 2 * recoil),
+            back: new(-7 * recoil, 3 * recoil, 0),
+            head: new(-4 * recoil, 2 * recoil, 0),
+            hips: new(0, 0, -0.014f * recoil)).Hold();
     }).At(0, Blast);
 
-    /// <summary>Fire at the muzzle, and dust blown off the ground when that is near.</summary>
+    /// <summary>The muzzle flash, and dust blown off the ground when that is near.</summary>
     private static void Blast(SceneObject soldier)
     {
         soldier.FindBelow("Muzzle")?.Get<ParticleSystem>()?.Play();

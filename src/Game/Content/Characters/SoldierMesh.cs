@@ -47,7 +47,7 @@ internal sealed record SoldierColors
     };
 }
 
-/// <summary>Tailors the soldier: one skin over all joints, flat-shaded, with gear that makes a clear outline.</summary>
+/// <summary>Builds the mesh of a soldier: one skin over all joints, flat-shaded, with gear that makes a clear outline.</summary>
 internal sealed class SoldierMesh
 {
     // Stand for the dyes that are chosen face by face.

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>A soldier from the front in the 17 pieces that a shot can hit, named like them.</summary>
+/// <summary>A soldier from the front in 17 pieces, each named like the hitbox that it stands for.</summary>
 public static class BodyShape
 {
     public static readonly Vector2 Size = new(120, 290);

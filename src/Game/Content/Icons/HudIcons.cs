@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Signs on the buttons of the match.</summary>
+/// <summary>Icons for the buttons and hints of the HUD.</summary>
 public static class HudIcons
 {
     private const float Line = 1.7f;
@@ -36,7 +36,7 @@ public static class HudIcons
         StrokeWidth = 2.5f,
     });
 
-    /// <summary>Three quarters of a circle, to be turned while something has to be waited for.</summary>
+    /// <summary>A spinner: three quarters of a circle, to be turned while something has to be waited for.</summary>
     public static readonly Sprite Waiting = new(100, 100, new SpriteLayer("M50 4 A46 46 0 1 1 4 50") { Stroke = Color.White, StrokeWidth = 6 });
 
     /// <summary>Points up at where the player looks.</summary>

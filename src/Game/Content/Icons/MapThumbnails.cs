@@ -12,7 +12,7 @@ public static class MapThumbnails
 
     public static Sprite Desert { get; } = Draw(1, "e89a4a", "ffe2ae", "d99a5b", "5b2f20", Dunes);
     public static Sprite Snow { get; } = Draw(2, "6f9ccb", "f1f6fb", "c6d8ea", "31465f", Peaks);
-    public static Sprite Industry { get; } = Draw(3, "5b5a55", "e6b27a", "a08a74", "1e1c1d", Works);
+    public static Sprite Industry { get; } = Draw(3, "5b5a55", "e6b27a", "a08a74", "1e1c1d", Factories);
     public static Sprite Ruins { get; } = Draw(4, "5d7d86", "f3dfb4", "a9ab93", "27332d", Walls);
     public static Sprite Downtown { get; } = Draw(5, "1b2550", "f08a5d", "8a5a7d", "0f1226", Towers);
 
@@ -33,7 +33,7 @@ public static class MapThumbnails
             var outline = new Outline(random, 500 + 95 * i);
             range(outline, 0.55f + nearness * 0.75f);
             var color = Color.Lerp(farColor, nearColor, nearness);
-            // Air lies between the ranges.
+            // Haze lies between the ranges.
             layers.Add(new(outline.Close()) { Fill = color, FillEnd = Color.Lerp(color, low, 0.35f * (1 - nearness)) });
         }
         return layers;
@@ -60,7 +60,7 @@ public static class MapThumbnails
         }
     }
 
-    private static void Works(Outline line, float size)
+    private static void Factories(Outline line, float size)
     {
         while (line.IsOpen)
         {

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Signs of the menu, and the game's name as a picture.</summary>
+/// <summary>Icons of the menu, and the letters of the game's title.</summary>
 public static class MenuIcons
 {
     private const float Line = 1.8f;
@@ -35,7 +35,7 @@ public static class MenuIcons
         new SpriteLayer("M2.6 12.7 H10 L11.7 19.5 H0.8 Z") { Fill = Color.FromHex("ffd978"), FillEnd = Color.FromHex("d98f22") },
         new SpriteLayer("M14 12.7 H21.4 L23.2 19.5 H12.3 Z") { Fill = Color.FromHex("ffd978"), FillEnd = Color.FromHex("d98f22") });
 
-    /// <summary>The mark before the title: two ridges and a low sun.</summary>
+    /// <summary>The splash screen's logo: two ridges and a low sun.</summary>
     public static readonly Sprite Ridge = new(100, 60,
         new SpriteLayer("M68 15 A9 9 0 1 1 67.99 15 Z") { Fill = Theme.Accent, FillEnd = Theme.AccentBelow },
         new SpriteLayer("M2 56 L30 14 L40 27 L47 20 L74 56 Z") { Fill = Theme.Muted, FillEnd = Theme.Raised },

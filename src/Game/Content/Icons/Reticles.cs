@@ -4,8 +4,8 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// What the eye sees in the scope: the basic cross, and a ladder of distance and wind for every gun, finer with
-/// every grade of its scope.
+/// The scopes' reticles: a basic crosshair, and a ladder of distance and wind for every gun, finer with every grade
+/// of its scope.
 /// </summary>
 public static class Reticles
 {
@@ -28,7 +28,7 @@ public static class Reticles
 
     private static readonly Texture[] Dark = MakeAll(0), Bright = MakeAll(Edge);
 
-    /// <summary>Bright lines have a thin dark edge, to be read on a ground of their own colour.</summary>
+    /// <summary>Bright lines have a thin dark edge, to be read on a background of their own colour.</summary>
     /// <returns>The basic one, then four grades of each gun.</returns>
     public static Texture[] In(Color color) => color == Color.Black ? Dark : Bright;
 
@@ -40,88 +40,88 @@ public static class Reticles
     private static Texture NewOfGun(int index, float edge)
     {
         var (gun, grade) = Math.DivRem(index, 4);
-        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", edge, picture => DrawOfGun(picture, gun, grade));
+        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", edge, texture => DrawOfGun(texture, gun, grade));
     }
 
-    private static Texture New(string name, float edge, Action<LinePicture> draw) => new(name, Size, Size, () =>
+    private static Texture New(string name, float edge, Action<LineTexture> draw) => new(name, Size, Size, () =>
     {
-        var picture = new LinePicture(Size, edge);
-        draw(picture);
-        return picture.ToStencil();
+        var texture = new LineTexture(Size, edge);
+        draw(texture);
+        return texture.ToAlpha();
     })
     { Repeats = false, IsAlphaOnly = true, HasRim = edge > 0 };
 
-    private static void DrawBasic(LinePicture picture)
+    private static void DrawBasic(LineTexture texture)
     {
-        Posts(picture, 0.2f, 0.012f, below: true);
-        picture.Dot(0, 0, 0.004f);
+        Posts(texture, 0.2f, 0.012f, below: true);
+        texture.Dot(0, 0, 0.004f);
     }
 
-    private static void DrawOfGun(LinePicture picture, int gun, int grade)
+    private static void DrawOfGun(LineTexture texture, int gun, int grade)
     {
-        // A scope that corrects the aim has no marks for what it corrects, but a cross of its own.
+        // A scope that corrects the aim has no marks for what it corrects, but a crosshair of its own.
         var (setsDistance, setsWind) = (gun == Main.GUN_T7 && grade >= 1, gun == Main.GUN_T7 && grade >= 3);
-        DrawMiddle(picture, gun, setsDistance, isFramed: !setsDistance || setsWind);
+        DrawMiddle(texture, gun, setsDistance, isFramed: !setsDistance || setsWind);
         if (!setsWind)
-            DrawWind(picture, gun);
+            DrawWind(texture, gun);
         if (!setsDistance)
-            DrawLadder(picture, gun, grade);
+            DrawLadder(texture, gun, grade);
     }
 
     /// <summary>Thin lines around an open middle, heavy ones towards the rim.</summary>
-    private static void Posts(LinePicture picture, float thinUntil, float gap, bool below)
+    private static void Posts(LineTexture texture, float thinUntil, float gap, bool below)
     {
-        picture.Line(-Rim, 0, -thinUntil, 0, Bold);
-        picture.Line(thinUntil, 0, Rim, 0, Bold);
-        picture.Line(0, thinUntil, 0, Rim, Bold);
-        picture.Line(-thinUntil, 0, -gap, 0, Fine);
-        picture.Line(gap, 0, thinUntil, 0, Fine);
-        picture.Line(0, gap, 0, thinUntil, Fine);
-        picture.Line(0, -gap, 0, -thinUntil, Fine);
+        texture.Line(-Rim, 0, -thinUntil, 0, Bold);
+        texture.Line(thinUntil, 0, Rim, 0, Bold);
+        texture.Line(0, thinUntil, 0, Rim, Bold);
+        texture.Line(-thinUntil, 0, -gap, 0, Fine);
+        texture.Line(gap, 0, thinUntil, 0, Fine);
+        texture.Line(0, gap, 0, thinUntil, Fine);
+        texture.Line(0, -gap, 0, -thinUntil, Fine);
         if (below)
-            picture.Line(0, -thinUntil, 0, -Rim, Bold);
+            texture.Line(0, -thinUntil, 0, -Rim, Bold);
     }
 
     /// <param name="below">No ladder continues the lower post.</param>
     /// <param name="isFramed">The eye is led to the middle, but not by a scope that shows the aim beside it.</param>
-    private static void DrawMiddle(LinePicture picture, int gun, bool below, bool isFramed)
+    private static void DrawMiddle(LineTexture texture, int gun, bool below, bool isFramed)
     {
         switch (gun)
         {
             case 0:
-                Posts(picture, 0.26f, 0, below: false);
+                Posts(texture, 0.26f, 0, below: false);
                 break;
             case 1:
-                Posts(picture, 0.26f, 0.018f, below: false);
-                picture.Line(-0.012f, -0.014f, 0, 0, Fine * 1.3f);
-                picture.Line(0, 0, 0.012f, -0.014f, Fine * 1.3f);
+                Posts(texture, 0.26f, 0.018f, below: false);
+                texture.Line(-0.012f, -0.014f, 0, 0, Fine * 1.3f);
+                texture.Line(0, 0, 0.012f, -0.014f, Fine * 1.3f);
                 break;
             case 2:
-                Posts(picture, 0.26f, 0.014f, below: false);
-                picture.Ring(0, 0, 0.014f, Fine);
-                picture.Dot(0, 0, 0.003f);
+                Posts(texture, 0.26f, 0.014f, below: false);
+                texture.Ring(0, 0, 0.014f, Fine);
+                texture.Dot(0, 0, 0.003f);
                 break;
             case 3:
-                Posts(picture, 0.28f, 0.03f, below: false);
-                picture.Ring(0, 0, 0.03f, Fine);
-                picture.Dot(0, 0, 0.0045f);
+                Posts(texture, 0.28f, 0.03f, below: false);
+                texture.Ring(0, 0, 0.03f, Fine);
+                texture.Dot(0, 0, 0.0045f);
                 break;
             default:
-                Posts(picture, 0.3f, 0.02f, below);
-                picture.Dot(0, 0, 0.0045f);
+                Posts(texture, 0.3f, 0.02f, below);
+                texture.Dot(0, 0, 0.0045f);
                 if (!isFramed)
                     break;
                 foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
                 {
-                    picture.Line(x * 0.04f, y * 0.04f, x * 0.026f, y * 0.04f, Fine);
-                    picture.Line(x * 0.04f, y * 0.04f, x * 0.04f, y * 0.026f, Fine);
+                    texture.Line(x * 0.04f, y * 0.04f, x * 0.026f, y * 0.04f, Fine);
+                    texture.Line(x * 0.04f, y * 0.04f, x * 0.04f, y * 0.026f, Fine);
                 }
                 break;
         }
     }
 
     /// <summary>A wind scale along the middle.</summary>
-    private static void DrawWind(LinePicture picture, int gun)
+    private static void DrawWind(LineTexture texture, int gun)
     {
         for (var wind = -11; wind <= 11; wind++)
         {
@@ -130,43 +130,43 @@ public static class Reticles
             if (wind == 0)
                 continue;
             if (gun == 2)
-                picture.Dot(x, 0, isNamed ? 0.008f : 0.0045f);
+                texture.Dot(x, 0, isNamed ? 0.008f : 0.0045f);
             else
-                picture.Line(x, isNamed ? -0.009f : -0.004f, x, isNamed ? 0.009f : 0.004f, Fine);
+                texture.Line(x, isNamed ? -0.009f : -0.004f, x, isNamed ? 0.009f : 0.004f, Fine);
             if (isNamed)
-                picture.Number(wind is 5 or -5 ? "5" : "10", x, 0.023f, 0.013f, Fine);
+                texture.Number(wind is 5 or -5 ? "5" : "10", x, 0.023f, 0.013f, Fine);
         }
     }
 
     /// <summary>Rungs for the distance; better scopes carry the wind scale down to them.</summary>
-    private static void DrawLadder(LinePicture picture, int gun, int grade)
+    private static void DrawLadder(LineTexture texture, int gun, int grade)
     {
         var step = grade switch { 0 => 50, 1 => 25, _ => 10 };
-        picture.Line(0, -0.26f, 0, HeightOf(300), Fine);
-        picture.Line(0, HeightOf(300) - 0.02f, 0, -Rim, Bold);
+        texture.Line(0, -0.26f, 0, HeightOf(300), Fine);
+        texture.Line(0, HeightOf(300) - 0.02f, 0, -Rim, Bold);
         for (var distance = 200; distance <= 300; distance += step)
         {
             var y = HeightOf(distance);
             var isNamed = distance % 50 == 0;
             var half = isNamed ? 0.022f : 0.009f;
-            picture.Line(-half, y, half, y, Fine);
+            texture.Line(-half, y, half, y, Fine);
             if (!isNamed)
                 continue;
 
             var reach = grade == 0 ? 0 : 10;
-            picture.Number($"{distance}", reach == 0 ? 0.052f : 0.248f, y, 0.014f, Fine);
+            texture.Number($"{distance}", reach == 0 ? 0.052f : 0.248f, y, 0.014f, Fine);
             for (var wind = -reach; wind <= reach; wind++)
             {
                 var isFive = wind % 5 == 0;
                 if (wind == 0 || !isFive && grade < 2)
                     continue;
                 if (gun is 0 or 3 && isFive)
-                    picture.Line(wind * ForWind, y - 0.007f, wind * ForWind, y + 0.007f, Fine);
+                    texture.Line(wind * ForWind, y - 0.007f, wind * ForWind, y + 0.007f, Fine);
                 else
-                    picture.Dot(wind * ForWind, y, isFive ? 0.006f : 0.003f);
+                    texture.Dot(wind * ForWind, y, isFive ? 0.006f : 0.003f);
             }
             if (grade == 3)
-                picture.Line(-0.22f, y, 0.22f, y, Fine * 0.6f);
+                texture.Line(-0.22f, y, 0.22f, y, Fine * 0.6f);
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class MeshBuilder
     /// <summary>The material that the next primitives belong to.</summary>
     public int Part { get; set; }
 
-    /// <summary>What the next primitives hang on, for jointed figures.</summary>
+    /// <summary>The bones that the next primitives follow, for skinned meshes.</summary>
     public BoneWeight Bone { get; set; } = new(0, 0, 1);
 
     /// <summary>Length in the world of one repeat of a texture.</summary>

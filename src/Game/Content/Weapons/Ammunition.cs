@@ -19,7 +19,7 @@ internal static class Ammunition
     private static readonly Color Black = Color.FromHex("2B2D31");
     private static readonly Color Gold = Color.FromHex("E2B347");
 
-    // From plain copper to what no army admits to have.
+    // From plain copper to what no army admits to having.
     private static readonly (Color Case, Color Bullet, Color Tip)[] Loads =
     [
         (Brass, Color.FromHex("9C5B34"), Color.FromHex("9C5B34")),

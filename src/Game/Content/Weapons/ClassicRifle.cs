@@ -55,7 +55,7 @@ internal sealed class ClassicRifle : GunDesign
         shape.Color = Color.FromHex("5B3F28");
         // Drawn tight along the left side, where neither hand nor sleeve is in its way.
         shape.Tube(4, Vector3.UnitX, (new(-0.0265f, 0.088f, 0.44f), 0.009f, 0.002f), (new(-0.0235f, 0.09f, 0.25f), 0.009f, 0.002f), (new(-0.0245f, 0.063f, 0.05f), 0.009f, 0.002f), (new(-0.0265f, 0.02f, -0.25f), 0.009f, 0.002f));
-        // A cloth wrapped around the wrist of the stock tells of many years.
+        // A cloth wrapped around the butt tells of many years.
         shape.Color = Color.FromHex("7E7458");
         shape.At(new(0, 0.005f, -0.27f));
         shape.Slab(0.048f, 0.014f, new(-0.028f, -0.056f), new(0.03f, -0.044f), new(0.03f, 0.076f), new(-0.028f, 0.072f));

@@ -101,28 +101,28 @@ public static class Finishes
                 var pores = noise.At(u, v, 10, 110);
                 return Color.Lerp(Color.Lerp(colors[0], colors[1], rings * 0.75f), pores > 0.6f ? colors[1] * 0.8f : colors[2], pores > 0.6f ? 0.55f : 0.25f * (1 - rings));
             case Pattern.Patches:
-                var (a, b, c) = (noise.Cloud(u, v, 5), noise.Cloud(u + 0.37f, v + 0.11f, 6), noise.Cloud(u + 0.71f, v + 0.53f, 8));
+                var (a, b, c) = (noise.Fractal(u, v, 5), noise.Fractal(u + 0.37f, v + 0.11f, 6), noise.Fractal(u + 0.71f, v + 0.53f, 8));
                 return c > 0.63f ? colors[3] : b > 0.56f ? colors[2] : a > 0.5f ? colors[1] : colors[0];
             case Pattern.Squares:
                 const float Cells = 32;
                 var (s, t) = (MathF.Floor(u * Cells) / Cells + 0.01f, MathF.Floor(v * Cells) / Cells + 0.01f);
-                var (d, e) = (noise.Cloud(s, t, 5), noise.Cloud(s + 0.43f, t + 0.29f, 7));
+                var (d, e) = (noise.Fractal(s, t, 5), noise.Fractal(s + 0.43f, t + 0.29f, 7));
                 return e > 0.64f ? colors[3] : e > 0.53f ? colors[2] : d > 0.5f ? colors[1] : colors[0];
             case Pattern.Shards:
                 var (shard, edge) = noise.Cell(u, v, 7, 1.7f);
                 return colors[shard % colors.Length] * (edge < 0.02f ? 0.82f : 1);
             case Pattern.Stripes:
-                var wave = MathF.Sin((u * 5 + noise.Cloud(u, v, 4) * 1.9f) * MathF.Tau) + 0.25f * noise.At(u, v, 24);
+                var wave = MathF.Sin((u * 5 + noise.Fractal(u, v, 4) * 1.9f) * MathF.Tau) + 0.25f * noise.At(u, v, 24);
                 return wave > 0.62f ? colors[2] : wave > -0.1f ? colors[0] : colors[1];
             case Pattern.Cells:
                 var (cell, rim) = noise.Cell(u, v, 9, 1);
                 return rim < 0.035f ? colors[2] : colors[cell % 2];
             case Pattern.Contours:
-                var height = noise.Cloud(u, v, 4) * 9;
+                var height = noise.Fractal(u, v, 4) * 9;
                 var line = MathF.Abs(height - MathF.Round(height));
                 return line < 0.07f ? colors[2] : (int)MathF.Round(height) % 2 == 0 ? colors[0] : colors[1];
             default:
-                return Color.Lerp(colors[0], colors[1], noise.Cloud(u, v, 6));
+                return Color.Lerp(colors[0], colors[1], noise.Fractal(u, v, 6));
         }
     }
 
@@ -137,11 +137,11 @@ public static class Finishes
             var (i, j) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
             var (s, t) = (Ease(x - i), Ease(y - j));
             return float.Lerp(
-                float.Lerp(Chance(i, j, cells, down), Chance(i + 1, j, cells, down), s),
-                float.Lerp(Chance(i, j + 1, cells, down), Chance(i + 1, j + 1, cells, down), s), t);
+                float.Lerp(Hash(i, j, cells, down), Hash(i + 1, j, cells, down), s),
+                float.Lerp(Hash(i, j + 1, cells, down), Hash(i + 1, j + 1, cells, down), s), t);
         }
 
-        public float Cloud(float u, float v, int cells) =>
+        public float Fractal(float u, float v, int cells) =>
             At(u, v, cells) * 0.6f + At(u, v, cells * 2) * 0.27f + At(u, v, cells * 5) * 0.13f;
 
         /// <summary>The Voronoi cell at a place: its number, and how near its border is.</summary>
@@ -154,10 +154,10 @@ public static class Finishes
             {
                 for (var p = i - 2; p <= i + 2; p++)
                 {
-                    var (px, py) = (p + Chance(p, q, cells, cells), q + Chance(p + 61, q + 17, cells, cells));
+                    var (px, py) = (p + Hash(p, q, cells, cells), q + Hash(p + 61, q + 17, cells, cells));
                     var distance = MathF.Sqrt((px - x) * (px - x) + (py - y) * (py - y) * stretch);
                     if (distance < nearest)
-                        (second, nearest, number) = (nearest, distance, (int)(Chance(p + 5, q + 91, cells, cells) * 997));
+                        (second, nearest, number) = (nearest, distance, (int)(Hash(p + 5, q + 91, cells, cells) * 997));
                     else if (distance < second)
                         second = distance;
                 }
@@ -167,7 +167,7 @@ public static class Finishes
 
         private static float Ease(float t) => t * t * (3 - 2 * t);
 
-        private float Chance(int x, int y, int cells, int rows)
+        private float Hash(int x, int y, int cells, int rows)
         {
             x = (x % cells + cells) % cells;
             y = (y % rows + rows) % rows;

@@ -4,12 +4,12 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// The movements of the rifle in the player's hands. The match is seen through a narrow lens, so the rifle is drawn
-/// flatter than it is by <see cref="Flat"/>: on the screen it looks as it would to the bare eye.
+/// The movements of the rifle in the player's hands. The match is seen with a narrow field of view, so the rifle is
+/// drawn flatter than it is by <see cref="Flat"/>: on the screen it looks as it would to the bare eye.
 /// </summary>
 internal static class GunAnimations
 {
-    /// <summary>The narrow view of 20 degrees over a natural one of 60.</summary>
+    /// <summary>The narrow field of view of 20 degrees over a natural one of 60.</summary>
     private static readonly float Flat = MathF.Tan(10 * Angles.ToRadians) / MathF.Tan(30 * Angles.ToRadians);
 
     /// <summary>Held a little smaller than life, it leaves more of the land to be searched.</summary>
@@ -17,10 +17,10 @@ internal static class GunAnimations
 
     private const float Breath = 4;
 
-    // What can be heard of a reload, in all of them.
+    // When the sounds of a reload come, the same for every rifle.
     public const float BoltOpens = 0.36f, MagazineOut = 0.9f, MagazineIn = 1.84f, BoltHome = 2.79f;
 
-    /// <summary>When the sound of it begins: first the magazine slides into its well.</summary>
+    /// <summary>When the sound of the magazine going in starts: it begins with the slide into the well.</summary>
     public const float MagazineCatches = MagazineIn - 0.105f;
 
     private static readonly Vector3 Rest = new(0.268f, -0.305f, 0.36f);
@@ -34,7 +34,7 @@ internal static class GunAnimations
     private static readonly Vector3 Shown = new(0.235f, -0.21f, 0.47f);
     private static readonly Vector3 ShownTurn = new(3, -22, -38);
 
-    /// <summary>The scope almost in front of the eye; any higher, and the near end of the stock would be seen cut open.</summary>
+    /// <summary>The scope almost in front of the eye; any higher, and the stock would be seen cut open by the near plane.</summary>
     private static readonly Vector3 Aimed = new(0, -1.35f * GunDesign.ScopeAxis * Size, 0.25f);
 
     public static void Add(SceneObject rifle, int gun)
@@ -165,7 +165,7 @@ internal static class GunAnimations
         }
     }
 
-    /// <summary>Leafs through the shapes of a hand: from rest to work, or back.</summary>
+    /// <summary>Shows the shapes of a hand one after another: from rest to work, or back.</summary>
     private static void Reshape(AnimationClip clip, string hand, params (float From, float To, bool ToWork)[] changes)
     {
         var shown = new List<(float Time, int Shape)> { (0, 0) };

@@ -9,7 +9,7 @@ internal static class GunHands
     private static readonly SoldierColors Colors = SoldierColors.Player;
     private static readonly Material[] Cloth = [new Material("gloves") { Gloss = 0.06f }];
 
-    /// <summary>From the resting hand to the working one; each step is a mesh, and a clip leafs through them.</summary>
+    /// <summary>Steps from the resting hand to the working one; each is a mesh, and the animations show one at a time.</summary>
     public const int Shapes = 8;
 
     /// <summary>Around the grip, the first finger at the trigger.</summary>

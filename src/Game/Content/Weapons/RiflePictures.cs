@@ -35,10 +35,10 @@ public static class RiflePictures
 
     private static byte[] Draw(int gun, int finish)
     {
-        var canvas = new SoftwareRasterizer(Width * Fineness, Height * Fineness);
+        var rasterizer = new SoftwareRasterizer(Width * Fineness, Height * Fineness);
         var parts = Rifles.StandardParts(gun);
         var bounds = Bounds.Around(parts.SelectMany(part => part.Vertices).ToArray());
-        var scale = MathF.Min(canvas.Width / bounds.Size.Z, canvas.Height / bounds.Size.Y) * 0.98f;
+        var scale = MathF.Min(rasterizer.Width / bounds.Size.Z, rasterizer.Height / bounds.Size.Y) * 0.98f;
         var paint = Finishes.Get(gun, finish);
         var texels = paint.MakePixels();
 
@@ -56,7 +56,7 @@ public static class RiflePictures
                 var color = Color.Lerp(part.Colors![a], Color.White, 0.12f);
                 var bright = 0.6f + 0.95f * MathF.Max(Vector3.Dot(normal, Light), 0);
                 var isPainted = i >= painted;
-                canvas.Fill(Place(part.Vertices[a]), Place(part.Vertices[b]), Place(part.Vertices[c]), (u, v) =>
+                rasterizer.Fill(Place(part.Vertices[a]), Place(part.Vertices[b]), Place(part.Vertices[c]), (u, v) =>
                 {
                     var own = color;
                     if (isPainted)
@@ -68,12 +68,12 @@ public static class RiflePictures
                 });
             }
         }
-        return canvas.Shrink(Fineness);
+        return rasterizer.Shrink(Fineness);
 
         Vector3 Place(Vector3 vertex)
         {
             var from = (vertex - bounds.Center) * scale;
-            return new(canvas.Width * 0.5f + from.Z, canvas.Height * 0.5f - from.Y, from.X);
+            return new(rasterizer.Width * 0.5f + from.Z, rasterizer.Height * 0.5f - from.Y, from.X);
         }
 
         Color Texel(Vector2 at)

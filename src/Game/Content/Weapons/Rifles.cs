@@ -20,7 +20,7 @@ public static class Rifles
         new("gun light") { Shading = Shading.Unlit },
     ];
 
-    private static readonly Material Fire = new("muzzle fire") { Shading = Shading.Glow };
+    private static readonly Material MuzzleFlash = new("muzzle flash") { Shading = Shading.Glow };
     private static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = [];
 
     /// <summary>A hidden model to copy: a soldier's rifle or the player's own.</summary>
@@ -102,7 +102,7 @@ public static class Rifles
             design.Scope(shape, 0);
             design.Barrel(shape, 0);
         }, Metals);
-        AddMuzzle(rifle);
+        AddMuzzleFlash(rifle);
         foreach (var part in rifle.Children)
         {
             part.LocalPosition = grip with { Z = grip.Z / stretch };
@@ -166,19 +166,19 @@ public static class Rifles
 
     private static string LevelName(string part, int level) => part + "_" + level.ToString("00", CultureInfo.InvariantCulture);
 
-    private static void AddMuzzle(SceneObject rifle) => new SceneObject("Muzzle", rifle).Add<ParticleSystem>(fire =>
+    private static void AddMuzzleFlash(SceneObject rifle) => new SceneObject("Muzzle", rifle).Add<ParticleSystem>(flash =>
     {
-        fire.Material = Fire;
-        fire.Burst = 7;
-        fire.Capacity = 14;
-        fire.Duration = 0.1f;
-        fire.Life = (0.04f, 0.1f);
-        fire.Speed = (0.2f, 2);
-        fire.Size = (0.12f, 0.4f);
-        fire.Growth = 0.6f;
-        fire.Spread = 18;
-        fire.StartColor = new(1, 0.78f, 0.38f);
-        fire.EndColor = new(1, 0.35f, 0.1f, 0);
+        flash.Material = MuzzleFlash;
+        flash.Burst = 7;
+        flash.Capacity = 14;
+        flash.Duration = 0.1f;
+        flash.Life = (0.04f, 0.1f);
+        flash.Speed = (0.2f, 2);
+        flash.Size = (0.12f, 0.4f);
+        flash.Growth = 0.6f;
+        flash.Spread = 18;
+        flash.StartColor = new(1, 0.78f, 0.38f);
+        flash.EndColor = new(1, 0.35f, 0.1f, 0);
     });
 
     private static SceneObject Add(SceneObject rifle, GunDesign design, string name, Action<MeshBuilder> build, Material[] materials)

@@ -4,16 +4,16 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// A square of fine white lines on a transparent background, for surfaces in the world. Places run from -0.5 to 0.5, y up,
-/// and widths are parts of the square.
+/// A square texture of fine white lines on a transparent background, for surfaces in the world. Coordinates run from
+/// -0.5 to 0.5, y up, and widths are shares of the square.
 /// </summary>
 /// <param name="rim">Width in pixels of the dark outline around every line.</param>
-public sealed class LinePicture(int size, float rim = 0)
+public sealed class LineTexture(int size, float rim = 0)
 {
     private const float RimStrength = 0.75f, RimLoss = 0.5f;
 
     /// <summary>The outline of digits is this many times as wide: a background of their own, whatever lies behind them.</summary>
-    private const float FigureRim = 3;
+    private const float DigitRim = 3;
 
     // Strokes of the digits in a box 1 high and 0.6 wide, from its lower left corner.
     private static readonly float[][][] Digits =
@@ -48,7 +48,7 @@ public sealed class LinePicture(int size, float rim = 0)
                 {
                     Paint(
                         new(at + stroke[i - 2] * height, y + (stroke[i - 1] - 0.5f) * height),
-                        new(at + stroke[i] * height, y + (stroke[i + 1] - 0.5f) * height), width, 0, rim * FigureRim);
+                        new(at + stroke[i] * height, y + (stroke[i + 1] - 0.5f) * height), width, 0, rim * DigitRim);
                 }
             }
             at += 0.85f * height;
@@ -56,7 +56,7 @@ public sealed class LinePicture(int size, float rim = 0)
     }
 
     /// <summary>For a texture that is alpha only: white all over, so that the edges of the lines stay bright at any size.</summary>
-    public byte[] ToStencil()
+    public byte[] ToAlpha()
     {
         if (rim <= 0)
             return _alpha;
