@@ -8,7 +8,7 @@ namespace Vostrel.Engine;
 /// </summary>
 /// <remarks>
 /// A track names its object by its path ("Hips/Spine/Head"), by its bare name when only one below has it, or by ""
-/// for the animated object itself. Example: <c>new Clip("nod", 1, loops: true).Turn("Head", (0, 0, 0, 0), (0.5f, 20, 0, 0), (1, 0, 0, 0))</c>.
+/// for the animated object itself. Example: <c>new AnimationClip("nod", 1, loops: true).Turn("Head", (0, 0, 0, 0), (0.5f, 20, 0, 0), (1, 0, 0, 0))</c>.
 /// </remarks>
 public sealed class AnimationClip(string name, float length, bool loops = false)
 {
@@ -39,7 +39,7 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
         var values = Array.ConvertAll(keys, key => (key.Time, new Vector4(key.Rotation.X, key.Rotation.Y, key.Rotation.Z, key.Rotation.W)));
         for (var i = 1; i < values.Length; i++)
         {
-            // The same rotation has two signs; neighbours need the same one to take the short way.
+            // A quaternion and its negative are the same rotation; neighbours need the same sign to take the short way.
             if (Vector4.Dot(values[i - 1].Item2, values[i].Item2) < 0)
                 values[i].Item2 = -values[i].Item2;
         }

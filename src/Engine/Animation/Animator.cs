@@ -1,7 +1,7 @@
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Moves a figure or a part of the interface through named states, each of them a clip. A state asked for while
+/// An animation state machine for a figure or a part of the interface: each state plays a clip. A state asked for while
 /// the animator is off starts when it comes on; otherwise it comes on in its default state, from the beginning.
 /// </summary>
 public sealed class Animator : Component
@@ -113,7 +113,7 @@ public sealed class Animator : Component
             }
             else if (rule.Returns && rule.Value == old && IsIn(rule.State) && _before is { } before)
             {
-                // A movement that plays once was over long ago: what follows it is where to go back to.
+                // An animation that plays once has long ended: go back to the state that follows it.
                 CrossFade(before.Next ?? before.Name, rule.Fade);
             }
         }

@@ -33,7 +33,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Downward pull in units a second, each second.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>Share of the speed lost each second.</summary>
+    /// <summary>Each second multiplies the speed by e^-Drag.</summary>
     public float Drag { get; set; }
 
     public Color StartColor { get; set; } = Color.White;

@@ -87,14 +87,14 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     /// <summary>Alpha only, but with dark edges: a brightness byte comes before each alpha.</summary>
     public bool HasRim { get; init; }
 
-    /// <summary>Generates the pixels anew: the renderer asks once and keeps them on the graphics card.</summary>
-    public byte[] MakePixels() => Interlocked.Exchange(ref _early, null)?.Result ?? make();
+    /// <summary>Generates the pixels, or takes the preloaded ones. The renderer asks once and keeps them on the graphics card.</summary>
+    public byte[] MakePixels() => Interlocked.Exchange(ref _preloaded, null)?.Result ?? make();
 
-    /// <summary>Begins to make the picture on another thread, so that no frame has to wait when it is first drawn.</summary>
+    /// <summary>Begins to generate the pixels on another thread, so that no frame has to wait when the texture is first drawn.</summary>
     public void Preload()
     {
         if (Handle == null)
-            _early ??= Task.Run(make);
+            _preloaded ??= Task.Run(make);
     }
 
     /// <summary>Wraps at its edges; otherwise it is clamped there.</summary>
@@ -103,5 +103,5 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     /// <summary>The renderer's handle.</summary>
     public object? Handle { get; set; }
 
-    private Task<byte[]>? _early;
+    private Task<byte[]>? _preloaded;
 }

@@ -24,7 +24,7 @@ public sealed class Mesh
     /// <summary>Three for each triangle, of all parts together.</summary>
     public required int[] Indices { get; init; }
 
-    /// <summary>Runs of indices, one for each material; a single run when absent.</summary>
+    /// <summary>Submeshes: runs of indices, one for each material; a single run when absent.</summary>
     public MeshPart[]? Parts { get; init; }
 
     /// <summary>For skinned meshes: up to two bones for each vertex.</summary>

@@ -27,7 +27,7 @@ public sealed partial class ParticleSystem
     private float _played;
 
     // Not the world's random numbers: a seed must replay a match at any frame rate.
-    private uint _chance = 0x9e3779b9;
+    private uint _randomState = 0x9e3779b9;
 
     /// <summary>Most particles at a time; beyond them none is emitted.</summary>
     public int Capacity { get; set; } = 256;
@@ -64,7 +64,7 @@ public sealed partial class ParticleSystem
         for (; count > 0 && _count < Capacity; count--)
         {
             var size = Between(Size);
-            var place = new Vector3(Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f) * Area;
+            var place = new Vector3(NextRandom() - 0.5f, NextRandom() - 0.5f, NextRandom() - 0.5f) * Area;
             _particles[_count++] = new Particle
             {
                 Position = Vector3.Transform(place, matrix),
@@ -72,7 +72,7 @@ public sealed partial class ParticleSystem
                 Color = StartColor,
                 Size = size,
                 FirstSize = size,
-                Turn = IsUpright ? (Chance() - 0.5f) * 30 : Chance() * 360,
+                Turn = IsUpright ? (NextRandom() - 0.5f) * 30 : NextRandom() * 360,
                 Life = MathF.Max(Between(Life), 0.01f),
             };
         }
@@ -81,7 +81,7 @@ public sealed partial class ParticleSystem
     internal override void Joined(World world)
     {
         world.ParticleSystems.Add(this);
-        _chance += (uint)world.ParticleSystems.Count * 7919;
+        _randomState += (uint)world.ParticleSystems.Count * 7919;
         if (IsPlaying || PlaysAtStart)
             Play();
         if (!PlaysAtStart || !Loops)
@@ -155,19 +155,19 @@ public sealed partial class ParticleSystem
     private Vector3 Direction()
     {
         var lowest = MathF.Cos(Math.Clamp(Spread, 0, 180) * Angles.ToRadians);
-        var z = 1 - Chance() * (1 - lowest);
-        var (sine, cosine) = MathF.SinCos(Chance() * MathF.Tau);
+        var z = 1 - NextRandom() * (1 - lowest);
+        var (sine, cosine) = MathF.SinCos(NextRandom() * MathF.Tau);
         var radius = MathF.Sqrt(MathF.Max(1 - z * z, 0));
         return new Vector3(cosine * radius, sine * radius, z);
     }
 
-    private float Between((float Min, float Max) range) => range.Min + (range.Max - range.Min) * Chance();
+    private float Between((float Min, float Max) range) => range.Min + (range.Max - range.Min) * NextRandom();
 
-    private float Chance()
+    private float NextRandom()
     {
-        _chance ^= _chance << 13;
-        _chance ^= _chance >> 17;
-        _chance ^= _chance << 5;
-        return (_chance >> 8) / (float)(1 << 24);
+        _randomState ^= _randomState << 13;
+        _randomState ^= _randomState >> 17;
+        _randomState ^= _randomState << 5;
+        return (_randomState >> 8) / (float)(1 << 24);
     }
 }

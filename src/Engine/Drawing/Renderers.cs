@@ -48,7 +48,7 @@ public sealed class Camera : Component
     /// <summary>Part of the window from 0 to 1: x, y, width, height, from the bottom left.</summary>
     public Vector4 Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Moves the whole picture sideways by so many halves of its width, to leave room for a panel.</summary>
+    /// <summary>Moves the whole frame sideways by so many halves of its width, to leave room for a panel.</summary>
     public float LensShift { get; set; }
 
     /// <summary>The least share of the window's resolution to draw at, however little <see cref="Screen.RenderScale"/> asks for.</summary>
@@ -114,7 +114,7 @@ public sealed class Camera : Component
     internal override void Left(World world) => world.Cameras.Remove(this);
 }
 
-/// <summary>A render target: what a camera sees, as a picture for the interface.</summary>
+/// <summary>What a camera sees, as a texture for the interface.</summary>
 public sealed class RenderTarget(int width, int height)
 {
     public int Width { get; } = width;

@@ -8,15 +8,15 @@ public record struct TrailPoint(Vector3 Position, float Age);
 // Where the object has been.
 public sealed partial class Trail
 {
-    private const int MostPoints = 96;
+    private const int MaxPoints = 96;
 
-    private TrailPoint[] _points = new TrailPoint[MostPoints];
+    private TrailPoint[] _points = new TrailPoint[MaxPoints];
     private int _count;
 
     /// <summary>From the oldest to where the object is.</summary>
     public ReadOnlySpan<TrailPoint> Points => _points.AsSpan(0, _count);
 
-    /// <summary>Forgets the way, as after a leap.</summary>
+    /// <summary>Forgets the path, as after a teleport.</summary>
     public void Clear() => _count = 0;
 
     internal override void Joined(World world)
@@ -27,7 +27,7 @@ public sealed partial class Trail
 
     internal override void Left(World world) => world.Trails.Remove(this);
 
-    internal override void ResetCopy() => _points = new TrailPoint[MostPoints];
+    internal override void ResetCopy() => _points = new TrailPoint[MaxPoints];
 
     internal void Step(float delta)
     {
@@ -38,7 +38,7 @@ public sealed partial class Trail
             if (_points[i].Age >= Life)
                 gone = i + 1;
         }
-        if (_count - gone == MostPoints)
+        if (_count - gone == MaxPoints)
             gone++;
         if (gone > 0)
         {

@@ -27,7 +27,7 @@ public sealed class Input
     public const int Buttons = 3;
 
     /// <summary>Three more clicks, so that hammering on a slow machine is not answered for seconds afterwards.</summary>
-    private const int MostWaiting = 6;
+    private const int MaxWaiting = 6;
 
     private readonly bool[] _held = new bool[Enum.GetValues<Key>().Length];
     private readonly bool[] _pressed = new bool[Enum.GetValues<Key>().Length];
@@ -95,7 +95,7 @@ public sealed class Input
             return;
         if (!_buttonDown[button] && !_buttonUp[button])
             Change(button);
-        else if (_buttonWaiting[button] < MostWaiting)
+        else if (_buttonWaiting[button] < MaxWaiting)
             _buttonWaiting[button]++;
         else
             _buttonWaiting[button]--;
@@ -114,7 +114,7 @@ public sealed class Input
 
     public void Type(char character) => _typed.Add(character);
 
-    /// <summary>Lets go of everything, as when the window loses the keyboard.</summary>
+    /// <summary>Lets go of everything, as when the window loses the keyboard focus.</summary>
     public void Release()
     {
         Array.Clear(_held);

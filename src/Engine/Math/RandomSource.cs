@@ -5,10 +5,10 @@ public sealed class RandomSource(int seed)
 {
     private Random _random = new(seed);
 
-    /// <summary>Begins anew, so that what follows can be repeated within a longer run.</summary>
+    /// <summary>Starts again from a seed, so that what follows can be repeated within a longer run.</summary>
     public void Restart(int seed) => _random = new Random(seed);
 
-    /// <returns>A whole number from min up to but without max; min when there is nothing between them.</returns>
+    /// <returns>A whole number from min up to, but not including, max; min when there is nothing between them.</returns>
     public int Range(int min, int max) => max <= min ? min : _random.Next(min, max);
 
     /// <returns>A number from min to max, both included.</returns>

@@ -5,8 +5,8 @@ namespace Vostrel.Engine;
 /// <summary>A shape that rays hit. It follows its object, so a bone's shape follows the pose.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>The bounding sphere, in the object's own space.</summary>
-    private protected abstract (Vector3 Center, float Radius) Reach { get; }
+    /// <summary>In the object's own space.</summary>
+    private protected abstract (Vector3 Center, float Radius) BoundingSphere { get; }
 
     internal override void Joined(World world) => world.Physics.Colliders.Add(this);
 
@@ -18,7 +18,7 @@ public abstract class Collider : Component
         distance = 0;
         normal = default;
         ref readonly var matrix = ref Object.Matrix;
-        var (center, radius) = Reach;
+        var (center, radius) = BoundingSphere;
         var stretch = MathF.Max(
             new Vector3(matrix.M11, matrix.M12, matrix.M13).LengthSquared(), MathF.Max(
             new Vector3(matrix.M21, matrix.M22, matrix.M23).LengthSquared(),
@@ -50,7 +50,7 @@ public sealed class BoxCollider : Collider
     public Vector3 Center { get; set; }
     public Vector3 Size { get; set; } = Vector3.One;
 
-    private protected override (Vector3, float) Reach => (Center, Size.Length() * 0.5f);
+    private protected override (Vector3, float) BoundingSphere => (Center, Size.Length() * 0.5f);
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
     {
@@ -89,10 +89,10 @@ public sealed class SphereCollider : Collider
     public Vector3 Center { get; set; }
     public float Radius { get; set; } = 0.5f;
 
-    private protected override (Vector3, float) Reach => (Center, Radius);
+    private protected override (Vector3, float) BoundingSphere => (Center, Radius);
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal) =>
-        Round.HitBall(ray, Center, Radius, max, out distance, out normal);
+        Round.HitSphere(ray, Center, Radius, max, out distance, out normal);
 }
 
 /// <summary>The axis of its object that a capsule lies along.</summary>
@@ -114,7 +114,7 @@ public sealed class CapsuleCollider : Collider
 
     public Axis Axis { get; set; } = Axis.Y;
 
-    private protected override (Vector3, float) Reach => (Center, MathF.Max(Height * 0.5f, Radius));
+    private protected override (Vector3, float) BoundingSphere => (Center, MathF.Max(Height * 0.5f, Radius));
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
     {
@@ -124,7 +124,7 @@ public sealed class CapsuleCollider : Collider
             Axis.Y => Vector3.UnitY,
             _ => Vector3.UnitZ,
         };
-        return Round.HitRod(ray, Center, axis, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
+        return Round.HitCapsule(ray, Center, axis, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
     }
 }
 
@@ -132,7 +132,7 @@ public sealed class CapsuleCollider : Collider
 public sealed class MeshCollider : Collider
 {
     private Mesh? _mesh;
-    private MeshBvh? _tree;
+    private MeshBvh? _bvh;
 
     public Mesh? Mesh
     {
@@ -140,25 +140,25 @@ public sealed class MeshCollider : Collider
         set
         {
             _mesh = value;
-            _tree = value == null ? null : MeshBvh.Of(value);
+            _bvh = value == null ? null : MeshBvh.Of(value);
         }
     }
 
-    private protected override (Vector3, float) Reach =>
+    private protected override (Vector3, float) BoundingSphere =>
         _mesh?.Bounds is { } bounds ? (bounds.Center, bounds.Size.Length() * 0.5f) : default;
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
     {
         distance = 0;
         normal = default;
-        return _tree != null && _tree.Cast(ray, max, out distance, out normal);
+        return _bvh != null && _bvh.Cast(ray, max, out distance, out normal);
     }
 }
 
 /// <summary>Where rays meet round shapes.</summary>
 file static class Round
 {
-    public static bool HitBall(in Ray ray, Vector3 center, float radius, float max, out float distance, out Vector3 normal)
+    public static bool HitSphere(in Ray ray, Vector3 center, float radius, float max, out float distance, out Vector3 normal)
     {
         normal = default;
         var from = ray.Origin - center;
@@ -174,7 +174,7 @@ file static class Round
         return true;
     }
 
-    public static bool HitRod(
+    public static bool HitCapsule(
         in Ray ray, Vector3 center, Vector3 axis, float half, float radius, float max, out float distance, out Vector3 normal)
     {
         normal = default;
@@ -200,8 +200,8 @@ file static class Round
             }
         }
 
-        var top = HitBall(ray, center + axis * half, radius, max, out var topDistance, out var topNormal);
-        var bottom = HitBall(ray, center - axis * half, radius, max, out distance, out normal);
+        var top = HitSphere(ray, center + axis * half, radius, max, out var topDistance, out var topNormal);
+        var bottom = HitSphere(ray, center - axis * half, radius, max, out distance, out normal);
         if (top && (!bottom || topDistance < distance))
             (distance, normal) = (topDistance, topNormal);
         return top || bottom;

@@ -138,7 +138,7 @@ public sealed class MeshBvh
             high = Vector3.Max(high, items[i].Center);
         }
 
-        var middle = end - start <= LeafSize || depth == MaxDepth ? start : Part(items, start, end, low, high);
+        var middle = end - start <= LeafSize || depth == MaxDepth ? start : Partition(items, start, end, low, high);
         if (middle == start || middle == end)
         {
             _nodes[index] = new Node(min, max, start, end - start);
@@ -153,7 +153,7 @@ public sealed class MeshBvh
 
     /// <summary>Sorts the items around the cheapest of a few cuts, by the surface area heuristic.</summary>
     /// <returns>Where the second half begins.</returns>
-    private static int Part(Item[] items, int start, int end, Vector3 low, Vector3 high)
+    private static int Partition(Item[] items, int start, int end, Vector3 low, Vector3 high)
     {
         Span<(Vector3 Min, Vector3 Max, int Count)> bins = stackalloc (Vector3, Vector3, int)[Bins];
         Span<float> costs = stackalloc float[Bins];
@@ -217,7 +217,7 @@ public sealed class MeshBvh
 
     private readonly record struct Triangle(Vector3 Corner, Vector3 Edge1, Vector3 Edge2);
 
-    /// <summary>With a count, a run of triangles; without, the first of two nodes in a row.</summary>
+    /// <summary>A leaf has Count triangles, from First on. An inner node has a Count of 0, and its two children stand at First.</summary>
     private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Count);
 
     private readonly record struct Item(Vector3 Min, Vector3 Max, int Index)

@@ -8,7 +8,7 @@ public sealed class WalkAgent : Component
     /// <summary>How far above and below its feet it looks for the ground.</summary>
     private const float GroundSearch = 3;
 
-    private List<Vector3> _way = [];
+    private List<Vector3> _path = [];
     private int _next;
     private Vector3 _destination;
 
@@ -21,7 +21,7 @@ public sealed class WalkAgent : Component
     /// <summary>Degrees a second.</summary>
     public float AngularSpeed { get; set; } = 120;
 
-    /// <summary>Layers of the ground that it stays on; 0 keeps to the heights of the way.</summary>
+    /// <summary>Layers of the ground that it stays on; 0 keeps to the heights of the path.</summary>
     public int GroundMask { get; set; }
 
     public Vector3 Destination
@@ -34,17 +34,17 @@ public sealed class WalkAgent : Component
         }
     }
 
-    /// <summary>The way to the destination is not known yet.</summary>
+    /// <summary>The path to the destination is not known yet.</summary>
     public bool IsPathPending { get; private set; }
 
-    /// <summary>Along the way; 0 on arrival.</summary>
+    /// <summary>Along the path; 0 on arrival.</summary>
     public float RemainingDistance { get; private set; }
 
     internal override void Joined(World world) => world.WalkAgents.Add(this);
 
     internal override void Left(World world) => world.WalkAgents.Remove(this);
 
-    internal override void ResetCopy() => _way = [];
+    internal override void ResetCopy() => _path = [];
 
     internal void Step(float delta)
     {
@@ -52,21 +52,21 @@ public sealed class WalkAgent : Component
         {
             IsPathPending = false;
             _next = 0;
-            _way.Clear();
+            _path.Clear();
             if (Map is { } map)
-                map.FindPath(Object.Position, _destination, _way);
+                map.FindPath(Object.Position, _destination, _path);
             else
-                _way.Add(_destination);
+                _path.Add(_destination);
         }
-        if (_next >= _way.Count)
+        if (_next >= _path.Count)
             return;
 
         var from = Object.Position;
         var at = from;
         var left = Speed * delta;
-        while (_next < _way.Count)
+        while (_next < _path.Count)
         {
-            var to = _way[_next] - at;
+            var to = _path[_next] - at;
             if (GroundMask != 0)
                 to.Y = 0;
             var distance = to.Length();
@@ -100,13 +100,13 @@ public sealed class WalkAgent : Component
     private float Measure(Vector3 at)
     {
         var sum = 0f;
-        for (var i = _next; i < _way.Count; i++)
+        for (var i = _next; i < _path.Count; i++)
         {
-            var to = _way[i] - at;
+            var to = _path[i] - at;
             if (GroundMask != 0)
                 to.Y = 0;
             sum += to.Length();
-            at = _way[i];
+            at = _path[i];
         }
         return sum;
     }

@@ -8,23 +8,23 @@ public sealed class WaypointGraph(Vector3[] points, (int A, int B)[] links)
     private readonly float[] _costs = new float[points.Length];
     private readonly int[] _before = new int[points.Length];
 
-    /// <summary>The shortest way along the links, with straight steps onto the first one and off the last.</summary>
-    public void FindPath(Vector3 from, Vector3 to, List<Vector3> way)
+    /// <summary>The shortest path along the links, with straight steps onto the first one and off the last.</summary>
+    public void FindPath(Vector3 from, Vector3 to, List<Vector3> path)
     {
-        way.Clear();
+        path.Clear();
         if (links.Length > 0)
         {
             var (entry, start) = Nearest(from);
             var (exit, end) = Nearest(to);
-            way.Add(start);
+            path.Add(start);
             if (entry != exit)
-                AddPoints(links[entry], start, links[exit], end, way);
-            way.Add(end);
+                AddPoints(links[entry], start, links[exit], end, path);
+            path.Add(end);
         }
-        way.Add(to);
+        path.Add(to);
     }
 
-    private void AddPoints((int A, int B) entry, Vector3 start, (int A, int B) exit, Vector3 end, List<Vector3> way)
+    private void AddPoints((int A, int B) entry, Vector3 start, (int A, int B) exit, Vector3 end, List<Vector3> path)
     {
         Array.Fill(_costs, float.PositiveInfinity);
         Array.Fill(_before, -1);
@@ -34,7 +34,7 @@ public sealed class WaypointGraph(Vector3[] points, (int A, int B)[] links)
         {
             changed = false;
             foreach (var (a, b) in links)
-                changed |= Reach(a, b) | Reach(b, a);
+                changed |= Relax(a, b) | Relax(b, a);
         }
 
         var last = _costs[exit.A] + Vector3.Distance(points[exit.A], end) <= _costs[exit.B] + Vector3.Distance(points[exit.B], end)
@@ -42,12 +42,12 @@ public sealed class WaypointGraph(Vector3[] points, (int A, int B)[] links)
             : exit.B;
         if (float.IsInfinity(_costs[last]))
             return;
-        var place = way.Count;
+        var place = path.Count;
         for (var at = last; at >= 0; at = _before[at])
-            way.Insert(place, points[at]);
+            path.Insert(place, points[at]);
     }
 
-    private bool Reach(int from, int to)
+    private bool Relax(int from, int to)
     {
         var cost = _costs[from] + Vector3.Distance(points[from], points[to]);
         if (cost >= _costs[to])

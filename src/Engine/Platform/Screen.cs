@@ -10,10 +10,10 @@ public sealed class Screen
     public float Aspect => (float)Width / Height;
     public Vector2 Center => new(Width * 0.5f, Height * 0.5f);
 
-    /// <summary>Share of the window's resolution at which the 3D picture is drawn.</summary>
+    /// <summary>Share of the window's resolution at which the 3D scene is rendered.</summary>
     public float RenderScale { get; set; } = 1;
 
-    /// <summary>Bloom, colour and the other finishing touches.</summary>
+    /// <summary>Bloom, deeper colours, a vignette and finer antialiasing.</summary>
     public bool HasPostProcessing { get; set; } = true;
 
     /// <summary>The window goes to full screen as soon as the program gets round to it.</summary>

@@ -29,7 +29,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>The window gained or lost the keyboard.</summary>
+    /// <summary>The window gained or lost the keyboard focus.</summary>
     protected virtual void FocusChanged(bool focused)
     {
     }

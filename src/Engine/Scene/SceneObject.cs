@@ -224,7 +224,7 @@ public sealed partial class SceneObject
 
         _isActiveSelf = false;
         RefreshActivity();
-        Bury();
+        DestroyTree();
         (Parent?._children ?? Scene.Roots).Remove(this);
     }
 
@@ -249,12 +249,12 @@ public sealed partial class SceneObject
         }
     }
 
-    private void Bury()
+    private void DestroyTree()
     {
         while (_children.Count > 0)
         {
             var child = _children[^1];
-            child.Bury();
+            child.DestroyTree();
             _children.RemoveAt(_children.Count - 1);
         }
         foreach (var component in _components)

@@ -49,7 +49,7 @@ public sealed partial class World : IDisposable
     /// <summary>Tells the player something through the desktop, by a title and a text.</summary>
     public Action<string, string> Notify { get; set; } = (_, _) => { };
 
-    /// <summary>Null where there is no window to photograph.</summary>
+    /// <summary>Null where there is no window to take screenshots of.</summary>
     public IScreenshotAlbum? Album { get; set; }
 
     /// <summary>The game asked to end.</summary>
@@ -87,7 +87,7 @@ public sealed partial class World : IDisposable
         foreach (var behaviour in Behaviours.Snapshot())
             behaviour.StepLate();
 
-        Bury();
+        DestroyDoomed();
         Scenes.Step();
         Settings.EndFrame();
         Input.EndFrame();
@@ -140,7 +140,7 @@ public sealed partial class World : IDisposable
 
     public void Quit() => IsQuitting = true;
 
-    /// <summary>Lets every script say goodbye, then stores the settings.</summary>
+    /// <summary>Tells every script that the game quits, then stores the settings.</summary>
     /// <returns>False when they can't be stored now. Try again, or dispose the world and lose what is new.</returns>
     public bool TryEnd()
     {
@@ -185,11 +185,11 @@ public sealed partial class World : IDisposable
             Log.WriteError($"{component.GetType().Name} on \"{component.Object.Name}\": {failure}");
     }
 
-    /// <summary>Notes an error that the game goes on after.</summary>
+    /// <summary>Logs an error that doesn't stop the game.</summary>
     public void Report(string what, Exception failure)
     {
         ErrorCount++;
-        Log.WriteError($"{what} ended with an error: {failure}");
+        Log.WriteError($"{what} failed: {failure}");
     }
 
     private static SceneObject? FindActive(SceneObject item, string name)
@@ -229,7 +229,7 @@ public sealed partial class World : IDisposable
         }
     }
 
-    private void Bury()
+    private void DestroyDoomed()
     {
         for (var i = 0; i < _doomed.Count; i++)
             _doomed[i].DestroyNow();

@@ -3,8 +3,8 @@ namespace Vostrel.Engine;
 /// <summary>A sound as 16-bit samples, made or decoded the first time it is asked for.</summary>
 public sealed class AudioClip
 {
-    private readonly Func<(short[] Middle, short[]? Side)> _make;
-    private Lazy<(short[] Middle, short[]? Side)> _samples;
+    private readonly Func<(short[] Mid, short[]? Side)> _make;
+    private Lazy<(short[] Mid, short[]? Side)> _samples;
 
     public AudioClip(string name, Func<short[]> make, int rate = 44100)
         : this(name, () => (make(), null!), rate)
@@ -12,7 +12,7 @@ public sealed class AudioClip
     }
 
     /// <param name="make">See <see cref="Samples"/> and <see cref="Side"/>.</param>
-    public AudioClip(string name, Func<(short[] Middle, short[] Side)> make, int rate)
+    public AudioClip(string name, Func<(short[] Mid, short[] Side)> make, int rate)
     {
         (Name, Rate) = (name, rate);
         _make = () => make();
@@ -23,12 +23,12 @@ public sealed class AudioClip
     public int Rate { get; }
 
     /// <summary>The mid of a stereo sound, or all of a mono one.</summary>
-    public short[] Samples => _samples.Value.Middle;
+    public short[] Samples => _samples.Value.Mid;
 
     /// <summary>The side of a stereo sound, at half the rate; null for a mono one.</summary>
     public short[]? Side => _samples.Value.Side;
 
-    /// <summary>Frees the memory of a sound that will not be heard for a while; it is made anew when it is asked for again.</summary>
+    /// <summary>Frees the memory of a sound that will not be heard for a while; it is made again when somebody asks for it.</summary>
     public void Forget() => _samples = new(_make);
 
     public float Length => (float)Samples.Length / Rate;

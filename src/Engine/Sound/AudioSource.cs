@@ -134,7 +134,7 @@ public sealed class AudioSource : Component
     }
 
     /// <returns>False while there is nothing to hear yet.</returns>
-    internal bool Describe(Vector3 ear, Vector3 right, bool isHeld, out VoiceOrder order)
+    internal bool Describe(Vector3 ear, Vector3 right, bool isPaused, out VoiceOrder order)
     {
         order = default;
         if (IsPlaying && _delay > 0)
@@ -162,7 +162,7 @@ public sealed class AudioSource : Component
             volume * (1 - MathF.Max(pan, 0) * 0.7f),
             volume * (1 + MathF.Min(pan, 0) * 0.7f),
             Loop,
-            isHeld);
+            isPaused);
         return true;
     }
 

@@ -6,7 +6,7 @@ namespace Vostrel.Engine;
 /// <param name="Start">A new number for each start, by which the mixer recognises a voice.</param>
 /// <param name="StartedAt">Seconds into the clip where this start began.</param>
 internal readonly record struct VoiceOrder(
-    long Start, short[] Samples, short[]? Side, int Rate, float StartedAt, float Time, float Pitch, float Left, float Right, bool Loops, bool IsHeld);
+    long Start, short[] Samples, short[]? Side, int Rate, float StartedAt, float Time, float Pitch, float Left, float Right, bool Loops, bool IsPaused);
 
 /// <summary>
 /// Turns the game's orders into samples on the sound device's thread. The two threads share only the list of orders,
@@ -107,7 +107,7 @@ internal sealed class Mixer
             Order = order;
             _cursor = time * (double)order.Rate;
             // From its first sample a sound has its own attack, which a ramp would blunt.
-            if (time == 0 && !order.IsHeld)
+            if (time == 0 && !order.IsPaused)
                 (_left, _right) = (order.Left * volume, order.Right * volume);
         }
 
@@ -116,15 +116,15 @@ internal sealed class Mixer
         public void AddTo(Span<float> stereo, int rate)
         {
             var samples = Order.Samples;
-            var isHeld = Order.IsHeld || !IsWanted;
-            var (left, right) = isHeld ? (0, 0) : (Order.Left * Volume, Order.Right * Volume);
-            var fall = isHeld && Order.Side != null ? FadeOut : Ramp;
+            var isSilenced = Order.IsPaused || !IsWanted;
+            var (left, right) = isSilenced ? (0, 0) : (Order.Left * Volume, Order.Right * Volume);
+            var fall = isSilenced && Order.Side != null ? FadeOut : Ramp;
             var step = Order.Rate * (double)Order.Pitch / rate;
             for (var i = 0; i + 1 < stereo.Length && !HasEnded; i += 2)
             {
                 _left += Math.Clamp(left - _left, -1 / fall, 1 / Ramp);
                 _right += Math.Clamp(right - _right, -1 / fall, 1 / Ramp);
-                if (isHeld && IsSilent)
+                if (isSilenced && IsSilent)
                     return;
 
                 if (_cursor >= samples.Length)
@@ -134,11 +134,11 @@ internal sealed class Mixer
                         return;
                     _cursor %= samples.Length;
                 }
-                var middle = Read(samples, _cursor);
-                // The side has half as many samples, rounded down, and may begin again just before the middle does.
+                var mid = Read(samples, _cursor);
+                // The side has half as many samples, rounded down, and may start over just before the mid does.
                 var side = Order.Side is { Length: > 0 } sides ? Read(sides, _cursor / 2 % sides.Length) : 0;
-                stereo[i] += (middle + side) * _left;
-                stereo[i + 1] += (middle - side) * _right;
+                stereo[i] += (mid + side) * _left;
+                stereo[i + 1] += (mid - side) * _right;
                 _cursor += step;
             }
         }

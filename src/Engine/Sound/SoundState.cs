@@ -13,7 +13,7 @@ public sealed class SoundState
     private readonly Mixer _mixer = new();
     private long _starts;
 
-    /// <summary>Holds every sound where it is. Those started meanwhile begin when it is lifted.</summary>
+    /// <summary>Pauses every sound where it is. Those started meanwhile begin when the pause ends.</summary>
     public bool IsPaused { get; set; }
 
     public float Volume { get; set; } = 1;

@@ -41,7 +41,7 @@ public sealed class Coroutine
         _steps = steps;
         _owner = owner;
         _startedIn = time.Frame;
-        // Started by an object that is still being put together, it lasts through the first time that it is on.
+        // Started on an object that is still being put together, it runs until that object is first switched off.
         _activation = owner == null ? 0 : owner.Object.Activations + (owner.Object.IsActive ? 0 : 1);
         Advance(time);
     }
@@ -104,7 +104,7 @@ public sealed class CoroutineList(GameTime time)
             catch (Exception failure)
             {
                 coroutine.Stop();
-                World.Current.Report("A task", failure);
+                World.Current.Report("A coroutine", failure);
             }
         }
         for (var i = _coroutines.Count - 1; i >= 0; i--)

@@ -29,7 +29,7 @@ public abstract class Layout : Component
                 if (LabelOf(other) is { } neighbour && neighbour.Size == label.Size)
                     size = MathF.Min(size, neighbour.Layout.FittingSize);
             }
-            label.MostSize = size;
+            label.MaxSize = size;
         }
 
         static Text? LabelOf(SceneObject part) =>

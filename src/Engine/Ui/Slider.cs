@@ -62,7 +62,7 @@ public sealed class Slider : Widget
 
     public UiRect? Handle { get; set; }
 
-    /// <summary>Painted in this colour while the value is above the middle, for switches.</summary>
+    /// <summary>The face takes on this colour as the value rises, for switches.</summary>
     public Color? OnColor { get; set; }
 
     private float Share => _max > _min ? (_value - _min) / (_max - _min) : 0;

@@ -42,8 +42,8 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>What its neighbours leave it: equal texts beside each other are equally large.</summary>
-    internal float MostSize
+    /// <summary>The size that all its neighbours have room for, since buttons beside each other share a font size.</summary>
+    internal float MaxSize
     {
         get;
         set => Change(ref field, value);

@@ -89,9 +89,9 @@ public sealed class TextLayout
             if (text.MinSize <= 0 || FontSize <= text.MinSize || fits && widest <= width && (text.FitsHeight || height <= room.Y))
             {
                 FittingSize = FontSize;
-                if (text.MostSize >= FontSize)
+                if (text.MaxSize >= FontSize)
                     break;
-                FontSize = text.MostSize;
+                FontSize = text.MaxSize;
                 continue;
             }
             FontSize = MathF.Max(FontSize * ShrinkStep, text.MinSize);
@@ -112,7 +112,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <returns>False when a word had to be torn apart.</returns>
+    /// <returns>False when a word had to be split.</returns>
     private bool BreakLines(float room)
     {
         _lines.Clear();
@@ -171,7 +171,7 @@ public sealed class TextLayout
             && !(before.IsBmp && NeverLast.Contains((char)before.Value));
     }
 
-    /// <summary>Kana, kanji and full-width signs, which need no space to break a line.</summary>
+    /// <summary>Kana, kanji and full-width characters, which need no space to break a line.</summary>
     private static bool IsIdeographic(Rune letter) =>
         letter.Value is >= 0x2e80 and < 0xac00 or >= 0xf900 and < 0xfb00 or >= 0xff00 and < 0xffa0 or >= 0x20000 and < 0x40000;
 

@@ -37,7 +37,7 @@ public static partial class Ui
         return button.At(Anchor.Center, 0, 0, text.Length > 0 ? 320 : Theme.ButtonHeight, Theme.ButtonHeight);
     }
 
-    /// <summary>A square button with a picture alone.</summary>
+    /// <summary>A square button with only an icon.</summary>
     public static Button IconButton(SceneObject parent, Sprite icon, Action? onClick = null, ButtonLook look = ButtonLook.Secondary, string name = "IconButton") =>
         Button(parent, "", onClick, look, icon, name);
 

@@ -167,5 +167,5 @@ public static partial class Ui
     }
 
     private static UiRect Placed(Component part) =>
-        part.Object.Rect ?? throw new InvalidOperationException($"\"{part.Object.Name}\" is no part of the interface.");
+        part.Object.Rect ?? throw new InvalidOperationException($"\"{part.Object.Name}\" is not part of the interface: it has no UiRect.");
 }

@@ -24,7 +24,7 @@ public sealed partial class UserInterface
         if (Focused is not { } focused || !ShowsFocus || focused is InputField)
         {
             if (!wasTyping && !input.WantsCapture && input.IsPressed(Key.Enter))
-                GiveExpectedAnswer(input);
+                ClickDefaultButton(input);
             return;
         }
         if (!focused.Responds || !CanReach(focused))
@@ -54,7 +54,7 @@ public sealed partial class UserInterface
         (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY),
     ];
 
-    private void GiveExpectedAnswer(Input input)
+    private void ClickDefaultButton(Input input)
     {
         if (_widgets.Find(widget => widget is Button { IsExpectedAnswer: true } && CanReach(widget)) is not { } answer)
             return;
@@ -107,7 +107,7 @@ public sealed partial class UserInterface
             list.Reveal(rect);
     }
 
-    /// <summary>True when a click on the widget would arrive: nothing greyed out, covered or hidden gets the keyboard.</summary>
+    /// <summary>True when a click on the widget would arrive: nothing greyed out, covered or hidden gets the focus.</summary>
     private bool CanReach(Widget widget)
     {
         if (!widget.TakesFocus || !widget.Responds || !widget.IsRunning)

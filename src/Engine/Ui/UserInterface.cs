@@ -29,7 +29,7 @@ public sealed partial class UserInterface
 
     internal UserInterface(World world) => _world = world;
 
-    /// <summary>The widget that has the keyboard.</summary>
+    /// <summary>The widget with the keyboard focus.</summary>
     public Widget? Focused { get; private set; }
 
     /// <summary>The player moves through the widgets with the keyboard, so the focused one is marked.</summary>
@@ -44,7 +44,7 @@ public sealed partial class UserInterface
     /// <summary>The player is writing into a field.</summary>
     public bool IsTyping => Focused is InputField;
 
-    /// <summary>Gives the keyboard to a widget, or to none.</summary>
+    /// <summary>Gives the keyboard focus to a widget, or to none.</summary>
     public void Focus(Widget? widget)
     {
         if (Focused == widget)

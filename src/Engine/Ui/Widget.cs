@@ -109,7 +109,7 @@ public sealed class Button : Widget
     public Text? Label { get; set; }
     public Image? Icon { get; set; }
 
-    /// <summary>The default button of a question: Enter clicks it while no other widget has the keyboard.</summary>
+    /// <summary>The default button of a question: Enter clicks it while no other widget has the focus.</summary>
     public bool IsExpectedAnswer { get; set; }
 
     /// <summary>Clicks from code, with the same effect as the player's; greyed out it does nothing.</summary>

@@ -30,7 +30,7 @@ public enum CertificateFault
 {
     None,
 
-    /// <summary>Nobody whom this machine trusts vouches for it.</summary>
+    /// <summary>No authority that this machine trusts has signed it.</summary>
     Untrusted,
 
     Expired,

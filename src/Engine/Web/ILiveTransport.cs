@@ -9,10 +9,10 @@ public interface ILiveTransport
     Task<ILiveConnection> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended);
 }
 
-/// <summary>A connection on which both sides speak when they like.</summary>
+/// <summary>A connection on which either side can send messages at any time.</summary>
 public interface ILiveConnection
 {
-    /// <summary>Sends in order, and without waiting. What an ended connection should send is lost.</summary>
+    /// <summary>Sends in order, and without waiting. After the connection has ended, messages are lost.</summary>
     void Send(object message);
 
     /// <summary>Ends it once everything is sent.</summary>

@@ -7,15 +7,15 @@ public sealed class LiveClient(World world)
     private ILiveConnection? _connection;
     private bool _isConnecting;
 
-    /// <summary>Null is a machine without a network.</summary>
+    /// <summary>Null on a machine without a network.</summary>
     public ILiveTransport? Transport { get; set; }
 
     public bool IsReady => _connection != null;
 
-    /// <summary>The connection is lost, or did not come about.</summary>
+    /// <summary>The connection was lost, or could not be made.</summary>
     public event Action? Ended;
 
-    /// <summary>Has messages of this type handed over; to be called before connecting.</summary>
+    /// <summary>Registers the handler for messages of this type; to be called before connecting.</summary>
     public void Hear<T>(Action<T> heard) => _listeners[typeof(T)] = message => heard((T)message);
 
     /// <summary>Does nothing while there is a connection, or one is on its way.</summary>
@@ -54,7 +54,7 @@ public sealed class LiveClient(World world)
         }
         catch (Exception failure)
         {
-            Log.Write($"No persistent connection: {failure.GetType().Name}");
+            Log.Write($"Could not open a persistent connection to the server: {failure.GetType().Name}");
             world.Post(End);
         }
     }

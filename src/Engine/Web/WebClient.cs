@@ -6,7 +6,7 @@ public sealed class WebClient
     /// <summary>The name of the servers that come with the game, wherever they run.</summary>
     public const string HomeServer = "home";
 
-    /// <summary>Null is a machine without a network.</summary>
+    /// <summary>Null on a machine without a network.</summary>
     public IHttpTransport? Transport { get; set; }
 
     /// <summary>Which server the transport leads to: the same name at every start, for what must not be mixed up between servers.</summary>
@@ -51,7 +51,7 @@ public sealed class WebClient
         using var cancel = new CancellationTokenSource();
         try
         {
-            // A transport may be deaf to its cancellation, and its first steps may be slow: neither holds up a frame.
+            // A transport may ignore its cancellation, and its first steps may be slow: neither holds up a frame.
             var answer = await Task.Run(() => transport.Send(call, cancel.Token)).WaitAsync(limit).ConfigureAwait(false);
             CertificateFault = answer.Fault;
             return answer;
