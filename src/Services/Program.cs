@@ -10,15 +10,18 @@ const string usage =
     """
     Runs Vostrel's servers for several players: profiles, leaderboards and rooms.
 
-      --address 0.0.0.0    address to listen on; by default, only this machine can connect
-      --port 5180          0 takes any free port
+      --address 0.0.0.0    address to listen on: with 0.0.0.0, other machines can connect; by default,
+                           only this one can
+      --port 5180          port to listen on; 0 picks any free one
       --certificate FILE   PEM file with the certificate, its chain and its key, for HTTPS; without it,
                            games on other machines warn their players
-      --data FOLDER        folder of the players' database
-      --game-data FOLDER   folder of the game-data documents, ServerData1.json to ServerData5.json
+      --data FOLDER        folder for the players' database; by default, one in your user's application data
+      --game-data FOLDER   folder with the game's balance, ServerData1.json to ServerData5.json;
+                           by default, the files that come with the servers
       --maintenance 1      shows the maintenance page to players who start the game
+      --help               shows this list
 
-    Each can also be set in the environment: VOSTREL_ADDRESS, VOSTREL_PORT, VOSTREL_CERTIFICATE,
+    The settings can also come from the environment: VOSTREL_ADDRESS, VOSTREL_PORT, VOSTREL_CERTIFICATE,
     VOSTREL_DATA, VOSTREL_GAME_DATA and VOSTREL_MAINTENANCE.
     """;
 
@@ -82,6 +85,6 @@ catch (Exception fault) when (fault is IOException or UnauthorizedAccessExceptio
 
 static int Refuse(string reason)
 {
-    Console.Error.WriteLine($"{reason}. --help lists the options.");
+    Console.Error.WriteLine($"{reason}\nRun with --help to see the options.");
     return 2;
 }
