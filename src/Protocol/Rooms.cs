@@ -70,7 +70,7 @@ public sealed record ClaimMatch(int Match);
 /// <param name="Asked">Comes back with the answer.</param>
 public sealed record AskClock(double Asked);
 
-/// <summary>The way into a room succeeded; comes before all else from it.</summary>
+/// <summary>The player is in the room; comes before anything else from it.</summary>
 /// <param name="UserId">Who the player is there.</param>
 /// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
 /// <param name="Service">The service's id, a new one with each start.</param>

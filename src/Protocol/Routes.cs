@@ -37,7 +37,7 @@ public static class Routes
     public const string ConfirmNotification = "/updateZozadiNotification";
 }
 
-/// <summary>Answers that are no record but a sentence, by which the game knows how it went.</summary>
+/// <summary>Answers that are a sentence instead of JSON, by which the game knows how it went.</summary>
 public static class Answers
 {
     public const string ProfileNotFound = "Profile Not Found.";

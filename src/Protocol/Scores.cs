@@ -19,7 +19,7 @@ public sealed record CPostScore(string uid, string udi, CUserScore sco);
 
 /// <summary>A row of a board.</summary>
 /// <param name="playergpID">Number of the player's badge.</param>
-/// <param name="userID">The true one in the asking player's own row alone.</param>
+/// <param name="userID">The true one only in the asking player's own row, and for bots.</param>
 public sealed record LeaderboardEntry(
     string playergpID, string playerName, int playerScore, int playerRank, string playDateTime,
     string userID, string gameID, int tierID, int seasonID, string tierDescription);

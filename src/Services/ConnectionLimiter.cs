@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Connections;
 namespace Vostrel.Services;
 
 /// <summary>Turns callers away while there are too many: without a file handle left, or without memory, everybody's duel would end.</summary>
-internal sealed class ConnectionLimiter(int most)
+internal sealed class ConnectionLimiter(int max)
 {
     /// <summary>Room for a school behind one address.</summary>
     public const int MaxPerNetwork = 500;
@@ -47,7 +47,7 @@ internal sealed class ConnectionLimiter(int most)
     {
         lock (_lock)
         {
-            if (_count >= most || network != null && _networks.GetValueOrDefault(network) >= MaxPerNetwork)
+            if (_count >= max || network != null && _networks.GetValueOrDefault(network) >= MaxPerNetwork)
                 return false;
             _count++;
             if (network != null)

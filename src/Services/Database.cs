@@ -15,7 +15,7 @@ internal sealed class Database : IDisposable
     private const int ReadOnly = 8;
     private const int Error = 1;
 
-    private const int MostJobsTogether = 64;
+    private const int MaxJobsTogether = 64;
 
     private static readonly TimeSpan CheckpointEvery = TimeSpan.FromSeconds(5);
 
@@ -89,7 +89,7 @@ internal sealed class Database : IDisposable
         foreach (var first in _jobs.GetConsumingEnumerable())
         {
             together.Add(first);
-            while (together.Count < MostJobsTogether && _jobs.TryTake(out var next))
+            while (together.Count < MaxJobsTogether && _jobs.TryTake(out var next))
                 together.Add(next);
 
             var fault = IsOpen ? Run(together) : null;

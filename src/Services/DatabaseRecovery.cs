@@ -57,7 +57,7 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
     private static IEnumerable<(string Name, string Type, bool IsKey)> Columns(SqliteConnection database, string table) =>
         Read(database, $"SELECT name, type, pk FROM pragma_table_info('{table}')").Select(column => ((string)column[0], (string)column[1], (long)column[2] > 0));
 
-    /// <summary>Damage may also show as values that never were.</summary>
+    /// <summary>Damage may also show as values that were never stored.</summary>
     private static bool Fits(object value, string type) => value switch
     {
         DBNull => true,

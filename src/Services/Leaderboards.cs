@@ -12,7 +12,7 @@ internal sealed class Leaderboards(
     private const int Length = 50;
 
     /// <summary>Any game can report any score for a bot, so few of them stand beside the players and none takes a prize.</summary>
-    private const int MostBots = 8;
+    private const int MaxBots = 8;
 
     private const string Humans = "players WHERE device <> uid || '_device'";
 
@@ -43,7 +43,7 @@ internal sealed class Leaderboards(
                 Read, viewer?.Id, time.Season, league.Lowest, highest, count);
             var own = database.Query(
                 $"SELECT {Columns}, points FROM players WHERE id = $0 AND name IS NOT NULL", Read, viewer?.Id).FirstOrDefault();
-            return Stand(league, Best(Humans, Length), Best(Bots, MostBots), own, points => database.Query(
+            return Stand(league, Best(Humans, Length), Best(Bots, MaxBots), own, points => database.Query(
                 $"SELECT count(*) FROM {Humans} AND season = $0 AND points > $1 AND points <= $2 AND name IS NOT NULL",
                 row => row.GetInt32(0), time.Season, points, highest)[0]);
         });
@@ -76,7 +76,7 @@ internal sealed class Leaderboards(
                 database.Execute("UPDATE players SET glory_held = $1 WHERE id = $0 AND glory_held <> $1", viewer!.Id, own.Points);
 
             return Stand(
-                ladder.At(viewer?.Points ?? 0), Best(Humans, Length), Best(Bots, MostBots), own, points => PlayersAbove(time.Day, points));
+                ladder.At(viewer?.Points ?? 0), Best(Humans, Length), Best(Bots, MaxBots), own, points => PlayersAbove(time.Day, points));
         });
         var rivals = Rivals.InGlory(gloryRewards, standings.League, time.Day, time.ShareOfDayGone);
         return new LeaderboardData(Rows(standings, rivals, "glory", time));
@@ -101,9 +101,9 @@ internal sealed class Leaderboards(
     }
 
     /// <summary>The best of all, and the viewer's own row with its true place should it lie further down.</summary>
-    private static List<LeaderboardEntry> Rows(Standings standings, IEnumerable<BoardRow> house, string game, GameCalendar time)
+    private static List<LeaderboardEntry> Rows(Standings standings, IEnumerable<BoardRow> simulated, string game, GameCalendar time)
     {
-        var rivals = house.ToList();
+        var rivals = simulated.ToList();
         var now = time.ToString();
         var rows = rivals.Concat(standings.Best)
             .OrderByDescending(row => row.Points)

@@ -29,13 +29,13 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         """;
 
     /// <summary>Results remembered of a player. Nobody plays as many within <see cref="Memory"/>.</summary>
-    public const int MostResults = 5000;
+    public const int MaxResults = 5000;
 
     /// <summary>Duels that a player may have played offline before we hear of any.</summary>
-    public const int MostDuelsAtOnce = 40;
+    public const int MaxDuelsAtOnce = 40;
 
     /// <summary>Nobody keeps up a higher rate than this, with the search, the loading and the rounds.</summary>
-    public const double DuelsInSecond = 1 / 60.0;
+    public const double DuelsPerSecond = 1 / 60.0;
 
     /// <summary>Of what the boards show of a player.</summary>
     public const int LongestName = 24, HighestBadge = 22;
@@ -54,7 +54,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>Nobody gets more for one match.</summary>
     private readonly int _bestOfGlory = document.gloryScores.Select(score => score.pointsToReward).DefaultIfEmpty().Max();
 
-    private readonly TokenBuckets<long> _duels = new(MostDuelsAtOnce, DuelsInSecond);
+    private readonly TokenBuckets<long> _duels = new(MaxDuelsAtOnce, DuelsPerSecond);
 
     private readonly byte[] _key =
         database.Query("SELECT value FROM secrets WHERE name = 'sessions'", row => (byte[])row.GetValue(0))[0];
@@ -174,7 +174,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             DELETE FROM results WHERE player = $0
             AND at <= max($1, ifnull((SELECT at FROM results WHERE player = $0 ORDER BY at DESC LIMIT 1 OFFSET $2), 0))
             """,
-            player.Id, now - (long)Memory.TotalSeconds, MostResults);
+            player.Id, now - (long)Memory.TotalSeconds, MaxResults);
         return database.Execute(
             """
             INSERT INTO results (player, id, at) VALUES ($0, $1, $2)

@@ -33,7 +33,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
         """;
 
     /// <summary>Several times as many as the game has.</summary>
-    private const int MostBots = 100;
+    private const int MaxBots = 100;
 
     private readonly NewPlayerLimiter _newPlayers = new(clock);
 
@@ -69,7 +69,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
             return player with { Owner = caller.Owner };
         }
 
-        if (caller.IsBot ? CountBots() >= MostBots : !_newPlayers.Admit(caller.Address))
+        if (caller.IsBot ? CountBots() >= MaxBots : !_newPlayers.Admit(caller.Address))
             throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many new players.");
 
         // Other players see the public id: the user id may be all that proves who somebody is.

@@ -1,15 +1,15 @@
 namespace Vostrel.Services;
 
 /// <summary>
-/// The house's own players, who keep a board lively while few others are about. They are worked out
+/// Simulated players, who keep a board lively while few others are about. They are worked out
 /// from the date alone, so every request sees the same ones, further on as time passes.
 /// </summary>
 internal static class Rivals
 {
     private const int Count = 24;
     private const int OpenLeagueSpread = 1200;
-    private const int MostMatchesADay = 22;
-    private const int MostWinsADay = 3;
+    private const int MaxMatchesPerDay = 22;
+    private const int MaxWinsPerDay = 3;
     private const int BadgeSpread = 7;
 
     // In days.
@@ -46,7 +46,7 @@ internal static class Rivals
         foreach (var name in Pick(random))
         {
             var points = 0;
-            for (var matches = random.Next(1, MostMatchesADay); matches > 0; matches--)
+            for (var matches = random.Next(1, MaxMatchesPerDay); matches > 0; matches--)
             {
                 var over = random.NextDouble() <= shareOfDayGone;
                 var place = random.Next(Math.Max(1, rewards.Count));
@@ -65,12 +65,12 @@ internal static class Rivals
         var random = new Random(Count);
         foreach (var name in Names[..Count])
         {
-            var winsADay = MostWinsADay * Math.Pow(random.NextDouble(), 2);
-            var killsForAWin = 2 + random.NextDouble();
-            var wins = (int)(winsADay * ((day + random.Next(LongestCareer)) % random.Next(ShortestCareer, LongestCareer)));
+            var winsPerDay = MaxWinsPerDay * Math.Pow(random.NextDouble(), 2);
+            var killsPerWin = 2 + random.NextDouble();
+            var wins = (int)(winsPerDay * ((day + random.Next(LongestCareer)) % random.Next(ShortestCareer, LongestCareer)));
             if (wins > 0)
                 yield return new BoardRow(
-                    "rival-" + name, name, Math.Clamp((int)Math.Sqrt(wins), 1, Matches.HighestBadge), countsKills ? (int)(wins * killsForAWin) : wins);
+                    "rival-" + name, name, Math.Clamp((int)Math.Sqrt(wins), 1, Matches.HighestBadge), countsKills ? (int)(wins * killsPerWin) : wins);
         }
     }
 

@@ -8,7 +8,7 @@ public sealed record ServiceOptions
     /// <summary>The folder that holds the players' database.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>Other machines reach the services only when this is set to one of this machine's outward addresses.</summary>
+    /// <summary>Loopback keeps other machines out; <see cref="IPAddress.Any"/> lets them in.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>0 takes any free port.</summary>

@@ -40,8 +40,8 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
         if (_host is { } host)
             return host.Address;
 
-        using var patience = new CancellationTokenSource(LongestSearch);
-        await _turn.WaitAsync(patience.Token).ConfigureAwait(false);
+        using var timeout = new CancellationTokenSource(LongestSearch);
+        await _turn.WaitAsync(timeout.Token).ConfigureAwait(false);
         try
         {
             ObjectDisposedException.ThrowIf(_isOver, this);
@@ -52,7 +52,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
                 else if (ReadNote() is { } note && await IsOurs(note).ConfigureAwait(false))
                     return new Uri(note.Address);
                 else
-                    await Task.Delay(Pause, patience.Token).ConfigureAwait(false);
+                    await Task.Delay(Pause, timeout.Token).ConfigureAwait(false);
             }
             return _host.Address;
         }
@@ -108,7 +108,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
             }
             catch
             {
-                // Whoever asks next starts them anew, and one more would run for each time.
+                // Whoever asks next starts them again, and each attempt would leave one more running.
                 await host.DisposeAsync().ConfigureAwait(false);
                 throw;
             }

@@ -1,7 +1,7 @@
 namespace Vostrel.Services;
 
 /// <summary>A token bucket: so much may happen at once, and after that only as much as time brings back.</summary>
-internal sealed class TokenBucket(double most, double refillPerSecond)
+internal sealed class TokenBucket(double capacity, double refillPerSecond)
 {
     private double _left = double.PositiveInfinity;
     private DateTimeOffset _last = DateTimeOffset.MaxValue;
@@ -14,7 +14,7 @@ internal sealed class TokenBucket(double most, double refillPerSecond)
         // A clock that has been set back takes nothing away.
         var passed = Math.Max((now - _last).TotalSeconds, 0);
         _last = now;
-        return _left = Math.Min(_left + passed * refillPerSecond, most);
+        return _left = Math.Min(_left + passed * refillPerSecond, capacity);
     }
 
     public void Take(double amount) => _left -= amount;
@@ -30,7 +30,7 @@ internal sealed class TokenBucket(double most, double refillPerSecond)
 }
 
 /// <summary>A token bucket for each caller. Full ones are forgotten, since a new one is full as well.</summary>
-internal sealed class TokenBuckets<TKey>(double most, double refillPerSecond) where TKey : notnull
+internal sealed class TokenBuckets<TKey>(double capacity, double refillPerSecond) where TKey : notnull
 {
     private const int FewestToForget = 1000;
 
@@ -43,10 +43,10 @@ internal sealed class TokenBuckets<TKey>(double most, double refillPerSecond) wh
             return known;
         if (_known.Count >= _mostKnown)
         {
-            foreach (var whole in _known.Where(entry => entry.Value.Left(now) >= most).ToList())
+            foreach (var whole in _known.Where(entry => entry.Value.Left(now) >= capacity).ToList())
                 _known.Remove(whole.Key);
             _mostKnown = Math.Max(FewestToForget, 2 * _known.Count);
         }
-        return _known[key] = new TokenBucket(most, refillPerSecond);
+        return _known[key] = new TokenBucket(capacity, refillPerSecond);
     }
 }

@@ -20,19 +20,19 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
 
     private const int Length = 50;
 
-    /// <summary>Those that win the longest duel.</summary>
-    private const int KillsForDuel = 6;
+    /// <summary>As many as it takes to win the longest duel.</summary>
+    private const int KillsPerDuel = 6;
 
     /// <summary>
     /// Wins that a player brings along from elsewhere at once; few have more. Nobody can prove them,
     /// so with them alone nobody leads the board.
     /// </summary>
-    private const int MostWinsBrought = 500;
+    private const int MaxWinsBrought = 500;
 
-    private const int KillsForWin = 3;
+    private const int KillsPerWin = 3;
 
-    private readonly TokenBuckets<long> _wins = new(Matches.MostDuelsAtOnce, Matches.DuelsInSecond);
-    private readonly TokenBuckets<long> _kills = new(Matches.MostDuelsAtOnce * KillsForDuel, Matches.DuelsInSecond * KillsForDuel);
+    private readonly TokenBuckets<long> _wins = new(Matches.MaxDuelsAtOnce, Matches.DuelsPerSecond);
+    private readonly TokenBuckets<long> _kills = new(Matches.MaxDuelsAtOnce * KillsPerDuel, Matches.DuelsPerSecond * KillsPerDuel);
 
     /// <summary>Whoever starts over keeps what was reached. What rises faster than anybody plays is credited over the next posts.</summary>
     public Task<string> Post(RequestFields form)
@@ -74,10 +74,10 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
                     row.GetString(4), board, 0, 0, ""),
                 board, player);
             var humans = Read($"true ORDER BY score DESC, player LIMIT {Length}", viewer?.Id);
-            var house = rivals.Select(rival => new LeaderboardEntry(
+            var simulated = rivals.Select(rival => new LeaderboardEntry(
                 rival.Badge.ToString(CultureInfo.InvariantCulture), rival.Name, rival.Points,
                 1 + RivalsAbove(rival.Points) + humans.Count(row => row.playerScore > rival.Points), "", rival.UserId, board, 0, 0, ""));
-            var best = humans.Concat(house).OrderByDescending(row => row.playerScore).Take(Length).ToList();
+            var best = humans.Concat(simulated).OrderByDescending(row => row.playerScore).Take(Length).ToList();
             if (viewer != null && !best.Exists(row => row.userID == viewer.UserId))
                 best.AddRange(Read("player = $1", viewer.Id));
             return new LeaderboardData(best);
@@ -96,22 +96,22 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
                 min(ifnull(profile ->> $2, 0), $3))
             FROM players WHERE id = $1
             """,
-            row => row.GetInt32(0), board, player, isWins ? "totalWins" : "totalKills", isWins ? MostWinsBrought : MostWinsBrought * KillsForWin)[0];
+            row => row.GetInt32(0), board, player, isWins ? "totalWins" : "totalKills", isWins ? MaxWinsBrought : MaxWinsBrought * KillsPerWin)[0];
         if (score <= known)
             return score;
 
         var now = clock.GetUtcNow();
-        var time = (isWins ? _wins : _kills).Of(player, now);
-        var rise = Math.Min(score - known, (int)time.Left(now));
-        time.Take(rise);
+        var bucket = (isWins ? _wins : _kills).Of(player, now);
+        var rise = Math.Min(score - known, (int)bucket.Left(now));
+        bucket.Take(rise);
         return known + rise;
     }
 
     private static string Board(RequestFields fields) =>
         fields.Id("ubo") is "wins" or "kills" ? fields.Id("ubo") : throw Refusal.Garbled("ubo");
 
-    private static int Number(RequestFields fields, string name, int most) =>
-        int.TryParse(fields.Id(name), NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most
+    private static int Number(RequestFields fields, string name, int max) =>
+        int.TryParse(fields.Id(name), NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= max
             ? number
             : throw Refusal.Garbled(name);
 }

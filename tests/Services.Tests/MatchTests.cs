@@ -39,12 +39,12 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(0, (int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerScore"]!);
     }
 
-    /// <summary>A journey's duels arrive at once; what is too much comes again later and is not lost.</summary>
+    /// <summary>Duels played offline arrive all at once; those that are too many are reported again later, and not lost.</summary>
     [Fact]
     public async Task No_more_duels_count_than_there_was_time_for()
     {
         var session = await _services.Session("ann", "ann-pc");
-        var due = new Queue<int>(Enumerable.Range(0, Matches.MostDuelsAtOnce + 3));
+        var due = new Queue<int>(Enumerable.Range(0, Matches.MaxDuelsAtOnce + 3));
         Assert.Equal(3, await Send());
         Assert.Equal(3, await Send());
         Pass(TimeSpan.FromMinutes(2));
@@ -52,9 +52,9 @@ public class MatchTests : IAsyncLifetime
         Pass(TimeSpan.FromMinutes(1));
         Assert.Equal(0, await Send());
         // 100 points after four wins, and ten for each of the others.
-        Assert.Equal(120 + 10 * (Matches.MostDuelsAtOnce - 1), await Points(LeagueBoard));
+        Assert.Equal(120 + 10 * (Matches.MaxDuelsAtOnce - 1), await Points(LeagueBoard));
 
-        // Nor does a bot lead by a word.
+        // Nor does a bot lead by a mere claim.
         await _services.PostScore("/getZozadiDailyScore", "rook", "rook_device", await _services.Session("rook", "rook_device"), 2_000_000_000, 0);
         Assert.Equal(50, (int)(await _services.OwnRow("/getZozadiDailyScore?uid=rook&udi=rook_device", "rook"))!["playerScore"]!);
 
@@ -84,12 +84,12 @@ public class MatchTests : IAsyncLifetime
         foreach (var result in new[] { "first", "next" })
             await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 0, result);
         command.CommandText = "SELECT count(*) FROM results";
-        Assert.InRange((long)command.ExecuteScalar()!, 1000, Matches.MostResults + 2);
+        Assert.InRange((long)command.ExecuteScalar()!, 1000, Matches.MaxResults + 2);
         Assert.Equal(60, await Points(LeagueBoard));
     }
 
     [Fact]
-    public async Task A_result_told_again_much_later_counts_once()
+    public async Task A_result_reported_again_much_later_counts_once()
     {
         var session = await _services.Session("ann", "ann-pc");
         // The player's other computer may have reported something in between.

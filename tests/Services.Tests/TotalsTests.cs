@@ -12,7 +12,7 @@ public class TotalsTests : IAsyncLifetime
     public Task DisposeAsync() => _services.DisposeAsync();
 
     [Fact]
-    public async Task Everybody_stands_by_the_best_total_and_sees_only_the_own_id()
+    public async Task Everybody_stands_by_the_best_total_and_sees_only_their_own_id()
     {
         await Post("ann", "wins", "12");
         await Post("bob", "wins", "30");
@@ -22,27 +22,27 @@ public class TotalsTests : IAsyncLifetime
 
         var rows = JsonNode.Parse((await _services.Get("/totalScore?uid=ann&udi=ann-pc&ubo=wins")).Text)!["m_leaderboard"]!.AsArray();
 
-        Assert.Equal([("bob", 30), ("ann", 12), ("cid", 12)], rows.Where(row => !IsOfTheHouse(row!)).Select(row =>
+        Assert.Equal([("bob", 30), ("ann", 12), ("cid", 12)], rows.Where(row => !IsRival(row!)).Select(row =>
             ((string)row!["playerName"]!, Score(row))));
         Assert.All(rows, row => Assert.Equal(1 + rows.Count(other => Score(other!) > Score(row!)), (int)row!["playerRank"]!));
-        Assert.Equal(["ann"], rows.Where(row => !IsOfTheHouse(row!)).Select(row => (string)row!["userID"]!).Where(id => id.Length < 10));
+        Assert.Equal(["ann"], rows.Where(row => !IsRival(row!)).Select(row => (string)row!["userID"]!).Where(id => id.Length < 10));
 
         static int Score(JsonNode row) => (int)row["playerScore"]!;
-        static bool IsOfTheHouse(JsonNode row) => ((string)row["userID"]!).StartsWith("rival-", StringComparison.Ordinal);
+        static bool IsRival(JsonNode row) => ((string)row["userID"]!).StartsWith("rival-", StringComparison.Ordinal);
     }
 
-    /// <summary>A total is only a word. What the saved profile has is believed as far as it is common, and the rest as time passes.</summary>
+    /// <summary>A total is only a claim. What the saved profile has is believed as far as it is common, and the rest as time passes.</summary>
     [Fact]
-    public async Task Nobody_leads_by_one_word()
+    public async Task Nobody_leads_by_a_mere_claim()
     {
         await Post("eve", "wins", "2147483647");
         await Post("eve", "wins", "2147483647");
-        Assert.Equal(Matches.MostDuelsAtOnce, await Wins("eve"));
+        Assert.Equal(Matches.MaxDuelsAtOnce, await Wins("eve"));
         _services.Clock.Now += TimeSpan.FromMinutes(3);
         await Post("eve", "wins", "2147483647");
-        Assert.Equal(Matches.MostDuelsAtOnce + 3, await Wins("eve"));
+        Assert.Equal(Matches.MaxDuelsAtOnce + 3, await Wins("eve"));
 
-        // Who has played elsewhere brings it along.
+        // Whoever has played elsewhere brings the wins along.
         await _services.Save("ann", "ann-pc", RunningServices.Profile.Replace("\"totalWins\":1,", "\"totalWins\":321,"));
         await Post("ann", "wins", "322");
         Assert.Equal(322, await Wins("ann"));

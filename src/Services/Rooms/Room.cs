@@ -20,8 +20,8 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Said> _memory = [];
     private int _memoryLength;
 
-    /// <summary>Its size in characters, wherever it is queued.</summary>
-    public static int Length(object news) => Envelope + ((news as Said)?.Text.Length ?? 0);
+    /// <summary>A message's size in characters, wherever it is queued.</summary>
+    public static int Length(object message) => Envelope + ((message as Said)?.Text.Length ?? 0);
 
     public RoomSetup Setup => setup;
 
@@ -127,12 +127,12 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 
     public void Close() => IsOpen = false;
 
-    private void Tell(object news, RoomGuest? except = null)
+    private void Tell(object message, RoomGuest? except = null)
     {
         foreach (var seat in _seats)
         {
             if (seat.Guest != except)
-                seat.Guest?.Tell(news);
+                seat.Guest?.Tell(message);
         }
     }
 

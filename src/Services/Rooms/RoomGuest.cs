@@ -20,5 +20,5 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
     /// <summary>What the last guess of a code was taken from.</summary>
     public List<TokenBucket> Paid { get; set; } = [];
 
-    public void Tell(object news) => tell(news);
+    public void Tell(object message) => tell(message);
 }

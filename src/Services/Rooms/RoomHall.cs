@@ -8,7 +8,7 @@ internal sealed class RoomHall(TimeProvider clock)
 {
     private readonly Lock _lock = new();
 
-    /// <summary>By name and origin: who goes on with a room neither meets the players of a new one nor learns of it.</summary>
+    /// <summary>By name and origin: whoever goes on with a room neither meets the players of a new one nor learns of it.</summary>
     private readonly Dictionary<(string Name, string? Origin), Room> _rooms = [];
     private readonly HashSet<RoomGuest> _guests = [];
     private readonly CodeGuessLimiter _guesses = new(clock);
@@ -153,16 +153,16 @@ internal sealed class RoomHall(TimeProvider clock)
 
     /// <summary>
     /// The one that the guest wishes for, or else another: a refusal would tell that the code leads to somebody.
-    /// Each wish counts as a guess, for the same reason. Without guesses left, chance decides alone.
+    /// Each wish counts as a guess, for the same reason. Without guesses left, the code is always random.
     /// </summary>
     private string FreeCode(RoomGuest guest, RoomSetup setup)
     {
-        var name = _guesses.TryTake(guest) ? setup.Name : Draw();
+        var name = _guesses.TryTake(guest) ? setup.Name : RandomCode();
         while (_rooms.ContainsKey((name, null)))
-            name = Draw();
+            name = RandomCode();
         return name;
 
-        string Draw()
+        string RandomCode()
         {
             var code = setup.IsGlory
                 ? RandomNumberGenerator.GetInt32(RoomSetup.FirstGloryCode, RoomSetup.LastCode + 1)
@@ -177,7 +177,7 @@ internal sealed class RoomHall(TimeProvider clock)
 
     /// <summary>
     /// Only its players know where a room was before. Where it still is, they have their seats; and where all of them
-    /// were lost at once, it has ended with the last one, and they open it anew.
+    /// were lost at once, it has ended with the last one, and they reopen it.
     /// </summary>
     private Room? FindAgain(RoomGuest guest, ResumeRoom call)
     {

@@ -20,15 +20,15 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
             return Task.CompletedTask;
         }
 
-        var way = new Way(Context, hub.Clients.Client(Context.ConnectionId));
-        Context.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), way.Send, Networks.Of(http.Connection.RemoteIpAddress));
+        var queue = new SendQueue(Context, hub.Clients.Client(Context.ConnectionId));
+        Context.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), queue.Send, Networks.Of(http.Connection.RemoteIpAddress));
         hall.Arrive(Guest);
         return Task.CompletedTask;
     }
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
-        // A service that ends loses all at once. None of them has left, and they meet again at the next one.
+        // A service that stops loses all connections at once. None of the players has left, and they meet again at the next one.
         if (Context.Items.ContainsKey(typeof(RoomGuest)) && !service.ApplicationStopping.IsCancellationRequested)
             hall.Depart(Guest);
         return Task.CompletedTask;
@@ -62,16 +62,16 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
             enter();
     }
 
-    /// <summary>The way to a game. The connection keeps the order in which it is given its messages.</summary>
-    private sealed class Way(HubCallerContext caller, IClientProxy game)
+    /// <summary>Messages on their way to a game. The connection keeps them in order.</summary>
+    private sealed class SendQueue(HubCallerContext caller, IClientProxy game)
     {
         private int _waiting;
 
-        public void Send(object news)
+        public void Send(object message)
         {
-            var sending = game.SendAsync(news.GetType().Name, news, caller.ConnectionAborted);
+            var sending = game.SendAsync(message.GetType().Name, message, caller.ConnectionAborted);
             if (!sending.IsCompleted)
-                _ = Await(sending, Room.Length(news));
+                _ = Await(sending, Room.Length(message));
         }
 
         private async Task Await(Task sending, int length)
