@@ -35,11 +35,11 @@ public class DamageTests : IAsyncLifetime
         Assert.True(File.Exists(Database + ".damaged"));
     }
 
-    /// <summary>Bytes of the file's head, which then names a format that nobody may write, or that is not known yet.</summary>
+    /// <summary>Bytes of the file's header, which then names a format that nobody may write, or that is not known yet.</summary>
     [Theory]
     [InlineData(18)]
     [InlineData(47)]
-    public async Task A_head_that_forbids_writing_keeps_nobody_out(int at)
+    public async Task A_header_that_forbids_writing_keeps_nobody_out(int at)
     {
         await _services.Save("ann", "ann-pc");
         await _services.Stop();
@@ -48,7 +48,7 @@ public class DamageTests : IAsyncLifetime
         Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
     }
 
-    /// <summary>Who goes back to this version plays on where its tables are still there, and what only the later one knows stays.</summary>
+    /// <summary>Whoever goes back to this version plays on as long as its tables are still there, and what only the later one knows stays.</summary>
     [Fact]
     public async Task A_later_versions_database_is_not_put_aside()
     {

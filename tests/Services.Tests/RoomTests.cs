@@ -63,7 +63,7 @@ public sealed class RoomTests
     }
 
     [Fact]
-    public void WhoLeavesKeepsTheSeatForAWhileAndThenIsForgotten()
+    public void WhoeverLeavesKeepsTheSeatForAWhileAndThenIsForgotten()
     {
         var (ada, bo, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
         Create(ada, "a");
@@ -72,7 +72,7 @@ public sealed class RoomTests
         _hall.Say(bo.Guest, "from bo");
         _hall.Leave(bo.Guest);
         Assert.Equal("bo", ada.Last<MemberLeft>().UserId);
-        // Their own way back is not by chance.
+        // A search never leads back to the room that they left.
         Find(bo);
         Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
 
@@ -98,7 +98,7 @@ public sealed class RoomTests
     }
 
     [Fact]
-    public void WordsStayInTheRoomAndInTheirOrder()
+    public void MessagesStayInTheRoomAndInTheirOrder()
     {
         var guests = new[] { "ada", "bo", "cy", "di" }.Select(id => new Listener(id)).ToArray();
         Create(guests[0], "a");
@@ -125,9 +125,9 @@ public sealed class RoomTests
         Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 600_000);
     }
 
-    /// <summary>Nobody's line breaks under what another one says.</summary>
+    /// <summary>Nobody's connection breaks under what somebody else sends.</summary>
     [Fact]
-    public void WhoSaysTooMuchIsNotHeardForAMoment()
+    public void WhoeverSaysTooMuchIsNotHeardForAMoment()
     {
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
         Create(ada, "a");
@@ -145,11 +145,11 @@ public sealed class RoomTests
     public void OneNetworkDoesNotTakeEveryPlace()
     {
         var (near, far) = (IPAddress.Parse("192.0.2.1"), IPAddress.Parse("192.0.2.2"));
-        var door = new ConnectionLimiter(ConnectionLimiter.MaxPerNetwork + 2);
-        Assert.All(Enumerable.Range(0, ConnectionLimiter.MaxPerNetwork), _ => Assert.True(door.TryEnter(near)));
-        Assert.Equal((false, true, true, false), (door.TryEnter(near), door.TryEnter(far), door.TryEnter(null), door.TryEnter(null)));
-        door.Leave(near);
-        Assert.True(door.TryEnter(near));
+        var limiter = new ConnectionLimiter(ConnectionLimiter.MaxPerNetwork + 2);
+        Assert.All(Enumerable.Range(0, ConnectionLimiter.MaxPerNetwork), _ => Assert.True(limiter.TryEnter(near)));
+        Assert.Equal((false, true, true, false), (limiter.TryEnter(near), limiter.TryEnter(far), limiter.TryEnter(null), limiter.TryEnter(null)));
+        limiter.Leave(near);
+        Assert.True(limiter.TryEnter(near));
     }
 
     [Fact]
@@ -221,7 +221,7 @@ public sealed class RoomTests
 
     /// <summary>With ever new keys, which are free.</summary>
     [Fact]
-    public void WhoGuessesSlowsTheNeighboursDownAndNoMore()
+    public void WhoeverGuessesSlowsTheNeighboursDownAndNoMore()
     {
         var (host, friend) = (new Listener("host"), new Listener("friend", Neighbourhood));
         Create(host, "RS1", isListed: false);
@@ -257,18 +257,18 @@ public sealed class RoomTests
         for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
             _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
         // They all wait at the same time.
-        var lines = Enumerable.Range(0, CodeGuessLimiter.MaxPerNetwork).Select(_ => new Listener("eve", Neighbourhood)).ToList();
-        lines.ForEach(line => _hall.Guess(line.Guest));
-        foreach (var line in lines)
+        var connections = Enumerable.Range(0, CodeGuessLimiter.MaxPerNetwork).Select(_ => new Listener("eve", Neighbourhood)).ToList();
+        connections.ForEach(connection => _hall.Guess(connection.Guest));
+        foreach (var connection in connections)
         {
-            Enter(line, "RS1");
-            _hall.Leave(line.Guest);
+            Enter(connection, "RS1");
+            _hall.Leave(connection.Guest);
         }
         Assert.InRange(_hall.Guess(new Listener("mallory", Neighbourhood).Guest), TimeSpan.FromSeconds(1), CodeGuessLimiter.LongestWait);
     }
 
     [Fact]
-    public void WhoWasLostReturnsToAGloryRoomThatNobodyElseEnters()
+    public void WhoeverWasLostReturnsToAGloryRoomThatNobodyElseEnters()
     {
         var (ada, bo, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
         _hall.Create(ada.Guest, new CreateRoom(++_requests, Player(ada), new RoomSetup("RS500000", IsListed: false, 8, IsGlory: true)));
@@ -277,7 +277,7 @@ public sealed class RoomTests
         _hall.Say(ada.Guest, "from ada");
         var room = bo.Last<RoomJoined>();
 
-        // The service doesn't know yet that the first line is dead.
+        // The service doesn't know yet that the first connection is dead.
         var bo2 = new Listener("bo");
         Resume(_hall, bo2, room);
         Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
@@ -292,7 +292,7 @@ public sealed class RoomTests
         Resume(_hall, bo2, room);
         Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
 
-        // A break that hits all of them ends the room, not the match.
+        // When all of them lose their connections, the room ends, but not the match.
         _hall.Leave(ada.Guest);
         _hall.Leave(bo2.Guest);
         Resume(_hall, bo2, room);

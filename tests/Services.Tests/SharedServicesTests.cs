@@ -54,7 +54,7 @@ public sealed class SharedServicesTests : IDisposable
     [Fact]
     public async Task A_host_that_nobody_could_find_does_not_run_on()
     {
-        // Bound without listening, it keeps the port from everybody who takes any, but not from who asks for this one.
+        // Bound but not listening, it keeps the port from whoever takes any free one, but not from whoever asks for this one.
         using var place = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         place.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         var port = ((IPEndPoint)place.LocalEndPoint!).Port;

@@ -144,7 +144,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void Specks_fly_from_where_their_object_was_and_run_out()
+    public void Particles_fly_from_where_their_object_was_and_run_out()
     {
         var dust = _figure.Add<ParticleSystem>(dust =>
         {

@@ -95,7 +95,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Tasks_end_with_their_object_even_when_it_comes_back_at_once()
+    public void Coroutines_end_with_their_object_even_when_it_comes_back_at_once()
     {
         var log = new List<string>();
         var item = new SceneObject("owner");

@@ -97,7 +97,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Sounds_have_a_side_and_fade_with_distance()
+    public void Sounds_are_panned_and_fade_with_distance()
     {
         var ear = new SceneObject("camera") { Tag = "MainCamera", Euler = new Vector3(0, 90, 0) };
         ear.Add<Camera>();
@@ -115,17 +115,17 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_wide_sound_differs_from_ear_to_ear_and_is_whole_on_one_loudspeaker()
+    public void A_stereo_sound_differs_from_ear_to_ear_and_is_whole_in_mono()
     {
-        short[] middle = [.. Enumerable.Range(0, Rate).Select(i => (short)(8000 + i))];
-        _source.Clip = new AudioClip("wide", () => (middle, [.. middle.Where((_, i) => i % 2 == 0).Select(sample => (short)(sample / 4))]), Rate);
+        short[] mid = [.. Enumerable.Range(0, Rate).Select(i => (short)(8000 + i))];
+        _source.Clip = new AudioClip("stereo", () => (mid, [.. mid.Where((_, i) => i % 2 == 0).Select(sample => (short)(sample / 4))]), Rate);
         _source.Play();
         Steps(1);
         Mix(500);
         Assert.Equal(8400 / 32768f * 1.25f, _heard[800], 0.001f);
         Assert.Equal(8400 / 32768f, (_heard[800] + _heard[801]) / 2, 0.0001f);
 
-        // It dies away slowly.
+        // It fades out slowly.
         _source.Loop = true;
         _source.Stop();
         Steps(1);
@@ -137,10 +137,10 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_wide_sound_of_an_odd_length_is_wide_to_its_end()
+    public void A_stereo_sound_of_an_odd_length_is_stereo_to_its_end()
     {
         const int Length = Rate - 1;
-        _source.Clip = new AudioClip("wide", () => ([.. Enumerable.Repeat((short)8000, Length)], [.. Enumerable.Repeat((short)2000, Length / 2)]), Rate);
+        _source.Clip = new AudioClip("stereo", () => ([.. Enumerable.Repeat((short)8000, Length)], [.. Enumerable.Repeat((short)2000, Length / 2)]), Rate);
         _source.Play();
         Steps(1);
         Mix(Rate);

@@ -28,7 +28,7 @@ public sealed class StoredSettingsTests
     }
 
     [Fact]
-    public void WhatIsNoNumberIsNeitherKeptNorInTheWay()
+    public void NaNAndInfinityAreNeitherKeptNorInTheWay()
     {
         var disk = new Disk { Saved = { ["aim"] = float.PositiveInfinity, ["speed"] = 0.5f } };
         using var settings = new StoredSettings(disk);

@@ -69,7 +69,7 @@ public class KeyboardTests
     }
 
     [Fact]
-    public void NoHalfOfASignIsLeftAtTheLimit()
+    public void NoHalfOfASurrogatePairIsLeftAtTheLimit()
     {
         using var page = new Page();
         var field = Ui.Field(page.Root);

@@ -95,7 +95,7 @@ public class PlacingTests
     }
 
     [Fact]
-    public void JapaneseBreaksBetweenSignsButNeverBeforeAFullStop()
+    public void JapaneseBreaksBetweenCharactersButNeverBeforeAFullStop()
     {
         using var page = new Page();
         var text = Ui.Paragraph(page.Root, "あいうえお。かき", 20).At(Anchor.Center, 0, 0, 101, 300);
@@ -119,7 +119,7 @@ public class PlacingTests
     }
 
     [Fact]
-    public void ButtonsInARowAreLetteredAlike()
+    public void ButtonsInARowShareAFontSize()
     {
         using var page = new Page();
         var row = Ui.Row(page.Root).At(Anchor.Center, 0, 0, 500, 72);

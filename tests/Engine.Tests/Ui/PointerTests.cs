@@ -71,7 +71,7 @@ public class PointerTests
         Assert.False(input.IsButtonHeld(0));
     }
 
-    /// <summary>Hands that double-click everywhere, and others that go on at once elsewhere.</summary>
+    /// <summary>Some players double-click everything, and others click somewhere else right away.</summary>
     [Fact]
     public void ADoubleClickIsNotForThePageThatItsFirstHalfOpened()
     {
@@ -116,9 +116,9 @@ public class PointerTests
         Assert.False(field.IsEditing);
     }
 
-    /// <summary>A click on it has brought nothing.</summary>
+    /// <summary>A click on the cover did nothing, so the next one is not the second half of a double click.</summary>
     [Fact]
-    public void WhoMetACoverThatIsGoneClicksAgainAtOnce()
+    public void WhoeverMetACoverThatIsGoneClicksAgainAtOnce()
     {
         using var page = new Page();
         var clicks = 0;

@@ -5,7 +5,7 @@ namespace Vostrel.Engine.Tests;
 
 public sealed class HttpTransportTests
 {
-    /// <summary>A game looks for its server before the player has agreed to an open line.</summary>
+    /// <summary>A game looks for its server before the player has agreed to an unencrypted connection.</summary>
     [Theory]
     [InlineData("/", false)]
     [InlineData("/profile", true)]
