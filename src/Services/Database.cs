@@ -5,8 +5,8 @@ using Microsoft.Data.Sqlite;
 namespace Vostrel.Services;
 
 /// <summary>
-/// One SQLite file behind one connection and one thread: a piece of work runs alone and is stored whole or
-/// not at all. Whatever arrives meanwhile is stored together, so that a crowd waits for few writes.
+/// One SQLite file behind one connection and one thread. Each job runs alone and is stored whole or not at all.
+/// Those that arrive meanwhile are committed in one transaction, so that a crowd waits for few writes.
 /// </summary>
 internal sealed class Database : IDisposable
 {
@@ -56,7 +56,7 @@ internal sealed class Database : IDisposable
         return job.Result;
     }
 
-    /// <summary>Arguments stand in the text as $0, $1 and so on.</summary>
+    /// <summary>Arguments are bound to $0, $1 and so on.</summary>
     /// <returns>The number of rows changed.</returns>
     public int Execute(string sql, params object?[] arguments) => Prepare(sql, arguments).ExecuteNonQuery();
 

@@ -246,7 +246,7 @@ public sealed class ServiceHost : IAsyncDisposable
     }
 
     /// <summary>
-    /// A web page may reach for services on its visitor's machine. Browsers name the page's origin in most
+    /// Cross-site requests: a web page can call services on its visitor's machine. Browsers name the page's origin in most
     /// requests, and where they do not, as for images, they tell how the page is related to the address.
     /// </summary>
     private static bool IsFromWebPage(IHeaderDictionary headers) =>

@@ -32,7 +32,7 @@ public sealed partial class ParticleSystem
     /// <summary>Most particles at a time; beyond them none is emitted.</summary>
     public int Capacity { get; set; } = 256;
 
-    /// <summary>Emits particles at the moment.</summary>
+    /// <summary>It is emitting particles.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>The particles in the air, in world space.</summary>
@@ -87,7 +87,7 @@ public sealed partial class ParticleSystem
         if (!PlaysAtStart || !Loops)
             return;
 
-        // Lasting weather is in full swing when it comes into view.
+        // Prewarmed, so that lasting weather is in full swing when it comes into view.
         const float Moment = 0.1f;
         for (var time = 0f; time < Life.Max; time += Moment)
             Step(Moment);

@@ -11,7 +11,7 @@ public abstract class Graphic : Component
     /// <summary>A colour laid over the graphic's own, as strong as its alpha: how a widget shows its state.</summary>
     public Color Wash { get; set; } = Color.Clear;
 
-    /// <summary>The renderer's notes.</summary>
+    /// <summary>The renderer's own data.</summary>
     public object? Handle { get; set; }
 
     internal override void ResetCopy() => Handle = null;
@@ -50,7 +50,7 @@ public sealed class Image : Graphic
     /// <summary>Null leaves a plain rectangle.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>The sprite keeps its shape and stays in the middle.</summary>
+    /// <summary>The sprite keeps its aspect ratio and stays in the middle.</summary>
     public bool PreservesAspect { get; set; }
 
     /// <summary>Colour at the lower edge; the main one is then that of the upper edge.</summary>

@@ -210,7 +210,7 @@ public sealed class GridLayout : Layout
     }
 }
 
-/// <summary>Keeps its object's shape whatever its parent's.</summary>
+/// <summary>Keeps its object's aspect ratio whatever its parent's.</summary>
 public sealed class AspectFitter : Layout
 {
     /// <summary>Width for each unit of height.</summary>
@@ -234,7 +234,7 @@ public sealed class AspectFitter : Layout
     }
 }
 
-/// <summary>How a rectangle of fixed shape gets its size.</summary>
+/// <summary>How a rectangle with a fixed aspect ratio gets its size.</summary>
 public enum AspectMode
 {
     WidthDecides,

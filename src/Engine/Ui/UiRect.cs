@@ -124,7 +124,7 @@ public sealed class UiRect : Component
         return local.X >= min.X && local.X <= max.X && local.Y >= min.Y && local.Y <= max.Y;
     }
 
-    /// <summary>Left, bottom, right and top of the smallest upright box around it, in window pixels.</summary>
+    /// <summary>Left, bottom, right and top of its axis-aligned bounding box, in window pixels.</summary>
     public Vector4 WorldBounds
     {
         get

@@ -51,7 +51,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
                 }
                 catch (HttpRequestException) when (address.IsLoopback && Stopwatch.GetElapsedTime(start) < LongestHandover)
                 {
-                    // Servers on this machine live in a game. When it ends another one carries on, which takes a moment.
+                    // Servers on this machine run inside a game. When it ends, another game takes over, which takes a moment.
                     await Task.Delay(HandoverPause, cancel).ConfigureAwait(false);
                 }
             }
