@@ -10,10 +10,10 @@ namespace Vostrel.Game;
 /// <param name="Key">Part of its stored keys and of its tag.</param>
 internal sealed record Gun(int Id, string Term, string Title, string Key, GunDesign Design)
 {
-    /// <summary>What a finished upgrade calls it.</summary>
+    /// <summary>Its name in the notification of a finished upgrade.</summary>
     public required string NoticeName { get; init; }
 
-    /// <summary>The event of looking at it.</summary>
+    /// <summary>The analytics event of looking at it.</summary>
     public required string Event { get; init; }
 
     /// <summary>Stored as 1 once a rank has opened it, as 2 once the player has seen that.</summary>
@@ -36,7 +36,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     /// <summary>How far in front of the eye it is held, at each of the three ranges of play.</summary>
     public required float[] HolderDepths { get; init; }
 
-    /// <summary>Its place in a soldier's right hand, and how far it is stretched there.</summary>
+    /// <summary>Its place in a soldier's right hand, and the scale of its length there.</summary>
     public required Vector3 InHand { get; init; }
     public float Stretch { get; init; } = 1;
 

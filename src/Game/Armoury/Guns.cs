@@ -2,7 +2,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Every rifle there is, in one table, the cheapest first.</summary>
+/// <summary>Every rifle there is, in one table, in the order in which ranks unlock them.</summary>
 internal static class Guns
 {
     public static readonly Gun[] All =

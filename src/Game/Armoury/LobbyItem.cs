@@ -16,8 +16,8 @@ internal enum ItemKind
 /// <param name="Slot">Its <c>MENU_</c> number.</param>
 /// <param name="Column">The part of a gun or the piece of armour in the tables of <see cref="Main"/>.</param>
 /// <param name="FirstTimer">That of the first level, of the first gun.</param>
-/// <param name="Word">What the first purchases are reported as.</param>
-/// <param name="Place">On the soldier, where a purchase sparkles.</param>
+/// <param name="Word">Its name in the analytics of the first purchases.</param>
+/// <param name="Place">Where a purchase sparkles, in the stage's space.</param>
 internal sealed record LobbyItem(
     int Slot, ItemKind Kind, int Column, UpgradeTimers.UpgradeTimerEnums FirstTimer, string Word, Vector3 Place)
 {
@@ -40,7 +40,7 @@ internal sealed record LobbyItem(
 
     private const int FewLevels = 3;
 
-    /// <summary>Paints, places and prices depend on the gun.</summary>
+    /// <summary>Its levels, timers and prices depend on the gun.</summary>
     public bool IsOfGun => Kind is ItemKind.Part or ItemKind.Skin;
 
     /// <returns>Null for a number that is no slot's.</returns>

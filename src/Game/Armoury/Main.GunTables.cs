@@ -79,7 +79,7 @@ public sealed partial class Main
     /// <summary>Lowest and highest field of view of each gun's scope, in pairs.</summary>
     public static float[] minMaxFOVForGuns = [2, 8, 2, 7.5f, 2, 7, 2, 6.5f, 2, 6];
 
-    // Won matches until a scope, and matches until a steady hand, is worn out: one entry for every count of owned levels.
+    // By scope level: how many won matches the scope lasts, and how many matches the steadiness.
     public static int[] scopeMaxFOVMatchesZuzozure = [15, 17, 19, 38];
     public static int[] scopeMaxFOVMatchesScott = [18, 20, 22, 24, 26, 52];
     public static int[] scopeMaxFOVMatchesMarksman = [21, 23, 25, 27, 29, 31, 33, 66];

@@ -32,7 +32,7 @@ public sealed partial class Main
 
     public int GetPower(int gun) => SumWhole(gun, POWER, BARREL, BULLET, Owned);
 
-    /// <summary>What the scope's wear leaves of it, which is what a shot has.</summary>
+    /// <summary>The power that a shot has: what the scope's wear leaves of it.</summary>
     public int GetPowerLeft(int gun) => (int)ScopeWear.Left(gun, POWER, GetPower(gun), numMatchesFovSS[gun], numMatchesStabilitySS[gun]);
 
     public int GetStability(int gun) => SumWhole(gun, STABILTY, BARREL, SCOPE, Owned);
@@ -41,7 +41,7 @@ public sealed partial class Main
 
     public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, Owned);
 
-    /// <summary>How fast the hands move: 1 with the plainest rifle, and more with one whose card says that it takes less time.</summary>
+    /// <summary>Speed of the reload animation: 1 with the plainest rifle, and more with one that reloads faster.</summary>
     public float GetReloadSpeed(int gun) => PlainReload / MathF.Max(GetReloadTime(gun), ShortestReload);
 
     /// <summary>Seconds that the trigger stays locked after a shot.</summary>

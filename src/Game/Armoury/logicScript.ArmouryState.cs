@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Notes that the lobby's pages, its lessons and the armoury leave for one another.
+// Flags that the lobby's pages, its lessons and the armoury set for one another.
 public sealed partial class logicScript
 {
     // Which page of the lobby is open; none while a mode's page covers it.
@@ -9,7 +9,7 @@ public sealed partial class logicScript
     public bool upgradesPageOn;
     public bool gearPageOn;
 
-    // Buttons that were pressed, and the moment of rest after them.
+    // Buttons that were pressed, and the cooldown after them.
     public bool waitAfterbuttonClicked;
     public float waitAfterbuttonClickedCounter;
     public bool armoryButtonClicked;
@@ -51,7 +51,7 @@ public sealed partial class logicScript
     // Written, and never read.
     public bool showInsufficientPopup;
 
-    // Requests to let a bar fill anew.
+    // Requests to let a bar fill again.
     public bool doOnceStoreBarrelVal;
     public bool doOnceStoreScopeVal;
     public bool doOnceStoreClipVal;

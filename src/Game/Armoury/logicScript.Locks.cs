@@ -21,7 +21,7 @@ public sealed partial class logicScript
     public SceneObject item2TickMarkObj = null!;
     public SceneObject item3TickMarkObj = null!;
 
-    /// <summary>What the panel is locked for.</summary>
+    /// <summary>The panel's heading: the chosen item.</summary>
     public Text LockHeading1 = null!;
 
     /// <summary>Covers the panel while another part holds the chosen one back.</summary>

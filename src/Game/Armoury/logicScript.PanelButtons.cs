@@ -52,7 +52,7 @@ public sealed partial class logicScript
         }
         else if (ChosenTimer is { } ready && IsWaitingToBeTaken(ready))
             buyItemButtonClicked = true;
-        // The lesson has a wait of its own, and no way out: it cannot stand in line.
+        // The scope's lesson runs a timer of its own and can't be left, so another upgrade must not hold it up.
         else if ((buyScopeTutorialOn || !TellOfUpgradeInProgress()) && ChosenTimer != null && !IsPanelLocked)
             // Skins and stances are rented, by buttons of their own.
             buyItemButtonClicked = indexOfHit is not (MENU_SKIN or MENU_STANCE);

@@ -37,7 +37,7 @@ public sealed partial class logicScript
     /// <summary>Says for a moment that an upgrade has been taken.</summary>
     public SceneObject rightPanelItemUpgradedObj = null!;
 
-    /// <summary>Says beside the barrel and the scope what wear does.</summary>
+    /// <summary>Says on the page of guns, and beside the barrel and the scope, what wear does.</summary>
     public Text wearText = null!;
 
     /// <summary>Says beside the scopes of the best rifle what they correct.</summary>

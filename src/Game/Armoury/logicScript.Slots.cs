@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What of the soldier and of the gun is chosen, and how far each of it has been bought.
+// The chosen piece of gear or part of the gun, and how many levels of each are owned.
 public sealed partial class logicScript
 {
     public const int MENU_BARREL = 0;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Crouching and lying, rented for cash one at a time. Each raises the most energy that the player can have.
+// Crouching and lying, rented for cash one at a time. Each raises the player's maximum energy.
 public sealed partial class logicScript
 {
     private const float SlowBreath = 0.03f;
@@ -62,7 +62,7 @@ public sealed partial class logicScript
         if (backButtonClicked || IsStanceRented)
             return;
 
-        // A soldier who has only just stood up does so to the end.
+        // A soldier who has only just begun to stand up finishes that first.
         playCrouchAnim = playCrouchStanceCounter <= SecondsToStand;
         if (!playCrouchAnim)
             CrouchDown(StandFade);

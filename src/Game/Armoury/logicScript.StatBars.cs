@@ -202,7 +202,7 @@ public sealed partial class logicScript
             return;
         var (value, next) = (ValueOf(Main.currentGunId, stat), ValueWith(Main.currentGunId, part, IndexOf(part.Slot), stat));
         var gain = MathF.Round(next - value, 3);
-        // A bullet says that it adds no power and a scope no zoom; of all else only what changes is told.
+        // A bullet's power and a scope's zoom are shown even as +0, every other value only when it changes.
         if (gain == 0 && (part.Slot, stat) is not ((MENU_BULLET, Main.POWER) or (MENU_SCOPE, Main.ZOOM)))
             return;
         row.ShowGain(StatScale.Gain(stat, gain));

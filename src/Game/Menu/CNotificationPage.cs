@@ -28,7 +28,7 @@ public sealed class CNotificationPage : UIPage
 
     public void OnoKClick()
     {
-        // A second click would be answered twice.
+        // A second click would confirm the message twice.
         if (m_CurrentNotifications is not { } message || loadingObj.IsActiveSelf)
             return;
 

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// Builds the lobby's main page around the soldier: the title and the modes at the right, and along the bottom
-/// the ways to his rifles, their parts and his gear, and what belongs to the program.
+/// the buttons for rifles, upgrades, gear and store, and those for settings, language and quitting.
 /// </summary>
 internal static class MainMenuPage
 {

@@ -21,7 +21,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
     /// <summary>Holds the buttons of all modes but the duel.</summary>
     public SceneObject OtherModes = null!;
 
-    // The way into the lobby, where there is one.
+    // The lobby's buttons, where there are any.
     public Button? Armory_Button;
     public Button? Upgrade_Button;
     public Button? Gears_Button;

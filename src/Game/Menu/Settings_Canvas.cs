@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The settings. Everything is stored and takes effect at once, and is read anew each time that they are shown.</summary>
+/// <summary>The settings. Everything is stored and takes effect at once, and is read again each time that they are shown.</summary>
 public sealed class Settings_Canvas : Behaviour
 {
     public const float SlowestAim = 0.3f;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What covers the menu while it comes and goes.
+// The menu's loading screen: a curtain that lifts when the menu is ready and comes down before a match.
 public sealed partial class logicScript
 {
     private const float LeastCurtainSeconds = 0.8f;
@@ -26,7 +26,7 @@ public sealed partial class logicScript
 
     private bool IsCurtainUp => !doonceLoadingcanvas;
 
-    /// <summary>Once the servers' news is in, or after a while without them.</summary>
+    /// <summary>Once the servers' notifications are in, or after a while without them.</summary>
     private void LiftCurtain()
     {
         if (doonceLoadingcanvas)

@@ -9,7 +9,7 @@ public sealed partial class logicScript
     private const float OpeningSeconds = 7;
     private const float OpeningFades = 1.2f;
 
-    /// <summary>Of the opening, while the narrator speaks.</summary>
+    /// <summary>Volume of the opening music, ducked while the narrator speaks.</summary>
     private const float Hushed = 0.35f;
 
     /// <summary>Opens the first menu of a run, before its music.</summary>

@@ -16,7 +16,7 @@ public sealed partial class logicScript
     /// <summary>Goes on to the lobby, unless the player has just come back from somewhere.</summary>
     public void handlePlayMenuPlayButton() => playMenuPlayClicked |= !backButtonClicked;
 
-    /// <summary>Decides where the player goes once the menu stands; asked again until it can.</summary>
+    /// <summary>Decides where the player goes once the menu is up; tries again until it can.</summary>
     public void restoreNotAvailable()
     {
         _retry?.Cancel();

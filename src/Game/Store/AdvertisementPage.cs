@@ -44,7 +44,7 @@ internal sealed class AdvertisementPage : Behaviour
 
     protected override void Frame()
     {
-        // A scene may load behind it; that time is nobody's.
+        // A scene may load behind it: the hitch must not use up the advertisement's time.
         _seconds -= Math.Min(Time.RealDelta, 0.1f);
         _countdown.Show(_seconds, _whole);
         if (_seconds > 0)

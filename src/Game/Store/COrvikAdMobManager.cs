@@ -30,7 +30,7 @@ public sealed class COrvikAdMobManager : Behaviour
         logicScript.instance.Alive()?.OnVideoAdWatchedSuccess();
     }
 
-    /// <summary>Matches are counted anew in the mode that was played.</summary>
+    /// <summary>Zeroes the count of matches since the last one, in the mode that was played.</summary>
     private static void StartPause()
     {
         var main = Main.instance;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Something on offer: what and how much, a note on it, and below that the way to have it.</summary>
+/// <summary>Something on offer: what and how much, a note on it, and below that the button that gets it.</summary>
 internal sealed class PackCard : Component
 {
     public const float Width = 400, Height = 320;

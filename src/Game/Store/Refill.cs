@@ -47,7 +47,7 @@ internal sealed class Refill : Behaviour
             return;
         _shown = now;
 
-        // Near the cap, energy is worth less.
+        // Near the cap, a refill brings less energy.
         _free.Write();
         _bought.Write();
         _count.Value = IsEnergy ? EnergyText : Numbers.Grouped(count);

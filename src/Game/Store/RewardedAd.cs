@@ -2,14 +2,14 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Something given for a watched advertisement, and the pause until it is offered again.</summary>
+/// <summary>A reward for watching an advertisement, and the cooldown until the next one.</summary>
 /// <param name="key">Where the time of the last one is stored.</param>
 /// <param name="pause">Seconds.</param>
 internal sealed class RewardedAd(string key, Func<float> pause)
 {
     private DateTime? _next;
 
-    /// <summary>Below zero when the offer stands.</summary>
+    /// <summary>Below zero when it can be watched.</summary>
     public TimeSpan Left
     {
         get

@@ -68,7 +68,7 @@ internal sealed class BonusSlot(int day, Image mark)
         {
             var number = Add(row, icon, tint, isLarge ? 64 : 56, 34);
             _amounts.Add((number, amount));
-            // Side by side in a narrow card, the pictures speak for themselves.
+            // Side by side in a narrow card, the icons speak for themselves.
             if (isLarge)
                 Ui.Label(number.Object.Parent!, "", Theme.Small, Theme.Muted, Anchor.Center).Says(term).Sized(0, 30);
         }
@@ -82,7 +82,7 @@ internal sealed class BonusSlot(int day, Image mark)
         return Ui.Heading(part.Object, "", letters, align: Anchor.Center).Sized(0, letters * 1.3f);
     }
 
-    /// <summary>Breathes, so that the eye finds the day at once.</summary>
+    /// <summary>Pulses, so that the eye finds the day at once.</summary>
     private sealed class Glow : Behaviour
     {
         private const float BreathsASecond = 0.4f;

@@ -65,7 +65,7 @@ internal static class DailyBonusPage
                 row = PageKit.Line(days, CardHeight);
                 row.Get<HorizontalLayout>()!.Spacing = Gap;
             }
-            // What a row lacks goes to its last day.
+            // The page's last day fills the rest of its row.
             var span = day == end - 1 ? Columns - column : 1;
             slots[day].Build(row, span * CardWidth + (span - 1) * Gap, span > 1);
         }

@@ -7,7 +7,7 @@ public sealed partial class Main
     private const string BonusMovedKey = "LastBonusDate";
     private const string BonusDayKey = "DailyBonusDay";
 
-    /// <summary>Days after which a cycle begins anew, however far the player has come in it.</summary>
+    /// <summary>Days after which a cycle begins again, however far the player has come in it.</summary>
     private const int LongestBonusCycle = 30;
 
     /// <summary>The bonus's own date, which everything about it is measured by.</summary>
@@ -31,7 +31,7 @@ public sealed partial class Main
 
     internal static void ClaimBonus(int day) => Stored.SetInt(BonusClaimedKey(day), 1);
 
-    /// <summary>The day moves here and not with the claim: a reward that was left lying is not offered again.</summary>
+    /// <summary>The day moves here and not with the claim: an unclaimed reward is not offered again.</summary>
     public static void checkDailyBonus()
     {
         if (bonusClaimed != 0)

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// The way to the boards.
+// Opens the leaderboards.
 public sealed partial class logicScript
 {
     internal LeaderboardPage LeaderBoardPanel = null!;

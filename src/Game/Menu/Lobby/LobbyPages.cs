@@ -20,7 +20,7 @@ internal static class LobbyPages
         var stage = PageKit.Stage(page, "Armory", menu.MainBackButton);
         menu.pageTitle = page.GetAllBelow<Text>()[0];
         menu.pageBackButton = page.GetAllBelow<Button>()[0];
-        // The way back is heard at its end.
+        // MainBackButton plays its own sound once the page has closed.
         menu.pageBackButton.Clicked -= logicScript.Click;
         LobbyPanels.AddItem(menu, stage.ShortSide());
         LobbyPanels.AddStances(menu, stage.ShortSide());

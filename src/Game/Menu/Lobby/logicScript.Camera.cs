@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The lobby's camera glides after its place and direction, and the air closes in behind what it looks at.
+// The lobby's camera glides after its place and direction, and the fog closes in behind what it looks at.
 public sealed partial class logicScript
 {
     private const float PlainSpeed = 4.5f;
@@ -22,7 +22,7 @@ public sealed partial class logicScript
     /// <summary>How much larger the land around the stage is than its fog was made for.</summary>
     private const float Wideness = 3.5f;
 
-    /// <summary>Nothing of the soldier is in the haze.</summary>
+    /// <summary>Nothing of the soldier is in the fog.</summary>
     private const float NearestHaze = 2.2f, HazeBehindFeet = 4.2f;
 
     public SceneObject eye = null!;

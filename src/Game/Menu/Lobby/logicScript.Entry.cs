@@ -26,7 +26,7 @@ public sealed partial class logicScript
         ShowAir();
         HidePages();
         spawnAnimationDone = true;
-        // The lobby brings it.
+        // EnterLobby shows it.
         topBarCanvas.Object.SetActive(false);
         vsScreenCanvas.SetActive(false);
         tutorialBarCanvas.Object.SetActive(false);
@@ -110,7 +110,7 @@ public sealed partial class logicScript
         CheckIfUpgradeIsOn();
     }
 
-    /// <summary>The window was closed before the last duel's pages had paid.</summary>
+    /// <summary>The window was closed before the last duel's result pages had paid.</summary>
     private static void PayWhatIsDue()
     {
         var coins = Stored.GetInt(MultiplayerScript.CoinsDueKey);

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// One frame of the lobby: camera, air, requests of its buttons, and whatever runs out.
+// One frame of the lobby: camera, fog, requests of its buttons, and whatever runs out.
 public sealed partial class logicScript
 {
     private void updateMenuState_Upgrade()

@@ -32,7 +32,7 @@ public sealed partial class logicScript
     public SceneObject mission3TickMark = null!;
     public Text timeForDailyMission = null!;
 
-    /// <summary>What the last tick paid, and the picture around it.</summary>
+    /// <summary>What the last tick paid, and the box around it.</summary>
     public Text achievementAnimText = null!;
     public SceneObject goldAchievementAnimImage = null!;
 
@@ -54,7 +54,7 @@ public sealed partial class logicScript
 
     public bool displayMenuAchievements;
 
-    /// <summary>The show has its first frame to come.</summary>
+    /// <summary>The show has yet to begin.</summary>
     public bool doOnceMenuAchievements;
     public float displayMenuAchievementsCounter;
 

@@ -3,8 +3,8 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The ways from the lobby's main page to the armoury, the upgrades and the gear. Each button is pressed twice for one
-// change: by the player, which sets the camera moving, and by the move's end, which changes the page.
+// The ways from the lobby's main page to the armoury, the upgrades and the gear. Each button's handler runs twice for
+// one change: at the player's click, which sets the camera moving, and at the transition's end, which changes the page.
 public sealed partial class logicScript
 {
     private const float MoveSeconds = 0.35f;

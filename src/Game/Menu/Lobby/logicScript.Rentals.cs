@@ -38,7 +38,7 @@ public sealed partial class logicScript
         Main.StanceOwned[stance] = isOn ? 1 : 0;
     }
 
-    /// <summary>Takes the rented stances over from the stored settings. The first one found is the one in use.</summary>
+    /// <summary>Reads the rented stances from the stored settings. The first one found is the one in use.</summary>
     private void CheckStances()
     {
         (Main.proneStanceOn, Main.crouchStanceOn) = (false, false);
@@ -93,7 +93,7 @@ public sealed partial class logicScript
         skinLvlText.Value = RentedSkin() is > 0 and var skin ? $"{Term("Skin")} {Plain(skin)}" : Term("Nil");
     }
 
-    /// <summary>Takes the equipped gun's skins over from the stored settings.</summary>
+    /// <summary>Reads the equipped gun's skins from the stored settings.</summary>
     private void CheckSkins()
     {
         skinLvlText.Value = Term("Nil");

@@ -12,7 +12,7 @@ public sealed partial class logicScript
 
     public SceneObject soldierObj = null!;
 
-    /// <summary>The armoury's rifle gives way to the mouse.</summary>
+    /// <summary>Lets the mouse turn the armoury's rifle.</summary>
     public GunRotation turning = null!;
 
     public SceneObject standShadow = null!;
@@ -81,7 +81,7 @@ public sealed partial class logicScript
         standAnimErrorTimer = -1;
     }
 
-    /// <summary>The gear page shows the stance in which he was rented to fight.</summary>
+    /// <summary>On the gear page, a crouch waits until he has stood for a second.</summary>
     private void StepStancePose()
     {
         if (!gearPageOn)

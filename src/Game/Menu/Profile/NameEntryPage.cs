@@ -12,7 +12,7 @@ internal static class NameEntryPage
     {
         var page = PageKit.HiddenCanvas("Name entry", Order);
         menu.nameEntryCanvas = page;
-        // Asked before the dialog, which keeps the player.
+        // Added before the dialog: its back handler comes first, and the dialog's would let nobody leave.
         var examples = page.Add<Surroundings>(page => page.Menu = menu);
         var panel = PageKit.Dialog(page);
         PageKit.Heading(panel, "").Says("Enter your name");

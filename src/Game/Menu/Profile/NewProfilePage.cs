@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What the player has done and reached, read anew each time that the page is shown.</summary>
+/// <summary>What the player has done and reached, read again each time that the page is shown.</summary>
 public sealed class NewProfilePage : UIPage
 {
     public Image ProfPic = null!;
@@ -75,7 +75,7 @@ public sealed class NewProfilePage : UIPage
         MedalText.Value = LeagueNames.Step(ladder.GetSubLeagueName(points));
         MedalImage.Sprite = Main.instance.LeagueMedals.ElementAtOrDefault(ladder.GetCurrentLeagueNumber(points));
         LeagueSilder.FillAmount = ladder.GetCurrentSubLeagueValue(points);
-        // The last step is open.
+        // The last step has no upper limit.
         LeagueXP.Value = ladder.GetMaximumSubLeagueValue(points) is >= 0 and var most
             ? $"{Numbers.Grouped(points)} / {Numbers.Grouped(most)}"
             : Numbers.Grouped(points);

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the player's profile: who it is and how far up at the left, and the figures of a career at the right.</summary>
+/// <summary>Builds the player's profile: name, rank and league at the left, and career statistics at the right.</summary>
 internal static class ProfilePage
 {
     private const int Order = 2;

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// The way to the player's profile, and back to a new player's.
+// Opens the player's profile, and resets it to a new player's.
 public sealed partial class logicScript
 {
     /// <summary>The profile's page is open.</summary>

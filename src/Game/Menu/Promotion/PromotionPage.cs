@@ -32,7 +32,7 @@ internal static class PromotionPage
     {
         var page = PageKit.HiddenCanvas(term, Order + 1);
         Ui.Backdrop(page, 0.85f);
-        // It goes by itself.
+        // Escape does nothing here: the page closes by itself.
         page.Add<BackHandler>();
         var text = Ui.Heading(page, "", 150, color, Anchor.Center).Says(term);
         text.LetterSpacing = 0.08f;

@@ -29,7 +29,7 @@ public sealed partial class StartScript : Behaviour
     /// <summary>The intro's last frame, which stays until the menu is there.</summary>
     public CanvasGroup sameAsIntroCanvasObj = null!;
 
-    /// <summary>The game manager, asleep until the intro is over.</summary>
+    /// <summary>The game manager, inactive until the intro is over.</summary>
     public Main mainScriptRef = null!;
 
     public bool langIsSet;

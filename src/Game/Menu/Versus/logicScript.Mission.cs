@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The way into a mission, which nobody has to be found for.
+// Starts a mission, which needs no matchmaking.
 public sealed partial class logicScript
 {
     /// <summary>Starts the mission that the campaign has prepared.</summary>
