@@ -27,7 +27,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     /// <summary>Where the armoury's camera looks at it from.</summary>
     public required Vector3 View { get; init; }
 
-    public string ReloadClip { get; init; } = "Reload";
+    public string ReloadAnimation { get; init; } = "Reload";
     public required float ReloadSeconds { get; init; }
 
     /// <summary>The distance from the eye that its animations are made for.</summary>

@@ -48,7 +48,7 @@ internal static class Guns
             IsPaidInCash = true,
             ComputerLevel = 15,
             View = new(0.88f, 0.954f, 2.3f),
-            ReloadClip = "Reload01",
+            ReloadAnimation = "Reload01",
             ReloadSeconds = 2.9f,
             HolderDepth = 0.92f,
             HolderDepths = [1.25f, 1, 0.84f],

@@ -10,7 +10,7 @@ internal sealed class InstantUpgradeDialog : Behaviour
 
     public static void Open(int timer, Action pay)
     {
-        var page = PageKit.HiddenCanvas("Haste", PageKit.DialogOrder);
+        var page = PageKit.HiddenCanvas("Instant upgrade", PageKit.DialogOrder);
         page.Add<InstantUpgradeDialog>()._timer = timer;
         var panel = PageKit.Dialog(page, "Instant", page.Destroy);
         PageKit.Message(panel, "Finish now");

@@ -206,7 +206,7 @@ public sealed partial class logicScript
         UpgradeTimers.ActivateUpgrade(timer);
         HideClocks();
         CheckIfUpgradeIsOn();
-        _restBeforeHaste = RestBeforeHaste;
+        _instantCooldown = InstantCooldown;
         PayCoins(price, rightPanelBuyButton.Object.Position);
     }
 

@@ -8,12 +8,12 @@ public sealed partial class logicScript
     private const int HighestPartIndex = 11;
 
     /// <summary>Price in gold from which skipping a wait needs a confirmation.</summary>
-    private const int DearHaste = 10;
+    private const int MinPriceToConfirm = 10;
 
     /// <summary>Seconds in which "Instant" ignores clicks: they may have been meant for the "Buy" that it replaces.</summary>
-    private const float RestBeforeHaste = 1.25f;
+    private const float InstantCooldown = 1.25f;
 
-    private float _restBeforeHaste;
+    private float _instantCooldown;
 
     /// <summary>A page of the lobby is on its way in or out.</summary>
     private bool IsPageMoving => backButtonClicked || IsPageButtonBusy;
@@ -43,9 +43,9 @@ public sealed partial class logicScript
         else if (ChosenTimer is { } own && UpgradeTimers.IsUpgradeActivationOn(own) == 1)
         {
             buyButtonWaitTimer = 0;
-            if (_restBeforeHaste > 0)
+            if (_instantCooldown > 0)
                 return;
-            if (UpgradeTimers.PremiumCurrencyData[own] is var price && price >= DearHaste && price <= Main.GetTotalCash())
+            if (UpgradeTimers.PremiumCurrencyData[own] is var price && price >= MinPriceToConfirm && price <= Main.GetTotalCash())
                 InstantUpgradeDialog.Open(own, InstantBuy);
             else
                 InstantBuy();
@@ -71,7 +71,7 @@ public sealed partial class logicScript
         }
 
         UpgradeTimers.SetInstantBuy(timer, 1);
-        PayForHaste(price);
+        PayForInstant(price);
         if (indexOfHit is not (MENU_BODY or MENU_KNEE or MENU_HEAD))
             return;
         gearClockObj.Parent!.SetActive(false);
@@ -109,12 +109,12 @@ public sealed partial class logicScript
         return false;
     }
 
-    private void StepRestBeforeHaste()
+    private void StepInstantCooldown()
     {
-        if (_restBeforeHaste <= 0)
+        if (_instantCooldown <= 0)
             return;
-        _restBeforeHaste -= Time.Delta;
-        rightPanelBuyButton.IsInteractable = _restBeforeHaste <= 0;
+        _instantCooldown -= Time.Delta;
+        rightPanelBuyButton.IsInteractable = _instantCooldown <= 0;
     }
 
     private void FinishLesson(int timer, ref int index)
@@ -122,11 +122,11 @@ public sealed partial class logicScript
         if (buyUpgradeTutorialBuyClicked)
             return;
         buyUpgradeTutorialBuyClicked = true;
-        PayForHaste(Math.Min(UpgradeTimers.PremiumCurrencyData[timer], Main.GetTotalCash()));
+        PayForInstant(Math.Min(UpgradeTimers.PremiumCurrencyData[timer], Main.GetTotalCash()));
         index = Math.Min(index + 1, HighestPartIndex);
     }
 
-    private void PayForHaste(int price)
+    private void PayForInstant(int price)
     {
         PayCash(price, rightPanelBuyButton.Object.Position);
         var stats = Main.playerStats;

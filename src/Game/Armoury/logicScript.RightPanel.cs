@@ -110,7 +110,7 @@ public sealed partial class logicScript
     /// <summary>Keeps the panel in step with the chosen item's upgrade, once a frame.</summary>
     public void updateMisc()
     {
-        StepRestBeforeHaste();
+        StepInstantCooldown();
         var isNoticeOver = StepNotice();
         var timer = ChosenTimer;
         if (timer != _timerPutOff)

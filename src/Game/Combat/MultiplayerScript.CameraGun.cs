@@ -109,7 +109,7 @@ public sealed partial class MultiplayerScript
             0 => "Idle",
             1 => "AimToIdle",
             3 => "IdleToAim",
-            4 => gun.ReloadClip,
+            4 => gun.ReloadAnimation,
             _ => null,
         };
         return movement == null ? "" : $"{gun.Title}_{movement}";

@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MainMenuPage
 {
-    private const float WayHeight = 120, Width = 560, Height = 700, ButtonWidth = Width, WayWidth = 226, ChoiceWidth = 178, TitleHeight = 78;
+    private const float FootHeight = 120, Width = 560, Height = 700, ButtonWidth = Width, LobbyButtonWidth = 226, ProgramButtonWidth = 178, TitleHeight = 78;
 
     public static void Add(UIManager pages, logicScript menu)
     {
@@ -58,40 +58,40 @@ internal static class MainMenuPage
         // Under the ends of the top bar, however wide the window is.
         frame.MaxWidth = foot.Object.Rect!.MaxWidth = PageKit.Widest;
         MissionsWidget.Add(menu, foot.Object);
-        var line = PageKit.Line(foot.Object, WayHeight);
-        AddWays(menu, page.Object.Get<NewUI_MainMenu>()!, line);
+        var line = PageKit.Line(foot.Object, FootHeight);
+        AddLobbyButtons(menu, page.Object.Get<NewUI_MainMenu>()!, line);
         PageKit.Spring(line);
-        AddProgram(line, menu, pages);
+        AddProgramButtons(line, menu, pages);
     }
 
-    private static void AddWays(logicScript menu, NewUI_MainMenu modes, SceneObject line)
+    private static void AddLobbyButtons(logicScript menu, NewUI_MainMenu modes, SceneObject line)
     {
-        var bar = Ui.Row(line, name: "Ways").Sized(4 * WayWidth, WayHeight).Object;
-        var armoury = Way(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
-        var upgrades = Way(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
-        var gear = Way(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
+        var bar = Ui.Row(line, name: "Lobby").Sized(4 * LobbyButtonWidth, FootHeight).Object;
+        var armoury = AddFootButton(bar, "Armory", LobbyIcons.Rifle, menu.handleMainArmoryButton);
+        var upgrades = AddFootButton(bar, "Upgrades", LobbyIcons.Barrel, menu.handleMainUpgradesButton);
+        var gear = AddFootButton(bar, "Gear", LobbyIcons.Vest, menu.handleMainGearButton);
         // Their pages click as they open, a moment later.
-        foreach (var way in new[] { armoury, upgrades, gear })
-            way.Button.Clicked -= logicScript.Click;
-        Way(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton).Button.Object.Add<LessonGate>();
+        foreach (var item in new[] { armoury, upgrades, gear })
+            item.Button.Clicked -= logicScript.Click;
+        AddFootButton(bar, "Store", MenuIcons.Store, menu.BuyPremiumCurrencyButton).Button.Object.Add<LessonGate>();
         (menu.mainPageArmoryNotification, menu.mainPageUpgradeNotification, menu.mainPageGearNotification) = (armoury.Badge, upgrades.Badge, gear.Badge);
         (modes.Armory_Button, modes.Upgrade_Button, modes.Gears_Button) = (armoury.Button, upgrades.Button, gear.Button);
     }
 
-    private static void AddProgram(SceneObject line, logicScript menu, UIManager pages)
+    private static void AddProgramButtons(SceneObject line, logicScript menu, UIManager pages)
     {
-        var bar = Ui.Row(line, name: "Program").Sized(3 * ChoiceWidth, WayHeight).Object;
-        Way(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton).Button.Object.Add<LessonGate>();
-        Way(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
-        Way(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));
+        var bar = Ui.Row(line, name: "Program").Sized(3 * ProgramButtonWidth, FootHeight).Object;
+        AddFootButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton).Button.Object.Add<LessonGate>();
+        AddFootButton(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
+        AddFootButton(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));
     }
 
-    private static ItemButton Way(SceneObject bar, string term, Sprite icon, Action go)
+    private static ItemButton AddFootButton(SceneObject bar, string term, Sprite icon, Action go)
     {
-        var way = new ItemButton(bar, term, icon, go);
+        var button = new ItemButton(bar, term, icon, go);
         // The name stands in the middle without the line for a level.
-        way.Level.Object.SetActive(false);
-        return way;
+        button.Level.Object.SetActive(false);
+        return button;
     }
 
     private static void AddBackground(UIManager pages)

@@ -9,7 +9,7 @@ public sealed partial class NewUI_MainMenu
     private const float OffAlpha = 0.4f;
 
     // Blinkers by what they mark.
-    private const int DuelBlinker = 3, IdleBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
+    private const int DuelBlinker = 3, BackBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
     private bool _pointsAtGlory;
@@ -62,7 +62,7 @@ public sealed partial class NewUI_MainMenu
         menu.Tut_onGloryModeClick = menu.buySVDTutorialOn = menu.buyUpgradeMainPageBattleOn = false;
         menu.tutorialBarCanvas.Object.SetActive(false);
         Switchboard.Turn_Off_All_Tutorial();
-        Switchboard.DisableBlinkerTutorial(IdleBlinker);
+        Switchboard.DisableBlinkerTutorial(BackBlinker);
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         Stored.SetInt(UpgradeLessonDone, 1);
         var step = Stored.GetInt("TUTORIAL_STEP") + 1;
@@ -89,7 +89,7 @@ public sealed partial class NewUI_MainMenu
                 Switch(true, Lobby);
                 Switchboard.Turn_Off_blinker();
                 Switchboard.DisableBlinkerTutorial(FriendsBlinker);
-                Switchboard.DisableBlinkerTutorial(IdleBlinker);
+                Switchboard.DisableBlinkerTutorial(BackBlinker);
                 Switchboard.Turn_Off_All_Tutorial();
                 break;
         }

@@ -113,14 +113,14 @@ public sealed partial class NewUI_MainMenu : Behaviour
         return button.Object.IsActiveSelf;
     }
 
-    private static void Leave(int mode, string description)
+    private static void Leave(int mode, string analyticsEvent)
     {
         Switchboard.ONPageNo = mode;
         Switchboard.Top_Left_MainMenuPanel?.SetActive(false);
         var menu = logicScript.instance!;
         menu.PlaySoldierStand();
         menu.HideMainMenuObjects();
-        Main.logEvent(description, 1);
+        Main.logEvent(analyticsEvent, 1);
     }
 
     private static void Open(EUIPageId page, params ReadOnlySpan<EUIPageId> hidden)

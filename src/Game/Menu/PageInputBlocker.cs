@@ -22,10 +22,10 @@ internal sealed class PageInputBlocker : Behaviour, IBackHandler
 
     public static void Add(logicScript menu)
     {
-        var canvas = Ui.Canvas("Page guard", menu.topBarCanvas.Order + 1).Object;
+        var canvas = Ui.Canvas("Page input blocker", menu.topBarCanvas.Order + 1).Object;
         var sheet = Ui.Box(canvas, "Sheet").Object;
         sheet.Add<PointerArea>();
-        canvas.Add<PageInputBlocker>(guard => (guard._menu, guard._sheet) = (menu, sheet));
+        canvas.Add<PageInputBlocker>(blocker => (blocker._menu, blocker._sheet) = (menu, sheet));
     }
 
     public bool GoBack() => _menu.IsPageDue && _held < LongestHold;

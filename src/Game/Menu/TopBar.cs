@@ -16,7 +16,7 @@ internal static class TopBar
         bar.Stretch(new(0, 1), new(1, 1), new(PageKit.Edge, -PageKit.HeadTop - Height), new(-PageKit.Edge, -PageKit.HeadTop));
         var rank = Ui.Box(bar.Object, "Rank").Object;
         AddRank(menu, rank);
-        canvas.Object.Add<RankVisibility>(place => place.Rank = rank.Add<CanvasGroup>());
+        canvas.Object.Add<RankVisibility>(visibility => visibility.Rank = rank.Add<CanvasGroup>());
 
         var money = Ui.Row(bar.Object, 14, "Money");
         money.Align = Anchor.Right;
@@ -83,19 +83,19 @@ internal static class TopBar
 /// <summary>Hides what would stand in or shine through a page with a heading: the player's rank, and the main menu beneath.</summary>
 internal sealed class RankVisibility : Behaviour
 {
-    private bool _isTaken;
+    private bool _wasHidden;
 
     public CanvasGroup Rank { get; set; } = null!;
 
     protected override void LateFrame()
     {
-        var isTaken = false;
+        var isHidden = false;
         foreach (var canvas in World.Canvases)
-            isTaken |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
-        Rank.Alpha = isTaken ? 0 : 1;
+            isHidden |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
+        Rank.Alpha = isHidden ? 0 : 1;
         // The menu's own fade goes on where nothing covers it.
-        if ((isTaken || _isTaken) && UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE) is { } menu)
-            menu.Object.Get<CanvasGroup>()!.Alpha = isTaken ? 0 : 1;
-        _isTaken = isTaken;
+        if ((isHidden || _wasHidden) && UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE) is { } menu)
+            menu.Object.Get<CanvasGroup>()!.Alpha = isHidden ? 0 : 1;
+        _wasHidden = isHidden;
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class logicScript
     private bool doonceLoadingcanvas;
     private float loadingCanvasTimer;
 
-    private bool IsCurtainUp => !doonceLoadingcanvas;
+    private bool IsCurtainDown => !doonceLoadingcanvas;
 
     /// <summary>Once the servers' notifications are in, or after a while without them.</summary>
     private void LiftCurtain()

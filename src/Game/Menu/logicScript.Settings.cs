@@ -51,7 +51,7 @@ public sealed partial class logicScript
         foreach (var row in StatRows)
             row.Forget();
         LanguageText.RefreshAll();
-        ScheduleNotices();
+        ScheduleNotifications();
         updateFlag();
         Stored.SetInt("langSelected", 1);
     }

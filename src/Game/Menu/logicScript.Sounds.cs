@@ -33,7 +33,7 @@ public sealed partial class logicScript
     /// <summary>Plays as soon as it is synthesised, which takes longer than a frame.</summary>
     private AudioSource? _nextMusic;
 
-    private Task? _writing;
+    private Task? _synthesis;
 
     public void handleMusicToggle()
     {
@@ -88,10 +88,10 @@ public sealed partial class logicScript
                 Play(menuMusic);
             }
         }
-        if (_nextMusic == null || _writing is { IsCompleted: false })
+        if (_nextMusic == null || _synthesis is { IsCompleted: false })
             return;
         _nextMusic.Play();
-        (_nextMusic, _writing) = (null, null);
+        (_nextMusic, _synthesis) = (null, null);
     }
 
     private void GreetWithSound()
@@ -111,6 +111,6 @@ public sealed partial class logicScript
     private void Play(AudioSource music)
     {
         _nextMusic = music;
-        _writing = World.UsesBackgroundWork ? Task.Run(() => music.Clip!.Samples) : null;
+        _synthesis = World.UsesBackgroundWork ? Task.Run(() => music.Clip!.Samples) : null;
     }
 }

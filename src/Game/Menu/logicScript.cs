@@ -14,7 +14,7 @@ public sealed partial class logicScript : Behaviour
     public const int MENU_STATE_UPGRADES = 3;
     public const int MENU_STATE_VS = 4;
 
-    private const float RestAfterButton = 1;
+    private const float ButtonCooldown = 1;
 
     public static logicScript? instance;
 
@@ -49,7 +49,7 @@ public sealed partial class logicScript : Behaviour
         handleLogicsSFX();
         handleLogicsVO();
         PrepareMusic();
-        CreateMoves();
+        CreateTransitions();
     }
 
     protected override void Enabled() => World.Sound.IsPaused = true;
@@ -95,7 +95,7 @@ public sealed partial class logicScript : Behaviour
         LiftCurtain();
         Main.isLoadingOn = false;
         StepLobbyOrVersus();
-        RestAfterBack();
+        StepBackCooldown();
         StepNameEntry();
         if (fightButtonStatus && !StepFightButton())
             return;
@@ -136,7 +136,7 @@ public sealed partial class logicScript : Behaviour
 
     private void StepLobby()
     {
-        RestAfterMenuButton();
+        StepButtonCooldown();
         if (TakeNewState())
             EnterLobby();
         if (!addCoinStatus)
@@ -160,7 +160,7 @@ public sealed partial class logicScript : Behaviour
             drawMenuState_Versus();
         if (menuState != MENU_STATE_UPGRADES)
             return;
-        if (IsCurtainUp)
+        if (IsCurtainDown)
             drawTopBar();
         else if (IsLessonDue)
             drawMenuState_UpgradesTutorial();
@@ -176,21 +176,21 @@ public sealed partial class logicScript : Behaviour
         return isNew;
     }
 
-    private void RestAfterBack()
+    private void StepBackCooldown()
     {
         if (!backButtonClicked)
             return;
         backButtonClickedCounter += Time.Delta;
-        if (backButtonClickedCounter > RestAfterButton)
+        if (backButtonClickedCounter > ButtonCooldown)
             (backButtonClicked, backButtonClickedCounter) = (false, 0);
     }
 
-    private void RestAfterMenuButton()
+    private void StepButtonCooldown()
     {
         if (!waitAfterbuttonClicked)
             return;
         waitAfterbuttonClickedCounter += Time.Delta;
-        if (waitAfterbuttonClickedCounter > RestAfterButton)
+        if (waitAfterbuttonClickedCounter > ButtonCooldown)
             (waitAfterbuttonClicked, waitAfterbuttonClickedCounter) = (false, 0);
     }
 }

@@ -57,7 +57,7 @@ internal sealed class AdvertisementPage : Behaviour
     {
         var map = Levels.Duels[_shown % Levels.Duels.Length];
         var thumbnail = map.Thumbnail!;
-        var picture = Ui.Picture(page, thumbnail, name: "Portrait");
+        var picture = Ui.Picture(page, thumbnail, name: "Thumbnail");
         picture.TakesPointer = true;
         picture.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (thumbnail.Size.X / thumbnail.Size.Y, AspectMode.Covers));
         var shade = Ui.Rectangle(page, Theme.Night.WithAlpha(0), "Shade");

@@ -38,8 +38,8 @@ internal sealed class Refill : Behaviour
         var isLow = IsEnergy && Main.fuelCount < Main.GetMinimumEnergyRequired();
         _wait.Color = !isLow ? Theme.Muted : Time.RealNow % BlinkSeconds < BlinkSeconds / 2 ? Theme.Accent : Theme.Accent.WithAlpha(0.45f);
         var isFull = IsEnergy && Main.fuelCount >= Main.MAX_FUEL_COUNT;
-        var offer = _menu.RewardedAds[(int)_kind];
-        var pause = offer.IsOpen ? -1 : (int)offer.Left.TotalSeconds;
+        var ad = _menu.RewardedAds[(int)_kind];
+        var pause = ad.IsOpen ? -1 : (int)ad.Left.TotalSeconds;
         var count = IsEnergy ? Main.fuelCount : Main.GetTotalThermalOwned();
         // Writing texts that stay the same would leave garbage in every frame.
         var now = (count, pause, IsEnergy ? SecondsToEnergy() : 0, Localization.CurrentId, true);

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>A reward for watching an advertisement, and the cooldown until the next one.</summary>
 /// <param name="key">Where the time of the last one is stored.</param>
 /// <param name="pause">Seconds.</param>
-internal sealed class RewardedAd(string key, Func<float> pause)
+internal sealed class RewardedAd(string key, Func<float> cooldown)
 {
     private DateTime? _next;
 
@@ -16,8 +16,8 @@ internal sealed class RewardedAd(string key, Func<float> pause)
         {
             if (_next is not { } next)
                 return TimeSpan.MinValue;
-            // A clock that was set back must not make the pause longer.
-            var longest = GameClock.Now.AddSeconds(pause());
+            // A clock that was set back must not make the cooldown longer.
+            var longest = GameClock.Now.AddSeconds(cooldown());
             if (next > longest)
                 _next = next = longest;
             return next - GameClock.Now;
@@ -30,7 +30,7 @@ internal sealed class RewardedAd(string key, Func<float> pause)
     public void SetUpTime()
     {
         var last = StoredDate.Parse(World.Current.Settings.GetString(key));
-        _next = last == DateTime.MinValue ? null : last.AddSeconds(pause());
+        _next = last == DateTime.MinValue ? null : last.AddSeconds(cooldown());
     }
 
     public void Take()

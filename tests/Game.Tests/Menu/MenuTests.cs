@@ -188,7 +188,7 @@ public sealed class MenuTests : OnlineTest
     {
         Servers.Fault = _ => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection));
         using var run = Start();
-        StartScript.instance.Hurry();
+        StartScript.instance.SkipIntro();
         Until(run, () => IsDialogUp);
         Servers.Fault = _ => null;
 
@@ -208,7 +208,7 @@ public sealed class MenuTests : OnlineTest
         File.Delete(SettingsFile);
 
         using var later = Start();
-        StartScript.instance.Hurry();
+        StartScript.instance.SkipIntro();
         Until(later, () => StartScript.instance.restoreCanvasObj.IsActive);
         Assert.Equal("BADGE RANK : LEVEL 0", StartScript.instance.singleprofileRank.Value);
         Assert.NotEmpty(StartScript.instance.singleprofileName.Value);
@@ -264,7 +264,7 @@ public sealed class MenuTests : OnlineTest
     private GameRun Enter()
     {
         var run = Start();
-        StartScript.instance.Hurry();
+        StartScript.instance.SkipIntro();
         Until(run, IsInMenu);
         run.Step();
         return run;

@@ -142,7 +142,7 @@ public sealed class NewcomerTests : OnlineTest
         prepare?.Invoke();
         GameProgram.Start(run.World);
         run.Step(2);
-        StartScript.instance.Hurry();
+        StartScript.instance.SkipIntro();
         return run;
     }
 }

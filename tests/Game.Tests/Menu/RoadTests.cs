@@ -318,7 +318,7 @@ public sealed class RoadTests : OnlineTest
         _run.World.UsesBackgroundWork = false;
         GameProgram.Start(_run.World);
         _run.Step(2);
-        StartScript.instance.Hurry();
+        StartScript.instance.SkipIntro();
         Until(_run, () => logicScript.instance.Alive() != null);
         if (_run.Settings.Has("PlayerName"))
             return;

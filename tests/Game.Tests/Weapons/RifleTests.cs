@@ -41,7 +41,7 @@ public class RifleTests
         {
             var rifle = Rifles.Model((CGunModels.GunModels)(gun.Id * 2 + 1)).Copy(active: true);
             var hands = new[] { "LeftHand", "RightHand" }.Select(name => rifle.Find(name)!).ToArray();
-            rifle.Get<ClipPlayer>()!.Play($"{gun.Title}_{gun.ReloadClip}");
+            rifle.Get<ClipPlayer>()!.Play($"{gun.Title}_{gun.ReloadAnimation}");
             for (var time = 0f; time < gun.ReloadSeconds; time += 1 / 30f)
             {
                 Assert.All(hands, hand => Assert.Single(hand.Children.ToArray(), shape => shape.IsActive));

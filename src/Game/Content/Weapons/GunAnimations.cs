@@ -48,7 +48,7 @@ internal static class GunAnimations
             .Add(Idle(gun, prefix + "_Idle"))
             .Add(Between(gun, prefix + "_AimToIdle", 0.3f, Aimed, default, Rest, RestTurn))
             .Add(Between(gun, prefix + "_IdleToAim", 0.4f, Rest, RestTurn, Aimed, default))
-            .Add(Reload(gun, $"{prefix}_{Guns.All[gun].ReloadClip}", Guns.All[gun].ReloadSeconds)));
+            .Add(Reload(gun, $"{prefix}_{Guns.All[gun].ReloadAnimation}", Guns.All[gun].ReloadSeconds)));
     }
 
     private static AnimationClip Idle(int gun, string name)

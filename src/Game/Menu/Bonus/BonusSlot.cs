@@ -85,7 +85,7 @@ internal sealed class BonusSlot(int day, Image mark)
     /// <summary>Pulses, so that the eye finds the day at once.</summary>
     private sealed class Glow : Behaviour
     {
-        private const float BreathsASecond = 0.4f;
+        private const float PulsesPerSecond = 0.4f;
 
         public Image Card { get; set; } = null!;
 
@@ -93,8 +93,8 @@ internal sealed class BonusSlot(int day, Image mark)
 
         protected override void Frame()
         {
-            var breath = MathF.Sin((float)(Time.RealNow * BreathsASecond * Math.Tau % Math.Tau));
-            (Card.Shadow, Card.ShadowColor) = (34, Theme.Accent.WithAlpha(0.45f + 0.25f * breath));
+            var pulse = MathF.Sin((float)(Time.RealNow * PulsesPerSecond * Math.Tau % Math.Tau));
+            (Card.Shadow, Card.ShadowColor) = (34, Theme.Accent.WithAlpha(0.45f + 0.25f * pulse));
         }
     }
 }

@@ -75,9 +75,9 @@ internal sealed class ItemButton
 
     private sealed class Turning : Behaviour
     {
-        private const float DegreesASecond = 200;
+        private const float DegreesPerSecond = 200;
 
-        protected override void Frame() => Object.LocalEuler -= new System.Numerics.Vector3(0, 0, DegreesASecond * Time.Delta);
+        protected override void Frame() => Object.LocalEuler -= new System.Numerics.Vector3(0, 0, DegreesPerSecond * Time.Delta);
     }
 }
 

@@ -130,18 +130,18 @@ internal static class LobbyStage
         MapScene.AddLamp(quality.pointLightsVERYHIGH_1!, warm);
     }
 
-    private static void SetLight(Atmosphere air)
+    private static void SetLight(Atmosphere atmosphere)
     {
-        air.SunDirection = Vector3.Normalize(new Vector3(-0.62f, -0.42f, 0.66f));
-        air.SunColor = new Color(1.5f, 1.08f, 0.7f);
+        atmosphere.SunDirection = Vector3.Normalize(new Vector3(-0.62f, -0.42f, 0.66f));
+        atmosphere.SunColor = new Color(1.5f, 1.08f, 0.7f);
         // Warm sand bounces light back at him: a soldier who fills the screen must not be black on one side.
-        air.SkyLight = new Color(0.48f, 0.5f, 0.64f);
-        air.GroundLight = new Color(0.85f, 0.62f, 0.46f);
-        air.SkyHorizon = air.FogColor = new Color(0.93f, 0.75f, 0.56f);
-        air.SkyZenith = new Color(0.34f, 0.48f, 0.63f);
-        air.FogStart = 40;
-        air.FogEnd = 900;
+        atmosphere.SkyLight = new Color(0.48f, 0.5f, 0.64f);
+        atmosphere.GroundLight = new Color(0.85f, 0.62f, 0.46f);
+        atmosphere.SkyHorizon = atmosphere.FogColor = new Color(0.93f, 0.75f, 0.56f);
+        atmosphere.SkyZenith = new Color(0.34f, 0.48f, 0.63f);
+        atmosphere.FogStart = 40;
+        atmosphere.FogEnd = 900;
         // As far as a soldier's own shadow falls: the less ground the shadow map covers, the sharper it is.
-        air.ShadowDistance = 6;
+        atmosphere.ShadowDistance = 6;
     }
 }

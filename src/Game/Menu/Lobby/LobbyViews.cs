@@ -40,14 +40,14 @@ internal static class LobbyViews
         2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * factor) * Angles.ToDegrees;
 
     /// <summary>In a narrow window the buttons reach further across: the soldier steps back from them, with all of his rifle.</summary>
-    public static (float Aside, float Field) FrameMain(float aspect)
+    public static (float LensShift, float Field) FrameMain(float aspect)
     {
         var narrowness = Narrowness(aspect);
         return (MathF.Max(0.07f - 0.43f * narrowness, -0.2f), Widen(Field, 1 + 0.43f * narrowness));
     }
 
     /// <summary>The panel takes more of a narrow window: the rifle shrinks, so that its muzzle stays in view.</summary>
-    public static (float Aside, float Field) FrameRifle(float aspect)
+    public static (float LensShift, float Field) FrameRifle(float aspect)
     {
         var narrowness = Narrowness(aspect);
         return (BesidePanel - 0.06f * narrowness, Widen(Field, 1 + 0.18f * narrowness));
@@ -61,16 +61,16 @@ internal static class LobbyViews
 
     /// <summary>The vertical field of view, in degrees, in which a point is no further to the right than a share of the window.</summary>
     /// <param name="point">As the camera sees it.</param>
-    public static float FieldTo(Vector3 point, float share, float aside, float aspect)
+    public static float FieldTo(Vector3 point, float share, float lensShift, float aspect)
     {
-        const float Air = 0.04f, Widest = 80;
-        var room = (2 * share - 1 - Air - aside) * aspect * point.Z;
+        const float Margin = 0.04f, Widest = 80;
+        var room = (2 * share - 1 - Margin - lensShift) * aspect * point.Z;
         return point.Z <= 0 ? 0 : MathF.Min(2 * MathF.Atan2(point.X, room) * Angles.ToDegrees, Widest);
     }
 
     /// <summary>From head to foot between the panels of a mode's page, as large as he fits there.</summary>
     /// <param name="view">What the panels leave free: left, bottom, right and top as shares of the window's width.</param>
-    public static (float Aside, float Field) FrameStanding(Vector4 view, float aspect)
+    public static (float LensShift, float Field) FrameStanding(Vector4 view, float aspect)
     {
         // What has to be in view where he stands, as a share of the distance to the camera.
         const float Width = 0.42f, Height = 0.66f;
@@ -80,7 +80,7 @@ internal static class LobbyViews
     }
 
     /// <summary>How a part of the rifle sits beside the panel. A barrel is shown to its muzzle, and the soldier behind it beside the heading.</summary>
-    public static (float Aside, float Field) FramePart(int slot, float aspect)
+    public static (float LensShift, float Field) FramePart(int slot, float aspect)
     {
         if (slot != logicScript.MENU_BARREL)
             return (BesidePanel, Field);
@@ -101,7 +101,7 @@ internal static class LobbyViews
 
     /// <summary>How a piece of gear sits in what the panel leaves free: the view's shift in halves of its width, and the vertical field of view in degrees.</summary>
     /// <param name="stance">Stances owned.</param>
-    public static (float Aside, float Field) FrameGear(int slot, int stance) => slot switch
+    public static (float LensShift, float Field) FrameGear(int slot, int stance) => slot switch
     {
         logicScript.MENU_HEAD => (-0.46f, 50),
         logicScript.MENU_BODY or logicScript.MENU_ACCESSORIES => (-0.02f, 60),

@@ -36,7 +36,7 @@ internal static class MissionsWidget
         (menu.mission3TickMark, menu.mission3String, menu.mission3CounterString) = AddMission(panel.Object, "3");
         menu.timeForDailyMission = PageKit.Label(panel.Object, "", 20, Theme.Muted);
         AddReward(menu, panel.Object);
-        AddMoves(panel.Object);
+        AddAnimations(panel.Object);
     }
 
     private static (SceneObject Tick, Text Name, Text Count) AddMission(SceneObject panel, string reward)
@@ -77,7 +77,7 @@ internal static class MissionsWidget
         menu.achievementAnimText.Shadow = new Vector2(0, -4);
     }
 
-    private static void AddMoves(SceneObject panel)
+    private static void AddAnimations(SceneObject panel)
     {
         var (x, y) = (panel.Rect!.AnchoredPosition.X, panel.Rect.AnchoredPosition.Y);
         panel.Add<CanvasGroup>();

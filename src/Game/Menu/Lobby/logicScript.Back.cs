@@ -108,7 +108,7 @@ public sealed partial class logicScript
     {
         armoryPageOn = gearPageOn = upgradesPageOn = false;
         mainPageOn = true;
-        fogEndValue = ClearAir;
+        fogEndValue = ClearFogEnd;
         newCamPos = LobbyViews.Main;
         HidePages();
         ShowMainPage(true);

@@ -17,20 +17,20 @@ public sealed partial class logicScript
     /// <summary>Ahead the camera turns a little softer.</summary>
     private const float Soft = 0.9f;
 
-    private const float ClearAir = 200;
+    private const float ClearFogEnd = 200;
 
     /// <summary>How much larger the land around the stage is than its fog was made for.</summary>
     private const float Wideness = 3.5f;
 
     /// <summary>Nothing of the soldier is in the fog.</summary>
-    private const float NearestHaze = 2.2f, HazeBehindFeet = 4.2f;
+    private const float NearestFog = 2.2f, FogBehindFeet = 4.2f;
 
     public SceneObject eye = null!;
 
     private Vector3 currCamPos;
     private Vector3 camRotUpg = LobbyViews.Ahead;
     private float _posSpeed = PlainSpeed;
-    private float fogEndValue = ClearAir;
+    private float fogEndValue = ClearFogEnd;
     private float _fogEnd = 10;
 
     /// <summary>What the mode's page leaves free for the soldier.</summary>
@@ -67,16 +67,16 @@ public sealed partial class logicScript
         // Elsewhere the ammunition would stand in front of what is looked at.
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !armoryPageOn && !IsModeOpen);
         var camera = eye.Get<Camera>()!;
-        var (aside, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
+        var (lensShift, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
             : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
             : armoryPageOn ? LobbyViews.FrameRifle(World.Screen.Aspect)
             : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
             : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, World.Screen.Aspect)
             : (0, LobbyViews.Field);
-        camera.LensShift = Glide(camera.LensShift, aside, _posSpeed, Time.Delta);
+        camera.LensShift = Glide(camera.LensShift, lensShift, _posSpeed, Time.Delta);
         field = FitField(field);
         if (armoryPageOn || upgradesPageOn && indexOfHit == MENU_BARREL)
-            field = MathF.Max(field, FieldToMuzzle(aside));
+            field = MathF.Max(field, FieldToMuzzle(lensShift));
         camera.FieldOfView = Glide(camera.FieldOfView, field, _posSpeed, Time.Delta);
     }
 
@@ -88,8 +88,8 @@ public sealed partial class logicScript
     }
 
     /// <returns>The vertical field of view in which the barrel ends before the panel begins.</returns>
-    private float FieldToMuzzle(float aside) =>
-        LobbyViews.FieldTo(eye.ToLocal(Muzzle), LobbyView.WorldBounds.Z / World.Screen.Width, aside, World.Screen.Aspect);
+    private float FieldToMuzzle(float lensShift) =>
+        LobbyViews.FieldTo(eye.ToLocal(Muzzle), LobbyView.WorldBounds.Z / World.Screen.Width, lensShift, World.Screen.Aspect);
 
     private void TurnCamera(Vector3 target, float speed = TurnSpeed, float yawFirmness = Firm)
     {
@@ -106,19 +106,19 @@ public sealed partial class logicScript
         eye.LocalPosition = place;
     }
 
-    private void MoveAir(float speed)
+    private void MoveFog(float speed)
     {
         _fogEnd = Glide(_fogEnd, fogEndValue, speed, Time.Delta);
-        ShowAir();
+        ShowFog();
     }
 
-    private void ShowAir()
+    private void ShowFog()
     {
-        var air = World.Atmosphere;
+        var atmosphere = World.Atmosphere;
         // Lying down, he reaches further from the camera than standing.
-        air.FogStart = gearPageOn && indexOfHit == MENU_STANCE && upgrade_stanceIndex == Main.STANCE_PRONE ? HazeBehindFeet : NearestHaze;
+        atmosphere.FogStart = gearPageOn && indexOfHit == MENU_STANCE && upgrade_stanceIndex == Main.STANCE_PRONE ? FogBehindFeet : NearestFog;
         // Grows faster than _fogEnd: the further the fog clears, the more of the land it has to uncover.
-        air.FogEnd = air.FogStart + _fogEnd * (1 + Wideness * _fogEnd / ClearAir);
+        atmosphere.FogEnd = atmosphere.FogStart + _fogEnd * (1 + Wideness * _fogEnd / ClearFogEnd);
     }
 
     /// <summary>Whatever is clicked sounds a little from one side or the other.</summary>

@@ -9,7 +9,7 @@ public sealed partial class logicScript
     private const float UpgradeTimersDelay = 1;
 
     /// <summary>What the player is told while the window is out of sight, in the current language.</summary>
-    private static void ScheduleNotices()
+    private static void ScheduleNotifications()
     {
         Main.instance.unityNotificationRef.CreateNotificationChannel();
         Main.instance.RescheduleUpgradeNotifications();
@@ -18,12 +18,12 @@ public sealed partial class logicScript
     private void loadAtStart()
     {
         World.Input.WantsCapture = false;
-        ScheduleNotices();
+        ScheduleNotifications();
         Main.timeForThisStep = 0;
         CheckSkins();
         CheckStances();
         _fogEnd = 10;
-        ShowAir();
+        ShowFog();
         HidePages();
         spawnAnimationDone = true;
         // EnterLobby shows it.
@@ -58,8 +58,8 @@ public sealed partial class logicScript
         setGunActiveStatus();
         PrepareRankBar();
         WriteBalances();
-        foreach (var offer in RewardedAds)
-            offer.SetUpTime();
+        foreach (var ad in RewardedAds)
+            ad.SetUpTime();
         HideClocks();
         PrepareMissions();
     }

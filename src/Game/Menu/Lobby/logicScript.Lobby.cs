@@ -10,7 +10,7 @@ public sealed partial class logicScript
         StepTips();
         if (!IsBuyingLessonDue)
             spawnAnimationDone = false;
-        MoveAir(fogEndValue >= ClearAir ? 0.6f : 3);
+        MoveFog(fogEndValue >= ClearFogEnd ? 0.6f : 3);
         if (buyItemButtonClicked)
         {
             buyItemButtonClicked = false;

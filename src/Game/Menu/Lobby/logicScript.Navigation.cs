@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // one change: at the player's click, which sets the camera moving, and at the transition's end, which changes the page.
 public sealed partial class logicScript
 {
-    private const float MoveSeconds = 0.35f;
+    private const float TransitionSeconds = 0.35f;
 
     public SceneObject armoryObject = null!;
     public SceneObject newUpgradesObject = null!;
@@ -119,7 +119,7 @@ public sealed partial class logicScript
         ShowMainPage(true);
     }
 
-    private void CreateMoves()
+    private void CreateTransitions()
     {
         mPaP = new(LobbyViews.Ahead, TurnSpeed, Firm, handleMainArmoryButton);
         mPuP = new(LobbyViews.AtBarrel, TurnSpeed, Firm, handleMainUpgradesButton);
@@ -129,10 +129,10 @@ public sealed partial class logicScript
         gPmP = new(LobbyViews.Ahead, TurnSpeed / 2, Soft, MainBackButton);
     }
 
-    private void Begin(PageTransition move, Vector3 place)
+    private void Begin(PageTransition transition, Vector3 place)
     {
         commonStateChangeTimer = 0;
-        move.Begin();
+        transition.Begin();
         newCamPos = place;
     }
 
@@ -157,16 +157,16 @@ public sealed partial class logicScript
         Step(gPmP);
     }
 
-    private void Step(PageTransition move)
+    private void Step(PageTransition transition)
     {
-        if (!move.IsRunning)
+        if (!transition.IsRunning)
             return;
         commonStateChangeTimer += Time.Delta;
-        TurnCamera(move.Direction, move.Speed, move.YawFirmness);
-        if (commonStateChangeTimer <= MoveSeconds)
+        TurnCamera(transition.Direction, transition.Speed, transition.YawFirmness);
+        if (commonStateChangeTimer <= TransitionSeconds)
             return;
         commonStateChangeTimer = 0;
-        move.Arrive();
+        transition.Arrive();
     }
 
     private void OpenArmoury()
@@ -311,6 +311,6 @@ public sealed partial class logicScript
     private void FadePage()
     {
         var group = lobbyPages.Get<CanvasGroup>()!;
-        World.Tweens.Value(1, 0, MoveSeconds * 0.8f, alpha => group.Alpha = alpha, lobbyPages);
+        World.Tweens.Value(1, 0, TransitionSeconds * 0.8f, alpha => group.Alpha = alpha, lobbyPages);
     }
 }

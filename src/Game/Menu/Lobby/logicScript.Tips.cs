@@ -24,14 +24,14 @@ public sealed partial class logicScript
     public void updateButtonTipSounds()
     {
         var main = Main.instance;
-        var isNews = false;
+        var wasHeardInRun = false;
         switch (indexOfHit)
         {
             case MENU_BULLET:
                 Tip("TIP_BULLET", ref tip_bullet, ref main.bullet_info);
                 break;
             case MENU_BODY:
-                Tip("TIP_BODY", ref tip_health, ref isNews);
+                Tip("TIP_BODY", ref tip_health, ref wasHeardInRun);
                 break;
             case MENU_SCOPE:
                 Tip("TIP_SCOPE", ref tip_scope, ref main.scope_info);
@@ -63,7 +63,7 @@ public sealed partial class logicScript
     {
         if (!upgradesPageOn && !gearPageOn)
             return;
-        playTipSoundAfterLoading = IsCurtainUp;
+        playTipSoundAfterLoading = IsCurtainDown;
         if (!playTipSoundAfterLoading)
             updateButtonTipSounds();
     }

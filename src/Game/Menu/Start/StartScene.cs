@@ -29,7 +29,7 @@ public static class StartScene
         {
             start.mainScriptRef = main;
             start.introTitle = AddIntro();
-            start.sameAsIntroCanvasObj = AddLastPicture();
+            start.sameAsIntroCanvasObj = AddLastFrame();
             start.orvikSplashOn = true;
             start.orvikSplash = AddSplash();
             RestoreDialogs.Add(start);
@@ -75,7 +75,7 @@ public static class StartScene
             page.World.Sound.PlayOnce(Sounds.BoltHome, default);
     }
 
-    private static CanvasGroup AddLastPicture()
+    private static CanvasGroup AddLastFrame()
     {
         var page = Ui.Canvas("Intro's end", 1).Object;
         page.SetActive(false);

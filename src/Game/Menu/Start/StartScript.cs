@@ -16,7 +16,7 @@ public sealed partial class StartScript : Behaviour
     private const float FadeSpeed = 0.5f;
 
     /// <summary>The opacity that the last frame starts with for a player who skips the intro.</summary>
-    private const float FadeOfHurried = 0.7f;
+    private const float SkippedIntroAlpha = 0.7f;
 
     public static StartScript instance = null!;
 
@@ -83,12 +83,12 @@ public sealed partial class StartScript : Behaviour
     public void StartMainScene() => World.Tweens.Call(1, () => StartCoroutine(StartLoad()), Object);
 
     /// <summary>Players skip the intro with a click or a key.</summary>
-    public void Hurry()
+    public void SkipIntro()
     {
         if (doOnceVideoEnded)
             return;
         videoEnded = true;
-        alpahVal = FadeOfHurried;
+        alpahVal = SkippedIntroAlpha;
         // It would go on moving under the last frame.
         introTitle.SetActive(false);
         EndSplash();
@@ -112,7 +112,7 @@ public sealed partial class StartScript : Behaviour
     {
         var input = World.Input;
         if (input.IsPressed(Key.Escape) && !UIManager.GoBack() || input.IsPressed(Key.Enter) || input.IsPressed(Key.Space) || input.IsButtonDown(0))
-            Hurry();
+            SkipIntro();
 
         if (orvikSplashOn && (timeCounterSplash += Time.Delta) > SplashSeconds)
             EndSplash();
@@ -213,7 +213,7 @@ public sealed partial class StartScript : Behaviour
         }
         catch (Exception failure)
         {
-            World.Report("The start of the manager", failure);
+            World.Report("Starting the game manager", failure);
             var dialog = CommonNoInternetDialog.instance;
             dialog.SetRetry(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE, () => main.startLoadingMainSceneFromStartScene = true);
             dialog.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.START_ASSET_BUNDLE);

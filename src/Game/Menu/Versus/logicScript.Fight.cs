@@ -98,7 +98,7 @@ public sealed partial class logicScript
     private void OpenVersus()
     {
         Pose(isStanding: false, 0.1f);
-        fogEndValue = ClearAir;
+        fogEndValue = ClearFogEnd;
         upgradesPageOn = armoryPageOn = gearPageOn = false;
         HidePages();
         SetMenuState(MENU_STATE_VS);

@@ -81,7 +81,7 @@ public sealed partial class logicScript
         MoveCamera();
         // The cards of eight players would cover the soldier.
         TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.Ahead : LobbyViews.AtOpponent, 3, Soft);
-        MoveAir(3);
+        MoveFog(3);
     }
 
     private void drawMenuState_Versus() => vsScreenStatusText.Value =
@@ -143,7 +143,7 @@ public sealed partial class logicScript
 
     internal void LeaveVersus()
     {
-        fogEndValue = ClearAir;
+        fogEndValue = ClearFogEnd;
         PlaySoldierCrouch();
         SetMenuState(MENU_STATE_UPGRADES);
         Main.instance.leaveRoom(Main.LEAVEROOM_FROM_VERSUSBACK);
