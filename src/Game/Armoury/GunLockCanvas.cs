@@ -20,7 +20,7 @@ public sealed class GunLockCanvas : Component
     public ParticleSystem ps = null!;
     public Image BG = null!;
 
-    /// <summary>Shows the whole, and while it does keeps the pointer from what lies beneath.</summary>
+    /// <summary>Shows or hides the whole card; while shown, it blocks the pointer from what lies beneath.</summary>
     public CanvasGroup gunCanvas => Object.Get<CanvasGroup>()!;
 
     public void enable() => Show(true);

@@ -82,7 +82,7 @@ public sealed partial class Main
             table[gun] = value(gun);
     }
 
-    /// <summary>Whole points: each gain loses its fraction before it counts.</summary>
+    /// <summary>In whole points: each gain is rounded down before it counts.</summary>
     private static int SumWhole(int gun, int parameter, int part, int otherPart, Owns owns)
     {
         var sum = (int)MathF.Floor(GunDefaultValues[gun, parameter]);

@@ -29,11 +29,11 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         set => fill.Value = value;
     }
 
-    public void Show(float number, float most, float mostShare)
+    public void Show(float number, float max, float maxShare)
     {
         Write(value, ref _value, number, "");
-        Write(best, ref _best, most, "");
-        SetLength(bestBar, mostShare);
+        Write(best, ref _best, max, "");
+        SetLength(bestBar, maxShare);
         _wantedGain = _wantedLength = float.NaN;
     }
 
@@ -127,13 +127,13 @@ public static class StatScale
 
     public const float Pace = 1.98f;
 
-    private const float MostPower = 300;
-    private const float LeastPowerOfGuns = 50;
+    private const float FullBarPower = 300;
+    private const float MinGunPower = 50;
 
     /// <param name="isAmongGuns">On the page of guns the bars leave out the power that every gun has.</param>
     public static float Share(int parameter, float value, bool isAmongGuns = false) => parameter switch
     {
-        Main.POWER => (value - (isAmongGuns ? LeastPowerOfGuns : 0)) / MostPower,
+        Main.POWER => (value - (isAmongGuns ? MinGunPower : 0)) / FullBarPower,
         Main.STABILTY => value / 100,
         Main.RELOAD_TIME => (5.75f - value) / 5,
         Main.FIRE_RATE => (3 - value) / 2.5f,

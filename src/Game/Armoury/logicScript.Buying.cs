@@ -66,7 +66,7 @@ public sealed partial class logicScript
         return count;
     }
 
-    /// <summary>The first purchases of all are worth an event.</summary>
+    /// <summary>Only a player's first purchases are logged.</summary>
     private static void ReportFirstPurchase(string word, int last = LastFirstPurchase)
     {
         var count = Stored.GetInt("FirstPurchase");
@@ -326,9 +326,9 @@ public sealed partial class logicScript
     /// <summary>Where a price may fly without hiding the values that it pays for; null where no panel shows them.</summary>
     private float? BesidePanel()
     {
-        const float HalfPrice = 200;
+        const float HalfPriceWidth = 200;
         var panel = new[] { rightPanelCanvas, skinRightPanel, stanceRightPanel }.FirstOrDefault(panel => panel is { IsActive: true });
-        return panel?.Rect?.WorldBounds.X - HalfPrice * textPops.Object.LocalScale.X;
+        return panel?.Rect?.WorldBounds.X - HalfPriceWidth * textPops.Object.LocalScale.X;
     }
 
     private void PayCoins(int price, Vector3 from)

@@ -82,7 +82,7 @@ public sealed partial class logicScript
     public SceneObject mainPageUpgradeNotification = null!;
     public SceneObject mainPageGearNotification = null!;
 
-    /// <summary>What the right panel shows can have no further level.</summary>
+    /// <summary>The chosen item has all its levels.</summary>
     private bool IsComplete => LobbyItem.At(indexOfHit) is { } item && !HasNextLevel(item);
 
     /// <summary>Chooses a slot.</summary>

@@ -10,8 +10,8 @@ public sealed partial class logicScript
     private const float GlideSeconds = 4;
     private const float GearPace = 2;
 
-    // The piece that the next level adds can be seen, however little that is.
-    private static readonly float[] LeastGainLengths = [0.0414f, 0, 0.0416f, 0.125f, 0, 0];
+    // The shortest bars for the next level's gain, so that it can be seen however little it is.
+    private static readonly float[] MinGainLengths = [0.0414f, 0, 0.0416f, 0.125f, 0, 0];
 
     private bool doAPanim;
     private float doAPanimTimer;
@@ -58,7 +58,7 @@ public sealed partial class logicScript
             rightPanelCostText.Value = " ";
     }
 
-    /// <summary>What the gun does today, after all its matches.</summary>
+    /// <summary>What the gun does now, with its wear.</summary>
     internal static float ValueOf(int gun, int stat) =>
         ScopeWear.Left(gun, stat, ValueWhenNew(gun, stat), Main.numMatchesFovSS[gun], Main.numMatchesStabilitySS[gun]);
 
@@ -206,7 +206,7 @@ public sealed partial class logicScript
         if (gain == 0 && (part.Slot, stat) is not ((MENU_BULLET, Main.POWER) or (MENU_SCOPE, Main.ZOOM)))
             return;
         row.ShowGain(StatScale.Gain(stat, gain));
-        row.ShowGainBar(row.Fill + MathF.Max(LeastGainLengths[stat], StatScale.Share(stat, next) - StatScale.Share(stat, value)));
+        row.ShowGainBar(row.Fill + MathF.Max(MinGainLengths[stat], StatScale.Share(stat, next) - StatScale.Share(stat, value)));
     }
 
     private void ShowEquippedGun()

@@ -115,7 +115,7 @@ internal static class MainMenuPage
     {
         var duel = DuelPrice.Add(list, onClick).Sized(ButtonWidth, 124);
         duel.Label!.Size = 52;
-        // It runs over the button now and then.
+        // A shine runs over the button now and then.
         PageKit.Light(duel.Object, ButtonWidth, 140, 0.9f, (4, 7));
         duel.Object.Find("Content")!.MoveToLast();
         return duel;

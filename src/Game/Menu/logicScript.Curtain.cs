@@ -6,8 +6,8 @@ namespace Vostrel.Game;
 // The menu's loading screen: a curtain that lifts when the menu is ready and comes down before a match.
 public sealed partial class logicScript
 {
-    private const float LeastCurtainSeconds = 0.8f;
-    private const float LongestCurtainSeconds = 10;
+    private const float MinCurtainSeconds = 0.8f;
+    private const float MaxCurtainSeconds = 10;
     private const float CoverSeconds = 0.7f;
 
     /// <summary>Lies over everything while the menu comes or goes.</summary>
@@ -32,7 +32,7 @@ public sealed partial class logicScript
         if (doonceLoadingcanvas)
             return;
         loadingCanvasTimer += Time.Delta;
-        if (loadingCanvasTimer < LeastCurtainSeconds || !Main.DoneLoadingNotifications && loadingCanvasTimer < LongestCurtainSeconds)
+        if (loadingCanvasTimer < MinCurtainSeconds || !Main.DoneLoadingNotifications && loadingCanvasTimer < MaxCurtainSeconds)
             return;
 
         doonceLoadingcanvas = true;

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // Balances change before the player's eyes: what was earned flies in, and each counter pops with its new number.
 public sealed partial class logicScript
 {
-    /// <summary>An amount that was spent or won is on its way for so long.</summary>
+    /// <summary>How long an amount that was spent or won flies to its counter.</summary>
     private const float FlightSeconds = 0.9f;
     private const float PopSeconds = 0.2f;
 

@@ -8,7 +8,7 @@ public sealed partial class logicScript
     /// <summary>The panel with the controls.</summary>
     public CanvasGroup cv = null!;
 
-    // Whoever publishes the game says in its environment where its pages are. Without an address there is no button.
+    // The publisher sets these addresses as environment variables. Without an address there is no button.
     public static string? PrivacyAddress => Environment.GetEnvironmentVariable("VOSTREL_PRIVACY");
     public static string? TermsAddress => Environment.GetEnvironmentVariable("VOSTREL_TERMS");
 

@@ -9,7 +9,7 @@ public sealed partial class logicScript
 {
     private const int ShortIdLength = 16;
 
-    /// <summary>Whoever publishes the game says in its environment where players can write to.</summary>
+    /// <summary>Where players can write to. The publisher sets it as an environment variable.</summary>
     public static string? SupportAddress => Environment.GetEnvironmentVariable("VOSTREL_SUPPORT");
 
     public void handleEmail()

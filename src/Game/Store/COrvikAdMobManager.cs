@@ -10,7 +10,7 @@ public sealed class COrvikAdMobManager : Behaviour
 
     private AdvertisementPage? _page;
 
-    /// <param name="rewarded">They are made on the spot, whatever the kind.</param>
+    /// <param name="rewarded">Not used: both kinds are made on the spot.</param>
     public bool IsLoaded(bool rewarded) => _page.Alive() == null;
 
     public void ShowAds(bool rewarded)

@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 
 /// <summary>A reward for watching an advertisement, and the cooldown until the next one.</summary>
 /// <param name="key">Where the time of the last one is stored.</param>
-/// <param name="pause">Seconds.</param>
+/// <param name="cooldown">Seconds.</param>
 internal sealed class RewardedAd(string key, Func<float> cooldown)
 {
     private DateTime? _next;

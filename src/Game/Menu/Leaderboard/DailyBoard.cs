@@ -6,7 +6,7 @@ using static Vostrel.Game.COrvikNetworkManager;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The day's board of the player's league, or of the Glory mode, for any page: it fetches itself whenever it
+/// The daily leaderboard of the player's league, or of the Glory mode, for any page: it fetches itself whenever it
 /// comes into view.
 /// </summary>
 internal sealed class DailyBoard : Behaviour

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The day's board of the player's league, and everybody's wins or kills of a whole career.</summary>
+/// <summary>The daily leaderboard of the player's league, and those of everybody's career wins and kills.</summary>
 internal sealed class LeaderboardPage : Behaviour
 {
     private Tabs _tabs = null!;

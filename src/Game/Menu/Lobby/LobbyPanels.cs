@@ -113,11 +113,11 @@ internal static class LobbyPanels
             // From the back: the best that can be had, what the next level brings, what there is.
             var track = Ui.Rectangle(row, Theme.Sunken, "Track").Sized(400, 8);
             track.CornerSize = 3;
-            var most = Bar(track.Object, Theme.Line, "Best");
-            var more = Bar(track.Object, Theme.Good, "Gain");
+            var bestBar = Bar(track.Object, Theme.Line, "Best");
+            var gainBar = Bar(track.Object, Theme.Good, "Gain");
             var slider = Ui.Box(track.Object, "Value").Object.Add<Slider>(slider => (slider.MovesOnClick, slider.TakesFocus, slider.PressScale) = (false, false, 1));
             slider.Bar = Ui.Rectangle(slider.Object, Theme.Accent, "Fill").Object.Rect;
-            return (value, best, most, slider, more, gain);
+            return (value, best, bestBar, slider, gainBar, gain);
         }
 
         static SceneObject Bar(SceneObject track, Color color, string name)

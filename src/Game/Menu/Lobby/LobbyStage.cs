@@ -86,7 +86,7 @@ internal static class LobbyStage
 
     private static void AddSoldier(SceneObject stage)
     {
-        // Around the rifle's middle.
+        // It turns around the rifle's middle.
         var turntable = new SceneObject("Turntable", stage) { LocalPosition = RiflePlace };
         turntable.Add<GunRotation>();
         var soldier = Soldier.CreateTemplate(turntable);

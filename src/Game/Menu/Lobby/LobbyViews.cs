@@ -35,7 +35,7 @@ internal static class LobbyViews
     public static readonly Vector3 AtStanding = new(6, 310, 0);
     public static readonly Vector3 AtOpponent = new(0, 330, 0);
 
-    /// <returns>An angle of view in which everything looks smaller by a factor.</returns>
+    /// <returns>The field of view in which everything looks smaller by a factor.</returns>
     public static float Widen(float field, float factor) =>
         2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * factor) * Angles.ToDegrees;
 
@@ -63,9 +63,9 @@ internal static class LobbyViews
     /// <param name="point">As the camera sees it.</param>
     public static float FieldTo(Vector3 point, float share, float lensShift, float aspect)
     {
-        const float Margin = 0.04f, Widest = 80;
+        const float Margin = 0.04f, MaxField = 80;
         var room = (2 * share - 1 - Margin - lensShift) * aspect * point.Z;
-        return point.Z <= 0 ? 0 : MathF.Min(2 * MathF.Atan2(point.X, room) * Angles.ToDegrees, Widest);
+        return point.Z <= 0 ? 0 : MathF.Min(2 * MathF.Atan2(point.X, room) * Angles.ToDegrees, MaxField);
     }
 
     /// <summary>From head to foot between the panels of a mode's page, as large as he fits there.</summary>

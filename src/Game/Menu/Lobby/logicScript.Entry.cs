@@ -8,7 +8,7 @@ public sealed partial class logicScript
 {
     private const float UpgradeTimersDelay = 1;
 
-    /// <summary>What the player is told while the window is out of sight, in the current language.</summary>
+    /// <summary>The desktop notifications for while the window is out of sight, in the current language.</summary>
     private static void ScheduleNotifications()
     {
         Main.instance.unityNotificationRef.CreateNotificationChannel();

@@ -128,7 +128,7 @@ public sealed partial class logicScript
 
     private void Show(Text label, TimeSpan left)
     {
-        // The same text again would be garbage in every frame.
+        // Writing a text that stays the same would leave garbage in every frame.
         var seconds = (int)left.TotalSeconds;
         if (_rentalSecondsShown == seconds && label.Value.Length > 1)
             return;

@@ -76,8 +76,8 @@ public sealed class NewProfilePage : UIPage
         MedalImage.Sprite = Main.instance.LeagueMedals.ElementAtOrDefault(ladder.GetCurrentLeagueNumber(points));
         LeagueSilder.FillAmount = ladder.GetCurrentSubLeagueValue(points);
         // The last step has no upper limit.
-        LeagueXP.Value = ladder.GetMaximumSubLeagueValue(points) is >= 0 and var most
-            ? $"{Numbers.Grouped(points)} / {Numbers.Grouped(most)}"
+        LeagueXP.Value = ladder.GetMaximumSubLeagueValue(points) is >= 0 and var max
+            ? $"{Numbers.Grouped(points)} / {Numbers.Grouped(max)}"
             : Numbers.Grouped(points);
     }
 }

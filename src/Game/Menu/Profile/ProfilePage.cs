@@ -52,7 +52,7 @@ internal static class ProfilePage
         var pay = Figures(rows.Object, ("Coins earned", MenuIcons.Coins), ("Gold earned", MenuIcons.Cash));
         (page.profilePanelTotalMatchesText, page.profilePanelTotalWinsText) = (duels[0], duels[1]);
         (page.profilePanelWinPercentageText, page.profilePanelFastestKillText) = (wins[0], wins[1]);
-        // Until there is a duel to speak of.
+        // Until the first duel.
         page.profilePanelWinPercentageText.Value = "-";
         (page.profilePanelTotalKillsText, page.profilePanelTotalHeadshotsText) = (kills[0], kills[1]);
         (page.profilePanelCoinsEarnedText, page.profilePanelGolDEarnedText) = (pay[0], pay[1]);

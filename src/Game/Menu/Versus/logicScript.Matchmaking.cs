@@ -25,7 +25,7 @@ public sealed partial class logicScript
     private const float ComputerFights = 4;
 
     /// <summary>Opponents who come and go must not keep anybody from playing.</summary>
-    private const int MostOpponentsLost = 3;
+    private const int MaxOpponentsLost = 3;
 
     private int _opponentsLost;
     private float showSinglePlayerDataTimer;
@@ -45,7 +45,7 @@ public sealed partial class logicScript
             SearchOpponent();
             Toast.Show(HudIcons.Leave, "Friends", Term("Friend left new code"));
         }
-        else if (++_opponentsLost < MostOpponentsLost)
+        else if (++_opponentsLost < MaxOpponentsLost)
             SearchOpponent();
         else
             TakeComputer();
