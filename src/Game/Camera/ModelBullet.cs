@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The bullet that the kill cam follows: a jacket that spins, and the air behind it.</summary>
+/// <summary>The bullet that the kill cam follows: a jacket that spins, and the trail behind it.</summary>
 internal static class ModelBullet
 {
     private static readonly Color Copper = Color.FromHex("E0A067");

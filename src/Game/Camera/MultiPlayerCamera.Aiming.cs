@@ -20,7 +20,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Degrees that the binoculars turn before they look for their limits again.</summary>
     private const float LongestTurn = 2;
 
-    /// <summary>The player's own factor for the speed of the hand.</summary>
+    /// <summary>Key of the stored setting for aim sensitivity, a factor.</summary>
     public const string SensitivityKey = "AimSensitivity";
 
     public static bool notMovedYet = true;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Directions on the map, for the bar that shows where the opponent lies.
+// Directions on the map, for the HUD's strip that shows where the opponent is.
 public sealed partial class MultiPlayerCamera
 {
     public float navigationAngleLeft;

@@ -9,7 +9,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
 {
     public static MultiPlayerCamera instance = null!;
 
-    /// <summary>Draws nothing of its own; the scope's overlay follows its field of view.</summary>
+    /// <summary>Draws nothing. With the main camera's field of view, it places the rings around an opponent in the binoculars.</summary>
     public Camera scopeCam = null!;
 
     public Main mainScriptRef = null!;

@@ -9,10 +9,10 @@ internal static class ScopeWear
     /// <summary>The first gun keeps its power for longer than its first scopes their view.</summary>
     private const int LeastOfFirstGun = 40;
 
-    /// <returns>The limits by scope level, or null for no known gun.</returns>
+    /// <returns>The limits by scope level, or null for an unknown gun.</returns>
     public static int[]? ZoomLimits(int gun) => Guns.Find(gun)?.ZoomLimits();
 
-    /// <returns>The limits by scope level, or null for no known gun.</returns>
+    /// <returns>The limits by scope level, or null for an unknown gun.</returns>
     public static int[]? SteadinessLimits(int gun) => Guns.Find(gun)?.SteadinessLimits();
 
     /// <returns>One more than the best scope upgrade that the player owns for the gun; 0 without any.</returns>

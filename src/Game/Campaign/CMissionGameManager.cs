@@ -15,7 +15,7 @@ public sealed class CMissionGameManager : Behaviour
         KILLS,
     }
 
-    /// <summary>How the rest of a mission that is as good as won speeds up, a second, and how far.</summary>
+    /// <summary>The rest of a mission that is as good as won runs faster: what the time scale gains in a second, and its limit.</summary>
     private const float Hurry = 1.5f, Fastest = 10;
 
     /// <summary>Before the last target leaves, the player is warned.</summary>
@@ -49,7 +49,7 @@ public sealed class CMissionGameManager : Behaviour
     public bool hasGameEnded;
     public bool hasWonGame;
 
-    /// <summary>Whom the last hit met.</summary>
+    /// <summary>The character that was hit last.</summary>
     public CMissionNPC? currentTarget;
 
     internal IEnumerable<SceneObject> Characters => currentMissionObj?.lst_Of_NPC.Select(character => character.Object) ?? [];

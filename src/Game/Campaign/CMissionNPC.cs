@@ -14,7 +14,7 @@ public sealed class CMissionNPC : Behaviour
         CIVILIAN,
     }
 
-    /// <summary>How slowly he moves while the bullet comes.</summary>
+    /// <summary>Speed of his animation while the bullet is on its way.</summary>
     private const float Suspense = 0.1f;
 
     public CMissionNPCMovement movementScript = null!;
@@ -36,7 +36,7 @@ public sealed class CMissionNPC : Behaviour
             mission.CountHit();
             IsWounded = true;
             movementScript.Hide();
-            // Each hit is to be another man; a quick rifle would have him twice before he is out of sight.
+            // Each hit is to be another man; a quick rifle would hit him twice before he is out of sight.
             foreach (var area in Object.Get<SoldierColliderObjectScript>()!.colliderObjects)
                 area.SetActive(false);
         }

@@ -37,7 +37,7 @@ public sealed class CMissionNPCMovement : Behaviour
 
     public bool journeyHasEnded;
 
-    /// <summary>Share of the present stretch.</summary>
+    /// <summary>Share of the present stretch that is behind him.</summary>
     public float waypointTimer;
 
     public Vector3 startPos;

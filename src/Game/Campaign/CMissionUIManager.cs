@@ -109,7 +109,7 @@ public sealed class CMissionUIManager : Behaviour
         inGameMenuRef.StepDisplay();
     }
 
-    /// <summary>The last seconds can be heard, by somebody who has an eye for his targets alone.</summary>
+    /// <summary>The last seconds can be heard, because the player only looks at his targets.</summary>
     private void TickAtLast(CMissionGameManager mission)
     {
         var second = (int)mission.CurrentTimer;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The light and air of a mission, which make another place of the same harbour.</summary>
+/// <summary>The light, sky and fog of a mission, which make the same harbour look like another place.</summary>
 internal sealed record MissionHour(Vector3 Sun, Color SunColor, Color SkyLight, Color Horizon, Color Zenith)
 {
     /// <summary>Clear air: who is a target and who isn't has to be seen from 150 units away.</summary>

@@ -20,7 +20,7 @@ internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsL
             coins = MissionPlans.Of(id)!.Mission.Reward;
             Main.EarnCoins(coins);
         }
-        // Better stars alone are nothing by which unsaved progress is known.
+        // Better stars alone don't count as unsaved progress, so they are saved here.
         Main.instance.saveProfileForRestore();
         return new(stars, coins, id == MissionPlans.All[^1].Mission.MissionID);
     }

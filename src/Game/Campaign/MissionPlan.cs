@@ -28,7 +28,7 @@ internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params WayPoint[]
     /// <summary>Where the first shot drives him, and the seconds that he dares to stay there; then he runs on.</summary>
     public WayPoint? Stop { get; init; }
 
-    /// <summary>The way out of the player's sight once he has been hit, by its corners. None goes on along his own way.</summary>
+    /// <summary>The way out of the player's sight once he has been hit, by its corners. Without one, he goes on along his own way.</summary>
     public WayPoint[] Hideout { get; init; } = [];
 
     /// <summary>Which of the workers he is.</summary>

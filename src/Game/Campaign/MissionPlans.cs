@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The campaign. Each mission asks for one thing more than the last: a clear shot, the right man, a second man, a
-/// narrow moment. Who digs in takes the hostages along, and they end up in front of him. Whoever has to escape needs far longer on foot than a careful player needs to find him.
+/// narrow moment. Whoever digs in takes the hostages along, and they end up in front of him. Whoever has to escape needs far longer on foot than a careful player needs to find him.
 /// Where several hits are asked for, each is another man: the wounded hide, and the others stop where they can be seen.
 /// </summary>
 internal static class MissionPlans

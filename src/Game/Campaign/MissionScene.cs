@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Adds a mission to the match scene: its people, its display and its pages.</summary>
+/// <summary>Adds a mission to the match scene: its people, its part of the HUD and its pages.</summary>
 internal static class MissionScene
 {
     public static void Add(MultiplayerScript match)

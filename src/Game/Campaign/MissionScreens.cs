@@ -20,7 +20,7 @@ public sealed class MissionStartScript : Behaviour
 
     protected override void Frame()
     {
-        // Nobody is to begin what is still covered.
+        // Nobody is to begin what the loading screen still covers.
         if (!CMissionGameManager.instance.multiplayerRef.loadingCanvas.Object.IsActiveSelf && World.Input.IsPressed(Key.Enter))
             OnStartMisiionClick();
     }

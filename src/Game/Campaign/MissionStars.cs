@@ -29,6 +29,6 @@ internal static class MissionStars
         }
     }
 
-    /// <summary>One for each: where two saved games are joined, the higher number stays.</summary>
+    /// <summary>One for each: where two saved games are merged, the higher number stays.</summary>
     private static string Key(int mission, int star) => $"MissionStar{star}_{mission}";
 }

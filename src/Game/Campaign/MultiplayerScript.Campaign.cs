@@ -125,7 +125,7 @@ public sealed partial class MultiplayerScript
         // The way leads back to the campaign, not to the workshop.
         Main.fromInGameToMenu = false;
         Main.missionToContinue = mainScriptRef.CurrentMission?.MissionID + (CMissionGameManager.instance.hasWonGame ? 1 : 0);
-        // What the scene still shows stands on what has just gone.
+        // The scene runs on until the next one is there, and these need what has just been destroyed.
         IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;
         CMissionGameManager.instance.IsEnabled = CMissionUIManager.instance.IsEnabled = false;
     }

@@ -11,7 +11,7 @@ public static class ComputerLevel
     /// Three wins in a row bring the next level. Below level 5 one loss brings the one before, later three in a row
     /// do, and never below the highest of 5, 10, 15 and 20 that was reached.
     /// </summary>
-    /// <remarks>A streak that has had its effect starts anew.</remarks>
+    /// <remarks>A streak that has had its effect is counted from zero again.</remarks>
     public static int After(int level, ref int wins, ref int losses)
     {
         level = Math.Max(level, 0);

@@ -170,7 +170,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>A shot in a mission hurts nobody: it marks a character, and all of them hear it.</summary>
+    /// <summary>A shot in a mission takes no health: the character that it hits reacts, and all of them hear it.</summary>
     private void checkKillMissions()
     {
         if (!doubleTapStatus || shootBulletStatus)

@@ -61,7 +61,7 @@ public static partial class Hud
         // Runs out towards the edge of the window on both sides.
         Image Filled(Color tint, string part)
         {
-            // The dark frame keeps a white bar clear of snow.
+            // The dark frame keeps a white bar visible against snow.
             var image = Ui.Rectangle(track.Object, tint, part).Fill(BarFrame, BarFrame, BarFrame, BarFrame);
             image.CornerSize = BarHeight * 0.5f - BarFrame;
             image.Fill = FillDirection.Horizontal;
@@ -99,14 +99,14 @@ public static partial class Hud
         cloud.Object.Add<Animator>().Add(new AnimationClip("RadarCloudAnim", 1.6f, loops: true).Fade("", (0, 0.55f), (0.8f, 1), (1.6f, 0.55f)));
         menu.cloudSlider.Handle = cloud.Object.Rect;
         menu.radarCloudObj = cloud.Object;
-        // Without the white, those who hardly see red lose it on brown ground.
+        // Without the white border, colour-blind players lose it on brown ground.
         var dot = Ui.Rectangle(cloud.Object, Theme.Bad, "Dot").Spot(Anchor.Center, 0, 0, 16, 16);
         (dot.CornerSize, dot.Border, dot.BorderColor) = (8, 3, Theme.Ink);
         dot.Object.Add<Animator>().Add(new AnimationClip("RadarRedDotAnim", 0.8f, loops: true).Scale("", (0, 1), (0.4f, 1.35f), (0.8f, 1)));
         menu.radarRedDotObj = dot.Object;
 
         menu.pointerSlider = Track("Player");
-        // The dark rim keeps it clear of snow.
+        // The dark rim keeps it visible against snow.
         var pointer = Ui.Picture(menu.pointerSlider.Object, HudIcons.Pointer, Theme.Night.WithAlpha(0.85f), "Pointer").Spot(Anchor.Left, 0, -16, 28, 20);
         Ui.Picture(pointer.Object, HudIcons.Pointer, Theme.Ink, "Face").Spot(Anchor.Center, 0, -1, 20, 14);
         menu.pointerSlider.Handle = pointer.Object.Rect;

@@ -48,7 +48,7 @@ public sealed partial class InGameMenu
         // Nobody would hear of it.
         if (IsReconnecting)
             return;
-        // A shot that waits for the last bullet to arrive holds the next place; another would push it out.
+        // One shot at most can wait for the last bullet to arrive; another would replace it.
         if (match.gunCapacity <= 0 || match.doubleTapStatus)
             return;
 

@@ -341,7 +341,7 @@ public sealed partial class InGameMenu
         Hide(crossHairRI);
         match.displayWinMessageCounter += Time.Delta;
         var time = match.displayWinMessageCounter;
-        // A kill of which the other side may never hear is none yet.
+        // While the connection is lost, a kill may never reach the other side, so it isn't announced yet.
         if (IsReconnecting || Main.displayPlayerDisconnectedMsg)
             HideKillBanner();
         else if (match.opponentWon && time >= OwnDeathTold)

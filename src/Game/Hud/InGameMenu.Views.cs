@@ -102,7 +102,7 @@ public sealed partial class InGameMenu
             StepReloadClip();
             OpponentAimFillerCircleLogic(false);
         }
-        // Who has asked to leave meanwhile answers first: the scope would close the question.
+        // Whoever has asked to leave meanwhile answers first: the scope would close the question.
         if (animPlaying && !IsRaisingGun && !panelBackButtonClicked && !match.backButtonPopUp)
             PutEyeToScope();
         if (_scopeViewClicked && !match.reload && !fromScopeToBino && Main.playerHealth >= 1 && Main.opponentHealth >= 1)

@@ -17,7 +17,7 @@ public sealed partial class InGameMenu : Behaviour
 
     private const float LongestWaitForRematch = 20;
 
-    /// <summary>Seconds after its own loading in which a device waits for the opponent's.</summary>
+    /// <summary>Seconds that a device waits for the opponent's to load, once its own level is there.</summary>
     private const float LongestWaitForOpponent = 30;
 
     /// <summary>The reticle before any zoom: far larger than the window.</summary>
@@ -35,7 +35,7 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>Until the first round of a match that waits for nobody.</summary>
     internal float SecondsToStart => StartDelay - delayStatusTimer;
 
-    /// <summary>The game was minimised during this match, so a parting opponent is no victory.</summary>
+    /// <summary>The game was minimised during this match, so it is no victory if the opponent leaves.</summary>
     public bool applicationIsPause;
 
     /// <summary>Set by the rounds, and never read.</summary>

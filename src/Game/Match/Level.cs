@@ -24,12 +24,12 @@ public sealed record LevelFog(FogKind Kind, Color Color, Color Background, float
     public float? StartWithMostHelp { get; init; }
 }
 
-/// <summary>All that is particular to one level. What a row leaves out is as on a level without a duel of its own.</summary>
+/// <summary>All that is particular to one level. The defaults are those of a level without duels.</summary>
 /// <param name="Term">Its name.</param>
 /// <param name="Key">Stored as 1 while it is the level to play.</param>
 public sealed record Level(int Id, string Term, string Key)
 {
-    /// <summary>What its makers call it.</summary>
+    /// <summary>The name that developers see.</summary>
     public string Name { get; init; } = Term;
 
     /// <summary>The scene of its landscape. Duel levels also have a plainer one, whose name ends in "_low".</summary>

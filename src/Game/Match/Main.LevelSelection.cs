@@ -79,7 +79,7 @@ public sealed partial class Main
     private static int GamesForAllLevels() =>
         GAMES_REQD_FOR_NEW_LEVEL + GAMES_REQD_FOR_NEW_LEVEL_2 + GAMES_REQD_FOR_NEW_LEVEL_3 + GAMES_REQD_FOR_NEW_LEVEL_4 + GAMES_REQD_FOR_NEW_LEVEL_5;
 
-    /// <returns>The level that is new to a player of so many games; null once all are known.</returns>
+    /// <returns>The level that is new to a player who has played this many games; null once all are known.</returns>
     internal static int? LadderLevel(int games)
     {
         ReadOnlySpan<(int Games, int Level)> steps =

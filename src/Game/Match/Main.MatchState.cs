@@ -56,10 +56,10 @@ public sealed partial class Main
     /// <summary>Body part that the last shot at this side hit; a single space for a miss.</summary>
     public static string playerHitAreaName = "";
 
-    /// <summary>Raised to have the opponent's shot played once.</summary>
+    /// <summary>Set to have the opponent's shot played once.</summary>
     public static ref bool showOpponentShootSpark => ref _match.Round.showOpponentShootSpark;
 
-    /// <summary>Raised to have a hit on this side shown once.</summary>
+    /// <summary>Set to have a hit on this side shown once.</summary>
     public static ref bool showBloodForPlayer => ref _match.Round.showBloodForPlayer;
 
     /// <summary>The camera shows this side's death.</summary>

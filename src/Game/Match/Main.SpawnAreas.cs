@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // The part of the level that a match is played in.
 public sealed partial class Main
 {
-    /// <summary>The area that most shots of a new player are learned in.</summary>
+    /// <summary>The area of a new player's first matches.</summary>
     private const int FirstArea = 2;
 
     // What x a soldier of either side may stand at.

@@ -85,7 +85,7 @@ public sealed partial class Main
         Log.Write(string.Create(CultureInfo.InvariantCulture, $"ENEMY 0:{enemyPositionArray[0]} 1:{enemyPositionArray[1]} 2:{enemyPositionArray[2]}"));
     }
 
-    /// <summary>Players of few wins get help: the fewer, the more.</summary>
+    /// <summary>Players with few wins get help: the fewer wins, the more help.</summary>
     public static void ChooseHelp(int wins)
     {
         thirtythreeOn = wins <= thirtythreeWinMatchesCount;

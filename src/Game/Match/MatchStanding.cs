@@ -52,6 +52,6 @@ internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int
         _ => MatchEnd.None,
     };
 
-    /// <summary>Who leaves after the last kill changes nothing for either side.</summary>
+    /// <summary>Whoever leaves after the last kill changes nothing for either side.</summary>
     private bool IsDecided => !IsGlory && (IsGivenAway || IsWonByRounds || IsLostByRounds);
 }

@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // One frame of the match.
 public sealed partial class MultiplayerScript
 {
-    // Requests of the HUD for the next frame.
+    // Requests from the HUD for the next frame.
     public bool fireButtonClicked;
     public bool backButtonClicked;
 
@@ -112,7 +112,7 @@ public sealed partial class MultiplayerScript
 
     private static SceneObject View => Camera.Main!.Object;
 
-    /// <summary>Serves a press of the trigger, or of the way out.</summary>
+    /// <summary>Handles the HUD's requests: a shot, or leaving the match.</summary>
     private void AnswerHud()
     {
         if (fireButtonClicked)

@@ -63,7 +63,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>Shows how far the pack is, while one is on its way, and begins with the level once it has come.</summary>
+    /// <summary>Shows the progress of the level pack's download, if there is one, and loads the level once it is complete.</summary>
     public void UpdateAssetDownloadProgress()
     {
         if (_download is not { } download)

@@ -187,7 +187,7 @@ public sealed partial class MultiplayerScript
     {
         (winRoundIds[round], roundsTimer[round]) = (0, time);
         inGameMenuRefScript.GiveRoundToOpponent(--winRoundCount, ++opponentWinRoundCount);
-        // While the round is still being told, or when the match is lost with it.
+        // While the HUD still tells who won the round, or when the match is lost with it.
         if (!displayWinMessage && !Standing.IsLostByRounds)
             return;
         (playerWon, opponentWon, displayWinMessage) = (false, true, true);

@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // What can be heard in a match.
 public sealed partial class MultiplayerScript
 {
-    // Air, weather and life of the maps: the music switch silences them.
+    // Ambience, weather and wildlife of the maps: the music switch silences them.
     public AudioSource sound_mountain_ambience = null!;
     public AudioSource sound_ambience_mountains_winds_01 = null!;
     public AudioSource sound_ambience_mountains_winds_02 = null!;

@@ -15,7 +15,7 @@ public static class LoadingScene
 
     private static int _visits;
 
-    /// <summary>The term of a piece of advice, another one each time, that stays until the loading is over.</summary>
+    /// <summary>The term of a hint: another one for each loading, and the same until it is over.</summary>
     public static string Hint => _visits % WornVisits == 0 && Main.numMatchesStabilitySS[Main.currentEquippedGunId] >= WornMatches && HasBetterBarrel
         ? "Rifle worn"
         : LoadManager.sceneToLoad == MatchScene.Name
@@ -25,7 +25,7 @@ public static class LoadingScene
     private static bool HasBetterBarrel =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
 
-    /// <summary>Advice that can be followed in the match that is loading: pills and thermal sight only for who has them, wounds only in duels.</summary>
+    /// <summary>Advice that can be followed in the match that is loading: pills and thermal sight only for players who have them, wounds only in duels.</summary>
     private static int[] DuelHints =>
         [.. Enumerable.Range(1, 6).Where(hint => hint switch
         {

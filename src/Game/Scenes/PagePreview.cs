@@ -304,7 +304,7 @@ internal static class PagePreview
         Main.showGameCenterAchievements();
     }
 
-    /// <summary>A day on which the second mission has just been fulfilled.</summary>
+    /// <summary>A day on which the second mission has just been completed.</summary>
     private static void ShowMissions()
     {
         Main.playerStats.SetTotalGamesPlayed(20);
