@@ -17,7 +17,7 @@ internal enum KillCamKind
 }
 
 /// <summary>The numbers in which the ways of showing a kill differ.</summary>
-/// <param name="Field">Field of view at the start, in degrees.</param>
+/// <param name="FieldOfView">At the start, in degrees.</param>
 /// <param name="Height">Of the view from the side, above the bullet.</param>
 /// <param name="Depth">Of the view from the side, along the map.</param>
 /// <param name="Across">Nearest and farthest place to the side.</param>
@@ -25,7 +25,7 @@ internal enum KillCamKind
 /// <param name="EndDepth">Where the slow pull back ends, along the map.</param>
 /// <param name="EndHeight">Where the slow pull back ends, upwards.</param>
 internal sealed record KillCamStyle(
-    float Field, float Height, float Depth, (int Min, int Max) Across, float Settles, float EndDepth = 10, float EndHeight = 0.5f)
+    float FieldOfView, float Height, float Depth, (int Min, int Max) Across, float Settles, float EndDepth = 10, float EndHeight = 0.5f)
 {
     private static readonly KillCamStyle[] Styles =
     [

@@ -15,7 +15,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>The steps of the binoculars' speed are meant for this many frames a second.</summary>
     private const float StepsPerSecond = 60;
 
-    private const float PictureHeight = 1080;
+    private const float ReferenceHeight = 1080;
 
     /// <summary>Degrees that the binoculars turn before they look for their limits again.</summary>
     private const float LongestTurn = 2;
@@ -114,7 +114,7 @@ public sealed partial class MultiPlayerCamera
             }
         }
 
-        move *= PictureHeight / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
+        move *= ReferenceHeight / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
         var steps = Time.RealDelta * StepsPerSecond;
         if (steps > 0)
             _handSpeed = Vector2.Lerp(_handSpeed, move / steps, 1 - MathF.Pow(0.6f, steps));

@@ -17,10 +17,10 @@ public sealed partial class MultiPlayerCamera
 
     private void Set(LevelFog level)
     {
-        var air = World.Atmosphere;
-        air.HasFog = true;
-        (air.Fog, air.FogColor, air.FogEnd, air.FogDensity) = (level.Kind, level.Color, level.End, level.Density);
-        air.FogStart = (Main.thirtythreeOn ? level.StartWithMostHelp : Main.sixtySixOn ? level.StartWithHelp : null) ?? level.Start;
+        var atmosphere = World.Atmosphere;
+        atmosphere.HasFog = true;
+        (atmosphere.Fog, atmosphere.FogColor, atmosphere.FogEnd, atmosphere.FogDensity) = (level.Kind, level.Color, level.End, level.Density);
+        atmosphere.FogStart = (Main.thirtythreeOn ? level.StartWithMostHelp : Main.sixtySixOn ? level.StartWithHelp : null) ?? level.Start;
         _camera.Background = level.Background;
     }
 }

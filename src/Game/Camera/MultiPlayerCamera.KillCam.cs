@@ -59,7 +59,7 @@ public sealed partial class MultiPlayerCamera
     public float moveYPosCameraUp;
     public float bulletMovementSpeed = 1;
 
-    private static float LastField => Main.MissionBasedGamePlay ? CMissionGameManager.instance.GetFOV() : 15;
+    private static float LastFieldOfView => Main.MissionBasedGamePlay ? CMissionGameManager.instance.GetFOV() : 15;
 
     /// <summary>Which way along the map the bullet comes from.</summary>
     private static int Side => Main.playerServerStatus ? -1 : 1;
@@ -105,7 +105,7 @@ public sealed partial class MultiPlayerCamera
         if (gobackafterkill && effectTimer >= style.Settles)
         {
             HoldLastView(kind, style, bullet);
-            StepBeforeWalls(bullet);
+            StepInFrontOfWalls(bullet);
             return;
         }
 
@@ -116,7 +116,7 @@ public sealed partial class MultiPlayerCamera
             (KillCamKind.Chase, true) => Falling(bullet),
             _ => bullet,
         });
-        StepBeforeWalls(bullet);
+        StepInFrontOfWalls(bullet);
         if (kind == KillCamKind.Trailing)
         {
             if (_camPosTowardsBullet < FarthestBehind)
@@ -146,7 +146,7 @@ public sealed partial class MultiPlayerCamera
         playInhaleSoundStatus = false;
         multiplayerScriptRef.bulletTrail.SetActive(kind == KillCamKind.Short);
         multiplayerScriptRef.setEnemyAnimSpeed(0.1f);
-        bulletfov = style.Field;
+        bulletfov = style.FieldOfView;
         doOnceForwardCalcForCloseCam = false;
         dooncebloodanim = true;
         bulletfxtransitiontime = 0;
@@ -231,7 +231,7 @@ public sealed partial class MultiPlayerCamera
                 zCamVal = Side * (bullet.Z - zposbulletcam2) + BehindBullet;
             Object.Position = new Vector3(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
             if (kind == KillCamKind.Trailing)
-                bulletfov = LastField;
+                bulletfov = LastFieldOfView;
         }
         if (kind == KillCamKind.Chase)
             Object.LookAt(bullet);
@@ -342,7 +342,7 @@ public sealed partial class MultiPlayerCamera
         if (kind == KillCamKind.Trailing)
             Object.Position = LastPlaceBehind(multiplayerScriptRef.GetOpponentPosition(), bullet);
         else
-            bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : LastField);
+            bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : LastFieldOfView);
         if (kind != KillCamKind.Chase)
             Object.LookAt(bullet - new Vector3(0, 0.5f, 0));
         if (Main.MissionBasedGamePlay)

@@ -64,7 +64,7 @@ public sealed partial class MultiPlayerCamera
     }
 
     /// <summary>Moves the camera in front of what hides its subject, and widens the view so that the subject keeps its size.</summary>
-    private void StepBeforeWalls(Vector3 subject)
+    private void StepInFrontOfWalls(Vector3 subject)
     {
         var way = Object.Position - subject;
         var length = way.Length();

@@ -46,7 +46,7 @@ public sealed partial class MultiPlayerCamera
     private void RandomScopeEllipsoidMovement()
     {
         ref var wear = ref Main.numMatchesStabilitySS[Main.currentEquippedGunId];
-        wear = Math.Min(wear, ScopeWear.MostWear);
+        wear = Math.Min(wear, ScopeWear.MaxWear);
         var limit = Math.Max(Main.maxStabilityMatches, 1);
         var isTutorial = Lessons.SteadyRifle;
 

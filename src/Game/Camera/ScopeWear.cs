@@ -4,10 +4,10 @@ namespace Vostrel.Game;
 internal static class ScopeWear
 {
     /// <summary>Matches after which the hand gets no less steady.</summary>
-    public const int MostWear = 30;
+    public const int MaxWear = 30;
 
-    /// <summary>The first gun keeps its power for longer than its first scopes their view.</summary>
-    private const int LeastOfFirstGun = 40;
+    /// <summary>The first gun's power wears out over at least this many won matches, though its first scopes last for fewer.</summary>
+    private const int MinPowerLimitOfFirstGun = 40;
 
     /// <returns>The limits by scope level, or null for an unknown gun.</returns>
     public static int[]? ZoomLimits(int gun) => Guns.Find(gun)?.ZoomLimits();
@@ -41,7 +41,7 @@ internal static class ScopeWear
     public static int PowerLimit(int gun)
     {
         var limit = LimitOf(gun, ZoomLimits(gun));
-        return gun == Main.GUN_AP ? Math.Max(limit, LeastOfFirstGun) : limit;
+        return gun == Main.GUN_AP ? Math.Max(limit, MinPowerLimitOfFirstGun) : limit;
     }
 
     /// <summary>What wear leaves of a value that the gun has when it is new.</summary>
@@ -56,7 +56,7 @@ internal static class ScopeWear
         {
             Main.POWER => Ballistics.WornPower((int)value, scopeWins, PowerLimit(gun)),
             Main.STABILTY => MathF.Round(value * Main.stabilityMinXAxisVal
-                / Sway(Math.Min(barrelMatches, MostWear), LimitOf(gun, SteadinessLimits(gun)), field).X),
+                / Sway(Math.Min(barrelMatches, MaxWear), LimitOf(gun, SteadinessLimits(gun)), field).X),
             // What is seen through half the angle is twice as near.
             Main.ZOOM => MathF.Round(value * FieldOfView(gun, limit, 0) / field, 1),
             _ => value,

@@ -23,7 +23,7 @@ public sealed class CMissionLoader : Component
         return root.Add<CMissionLoader>(loader =>
         {
             loader.MissionID = plan.Mission.MissionID;
-            loader.Initial_FOV = plan.Field;
+            loader.Initial_FOV = plan.FieldOfView;
             loader.Hour = plan.Hour;
             loader.CameraRefTransform = new SceneObject("Eye", root) { Position = plan.Eye, Euler = new(plan.Look, 0) };
             loader.lst_Of_NPC = [.. plan.Cast.Select(role => AddPerson(root, role))];

@@ -106,7 +106,7 @@ public sealed class CMissionUIManager : Behaviour
         CountText.Value = $"{mission.CurrentKillCtr} / {mission.RequiredKills}";
         CountText.Color = mission.CurrentKillCtr >= mission.RequiredKills ? Theme.Good : Theme.Ink;
         ShowWarning(mission.Warning);
-        inGameMenuRef.StepDisplay();
+        inGameMenuRef.StepHud();
     }
 
     /// <summary>The last seconds can be heard, because the player only looks at his targets.</summary>

@@ -18,10 +18,10 @@ internal sealed record MissionHour(Vector3 Sun, Color SunColor, Color SkyLight, 
     public static readonly MissionHour Evening = new(
         Vector3.Normalize(new(0.8f, -0.36f, 0.3f)), new(1.22f, 0.9f, 0.7f), new(0.5f, 0.52f, 0.66f), Color.FromHex("E6B48C"), Color.FromHex("4B4C78"));
 
-    public void Set(Atmosphere air)
+    public void Set(Atmosphere atmosphere)
     {
-        (air.SunDirection, air.SunColor, air.SkyLight) = (Sun, SunColor, SkyLight);
-        (air.FogStart, air.FogEnd) = (FogStart, FogEnd);
-        (air.SkyHorizon, air.SkyZenith, air.FogColor) = (Horizon, Zenith, Horizon);
+        (atmosphere.SunDirection, atmosphere.SunColor, atmosphere.SkyLight) = (Sun, SunColor, SkyLight);
+        (atmosphere.FogStart, atmosphere.FogEnd) = (FogStart, FogEnd);
+        (atmosphere.SkyHorizon, atmosphere.SkyZenith, atmosphere.FogColor) = (Horizon, Zenith, Horizon);
     }
 }

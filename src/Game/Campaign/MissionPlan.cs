@@ -6,8 +6,8 @@ namespace Vostrel.Game;
 /// <summary>A mission with its place and its people.</summary>
 /// <param name="Eye">Where the player lies in wait.</param>
 /// <param name="Look">Pitch and yaw of the first look.</param>
-/// <param name="Field">Field of view of the first look.</param>
-internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float Field, params MissionRole[] Cast)
+/// <param name="FieldOfView">Of the first look.</param>
+internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float FieldOfView, params MissionRole[] Cast)
 {
     public MissionHour Hour { get; init; } = MissionHour.Noon;
 }

@@ -9,32 +9,32 @@ internal static class MissionScene
     public static void Add(MultiplayerScript match)
     {
         var root = new SceneObject("Mission", active: false);
-        var display = root.Add<CMissionUIManager>();
-        display.inGameMenuRef = match.inGameMenuRefScript;
+        var uiManager = root.Add<CMissionUIManager>();
+        uiManager.inGameMenuRef = match.inGameMenuRefScript;
         var mission = MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1);
-        AddCount(display, Ui.Canvas("Mission count", 6, root));
-        display.MissionStartScreen = AddStart(mission);
-        (display.MissionResultScreen, display.MissionResultScreenFailure) = (AddSuccess(), AddFailure());
+        AddCount(uiManager, Ui.Canvas("Mission count", 6, root));
+        uiManager.MissionStartScreen = AddStart(mission);
+        (uiManager.MissionResultScreen, uiManager.MissionResultScreenFailure) = (AddSuccess(), AddFailure());
         root.Add<CMissionGameManager>(manager =>
         {
-            (manager.multiplayerRef, manager.uiManager) = (match, display);
+            (manager.multiplayerRef, manager.uiManager) = (match, uiManager);
             if (mission != null)
                 manager.missions.Add(CMissionLoader.Build(mission));
         });
         root.SetActive(true);
     }
 
-    private static void AddCount(CMissionUIManager display, Canvas canvas)
+    private static void AddCount(CMissionUIManager uiManager, Canvas canvas)
     {
         canvas.TakesPointer = false;
         var row = Ui.Row(canvas.Object, 12).At(Anchor.TopLeft, PageKit.Edge, -PageKit.Edge, 600, 68);
         row.Align = Anchor.Left;
-        display.CountPanel = row.Object;
-        (_, display.CountText) = Plate(HudIcons.Scope, 190);
-        (display.MissionInGameUI, display.TimerText) = Plate(null, 150);
-        AddWarning(display, row.Object);
+        uiManager.CountPanel = row.Object;
+        (_, uiManager.CountText) = Plate(HudIcons.Scope, 190);
+        (uiManager.MissionInGameUI, uiManager.TimerText) = Plate(null, 150);
+        AddWarning(uiManager, row.Object);
         row.Object.SetActive(false);
-        display.MissionInGameUI.SetActive(false);
+        uiManager.MissionInGameUI.SetActive(false);
 
         (SceneObject, Text) Plate(Sprite? icon, float width)
         {
@@ -48,12 +48,12 @@ internal static class MissionScene
         }
     }
 
-    private static void AddWarning(CMissionUIManager display, SceneObject row)
+    private static void AddWarning(CMissionUIManager uiManager, SceneObject row)
     {
         var face = Ui.Rectangle(row, Theme.Night.WithAlpha(0.55f), "Warning").Hug();
         face.CornerSize = Theme.CornerSize;
-        display.WarningPanel = face.Object;
-        display.WarningText = PageKit.Heading(Ui.Row(face.Object).Pad(24, 0).Object, "", Theme.Large, Theme.Accent);
+        uiManager.WarningPanel = face.Object;
+        uiManager.WarningText = PageKit.Heading(Ui.Row(face.Object).Pad(24, 0).Object, "", Theme.Large, Theme.Accent);
         face.Object.SetActive(false);
     }
 

@@ -120,16 +120,16 @@ public sealed partial class BotAI : Behaviour
 
     private int ExtraForStance()
     {
-        var view = Main.currentFovSS;
+        var fieldOfView = Main.currentFovSS;
         return multiplayerScriptRef.opponentStanceId switch
         {
-            Main.STANCE_CROUCH => view > Main.crouchDiffFovVal
+            Main.STANCE_CROUCH => fieldOfView > Main.crouchDiffFovVal
                 ? Roll(Main.crouchDiffFovValGreaterminRand, Main.crouchDiffFovValGreatermaxRand)
                 : Roll(Main.crouchDiffFovValLessminRand, Main.crouchDiffFovValLessmaxRand),
-            Main.STANCE_PRONE => view > Main.proneDiffFovVal
+            Main.STANCE_PRONE => fieldOfView > Main.proneDiffFovVal
                 ? Roll(Main.proneDiffFovValGreaterminRand, Main.proneDiffFovValGreatermaxRand)
                 : Roll(Main.proneDiffFovValLessminRand, Main.proneDiffFovValLessmaxRand),
-            _ => view > Main.standDiffFovVal
+            _ => fieldOfView > Main.standDiffFovVal
                 ? Roll(Main.standDiffFovValGreaterminRand, Main.standDiffFovValGreatermaxRand)
                 : 0,
         };

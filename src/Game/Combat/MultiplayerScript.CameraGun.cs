@@ -98,13 +98,13 @@ public sealed partial class MultiplayerScript
         KeepBest(barrels, Main.BARREL);
     }
 
-    /// <param name="clip">One of the GET numbers.</param>
+    /// <param name="kind">One of the GET_ constants above.</param>
     /// <returns>The name of the equipped rifle's animation, or nothing for another number.</returns>
-    public string GetPlayerGunAnim(int clip)
+    public string GetPlayerGunAnim(int kind)
     {
         if (Guns.Find(Main.currentEquippedGunId) is not { } gun)
             return "";
-        var movement = clip switch
+        var movement = kind switch
         {
             0 => "Idle",
             1 => "AimToIdle",

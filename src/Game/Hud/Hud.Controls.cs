@@ -117,7 +117,7 @@ public static partial class Hud
     }
 
     private static Text Count(SceneObject button, float size) =>
-        Clear(Ui.Heading(button, "", size, Theme.Accent, Anchor.Center, "Count")).Spot(Anchor.TopRight, 0, 0, 40, 28);
+        Outlined(Ui.Heading(button, "", size, Theme.Accent, Anchor.Center, "Count")).Spot(Anchor.TopRight, 0, 0, 40, 28);
 
     private static void AddFades(SceneObject item, string appear, string vanish)
     {

@@ -51,7 +51,7 @@ public static partial class Hud
         slider.Max = 100;
         slider.Changed += value => health.FillAmount = value / 100;
 
-        var won = Clear(Ui.Heading(side, "0", 40, color, isLeft ? Anchor.Left : Anchor.Right, "RoundsWon"))
+        var won = Outlined(Ui.Heading(side, "0", 40, color, isLeft ? Anchor.Left : Anchor.Right, "RoundsWon"))
             .At(corner, away * (BarWidth + 16), 17, 44, 44);
         (won.Outline, won.OutlineColor) = (3, Theme.Night.WithAlpha(0.85f));
         var rounds = Ui.Grid(side, 60, 60, 0, "Rounds").At(corner, 0, -24, 0, 60);

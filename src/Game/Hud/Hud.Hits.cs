@@ -40,8 +40,8 @@ public static partial class Hud
         var away = isLeft ? 1 : -1;
         var align = isLeft ? Anchor.Left : Anchor.Right;
         var note = Ui.Box(bodies, body.Name + "Health").Spot(corner, away * (Edge + BodyWidth + 74), BodyTop - 30, 120, 56);
-        var health = Clear(Ui.Heading(note.Object, "", Theme.Heading, Theme.Accent, align, "Left"));
-        var area = Clear(Ui.Label(body, "", Theme.Small, Theme.Ink, align, name: "Area"))
+        var health = Outlined(Ui.Heading(note.Object, "", Theme.Heading, Theme.Accent, align, "Left"));
+        var area = Outlined(Ui.Label(body, "", Theme.Small, Theme.Ink, align, name: "Area"))
             .At(corner, away * (BodyWidth + 14), -60, 190, 32);
         return (note.Object, health, area);
     }
@@ -95,7 +95,7 @@ public static partial class Hud
         menu.ingameTopBarObj = bar.Object;
         menu.topBarSlide = Ui.Box(bar.Object, "Slide");
         var slide = menu.topBarSlide.Object;
-        menu.topbarroundText = Clear(Ui.Heading(slide, "", 56, Theme.Ink, Anchor.Center, "Round")).At(Anchor.Top, 0, -26, 320, 64);
+        menu.topbarroundText = Outlined(Ui.Heading(slide, "", 56, Theme.Ink, Anchor.Center, "Round")).At(Anchor.Top, 0, -26, 320, 64);
         (menu.playerTopBarName, menu.enemyTopBarName) = (Name("Player", -1, Theme.Ink), Name("Opponent", 1, Theme.Accent));
 
         // White letters read against any sky; the line below has the colour of his health.
@@ -104,7 +104,7 @@ public static partial class Hud
             var line = Ui.Rectangle(slide, color, $"{name}Line").At(Anchor.Top, side * 207, -92, 64, 4);
             (line.CornerSize, line.Shadow, line.ShadowColor) = (2, 6, Theme.Night.WithAlpha(0.8f));
             var align = side < 0 ? Anchor.Right : Anchor.Left;
-            return Clear(Ui.Heading(slide, "", Theme.Large, align: align, name: name)).At(Anchor.Top, side * 310, -42, 270, 40);
+            return Outlined(Ui.Heading(slide, "", Theme.Large, align: align, name: name)).At(Anchor.Top, side * 310, -42, 270, 40);
         }
     }
 }

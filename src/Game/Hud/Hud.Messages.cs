@@ -15,7 +15,7 @@ public static partial class Hud
 
         var round = Ui.Box(page, "RoundBanner").Spot(Anchor.Center, 0, 150, 900, 200);
         match.missionpanelRoundObj = round.Object;
-        match.missionPanelRoundText = Clear(Ui.Heading(round.Object, "", 120, align: Anchor.Center, name: "Round"));
+        match.missionPanelRoundText = Outlined(Ui.Heading(round.Object, "", 120, align: Anchor.Center, name: "Round"));
         match.missionPanelRoundText.LetterSpacing = 0.06f;
         AddLine(round.Object, 10, 120);
         round.Object.SetActive(false);
@@ -23,11 +23,11 @@ public static partial class Hud
         // In the upper third: whoever fell lies below it.
         var kill = Ui.Box(menu.inGamePopupCanvas, "KillBanner").Spot(Anchor.Center, 0, 250, 1200, 210).Object;
         menu.targetEliminatedObject = kill;
-        menu.targetEliminatedHeadingText = Clear(Ui.Heading(kill, "", 84, align: Anchor.Center, name: "Heading")).Spot(Anchor.Top, 0, -52, 1200, 104);
-        // Whoever falls in the snow leaves white behind the white letters.
+        menu.targetEliminatedHeadingText = Outlined(Ui.Heading(kill, "", 84, align: Anchor.Center, name: "Heading")).Spot(Anchor.Top, 0, -52, 1200, 104);
+        // There may be snow behind the white letters.
         (menu.targetEliminatedHeadingText.Outline, menu.targetEliminatedHeadingText.OutlineColor) = (5, Theme.Night.WithAlpha(0.85f));
         AddLine(kill, 92, 90);
-        menu.targetEliminatedText = Clear(Ui.Heading(kill, "", 60, Theme.Accent, Anchor.Center, "Time")).Spot(Anchor.Bottom, 0, 42, 400, 80);
+        menu.targetEliminatedText = Outlined(Ui.Heading(kill, "", 60, Theme.Accent, Anchor.Center, "Time")).Spot(Anchor.Bottom, 0, 42, 400, 80);
         kill.SetActive(false);
 
         var notice = Ui.Panel(page, name: "Disconnected").Spot(Anchor.Center, 0, 220, 820, 120).Object;
@@ -36,7 +36,7 @@ public static partial class Hud
         menu.multiplayerDisconnectedText.Wraps = true;
 
         // Below the player's bar, beside the scope.
-        match.energyDecreText = Clear(Ui.Heading(page, "", Theme.Heading, Theme.Accent, Anchor.Center, "EnergySpent")).Spot(Anchor.Top, -640, -190, 200, 60);
+        match.energyDecreText = Outlined(Ui.Heading(page, "", Theme.Heading, Theme.Accent, Anchor.Center, "EnergySpent")).Spot(Anchor.Top, -640, -190, 200, 60);
         Ui.Picture(match.energyDecreText.Object, HudIcons.Energy, Theme.Accent, "Sign").Spot(Anchor.Center, 52, 0, 40, 40);
         match.energyDecreText.Object.SetActive(false);
     }

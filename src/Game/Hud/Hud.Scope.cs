@@ -17,7 +17,7 @@ public static partial class Hud
     private static void AddScopeQuad(InGameMenu menu, MultiplayerScript match, Camera eye)
     {
         var quad = new SceneObject("ScopeQuad", eye.Object, active: false) { LocalPosition = QuadPlace };
-        AddSheet(eye, quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent }, Reticles.Parts);
+        AddQuad(eye, quad, 1, 1, new Material("reticle") { Shading = Shading.Transparent }, Reticles.Parts);
         match.scopeQuadObj = quad;
 
         menu._quadPt0 = Mark("0");
@@ -35,15 +35,15 @@ public static partial class Hud
 
         var line = new Material("aim line") { Shading = Shading.Transparent, Color = Theme.Accent };
         menu.windTutorialHorizontalLine = Mark("DistanceLine");
-        AddSheet(eye, menu.windTutorialHorizontalLine, 0.9f, 0.002f, line);
+        AddQuad(eye, menu.windTutorialHorizontalLine, 0.9f, 0.002f, line);
         menu.windTutorialVerticalLine = Mark("WindLine");
-        AddSheet(eye, menu.windTutorialVerticalLine, 0.002f, 0.9f, line);
+        AddQuad(eye, menu.windTutorialVerticalLine, 0.002f, 0.9f, line);
         // Shown by its copy on the window, which stays sharp.
         menu.windTutorialCrossHair = Mark("Cross");
         menu.windTutorialCrossHairWhite = Mark("WhiteCross");
-        AddSheet(eye, menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Cross });
+        AddQuad(eye, menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Cross });
         var rim = new SceneObject("Rim", menu.windTutorialCrossHairWhite) { LocalPosition = new Vector3(0, 0, -MarksDepth * 0.5f) };
-        AddSheet(eye, rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrossRim, Color = Glass });
+        AddQuad(eye, rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrossRim, Color = Glass });
 
         SceneObject Mark(string name, float y = 0) => new(name, quad) { LocalPosition = new Vector3(0, y, MarksDepth) };
     }
@@ -64,7 +64,7 @@ public static partial class Hud
 
     /// <summary>A quad that faces the camera.</summary>
     /// <param name="parts">What there is of it, from its middle: left, bottom, right and top. Without any it is whole.</param>
-    private static void AddSheet(Camera eye, SceneObject item, float width, float height, Material material, params Vector4[] parts)
+    private static void AddQuad(Camera eye, SceneObject item, float width, float height, Material material, params Vector4[] parts)
     {
         if (parts.Length == 0)
             parts = [new(-0.5f, -0.5f, 0.5f, 0.5f)];

@@ -62,8 +62,8 @@ public static partial class Hud
         return part;
     }
 
-    /// <summary>Gives a text the rim that keeps it clear over snow.</summary>
-    private static Text Clear(Text text)
+    /// <summary>Gives a text an outline, so that it can be read over snow.</summary>
+    private static Text Outlined(Text text)
     {
         text.Outline = 1.5f + text.Size * 0.02f;
         text.OutlineColor = Theme.Night.WithAlpha(0.6f);

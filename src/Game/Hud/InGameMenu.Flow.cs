@@ -55,7 +55,7 @@ public sealed partial class InGameMenu
     public bool doOnceReloadAnim;
 
     private bool _showsKillBanner;
-    private bool _tellsOfLine;
+    private bool _showsReconnecting;
 
     private static bool IsReconnecting => !Main.isSinglePlayer && PhotonNetworkManager.instance.Alive() is { IsReconnecting: true };
 
@@ -81,7 +81,7 @@ public sealed partial class InGameMenu
 
         if (!Main.GetIsResultScreenOn())
         {
-            StepLine();
+            StepReconnecting();
             if (Main.displayOpponentDisconnectedMsg)
                 ShowOpponentGone();
             if (Main.displayPlayerDisconnectedMsg)
@@ -121,16 +121,16 @@ public sealed partial class InGameMenu
     }
 
     /// <summary>Tells of a connection that is lost for a moment; the view stays as it is.</summary>
-    private void StepLine()
+    private void StepReconnecting()
     {
         if (IsReconnecting)
         {
             multiplayerDisconnectedText.Value = ScriptLocalization.Get("CONNECTING..");
             Show(multiplayerDisconnectedObj);
         }
-        else if (_tellsOfLine)
+        else if (_showsReconnecting)
             Hide(multiplayerDisconnectedObj);
-        _tellsOfLine = IsReconnecting;
+        _showsReconnecting = IsReconnecting;
     }
 
     private void ShowOpponentGone()

@@ -92,9 +92,9 @@ public sealed partial class InGameMenu
 
     private void PlaceAimLines()
     {
-        var (level, upright, cross) = (windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
-        level.LocalPosition = level.LocalPosition with { Y = shootYVal };
-        upright.LocalPosition = new Vector3(shootXValWind, upright.LocalPosition.Y, level.LocalPosition.Z);
+        var (horizontal, vertical, cross) = (windTutorialHorizontalLine, windTutorialVerticalLine, windTutorialCrossHair);
+        horizontal.LocalPosition = horizontal.LocalPosition with { Y = shootYVal };
+        vertical.LocalPosition = new Vector3(shootXValWind, vertical.LocalPosition.Y, horizontal.LocalPosition.Z);
         cross.LocalPosition = cross.LocalPosition with { X = shootXValWind, Y = shootYVal };
     }
 

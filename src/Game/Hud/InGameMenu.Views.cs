@@ -50,7 +50,7 @@ public sealed partial class InGameMenu
     public float gunReloadAnimOnCounter;
 
     /// <summary>Where the reload animation was in the frame before.</summary>
-    private float _reloadClipTime;
+    private float _reloadAnimationTime;
 
     public bool playerInsideCrossHair;
 
@@ -99,7 +99,7 @@ public sealed partial class InGameMenu
         DrawCrossHair();
         if (match.reload)
         {
-            StepReloadClip();
+            StepReloadAnimation();
             OpponentAimFillerCircleLogic(false);
         }
         // Whoever has asked to leave meanwhile answers first: the scope would close the question.
@@ -278,11 +278,11 @@ public sealed partial class InGameMenu
         animPlaying = false;
         // A quick reload leaves the binoculars before they have settled.
         transitionTimer = 0;
-        if (match.animGun?[match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)] is { } clip)
-            clip.Speed = 1;
+        if (match.animGun?[match.GetPlayerGunAnim(match.GET_IDLE_TO_AIM)] is { } state)
+            state.Speed = 1;
     }
 
-    private void StepReloadClip()
+    private void StepReloadAnimation()
     {
         var match = multiplayerScriptRef;
         if (match.animGun is not { } gun)
@@ -293,10 +293,10 @@ public sealed partial class InGameMenu
             gunReloadAnimOn = true;
             PlayGun(match.GET_RELOAD);
             var idle = match.GetPlayerGunAnim(match.GET_IDLE_ANIM);
-            foreach (var clip in gun.States)
+            foreach (var state in gun.States)
             {
-                if (clip.Name != idle)
-                    clip.Speed = IsGlory ? mainScriptRef.gloryRules.ReloadSpeed : 1;
+                if (state.Name != idle)
+                    state.Speed = IsGlory ? mainScriptRef.gloryRules.ReloadSpeed : 1;
             }
             gun[match.GetPlayerGunAnim(match.GET_RELOAD)]?.Speed = match.ReloadSpeed;
         }
@@ -308,7 +308,7 @@ public sealed partial class InGameMenu
         var match = multiplayerScriptRef;
         if (gun[match.GetPlayerGunAnim(match.GET_RELOAD)] is { } reload)
         {
-            var (before, now) = (_reloadClipTime, reload.Time);
+            var (before, now) = (_reloadAnimationTime, reload.Time);
             if (before < GunAnimations.BoltOpens && now >= GunAnimations.BoltOpens)
                 PlayAtCamera(match.BoltOpen);
             if (before < GunAnimations.MagazineOut && now >= GunAnimations.MagazineOut)
@@ -317,13 +317,13 @@ public sealed partial class InGameMenu
                 PlayAtCamera(match.MagazineIn);
             if (before < BoltLetGo && now >= BoltLetGo)
                 PlayAtCamera(match.sound_reload_end);
-            _reloadClipTime = now;
+            _reloadAnimationTime = now;
         }
     }
 
-    private void PlayGun(int clip)
+    private void PlayGun(int kind)
     {
-        if (multiplayerScriptRef.animGun is not { } gun || gun[multiplayerScriptRef.GetPlayerGunAnim(clip)] is not { } state)
+        if (multiplayerScriptRef.animGun is not { } gun || gun[multiplayerScriptRef.GetPlayerGunAnim(kind)] is not { } state)
             return;
         gun.Clip = state.Clip;
         gun.Play();

@@ -109,11 +109,11 @@ public sealed partial class InGameMenu : Behaviour
             StepBack();
         Time.IsPaused = MayPause && (quitPopupObject.IsActive || settingsPage.IsActive);
         if (!Main.MissionBasedGamePlay && !WaitsForOthers())
-            StepDisplay();
+            StepHud();
     }
 
     /// <summary>A frame of the HUD; in a mission <see cref="CMissionUIManager"/> calls it.</summary>
-    internal void StepDisplay()
+    internal void StepHud()
     {
         if (quitPopupObject.IsActive)
             AnswerWithKeys();

@@ -54,10 +54,10 @@ public sealed partial class MultiplayerScript
         shadow.LocalScale = System.Numerics.Vector3.One;
         if (shadow.Get<FollowObject>() is { } follow)
             follow.IsEnabled = true;
-        if (shadow.Child(0) is not { } blot)
+        if (shadow.Child(0) is not { } blob)
             return;
-        blot.Get<Animator>()?.Play("Idle");
-        blot.LocalScale = System.Numerics.Vector3.One;
+        blob.Get<Animator>()?.Play("Idle");
+        blob.LocalScale = System.Numerics.Vector3.One;
     }
 
     /// <summary>Shows a soldier's blob shadow: 1 the player's, 2 the opponent's.</summary>

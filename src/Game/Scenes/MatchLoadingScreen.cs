@@ -38,22 +38,22 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
     private Text _player = null!;
     private Text _opponent = null!;
     private Image _night = null!;
-    private Image _ring = null!;
+    private Image _spinner = null!;
     private MultiplayerScript _match = null!;
     private Camera? _view;
-    private CanvasGroup[] _display = [];
+    private CanvasGroup[] _hiddenPages = [];
     private float _shown = -Darkness;
 
     public static Canvas Build(MultiplayerScript match)
     {
         var canvas = Ui.Canvas("Loading", Order);
         var page = canvas.Object;
-        canvas.Object.Add<MatchLoadingScreen>(cover =>
+        canvas.Object.Add<MatchLoadingScreen>(screen =>
         {
-            cover._curtain = MatchCurtain.Build();
-            cover._match = match;
-            cover.Fill(page);
-            cover.AddQuestion();
+            screen._curtain = MatchCurtain.Build();
+            screen._match = match;
+            screen.Fill(page);
+            screen.AddQuestion();
         });
 
         match.DownloadCheckPanel = Ui.Box(page, "Download").At(Anchor.Center, 0, -130, 900, 80).Object;
@@ -74,7 +74,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
 
     protected override void Frame()
     {
-        _ring.Object.LocalEuler -= new Vector3(0, 0, TurnsPerSecond * Time.Delta);
+        _spinner.Object.LocalEuler -= new Vector3(0, 0, TurnsPerSecond * Time.Delta);
         _head.SetActive(true);
         var place = ScriptLocalization.Get(Levels.Of(Main.instance.GetLevelEnvironmentId()).Term);
         if (Main.MissionBasedGamePlay && MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1) is { Mission: var mission })
@@ -105,7 +105,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         _night.Color = Theme.Night.WithAlpha(Math.Max(dark, end));
         foreach (var part in _writing)
             part.Alpha = 1 - end;
-        _ring.Color = Theme.Accent.WithAlpha(dark);
+        _spinner.Color = Theme.Accent.WithAlpha(dark);
         _view.Object.Position = eye.Object.Position;
         var ahead = Main.MissionBasedGamePlay ? CMissionGameManager.instance.StartCamRot.Y : Main.playerServerStatus ? 0 : 180;
         _view.Object.Euler = new Vector3(9, ahead + Turn * MathF.Sin(_shown * MathF.Tau / TurnTime), 0);
@@ -122,8 +122,8 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
             part.Alpha = 1;
         _shown = -Darkness;
         _night.Color = Theme.Night;
-        _ring.Color = Theme.Accent;
-        foreach (var page in _display)
+        _spinner.Color = Theme.Accent;
+        foreach (var page in _hiddenPages)
             page.Alpha = 1;
         if (Camera.Main is { } eye)
             eye.Mask = ~0;
@@ -144,14 +144,14 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         }
         // Nobody sees what it draws meanwhile, nor the HUD, nor a mission's briefing.
         eye.Mask = 0;
-        if (_display.Length == 0)
+        if (_hiddenPages.Length == 0)
         {
             SceneObject[] pages = Main.MissionBasedGamePlay
                 ? [_match.inGameMenuRefScript.Object, CMissionUIManager.instance.MissionStartScreen]
                 : [_match.inGameMenuRefScript.Object];
-            _display = [.. pages.Select(page => page.Add<CanvasGroup>())];
+            _hiddenPages = [.. pages.Select(page => page.Add<CanvasGroup>())];
         }
-        foreach (var page in _display)
+        foreach (var page in _hiddenPages)
             page.Alpha = 0;
         return new SceneObject("Overview").Add<Camera>(view =>
         {
@@ -189,8 +189,8 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         _writing = [head.Object.Add<CanvasGroup>(), foot.Object.Add<CanvasGroup>()];
 
         // As in the loading scene, which this follows.
-        _ring = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
-        _ring.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 130), new(84), new(0.5f));
+        _spinner = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
+        _spinner.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 130), new(84), new(0.5f));
 
         Text Name(Anchor align, float x, Color color) =>
             Ui.Heading(head.Object, "", Theme.Large, color, align).At(Anchor.Center, x + (align == Anchor.Right ? -250 : 250), -70, 500, 44);

@@ -11,7 +11,7 @@ public static class ShowroomScene
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera", Position = new Vector3(0, 1.7f, -4.5f), Euler = new Vector3(4, 0, 0) };
         camera.Add<Camera>(view => view.FieldOfView = 38);
-        SetAir(scene.World.Atmosphere);
+        SetAtmosphere(scene.World.Atmosphere);
 
         var ground = new MeshBuilder { Color = Color.FromHex("8A7A5C") };
         ground.At(new Vector3(0, -0.5f, 40)).Box(new Vector3(160, 1, 160));
@@ -35,15 +35,15 @@ public static class ShowroomScene
         GalleryScene.AddInterface(new SceneObject("Interface"));
     }
 
-    private static void SetAir(Atmosphere air)
+    private static void SetAtmosphere(Atmosphere atmosphere)
     {
-        air.SunDirection = Vector3.Normalize(new Vector3(0.7f, -0.6f, 0.5f));
-        air.SunColor = new Color(1.2f, 0.95f, 0.7f);
-        air.SkyHorizon = new Color(0.86f, 0.72f, 0.56f);
-        air.SkyZenith = new Color(0.35f, 0.45f, 0.6f);
-        air.Fog = FogKind.Linear;
-        air.FogColor = new Color(0.86f, 0.72f, 0.56f);
-        air.FogStart = 8;
-        air.FogEnd = 70;
+        atmosphere.SunDirection = Vector3.Normalize(new Vector3(0.7f, -0.6f, 0.5f));
+        atmosphere.SunColor = new Color(1.2f, 0.95f, 0.7f);
+        atmosphere.SkyHorizon = new Color(0.86f, 0.72f, 0.56f);
+        atmosphere.SkyZenith = new Color(0.35f, 0.45f, 0.6f);
+        atmosphere.Fog = FogKind.Linear;
+        atmosphere.FogColor = new Color(0.86f, 0.72f, 0.56f);
+        atmosphere.FogStart = 8;
+        atmosphere.FogEnd = 70;
     }
 }
