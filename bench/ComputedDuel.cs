@@ -31,7 +31,7 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
         _match.opponentStanceId = Stances.OfComputer(Main.playerStats.totalWins, Main.playerStats.totalWins, World.Current.Random);
         _computer.SelectAILevelVer2();
         var limits = ScopeWear.SteadinessLimits(gun)!;
-        var worn = Math.Min(Main.numMatchesStabilitySS[gun], ScopeWear.MostWear);
+        var worn = Math.Min(Main.numMatchesStabilitySS[gun], ScopeWear.MaxWear);
         Sway = ScopeWear.Sway(worn, limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)], Main.currentFovSS).X;
         Main.playerPower = main.GetPowerLeft(gun);
         Main.playerMaxHealth = main.GetPlayerHealth();
