@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Named events of what the player does.
+// Analytics: named events of what the player does.
 public sealed partial class Main
 {
     /// <summary>An event on its way to whoever counts them; the parameters are null when it has none.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// Notes that the menus, the match and the online side leave for one another.
+// Flags and values that the menus, the match and the online side pass to one another.
 public sealed partial class Main
 {
     public const int LOW_END = 0;

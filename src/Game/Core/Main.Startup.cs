@@ -137,7 +137,7 @@ public sealed partial class Main
             Stored.SetString("LastFuelTime", StoppedClock);
     }
 
-    /// <summary>The store's price list, written anew with each start.</summary>
+    /// <summary>The store's price list, written again at each start.</summary>
     private void WriteProductTable()
     {
         if (!doOnceInitDefaultInApp)

@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 /// </summary>
 public sealed partial class Main : Behaviour
 {
-    /// <summary>A networked duel counts as left after so many seconds away from it.</summary>
+    /// <summary>A networked match counts as left after so many seconds away from it.</summary>
     private const double LongestPauseInDuel = 5;
 
     /// <summary>The one live manager.</summary>
@@ -26,7 +26,7 @@ public sealed partial class Main : Behaviour
     /// <summary>The start-up is over, and the manager's frames begin.</summary>
     public bool hasCalledStart;
 
-    /// <summary>The window was minimised during a networked duel.</summary>
+    /// <summary>The window was minimised during a networked match.</summary>
     public bool gamePaused;
     public DateTime pauseTime;
 

@@ -9,7 +9,7 @@ public static class StoredDate
 
     private static readonly CultureInfo SystemCulture = CultureInfo.InstalledUICulture;
 
-    /// <summary>Makes numbers and dates read and write alike everywhere, whatever the system's language.</summary>
+    /// <summary>Has numbers and dates read and written the same way everywhere, whatever the system's language.</summary>
     public static void PinCulture()
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -18,7 +18,7 @@ public static class StoredDate
 
     public static string ToText(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
 
-    /// <returns>The earliest date when the text is none, or one at the end of the calendar, to which no wait can be added.</returns>
+    /// <returns><see cref="DateTime.MinValue"/> for a text that is no date, or one at the end of the calendar, to which no wait can be added.</returns>
     public static DateTime Parse(string text)
     {
         // Older installations wrote dates the way the system did.

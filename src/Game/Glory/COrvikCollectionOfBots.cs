@@ -53,7 +53,7 @@ public static class COrvikCollectionOfBots
         for (var i = 0; i < count; i++)
         {
             var info = GetRandomBot([.. bots.botPlayers.Select(bot => bot.m_playerID)]);
-            // Those of its last match would go out to the room.
+            // The kill times of its last match would be sent to the room.
             info.killTimes = [];
             bots.botPlayers.Add(new()
             {
@@ -70,7 +70,7 @@ public static class COrvikCollectionOfBots
     public static COrvikGloryModeBotPlayerInfo GetRandomBot(List<string> a_AlreadyGeneratedBotIDs) =>
         Any([.. botPlayers.Where(bot => !a_AlreadyGeneratedBotIDs.Contains(bot.botID))]);
 
-    /// <summary>Remembers a bot, so that the next room has other ones.</summary>
+    /// <summary>Remembers a bot's name, so that the next room has other names.</summary>
     internal static void Remember(int place, string name) => World.Current.Settings.SetString(PlaceKey(place), name);
 
     private static string NameFor(COrvikGloryModeBotPlayerInfo bot, List<COrvikGloryModePlayer> others)

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>One player's row in a Glory ranking. Beside the match it slides to each new place.</summary>
+/// <summary>One player's row in a Glory ranking. In the HUD it slides to each new place.</summary>
 internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
 {
     private const float lerpTime = 0.35f;
@@ -60,7 +60,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         ShowPresence(player);
     }
 
-    /// <summary>Who has gone steps back.</summary>
+    /// <summary>Whoever has left is dimmed.</summary>
     public void ShowPresence(COrvikGloryModePlayer player)
     {
         if (!isLocalPlayer)

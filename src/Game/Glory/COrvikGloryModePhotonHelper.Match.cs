@@ -30,7 +30,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     private bool _hasLateKill;
     private double _lastKill;
 
-    /// <summary>The master was silent, so this device has begun by itself. The master's word still counts.</summary>
+    /// <summary>The master was silent, so this device has begun by itself. The master's message still counts when it comes.</summary>
     private bool _isOwnStart;
 
     /// <summary>When this device left the menu.</summary>
@@ -78,7 +78,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         gloryModeManager.SortListBasedOnRank();
     }
 
-    /// <summary>Finds out whether the connection stands at the end.</summary>
+    /// <summary>Finds out whether the connection is up at the end.</summary>
     private void CheckLine()
     {
         if (!IsTimeUp || !IsWaitingForWord)

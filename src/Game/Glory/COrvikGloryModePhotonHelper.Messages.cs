@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What the devices of a room tell each other. Whoever sends a message follows it too, because the room doesn't bring it back.
+// What the devices of a room tell each other. Whoever sends a message acts on it too, because the room doesn't send it back.
 public sealed partial class COrvikGloryModePhotonHelper
 {
     public const int MSG_ROOM_CLOSE = 0;
@@ -47,7 +47,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         SendPlay();
     }
 
-    /// <summary>Says again what somebody may have missed during a break. All of it holds however often it is heard.</summary>
+    /// <summary>Sends again what somebody may have missed during a break. All of these messages are idempotent.</summary>
     private void Repeat()
     {
         if (canCheckForLevelLoad)
@@ -72,7 +72,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         CloseRoom();
     }
 
-    /// <summary>Follows a message of another player, provided that it is theirs to send.</summary>
+    /// <summary>Acts on a message of another player, provided that it is theirs to send.</summary>
     public void ProcessMessage(string sender, string a_msg)
     {
         if (!WebRecord.TryParse<COrvikGloryModeMessage>(a_msg, out var message))
@@ -88,7 +88,7 @@ public sealed partial class COrvikGloryModePhotonHelper
                     FindMatchOnJoin(room.TimeToCloseRoom, room.LevelToLoad);
                 }
                 break;
-            // The result is out: a late word doesn't change it any more.
+            // The result is out: a late message doesn't change it any more.
             case MSG_ROOM_KILLS when message.playerID == sender && !IsOver:
                 if (WebRecord.TryParse<COrvikKillMessage>(message.data, out var kills) && kills.IsValid)
                     HandleOnRecievingKill(sender, kills.totalKills, kills.totalKillTime);
@@ -119,7 +119,7 @@ public sealed partial class COrvikGloryModePhotonHelper
                 new COrvikGloryModeMessage { typeOfMessage = type, playerID = playerId, data = WebRecord.ToText(payload) }));
     }
 
-    /// <summary>A newcomer may hear of the room before he knows its clock.</summary>
+    /// <summary>A newcomer may hear of the room before its clock is known.</summary>
     private bool IsNear(double time) => double.IsFinite(time) && (Rooms.RoomClock < 1 || Math.Abs(time - Clock) <= FarthestTime);
 
     private void HandleOnRecievingMatchStart(double start)

@@ -105,7 +105,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         DecideLevelToLoadGlory();
     }
 
-    /// <summary>The one who has played least should know the place.</summary>
+    /// <summary>The map is chosen for the player who has played least.</summary>
     public void DecideLevelToLoadGlory()
     {
         if (Members.Count > 0)

@@ -119,7 +119,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
             Mark(player, isGone: true);
     }
 
-    /// <summary>The connection broke. A search begins anew by itself; a match goes on without the others.</summary>
+    /// <summary>The connection broke. A search starts again by itself; a match goes on without the others.</summary>
     private void LoseRoom()
     {
         if (_isSearching && !isMatchReady)

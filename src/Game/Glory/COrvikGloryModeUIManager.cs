@@ -4,10 +4,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What the player sees of a Glory room: the waiting page, the ranking beside the match, and the end page.</summary>
+/// <summary>What the player sees of a Glory room: the waiting page, the ranking in the HUD, and the end page.</summary>
 public sealed class COrvikGloryModeUIManager : Behaviour
 {
-    /// <summary>Of a player in the ranking beside the match.</summary>
+    /// <summary>Of a player in the HUD's ranking.</summary>
     public const float PlaceWidth = 200;
 
     /// <summary>Half of what the clock takes between the places.</summary>
@@ -32,7 +32,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     public Text roomCodeInText = null!;
     public Text codeInText = null!;
 
-    // Beside the match.
+    // In the HUD.
     public SceneObject gloryModeInGameObj = null!;
     public Text gloryModeInGameTimerObj = null!;
     internal Text Notice = null!;

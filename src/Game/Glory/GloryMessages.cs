@@ -62,7 +62,7 @@ public sealed class COrvikGloryBots
 {
     public List<COrvikGloryModePlayer> botPlayers = [];
 
-    /// <summary>How long each of them is awaited.</summary>
+    /// <summary>The wait before each of them joins.</summary>
     public List<COrvikBotsTimer> botTimePreset = [];
 
     /// <summary>From this seed every device works out the same kills for them.</summary>

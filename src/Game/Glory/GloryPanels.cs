@@ -90,7 +90,7 @@ internal static class GloryPanels
         canvas.TakesPointer = false;
         // As large as the rest of the HUD: in a narrow window a page's parts are larger.
         canvas.Room = Canvas.Reference;
-        // Beside the clock, above those whom a search has in view.
+        // Beside the clock, where it covers no opponent.
         var ranking = Ui.Box(page, "Ranking").At(Anchor.Top, 0, -60, 0, PlateHeight).Object;
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddPlate(ranking))];
 
@@ -126,7 +126,7 @@ internal static class GloryPanels
             element.elementPanel = face;
             element.rank = Ui.Heading(face.Object, "", 26, align: Anchor.Center).At(Anchor.Left, 6, 0, 28, PlateHeight);
             element.playerName = Ui.Heading(face.Object, "", 22).Fill(42, 20, 46, 2);
-            // Ten Japanese letters end before the kills.
+            // A name of ten Japanese characters ends before the kills.
             element.playerName.MinSize = 10;
             element.timeForKills = Ui.Heading(face.Object, "", 17).Fill(42, 2, 46, 26);
             element.kills = Ui.Heading(face.Object, "", 34, align: Anchor.Right).At(Anchor.Right, -10, 0, 38, PlateHeight);

@@ -50,7 +50,7 @@ public sealed class COrvikGloryModeBotPlayerInfo
     public int currentScore;
     public List<KillTimeHelper> killTimes = [];
 
-    /// <summary>Draws up when it will kill. Every device does so by itself, and all come to the same.</summary>
+    /// <summary>Works out when it will kill. Every device does so by itself, with the same result.</summary>
     /// <param name="seed">The room's.</param>
     public void MakeKillTimes(double a_TotalMatchTime, int seed)
     {

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The day's boards: from the server, or for some minutes from the last answer.
+// The day's leaderboards: from the server, or for some minutes from the last answer.
 public sealed partial class COrvikNetworkManager
 {
     internal const string DuelBoard = "PvpLeaderboard";
@@ -58,7 +58,7 @@ public sealed partial class COrvikNetworkManager
 
         if (request.Error != null || !WebRecord.TryParse<PVPLeaderboardData>(request.Text, out var league) || league.m_leaderboard == null)
             yield break;
-        // Who has no row has no points here, whatever there was on another server or before a deletion.
+        // Whoever has no row has no points here, whatever there was on another server or before a deletion.
         var points = league.m_leaderboard.Find(row => row?.userID == user)?.playerScore ?? 0;
         KeepPoints(isGlory: false, points);
         Stored.SetInt("CurrentLeagueScore", points);
@@ -122,7 +122,7 @@ public sealed partial class COrvikNetworkManager
         hasSeasonEndDate = DateTime.TryParseExact(
             league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
         (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
-        // Who has gone on to a duel meanwhile is told at the next look: the news would lie over the search, and keep the player in it.
+        // Whoever has gone on to a duel meanwhile is told next time: the message would cover the search, and keep the player in it.
         if (currLeagueName.Length == 0 || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
             return;
 

@@ -23,7 +23,7 @@ public sealed partial class COrvikNetworkManager
         }
     }
 
-    /// <summary>Nobody waits for it, so it ends without a word at the first failure.</summary>
+    /// <summary>Nobody waits for it, so it just ends at the first failure.</summary>
     private static IEnumerator<Wait> ReportBots(List<COrvikGloryModeBotPlayerInfo> bots)
     {
         foreach (var bot in bots)

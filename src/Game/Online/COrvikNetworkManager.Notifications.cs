@@ -14,7 +14,7 @@ public sealed partial class COrvikNetworkManager
 
     public NotificationParentData notificationData = new();
 
-    /// <summary>The token by which this device gets pushed messages. Any thread may set it.</summary>
+    /// <summary>This device's token for push notifications. Any thread may set it.</summary>
     public volatile string FCMToken = "";
 
     public bool doOnceSendToken;

@@ -15,7 +15,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>A digest of the progress as it was last saved or taken over.</summary>
     private const string SavedStateKey = "ProfileSaved";
 
-    /// <summary>There from when the player has chosen the account's profile over this device's until the start has gone on with it.</summary>
+    /// <summary>Set from when the player has chosen the account's profile over this device's until the start has gone on with it.</summary>
     private const string GivenUpKey = "ProfileGivenUp";
 
     /// <summary>The account whose progress this device holds. Each server knows it by another id.</summary>
@@ -104,7 +104,7 @@ public sealed partial class COrvikNetworkManager
         && (HasUnsavedProgress || !SaveVersionVector.Reach(data.by, SaveVersionVector.Last(Marks)) || Lacks(Earnings(profile, data), OwnEarnings())
             || IsFurther(ReadNumbers(), profile) || ProfileNumbers.Any(entry => (int)entry.Number(profile) < 0));
 
-    /// <summary>By experience, which counts anew in each rank; in the last one only the duels go on counting.</summary>
+    /// <summary>By rank, then by the experience within it; in the last rank only the duels go on counting.</summary>
     private static bool IsFurther(CPlayerProfile one, CPlayerProfile other) =>
         ((int)one.rank, (int)one.xp, (int)one.totalMatches).CompareTo(((int)other.rank, (int)other.xp, (int)other.totalMatches)) > 0;
 

@@ -75,7 +75,7 @@ public sealed partial class COrvikNetworkManager
         Main.playerName = Stored.GetString("TmpPlayerName");
         callResetProfileAfterMain = true;
         TakeValues([]);
-        // Its stars have just gone, and it pays for each mission only once.
+        // The campaign's stars have just gone, and it pays for each mission only once.
         Stored.Delete("MissionLevelUnlocked");
         Stored.SetInt("totalEarningsSoft", 0);
         Stored.SetInt("totalEarningsPremium", 0);
@@ -122,7 +122,7 @@ public sealed partial class COrvikNetworkManager
 
         if (request.Error == null && request.Text.Contains(Answers.ProfileDeleted))
         {
-            // Nor may the farewell bring it back.
+            // The last save, made when the window closes, must not bring it back either.
             _isProfileDeleted = true;
             _isSaveDue = false;
             ForgetDueScores();

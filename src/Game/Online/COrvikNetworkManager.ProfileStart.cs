@@ -81,7 +81,7 @@ public sealed partial class COrvikNetworkManager
             RetryStart("GET PROFILE RESPONSE ERROR :: no profile", FetchProfile);
     }
 
-    /// <summary>Damaged ones would be as damaged at every start: in their place this device's own go with the profile's numbers.</summary>
+    /// <summary>Damaged details would be as damaged at every start: in their place this device's own go with the profile's numbers.</summary>
     /// <returns>Null when this is nobody's profile at all.</returns>
     private static CPlayerDataToUpdate? DetailsOf(CPlayerProfileGetResponse profile) =>
         WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data) ? data
@@ -205,7 +205,7 @@ public sealed partial class COrvikNetworkManager
         }
     }
 
-    /// <summary>Takes over a profile. The manager loads its values from the settings when it starts, right after this.</summary>
+    /// <summary>Takes over a profile. The manager loads its values from the stored settings when it starts, right after this.</summary>
     /// <param name="keepsValues">What this device has under keys of its own stays where it is more.</param>
     private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data, bool keepsValues = false)
     {
@@ -221,7 +221,7 @@ public sealed partial class COrvikNetworkManager
         if (IsKnownInstallation)
             return;
 
-        // Who never chose a name goes by the platform's.
+        // Whoever never chose a name goes by the platform's.
         if (name.Length == 0)
             name = checkingForBothProfiles ? Main.DeviceName : Main.playerName;
         var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
@@ -234,7 +234,7 @@ public sealed partial class COrvikNetworkManager
     /// <returns>The name that the player has chosen; empty for none.</returns>
     private string StoreProgress(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
-        // Straight into the settings: the setters would read the experience as newly earned.
+        // Straight into the stored settings: the setters would read the experience as newly earned.
         foreach (var (number, key) in ProfileNumbers)
             Stored.SetInt(key, unchecked((int)number(profile)));
         Stored.SetInt("levelNumber", Math.Clamp(Main.GetLevelNumber(), 0, Achievements.NumRanks - 1));

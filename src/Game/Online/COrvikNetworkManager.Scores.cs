@@ -24,7 +24,7 @@ public sealed partial class COrvikNetworkManager
     {
         var isGlory = Main.instance.isGloryModeOn;
         Main.instance.scoreSent = false;
-        // The total has yet to hear of the Glory matches before.
+        // The total lacks the earlier Glory results that are still to be sent.
         if (isGlory && _dueScores.FindLast(score => score.IsGlory) is { } last)
             num += last.Number - COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints;
         _dueScores.Add(new(isGlory, num, Guid.NewGuid().ToString("N")) { Session = CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
@@ -102,7 +102,7 @@ public sealed partial class COrvikNetworkManager
 
     private void StoreDueScores() => Stored.SetString(OfThisServer(DueScoresKey), WebRecord.ToText(_dueScores));
 
-    /// <summary>They were a player's who is no more.</summary>
+    /// <summary>They belonged to a profile that has been deleted.</summary>
     private void ForgetDueScores()
     {
         _dueScores.Clear();
@@ -133,7 +133,7 @@ public sealed partial class COrvikNetworkManager
             if (request.Error != null)
             {
                 Log.Write($"A result was not taken: {request.Error}");
-                // A server that has failed itself, on a full disk perhaps, may take it later, and so does one that has heard too much at once.
+                // A server that has failed itself, on a full disk perhaps, may take it later, and so may one whose rate limit was reached.
                 score.IsEarly = request.Error.StartsWith("HTTP/1.1 429", StringComparison.Ordinal);
                 score.IsRefused = !score.IsEarly && request.Error.StartsWith("HTTP/1.1 4", StringComparison.Ordinal);
                 if (score.IsRefused)

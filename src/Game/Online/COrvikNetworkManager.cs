@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The game's client of its servers. Each request is a task that writes down what it learned, takes the next
+/// The game's client of its servers. Each request is a coroutine that stores what it learned, takes the next
 /// step itself, or has the no-internet dialog offer to try again. Each subject has a file of its own.
 /// </summary>
 public sealed partial class COrvikNetworkManager : Behaviour
@@ -61,7 +61,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
     /// <summary>A request to one of the game's servers.</summary>
     public static WebRequest Get(string path, params ReadOnlySpan<(string Key, string Value)> query)
     {
-        // Who knows the ids in a query is that player to the servers, so they are kept out of the log.
+        // To the servers, whoever knows the ids in a query is that player, so they are kept out of the log.
         Log.Write($"GET {path}");
         return World.Current.Web.Get(path, query);
     }

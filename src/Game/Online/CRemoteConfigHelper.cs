@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// Brings in the five game-data documents, one after the other: the first always from the server, the others
-/// from the newest copy that the first one asks for.
+/// in the version that the first one asks for.
 /// </summary>
 public sealed class CRemoteConfigHelper : Behaviour
 {

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The one dialog for every online action that failed: its button takes up exactly that action again. It also
-/// owns the sign that something is being waited for.
+/// owns the spinner.
 /// </summary>
 public sealed class CommonNoInternetDialog : Behaviour
 {

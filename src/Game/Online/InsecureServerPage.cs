@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Asks, once for each server, whether the player joins although others could listen. Nothing has been sent until then.</summary>
+/// <summary>Asks, once for each server, whether the player joins although the connection isn't encrypted. Nothing has been sent until then.</summary>
 public sealed class InsecureServerPage : Behaviour
 {
     internal const string AcceptedKey = "OpenServerAccepted";

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Signs the player in to the platform. The outcome always comes, and it decides under which id the servers know the player.
 public sealed partial class Main
 {
-    /// <summary>Stands in the settings for a name that is still to be chosen.</summary>
+    /// <summary>Stands in the stored settings for a name that is still to be chosen.</summary>
     public const string NoName = "nullString";
 
     /// <summary>Of a player's name, chosen or suggested.</summary>

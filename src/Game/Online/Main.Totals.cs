@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The boards of everybody's whole career. Who isn't signed in is not on them; the next match after a sign-in makes up for it.
+// The all-time leaderboards. Whoever isn't signed in is not on them; the next match after a sign-in makes up for it.
 public sealed partial class Main
 {
     internal const string WinsBoard = "wins";

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>The online side's objects, which the start scene makes once and every later scene finds.</summary>
 public static class OnlineObjects
 {
-    // Above every page, and the dialog above the waiting sign.
+    // Above every page, and the dialog above the spinner.
     private const int LoadingOrder = 900;
     private const int DialogOrder = 910;
 

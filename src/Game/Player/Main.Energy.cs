@@ -9,7 +9,7 @@ public sealed partial class Main
     /// <summary>The clock's text while nothing is due.</summary>
     private const string StoppedClock = "0";
 
-    /// <summary>Energy in memory. Every frame reads it from the settings again, so whoever changes it stores it at once.</summary>
+    /// <summary>Energy in memory. Every frame reads it from the stored settings again, so whoever changes it stores it at once.</summary>
     public static int fuelCount;
 
     /// <summary>The cap in use: one of the next two.</summary>
@@ -103,7 +103,7 @@ public sealed partial class Main
         }
         else
         {
-            // What a rented stance left above the cap stays in the settings until it is spent.
+            // What a rented stance left above the cap stays in the stored settings until it is spent.
             fuelCount = MAX_FUEL_COUNT;
             Stored.SetString("LastFuelTime", StoppedClock);
         }

@@ -49,7 +49,7 @@ public sealed partial class Main
 
     public static void SetCurrentGunPartId(int _val) => currentGunPartId = _val;
 
-    /// <summary>Asked by nobody: how a scope sways is in ScopeWear.</summary>
+    /// <summary>Never called: how a scope sways is in ScopeWear.</summary>
     public float GetRandomScopeSpeed() => currentRandomScopeSpeed;
 
     /// <returns>0 for a level that the gun does not have.</returns>

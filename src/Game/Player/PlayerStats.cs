@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The player's lifetime statistics. Every change is stored at once; totals that only the shop and the servers ask for live in the settings alone.</summary>
+/// <summary>The player's lifetime statistics. Every change is stored at once; totals that only the shop and the servers ask for live in the stored settings alone.</summary>
 public sealed class PlayerStats
 {
     public const int NO_DATA = -1;

@@ -12,7 +12,7 @@ internal sealed class AchievementNotices : Behaviour
     private readonly Queue<string> _names = new();
     private Text _message = null!;
 
-    /// <summary>First, missions fulfilled by the same match have their say in this place.</summary>
+    /// <summary>Missions fulfilled by the same match are shown in this place first.</summary>
     private float _left = Toast.Seconds;
 
     public static void Show(string name)

@@ -59,7 +59,7 @@ public sealed partial class Achievements
 
     public void Initialize() => setUpRanNameArrays();
 
-    /// <summary>Names the ranks anew, in the set that is chosen and the language of this moment, and gives the menu the badges that go with it.</summary>
+    /// <summary>Names the ranks again, in the chosen set and the current language, and gives the menu the badges that go with it.</summary>
     public void setUpRanNameArrays()
     {
         var isFixed = Main.instance.useIndianNames;

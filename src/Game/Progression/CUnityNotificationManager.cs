@@ -7,8 +7,8 @@ namespace Vostrel.Game;
 public sealed record LocalNotification(string Title, string Text, DateTime Due, bool IsOfUpgrade);
 
 /// <summary>
-/// Holds what the player is to be told at its time, and tells it through the desktop while the game's window is out of
-/// sight. Whoever plays sees it in the game.
+/// Holds the scheduled notifications and hands each to the desktop at its time, unless the game's window has the focus.
+/// Whoever plays sees it in the game.
 /// </summary>
 public sealed class CUnityNotificationManager : Behaviour
 {
@@ -27,7 +27,7 @@ public sealed class CUnityNotificationManager : Behaviour
         "Haven't seen you for a week. We sending our troops to check on you. Hold Tight!",
     ];
 
-    /// <summary>The game's window has the keyboard.</summary>
+    /// <summary>The game's window has the focus.</summary>
     internal bool IsPlayerHere { get; private set; } = true;
 
     private static List<LocalNotification> Scheduled => Main.instance.localNotifications;

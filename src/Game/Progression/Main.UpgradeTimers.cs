@@ -5,12 +5,12 @@ namespace Vostrel.Game;
 // The manager's side of the upgrades' waits: taking them up at the start, and what the player is told while away.
 public sealed partial class Main
 {
-    /// <summary>What the player is to be told at its time, while the game runs.</summary>
+    /// <summary>Notifications that are still to come. They come only while the game runs.</summary>
     public readonly List<LocalNotification> localNotifications = [];
 
     public CUnityNotificationManager unityNotificationRef = null!;
 
-    /// <summary>Whoever withdraws all notices calls this afterwards.</summary>
+    /// <summary>Whoever cancels all notifications calls this afterwards.</summary>
     public void RescheduleUpgradeNotifications()
     {
         cancelUpgradeNotification();

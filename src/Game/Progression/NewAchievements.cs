@@ -44,7 +44,7 @@ public sealed partial class NewAchievements
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <summary>Writes all texts anew, in the language of this moment.</summary>
+    /// <summary>Writes all texts again, in the current language.</summary>
     public static void resetAchievementArray() =>
         achievementsStringSet = [.. Sets.Select(set => set.Select(mission => ScriptLocalization.Compose(mission.Text)).ToArray())];
 

@@ -9,7 +9,7 @@ public static class PlatformAchievements
 
     public static bool IsUnlocked(string id) => Stored.GetInt(KeyOf(id)) == 1;
 
-    /// <param name="name">What the notice says.</param>
+    /// <param name="name">What the notification says.</param>
     public static void Unlock(string id, string name)
     {
         if (IsUnlocked(id))

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the notes that come down from the upper edge for some seconds.</summary>
+/// <summary>Builds the toasts, which come down from the upper edge for some seconds.</summary>
 internal static class Toast
 {
     public const float Seconds = 4;
@@ -16,7 +16,7 @@ internal static class Toast
     /// <summary>Above the upper edge, with its shadow.</summary>
     private const float Away = Height + 60;
 
-    /// <summary>From the window's upper edge to below a note.</summary>
+    /// <summary>From the window's upper edge to below a toast.</summary>
     public const float Bottom = Gap + Height + Gap;
 
     /// <summary>Says something once, whatever scene is up.</summary>

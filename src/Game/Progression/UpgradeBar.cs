@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the bar on which upgrades announce themselves, below the line with the money.</summary>
+/// <summary>Builds the bar on which upgrades announce themselves, below the top bar.</summary>
 internal static class UpgradeBar
 {
     private const float Top = 112, Width = 810, Height = 68;
@@ -11,10 +11,10 @@ internal static class UpgradeBar
 
     public static UpgradeNotifications Add(logicScript menu)
     {
-        // Right behind the line with the money, from where the bar comes.
+        // Right behind the top bar, from where this one comes.
         var canvas = Ui.Canvas("NotificationsCanvas", menu.topBarCanvas.Order - 1);
         canvas.TakesPointer = false;
-        // Its units keep step with those of the line above.
+        // Its units keep step with those of the top bar.
         canvas.Object.Add<CanvasResizerScript>(fit => (fit._valForLongPhone, fit._valForNormalPhone, fit._valForPad) = (1, 1, 0.63f));
         // The bar moves from and to the middle of its place.
         var place = Ui.Box(canvas.Object, "Place").At(Anchor.Top.ToVector(), new(0, -Top - Height / 2), new(Width, Height));

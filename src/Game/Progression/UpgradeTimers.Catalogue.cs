@@ -124,7 +124,7 @@ public static partial class UpgradeTimers
         .. ArmorPrices,
     ];
 
-    /// <summary>What each upgrade is called in the current language. Written anew each time: the player may change it.</summary>
+    /// <summary>What each upgrade is called in the current language. Written again each time, because the player may change the language.</summary>
     public static string[] upgradeNotificationText => [.. CreateTexts()];
 
     /// <summary>Values of the game data. A wait or price below 0 would pay the player, so the known one stays.</summary>

@@ -30,7 +30,7 @@ public static partial class UpgradeTimers
     public static int activatedUpgradeId;
     public static DateTime activatedUpgradeDateTime;
 
-    /// <summary>An upgrade has become ready. The game asks the stored marks instead.</summary>
+    /// <summary>An upgrade has become ready. The game asks the stored flags instead.</summary>
     public static bool upgradeDone;
 
     /// <summary>All under which waits are stored.</summary>
@@ -96,7 +96,7 @@ public static partial class UpgradeTimers
         })];
     }
 
-    /// <summary>Takes up the wait that has been running since an earlier launch, and schedules its notice anew.</summary>
+    /// <summary>Takes up the wait that has been running since an earlier launch, and schedules its notification again.</summary>
     public static void SetUpgradeNotificationOnceAtStart()
     {
         for (var id = 0; id < RunsKeys.Length; id++)
@@ -104,7 +104,7 @@ public static partial class UpgradeTimers
             if (!IsWaiting(id))
                 continue;
             Follow(id);
-            // A clock that was set back must not put the notice off by more than the wait.
+            // A clock that was set back must not put the notification off by more than the wait.
             var left = TimeDateData[id] - Math.Max(0, (GameClock.Now - activatedUpgradeDateTime).TotalSeconds);
             if ((long)left > ShortestNotice)
                 ScheduleNotice(id, (int)left);
@@ -152,7 +152,7 @@ public static partial class UpgradeTimers
         ScheduleNotice(_upgradeId, TimeDateData[_upgradeId]);
     }
 
-    /// <summary>Makes a timer that has run before, as that of the accessories, count anew.</summary>
+    /// <summary>Lets a timer that has run before, such as an accessory's, run again.</summary>
     internal static void Renew(int id)
     {
         Stored.SetInt(CompletedKeys[id], 0);
@@ -269,7 +269,7 @@ public static partial class UpgradeTimers
         activatedUpgradeDateTime = arrayObjects[id].timeDateInfo = StoredStart(id);
     }
 
-    /// <summary>With the clock set back, the start lies ahead and the wait could last for years. It begins anew instead.</summary>
+    /// <summary>With the clock set back, the start lies ahead and the wait could last for years. It starts again instead.</summary>
     private static void ForgiveClock(int id)
     {
         var now = GameClock.Now;
@@ -282,7 +282,7 @@ public static partial class UpgradeTimers
     private static void Finish(int id)
     {
         ActivationCompleted(id);
-        // The wait ends in its last second. Whoever looks elsewhere gets the notice when that is over.
+        // The wait ends in its last second. Whoever looks elsewhere gets the notification when that is over.
         if (Main.instance.unityNotificationRef.IsPlayerHere)
             Main.cancelUpgradeNotification();
     }

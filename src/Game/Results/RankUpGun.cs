@@ -12,7 +12,7 @@ internal sealed class RankUpGun : Component
     /// <summary>Of the camera, in lengths of the rifle.</summary>
     private const float Distance = 1.3f;
 
-    /// <summary>Below every landscape, so that no lamp of the match reaches it.</summary>
+    /// <summary>Below every landscape, so that no light of the match reaches it.</summary>
     private static readonly Vector3 Studio = new(0, -3000, 0);
 
     private readonly RenderTarget _picture = new(1600, 450);

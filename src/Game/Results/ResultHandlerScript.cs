@@ -101,7 +101,8 @@ public sealed class ResultHandlerScript : Behaviour
             ShowTip();
     }
 
-    /// <summary>Takes the rematch away with the opponent; else gives the words of one who asks for it.</summary>
+    /// <summary>Hides the rematch button once the opponent has left.</summary>
+    /// <returns>The text of an opponent who asks for a rematch; null while none does.</returns>
     internal static string? FollowOpponent(Button rematch)
     {
         rematch.Object.SetActive(Main.instance.HasOpponent);
@@ -157,7 +158,7 @@ public sealed class ResultHandlerScript : Behaviour
             Ui.Heading(line, Numbers.Grouped(points), Theme.Large, align: Anchor.Right).Sized(120, height);
         }
         _score = match.finalScore;
-        // Until the count begins, the last match's would stand there.
+        // Until the count begins, the last match's score would stand there.
         newScoreFinalScoreText.Value = "";
     }
 
@@ -172,7 +173,7 @@ public sealed class ResultHandlerScript : Behaviour
         pvpCoins.Value = $"+{Numbers.Grouped(coins)}";
         var points = won ? main.GetLeaguePointsToSend() : -main.GetLeaguePointsToDeduct();
         pvpMedals.Value = points > 0 ? $"+{Numbers.Grouped(points)}" : Numbers.Grouped(points);
-        // A rematch follows without a look at the board.
+        // A rematch follows without fetching the leaderboard.
         if (!isLesson)
             COrvikNetworkManager.AddLeaguePoints(points);
         // Whoever began in the last rank has nothing left to gain.

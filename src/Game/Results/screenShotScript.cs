@@ -6,11 +6,11 @@ namespace Vostrel.Game;
 /// <summary>A screenshot of how the match ended, which the player keeps and passes on.</summary>
 public sealed class screenShotScript : Behaviour
 {
-    /// <summary>The picture that is held; null until there is one.</summary>
+    /// <summary>The captured screenshot; null until there is one.</summary>
     public Texture? toCaptureScreenImage;
     public Image toDisplayOnScreenImage = null!;
 
-    /// <summary>Says that the picture is saved, and where.</summary>
+    /// <summary>Says that the screenshot is saved, and where.</summary>
     internal SceneObject Notice = null!;
     internal Text Place = null!;
     internal SceneObject PasteHint = null!;

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>
 /// What one device of a duel tells the other: fields between tildes, the first of which names the message. It is read as
 /// a whole and checked before anything is done with it, because it comes from another player's machine.
-/// A game passes over what it doesn't know, so each change here raises <see cref="RoomPlayer.PresentProtocol"/>.
+/// A game ignores what it doesn't know, so each change here raises <see cref="RoomPlayer.PresentProtocol"/>.
 /// </summary>
 internal abstract record DuelMessage
 {

@@ -40,7 +40,7 @@ internal static class DuelPage
         page.tutoriabBG.Add<Button>(cover => cover.Clicked += () =>
         {
             page.onTutoiralBGClicked();
-            // Who already presses what the lesson leads to needs no second click.
+            // Whoever already presses the button that the lesson leads to needs no second click.
             if (page.battleBtn.Object.Rect!.Contains(World.Current.Input.Pointer))
                 page.battleBtn.Press();
         });

@@ -130,7 +130,7 @@ public sealed partial class Main
     /// <summary>Shots count during a match only, and not on its result.</summary>
     internal static bool IsFighting => gamePlayOn && !resultScreenOn;
 
-    /// <summary>Shots that arrive between this side's wish for a rematch and the opponent's are late ones from the last match.</summary>
+    /// <summary>Shots that arrive between this side's request for a rematch and the opponent's are late ones from the last match.</summary>
     private static bool IsUnderFire => IsFighting && (!readyForRematch || opponentReadyForRematch);
 
     private static int[] StoredFlags(params string[] keys) => [.. keys.Select(key => Stored.GetInt(key) == 1 ? 1 : 0)];

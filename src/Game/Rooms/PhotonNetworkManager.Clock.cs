@@ -3,14 +3,14 @@ namespace Vostrel.Game;
 // The clock that all players of a room share.
 public sealed partial class PhotonNetworkManager
 {
-    // At first the game asks often, to find an answer that came straight back; later only to keep up, and to know whether the connection stands.
+    // At first the game asks often, to find an answer that came straight back; later only to keep up, and to know whether the connection is up.
     private const int EagerAnswers = 6;
     private const double EagerPause = 0.2, Pause = 1;
 
     /// <summary>Seconds without an answer, after which the player is told.</summary>
     private const double LongestSilence = 1.5;
 
-    /// <summary>Clocks drift apart by less, and so an old answer loses its worth.</summary>
+    /// <summary>The most by which two clocks drift apart, in seconds for each second: an old answer is less exact.</summary>
     private const double Drift = 0.0005;
 
     private int _answers;
@@ -34,7 +34,7 @@ public sealed partial class PhotonNetworkManager
     /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
     internal double HeardUntil { get; private set; }
 
-    /// <summary>For whoever needs to know whether the connection still stands.</summary>
+    /// <summary>For whoever needs to know whether the connection is still up.</summary>
     internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
 
     private void StepClock()

@@ -20,7 +20,7 @@ public sealed partial class PhotonNetworkManager
         menu.vsRoomText.Value = code;
     }
 
-    /// <summary>Who takes over from the host can invite others, too.</summary>
+    /// <summary>Whoever takes over from the host can invite others, too.</summary>
     private void InheritRoomCode()
     {
         ToDisplayGeneratedRoomID = EnteredRoomID;

@@ -33,7 +33,7 @@ public sealed partial class PhotonNetworkManager
         _ => mainRef.isGloryModeOn ? NETWORK_CALLID.ON_GLORY_BATTLE_CLICK : NETWORK_CALLID.ON_PVP_BATTLE_CLICK,
     };
 
-    /// <summary>Players of different leagues are kept apart where the game data say so.</summary>
+    /// <summary>Players of different leagues are kept apart where the game data says so.</summary>
     private string? League => mainRef.matchmakingEnable == 1 && !mainRef.isGloryModeOn
         ? CLeagueManager.instance!.GetLeagueName(COrvikPlayerProfile.instance.profileInfo.CurrentPoints)
         : null;
@@ -116,7 +116,7 @@ public sealed partial class PhotonNetworkManager
 
     private void OnJoinedRoom(RoomJoined room)
     {
-        // Meanwhile the player may have turned away.
+        // The player may have cancelled meanwhile.
         if (room.Request != _request)
             return;
         if (room.Protocol != RoomPlayer.PresentProtocol && !mainRef.isGloryModeOn)
@@ -150,7 +150,7 @@ public sealed partial class PhotonNetworkManager
         }
         if (currentRoomType == RoomTypes.CreateRoom)
         {
-            // The requested one may have been taken.
+            // The requested code may have been taken.
             GeneratedPrivateRoomID = room.Setup.Name;
             ToDisplayGeneratedRoomID = GeneratedPrivateRoomID.Replace(RoomSetup.CodeMark, "");
             AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), ToDisplayGeneratedRoomID);

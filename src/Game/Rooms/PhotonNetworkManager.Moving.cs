@@ -81,7 +81,7 @@ public sealed partial class PhotonNetworkManager
             ClaimMatch();
     }
 
-    /// <summary>Who is there alone has lost the opponent, and who did not get there has lost the room.</summary>
+    /// <summary>Whoever is there alone has lost the opponent, and whoever didn't get there has lost the room.</summary>
     private void GiveUpMove()
     {
         _moveEnd = 0;

@@ -149,7 +149,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             WaitForConnection();
     }
 
-    /// <summary>A duel has no end without an opponent or a winner, even if the service never said that he has gone or who it is.</summary>
+    /// <summary>A duel has no end without an opponent or a winner, even if the service never said that the opponent has left, or who has won.</summary>
     private void LeaveEmptyDuel()
     {
         var isInDuel = Main.IsFighting && !Main.isSinglePlayer && !mainRef.isGloryModeOn;
@@ -160,7 +160,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             mainRef.PlayerDisconnected();
     }
 
-    /// <summary>Who searches can tell by the connection that this player is around, and a search of this player's begins at once.</summary>
+    /// <summary>Stays connected while no room is wanted: whoever searches can tell by it that this player is around, and this player's own search begins at once.</summary>
     private void SeekService()
     {
         if (!IsConnectedAndReady && World.Time.RealNow >= _connectAt)
