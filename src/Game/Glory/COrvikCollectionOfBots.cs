@@ -43,7 +43,7 @@ public static class COrvikCollectionOfBots
     private static RandomSource Random => World.Current.Random;
 
     /// <summary>Picks a room's bots and the pace of their arrival.</summary>
-    public static COrvikGloryBots Draw(int count)
+    public static COrvikGloryBots Pick(int count)
     {
         var bots = new COrvikGloryBots
         {

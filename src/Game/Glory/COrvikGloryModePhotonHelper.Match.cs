@@ -45,7 +45,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing gives its
     /// connection some more time to come back.
     /// </summary>
-    public bool IsOver => IsResultDue && (!IsWaitingForWord || Clock >= TimeToEndMatch + Patience);
+    public bool IsOver => IsResultDue && (!IsWaitingForMessages || Clock >= TimeToEndMatch + Patience);
 
     /// <summary>There is a match to come back to.</summary>
     internal bool HasMatch => hasStartMatchReceived && !IsOver;
@@ -54,13 +54,13 @@ public sealed partial class COrvikGloryModePhotonHelper
     internal bool IsReconnecting => !IsAlone && Rooms.IsReconnecting;
 
     /// <summary>What others have done since the connection broke is unknown here, and so is this player's place among them.</summary>
-    internal bool IsRankingPartial => _missesOthers || IsWaitingForWord || HasOthers && _hasLateKill;
+    internal bool IsRankingPartial => _missesOthers || IsWaitingForMessages || HasOthers && _hasLateKill;
 
     private bool IsResultDue => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + LongestWay;
 
     private bool HasOthers => gloryModeManager.m_players.Exists(player => !player.m_isBot && !player.m_isDisconnected && !gloryModeManager.IsLocal(player));
 
-    private bool IsWaitingForWord => !IsAlone && HasOthers && (Rooms.IsMoving || Rooms.HeardUntil < OnOwnClock(TimeToEndMatch));
+    private bool IsWaitingForMessages => !IsAlone && HasOthers && (Rooms.IsMoving || Rooms.HeardUntil < OnOwnClock(TimeToEndMatch));
 
     public void ResetGloryMatchMakingVariables()
     {
@@ -79,9 +79,9 @@ public sealed partial class COrvikGloryModePhotonHelper
     }
 
     /// <summary>Finds out whether the connection is up at the end.</summary>
-    private void CheckLine()
+    private void CheckConnection()
     {
-        if (!IsTimeUp || !IsWaitingForWord)
+        if (!IsTimeUp || !IsWaitingForMessages)
             return;
         Rooms.AskSoon();
         _hasLateKill |= IsResultDue && Rooms.HeardUntil < _lastKill;

@@ -62,7 +62,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     public void InitForMatchMaking()
     {
         Rules.Settings = new();
-        currentBotProperties = COrvikCollectionOfBots.Draw(COrvikGloryModeGameManager.maxPlayers - 1);
+        currentBotProperties = COrvikCollectionOfBots.Pick(COrvikGloryModeGameManager.maxPlayers - 1);
         SetLevel(Main.instance.GetLevelSelectionIDForGlory());
     }
 

@@ -60,7 +60,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
             CountAbsent();
         StepSearch();
         CheckForLevelLoad();
-        CheckLine();
+        CheckConnection();
     }
 
     /// <summary>Ends the search or the match for this player.</summary>

@@ -45,7 +45,7 @@ public sealed partial class MultiplayerScript
 
         doOnceResetGame = true;
         Glory.SettleRanking();
-        HideMatchDisplay();
+        HideHud();
         shouldTriggerGameOverGlory = true;
         resetGame();
     }

@@ -68,14 +68,14 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The record of what is stored now, as text.</summary>
     public string GetPlayerDataToSend()
     {
-        var data = PlayerDataOf(TimeText(), Marks);
+        var data = PlayerDataOf(TimeText(), VersionVector);
         data.x = ValuesByKey();
         return WebRecord.ToText(data);
     }
 
     private static string TimeText() => getCurrentTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture);
 
-    private static CPlayerDataToUpdate PlayerDataOf(string time, string marks)
+    private static CPlayerDataToUpdate PlayerDataOf(string time, string versionVector)
     {
         var upgrade = UpgradeTimers.RunningId;
         var data = new CPlayerDataToUpdate
@@ -87,7 +87,7 @@ public sealed partial class COrvikNetworkManager
             ur = UpgradeTimers.ReadyUpgrades,
             pr = MedalNumber(Stored.GetString("LastShowedPromotionRank")),
             tr = time,
-            by = marks,
+            by = versionVector,
         };
         foreach (var (number, key) in MirroredNumbers.Concat(LastingNumbers))
             number(data) = Stored.GetInt(key);

@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 public sealed partial class COrvikNetworkManager
 {
     /// <summary>In keys and values; a long career has 5,000. With far more, no server would take a save.</summary>
-    private const int MostLetters = 20_000;
+    private const int MostCharacters = 20_000;
 
     private const int LongestText = 200;
     private const int HighestNumber = 1_000_000_000;
@@ -21,7 +21,7 @@ public sealed partial class COrvikNetworkManager
         "OrvikZozadiUserID", "PlayerID", "SETTINGS_HIGH", "SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_VERYHIGH", "SFXSoundIsOn",
         "SessionCount", "TmpPlayerName", "UserSelectedGFX", "VOSoundIsOn", "dayOfInstall", "encryptKey", "ivKey", "langSelected",
         // How its copy stands to the servers', and what earlier versions noted of that.
-        MarksKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun",
+        VersionVectorKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun",
         // One server's. At all but the first, the key ends in its address.
         OwnerName, UnpaidKey, DueScoresKey, InsecureServerPage.AcceptedKey, "ServerData", "FileName_" + DuelBoard, "FileName_" + GloryBoard,
         "LeagueSeasonEnd", "MedalName", "MedalNumber", "OrvikZozadiGloryPoints", "OrvikZozadiPoints",
@@ -52,7 +52,7 @@ public sealed partial class COrvikNetworkManager
     /// <param name="keepsMore">Only the higher numbers do, and what this device lacks.</param>
     private static void TakeValues(Dictionary<string, object> values, bool keepsMore = false)
     {
-        if (values.Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MostLetters)
+        if (values.Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MostCharacters)
             return;
 
         var own = ValuesByKey();

@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 public sealed partial class COrvikNetworkManager
 {
     /// <summary>The <see cref="SaveVersionVector"/> of this device's progress.</summary>
-    private const string MarksKey = "InstallationId";
+    private const string VersionVectorKey = "InstallationId";
 
     /// <summary>A digest of the progress as it was last saved or taken over.</summary>
     private const string SavedStateKey = "ProfileSaved";
@@ -24,10 +24,10 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The server's copy, while the player is asked.</summary>
     private (CPlayerProfile Profile, CPlayerDataToUpdate Data)? _rival;
 
-    private static string Marks
+    private static string VersionVector
     {
-        get => Stored.GetString(MarksKey);
-        set => Stored.SetString(MarksKey, value);
+        get => Stored.GetString(VersionVectorKey);
+        set => Stored.SetString(VersionVectorKey, value);
     }
 
     /// <summary>Somebody has put another account's key beside a game that has been played.</summary>
@@ -62,13 +62,13 @@ public sealed partial class COrvikNetworkManager
             Stored.SetString(OfThisServer(OwnerName), AccountId);
     }
 
-    /// <summary>An earlier version kept marks for each server. Those of the present one come last: it knows of no other save.</summary>
-    private static void JoinMarks()
+    /// <summary>An earlier version kept a version vector for each server. That of the present one comes last: it knows of no other save.</summary>
+    private static void JoinVersionVectors()
     {
-        var here = OfThisServer(MarksKey);
-        foreach (var key in Stored.Keys.Where(key => key.StartsWith($"{MarksKey}@", StringComparison.Ordinal)).OrderBy(key => key == here).ToArray())
+        var here = OfThisServer(VersionVectorKey);
+        foreach (var key in Stored.Keys.Where(key => key.StartsWith($"{VersionVectorKey}@", StringComparison.Ordinal)).OrderBy(key => key == here).ToArray())
         {
-            Marks = key == here ? SaveVersionVector.Join(Marks, Stored.GetString(key)) : SaveVersionVector.Join(Stored.GetString(key), Marks);
+            VersionVector = key == here ? SaveVersionVector.Join(VersionVector, Stored.GetString(key)) : SaveVersionVector.Join(Stored.GetString(key), VersionVector);
             Stored.Delete(key);
         }
     }
@@ -97,11 +97,11 @@ public sealed partial class COrvikNetworkManager
 
     /// <summary>It comes by a save of which this device's progress knows nothing, or holds more.</summary>
     private static bool HasMoreThere(CPlayerProfile profile, CPlayerDataToUpdate data) =>
-        !SaveVersionVector.Reach(Marks, SaveVersionVector.Last(data.by)) || Lacks(OwnEarnings(), Earnings(profile, data));
+        !SaveVersionVector.Includes(VersionVector, SaveVersionVector.Last(data.by)) || Lacks(OwnEarnings(), Earnings(profile, data));
 
     /// <summary>A copy may well claim to have come by this device's last save: what it holds has to bear that out.</summary>
     private static bool HasMoreHere(CPlayerProfile profile, CPlayerDataToUpdate data) => !Stored.Has(GivenUpKey)
-        && (HasUnsavedProgress || !SaveVersionVector.Reach(data.by, SaveVersionVector.Last(Marks)) || Lacks(Earnings(profile, data), OwnEarnings())
+        && (HasUnsavedProgress || !SaveVersionVector.Includes(data.by, SaveVersionVector.Last(VersionVector)) || Lacks(Earnings(profile, data), OwnEarnings())
             || IsFurther(ReadNumbers(), profile) || ProfileNumbers.Any(entry => (int)entry.Number(profile) < 0));
 
     /// <summary>By rank, then by the experience within it; in the last rank only the duels go on counting.</summary>
@@ -138,7 +138,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>This device's progress takes the place of the server's, now or at a later start.</summary>
     private void Overrule(CPlayerDataToUpdate data)
     {
-        Marks = SaveVersionVector.Join(data.by, Marks);
+        VersionVector = SaveVersionVector.Join(data.by, VersionVector);
         UpdateProfile();
     }
 }

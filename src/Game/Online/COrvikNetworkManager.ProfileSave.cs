@@ -57,7 +57,7 @@ public sealed partial class COrvikNetworkManager
     private static string StateNow()
     {
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
-        // Without time and marks, which are never the same.
+        // Without the time and the version vector, which are never the same.
         var data = PlayerDataOf("", "");
         // Nor are the league's points, of which each server has its own.
         data.cls = 0;
@@ -75,7 +75,7 @@ public sealed partial class COrvikNetworkManager
 
     private void StartSave()
     {
-        Marks = SaveVersionVector.WithNextSave(Marks, _run);
+        VersionVector = SaveVersionVector.WithNextSave(VersionVector, _run);
         // A game killed now must not find the server ahead of its own disk.
         Stored.Flush();
         var profile = creatingNewProfile ? CreateNewProfile() : ReadProfile();

@@ -66,7 +66,7 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> GetProfileAtStart()
     {
-        JoinMarks();
+        JoinVersionVectors();
         StoreFirstAmounts();
         var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
@@ -214,7 +214,7 @@ public sealed partial class COrvikNetworkManager
         var name = StoreProgress(profile, data);
         if (data.x is { } values)
             TakeValues(values, keepsValues);
-        Marks = data.by;
+        VersionVector = data.by;
         Stored.SetString(SavedStateKey, StateNow());
         Stored.Delete(UnsavedKey);
 

@@ -1,40 +1,40 @@
 namespace Vostrel.Game;
 
 /// <summary>
-/// Tells by which saves progress has come to what it is: a mark for each run of the game that has saved, the latest last, with the
-/// number of that run's saves, as in "3fa85f64:12 9b3e780b:2". They go with the progress, to other computers and servers.
+/// Tells by which saves progress has come to what it is: an entry for each run of the game that has saved, the latest last, with the
+/// number of that run's saves, as in "3fa85f64:12 9b3e780b:2". It goes with the progress, to other computers and servers.
 /// </summary>
 internal static class SaveVersionVector
 {
-    private const int MostMarks = 500;
+    private const int MostEntries = 500;
 
-    /// <summary>For a run of the game. It is random: a copy of the saved game that is played beside this one gets others.</summary>
+    /// <summary>An id for a run of the game. It is random: a copy of the saved game that is played beside this one gets another.</summary>
     public static string NewRun() => Guid.NewGuid().ToString("N")[..8];
 
     /// <returns>Empty when nothing has been saved.</returns>
-    public static string Last(string marks) => Split(marks).LastOrDefault("");
+    public static string Last(string vector) => Split(vector).LastOrDefault("");
 
-    public static string WithNextSave(string marks, string run)
+    public static string WithNextSave(string vector, string run)
     {
-        var last = Split(marks).FirstOrDefault(mark => Parse(mark).Run == run, $"{run}:0");
-        return Join(Split(marks).Where(mark => mark != last).Append($"{run}:{Parse(last).Saves + 1}"));
+        var last = Split(vector).FirstOrDefault(entry => Parse(entry).Run == run, $"{run}:0");
+        return Join(Split(vector).Where(entry => entry != last).Append($"{run}:{Parse(last).Saves + 1}"));
     }
 
     /// <summary>For progress that takes the place of another copy.</summary>
-    public static string Join(string replaced, string marks) => Join(Split(replaced).Union(Split(marks)));
+    public static string Join(string replaced, string vector) => Join(Split(replaced).Union(Split(vector)));
 
-    /// <summary>Whether they have come by this save.</summary>
-    public static bool Reach(string marks, string save)
+    /// <summary>Whether progress with this vector has come by this save.</summary>
+    public static bool Includes(string vector, string save)
     {
         var (run, saves) = Parse(save);
-        return save.Length == 0 || Split(marks).Select(Parse).Any(mark => mark.Run == run && mark.Saves >= saves);
+        return save.Length == 0 || Split(vector).Select(Parse).Any(entry => entry.Run == run && entry.Saves >= saves);
     }
 
-    private static string Join(IEnumerable<string> marks) => string.Join(' ', marks.TakeLast(MostMarks));
+    private static string Join(IEnumerable<string> entries) => string.Join(' ', entries.TakeLast(MostEntries));
 
     /// <summary>Without the runs that have not saved, which were noted too at first.</summary>
-    private static IEnumerable<string> Split(string marks) => marks.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(mark => !mark.EndsWith(":0"));
+    private static IEnumerable<string> Split(string vector) => vector.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(entry => !entry.EndsWith(":0"));
 
-    private static (string Run, int Saves) Parse(string mark) =>
-        mark.Split(':') is [var run, var number] && int.TryParse(number, out var saves) ? (run, saves) : (mark, 0);
+    private static (string Run, int Saves) Parse(string entry) =>
+        entry.Split(':') is [var run, var number] && int.TryParse(number, out var saves) ? (run, saves) : (entry, 0);
 }

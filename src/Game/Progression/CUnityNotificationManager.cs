@@ -46,7 +46,7 @@ public sealed class CUnityNotificationManager : Behaviour
     public void ScheduleNotification(string title, string body, double delay, bool isOfUpgrade = false) =>
         Scheduled.Add(new LocalNotification(title, body, GameClock.DeviceTime().AddSeconds(delay), isOfUpgrade));
 
-    public void CancelNotification(string body) => Scheduled.RemoveAll(notice => notice.Text == body);
+    public void CancelNotification(string body) => Scheduled.RemoveAll(notification => notification.Text == body);
 
     protected override void FocusChanged(bool focused) => IsPlayerHere = focused;
 
@@ -55,12 +55,12 @@ public sealed class CUnityNotificationManager : Behaviour
         var now = GameClock.DeviceTime();
         for (var i = Scheduled.Count - 1; i >= 0; i--)
         {
-            var notice = Scheduled[i];
-            if (notice.Due > now)
+            var notification = Scheduled[i];
+            if (notification.Due > now)
                 continue;
             Scheduled.RemoveAt(i);
             if (!IsPlayerHere)
-                World.Notify(notice.Title, notice.Text);
+                World.Notify(notification.Title, notification.Text);
         }
     }
 }

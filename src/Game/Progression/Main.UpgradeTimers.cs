@@ -20,7 +20,7 @@ public sealed partial class Main
     public static void scheduleUpgradeNotifications(string notification_title, string notification_text, int timeInSecs) =>
         instance.unityNotificationRef.ScheduleNotification(notification_title, notification_text, timeInSecs, isOfUpgrade: true);
 
-    public static void cancelUpgradeNotification() => instance.localNotifications.RemoveAll(notice => notice.IsOfUpgrade);
+    public static void cancelUpgradeNotification() => instance.localNotifications.RemoveAll(notification => notification.IsOfUpgrade);
 
     private static void LoadUpgradeTimers() => UpgradeTimers.LoadObjects();
 }

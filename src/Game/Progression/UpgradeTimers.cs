@@ -107,7 +107,7 @@ public static partial class UpgradeTimers
             // A clock that was set back must not put the notification off by more than the wait.
             var left = TimeDateData[id] - Math.Max(0, (GameClock.Now - activatedUpgradeDateTime).TotalSeconds);
             if ((long)left > ShortestNotice)
-                ScheduleNotice(id, (int)left);
+                ScheduleNotification(id, (int)left);
         }
     }
 
@@ -149,7 +149,7 @@ public static partial class UpgradeTimers
         Stored.SetInt(RunsKeys[_upgradeId], 1);
         activatedUpgradeDateTime = GameClock.Now;
         Stored.SetString(StartKeys[_upgradeId], StoredDate.ToText(activatedUpgradeDateTime));
-        ScheduleNotice(_upgradeId, TimeDateData[_upgradeId]);
+        ScheduleNotification(_upgradeId, TimeDateData[_upgradeId]);
     }
 
     /// <summary>Lets a timer that has run before, such as an accessory's, run again.</summary>
@@ -297,7 +297,7 @@ public static partial class UpgradeTimers
         }
     }
 
-    private static void ScheduleNotice(int id, int seconds) =>
+    private static void ScheduleNotification(int id, int seconds) =>
         Main.scheduleUpgradeNotifications(ScriptLocalization.Get("Upgrade Complete"), $"{upgradeNotificationText[id]}.", seconds);
 
     private static string[] KeysOf(string name) =>

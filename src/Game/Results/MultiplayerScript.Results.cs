@@ -83,7 +83,7 @@ public sealed partial class MultiplayerScript
     {
         // The first lesson comes again when the window was closed on its result, and stays the first match.
         Stored.SetInt("PlayerGamesPlayedCtr", Main.tutorialFirstPlayOnEnd ? 1 : Stored.GetInt("PlayerGamesPlayedCtr") + 1);
-        HideMatchDisplay();
+        HideHud();
         if (playerWonTheMatch)
             playVictoryVO();
         else
@@ -99,7 +99,7 @@ public sealed partial class MultiplayerScript
         (playerWonTheMatch ? VictoryAnimPanel : DefeatAnimPanel).SetActive(true);
     }
 
-    private void HideMatchDisplay()
+    private void HideHud()
     {
         var hud = inGameMenuRefScript;
         hud.hideHealthCanvas();

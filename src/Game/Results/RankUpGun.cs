@@ -15,13 +15,13 @@ internal sealed class RankUpGun : Component
     /// <summary>Below every landscape, so that no light of the match reaches it.</summary>
     private static readonly Vector3 Studio = new(0, -3000, 0);
 
-    private readonly RenderTarget _picture = new(1600, 450);
+    private readonly RenderTarget _target = new(1600, 450);
 
     private SceneObject? _studio;
     private SceneObject? gunRankUpObj;
     private ParticleSystem? unlockPS;
 
-    public Sprite Picture => field ??= new Sprite(_picture);
+    public Sprite Picture => field ??= new Sprite(_target);
 
     /// <summary>Builds the next rifle to unlock.</summary>
     /// <returns>0 when there is none left.</returns>
@@ -40,7 +40,7 @@ internal sealed class RankUpGun : Component
         var eye = new SceneObject("Camera", _studio);
         eye.Add<Camera>(view =>
         {
-            (view.Mask, view.Target, view.FieldOfView, view.Near, view.Far) = (1 << Layer, _picture, 14.5f, 0.05f, 20);
+            (view.Mask, view.Target, view.FieldOfView, view.Near, view.Far) = (1 << Layer, _target, 14.5f, 0.05f, 20);
             view.Background = Color.Clear;
         });
         gunRankUpObj = new SceneObject("Turntable", _studio) { LocalEuler = new(5, 0, 0) };
@@ -68,7 +68,7 @@ internal sealed class RankUpGun : Component
         _studio = null;
     }
 
-    protected override void Destroyed() => _picture.IsOver = true;
+    protected override void Destroyed() => _target.IsOver = true;
 
     public void Turn(Vector2 pixels)
     {

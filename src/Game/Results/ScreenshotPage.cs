@@ -7,18 +7,18 @@ internal static class ScreenshotPage
 {
     private const float Width = 960, PictureHeight = 470;
 
-    public static screenShotScript Add(SceneObject holder, int order) => holder.Add<screenShotScript>(photo =>
+    public static screenShotScript Add(SceneObject holder, int order) => holder.Add<screenShotScript>(screenshot =>
     {
-        var page = photo.Notice = PageKit.HiddenCanvas("Picture", order);
-        var panel = PageKit.Dialog(page, "Picture saved", photo.Close, Width);
-        photo.toDisplayOnScreenImage = Ui.Picture(panel, null).Sized(0, PictureHeight);
-        photo.Place = PageKit.Label(panel, "", Theme.Small, Theme.Muted, Anchor.Center);
-        photo.PasteHint = PageKit.Label(panel, "", Theme.Small, align: Anchor.Center).Says("Picture copied").Object;
-        PageKit.Answers(panel, ("Open folder", photo.OpenFolder, ButtonLook.Secondary), ("OK", photo.Close, ButtonLook.Primary));
+        var page = screenshot.Notice = PageKit.HiddenCanvas("Picture", order);
+        var panel = PageKit.Dialog(page, "Picture saved", screenshot.Close, Width);
+        screenshot.toDisplayOnScreenImage = Ui.Picture(panel, null).Sized(0, PictureHeight);
+        screenshot.Place = PageKit.Label(panel, "", Theme.Small, Theme.Muted, Anchor.Center);
+        screenshot.PasteHint = PageKit.Label(panel, "", Theme.Small, align: Anchor.Center).Says("Picture copied").Object;
+        PageKit.Answers(panel, ("Open folder", screenshot.OpenFolder, ButtonLook.Secondary), ("OK", screenshot.Close, ButtonLook.Primary));
 
-        page = photo.Failure = PageKit.HiddenCanvas("No picture", order);
+        page = screenshot.Failure = PageKit.HiddenCanvas("No picture", order);
         panel = PageKit.Dialog(page);
         PageKit.Message(panel, "Picture not saved");
-        PageKit.Answers(panel, ("OK", photo.Close, ButtonLook.Primary))[0].LeadsBack(page);
+        PageKit.Answers(panel, ("OK", screenshot.Close, ButtonLook.Primary))[0].LeadsBack(page);
     });
 }

@@ -83,13 +83,13 @@ internal sealed class VictoryBurst : Behaviour
 
     private void Show(Image flake, in Particle particle)
     {
-        var way = particle.Velocity.AsVector2();
-        var streak = way.Length() * Exposure;
+        var velocity = particle.Velocity.AsVector2();
+        var streak = velocity.Length() * Exposure;
         var spark = Math.Clamp(streak / particle.Size - 1, 0, 1);
         // Particles change places in their list, so how a flake tumbles depends on its particle's Turn, not on its index.
         var tumble = particle.Turn + _age * (5 + particle.Turn % 7);
         var face = MathF.Abs(MathF.Cos(tumble));
-        var turn = MathF.Atan2(way.Y, way.X) / Angles.ToRadians + (1 - spark) * 70 * MathF.Sin(tumble * 0.4f);
+        var turn = MathF.Atan2(velocity.Y, velocity.X) / Angles.ToRadians + (1 - spark) * 70 * MathF.Sin(tumble * 0.4f);
 
         flake.Object.LocalPosition = (particle.Position - Studio) with { Z = 0 } * Zoom;
         flake.Object.LocalEuler = new(0, 0, turn);

@@ -27,12 +27,12 @@ public sealed class screenShotScript : Behaviour
         if (World.Album is not { } album)
             return;
         signature.Show(true);
-        album.Capture(picture =>
+        album.Capture(screenshot =>
         {
             if (!IsAlive)
                 return;
             signature.Show(false);
-            toCaptureScreenImage = picture;
+            toCaptureScreenImage = screenshot;
             shareScreenShot();
         });
     }
@@ -40,17 +40,17 @@ public sealed class screenShotScript : Behaviour
     public void shareScreenShot()
     {
         // A second press would write the same file.
-        if (toCaptureScreenImage is not { } picture || _isKeeping)
+        if (toCaptureScreenImage is not { } screenshot || _isKeeping)
             return;
         _isKeeping = true;
         var time = DateTime.Now.ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture);
-        World.Album?.Keep(picture, $"QUORIN_PL_{time}.png", (file, isOnClipboard) =>
+        World.Album?.Keep(screenshot, $"QUORIN_PL_{time}.png", (file, isOnClipboard) =>
         {
             if (!IsAlive)
                 return;
             _isKeeping = false;
             if (file != null)
-                Show(picture, file, isOnClipboard);
+                Show(screenshot, file, isOnClipboard);
             else
                 Failure.SetActive(true);
         });
@@ -68,10 +68,10 @@ public sealed class screenShotScript : Behaviour
         toCaptureScreenImage = null;
     }
 
-    private void Show(Texture picture, string file, bool isOnClipboard)
+    private void Show(Texture screenshot, string file, bool isOnClipboard)
     {
         _file = file;
-        toDisplayOnScreenImage.Sprite = new Sprite(picture);
+        toDisplayOnScreenImage.Sprite = new Sprite(screenshot);
         Place.Value = file;
         PasteHint.SetActive(isOnClipboard);
         Notice.SetActive(true);

@@ -48,7 +48,7 @@ internal static class FriendsPage
         })];
 
         PageKit.Label(panel, "", Theme.Body, Theme.Muted).Says("Map");
-        AddPortrait(page, panel);
+        AddThumbnail(page, panel);
         var map = PageKit.Line(panel, Theme.ButtonHeight);
         // An arrow that has no further to go leaves its place empty.
         page.LeftArrowObj = PageKit.IconButton(PageKit.Place(map, 72), Theme.ArrowLeft, () => page.SelectMap(-1)).Fill().Object;
@@ -59,9 +59,9 @@ internal static class FriendsPage
     }
 
     /// <summary>Takes what height the window leaves.</summary>
-    private static void AddPortrait(Play_With_Friends page, SceneObject panel)
+    private static void AddThumbnail(Play_With_Friends page, SceneObject panel)
     {
-        var window = Ui.Box(panel, "Portrait").Grow().Object;
+        var window = Ui.Box(panel, "Thumbnail").Grow().Object;
         window.Add<Mask>();
         page.MapThumbnail = Ui.Picture(window, Levels.Duels[0].Thumbnail, name: "Picture");
         var size = page.MapThumbnail.Sprite!.Size;

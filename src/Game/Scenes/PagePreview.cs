@@ -394,7 +394,7 @@ internal static class PagePreview
     {
         var glory = COrvikGloryModeGameManager.instance!;
         glory.AddInPlayers(new() { m_name = Main.playerName, m_playerID = glory.gloryModePhotonHelper.LocalId, m_score = 14, m_score_p2 = 402.5f });
-        foreach (var bot in COrvikCollectionOfBots.Draw(COrvikGloryModeGameManager.maxPlayers - 1).botPlayers)
+        foreach (var bot in COrvikCollectionOfBots.Pick(COrvikGloryModeGameManager.maxPlayers - 1).botPlayers)
         {
             (bot.m_score, bot.m_score_p2) = (World.Current.Random.Range(6, 19), World.Current.Random.Range(300f, 850f));
             glory.AddInPlayers(bot);

@@ -116,7 +116,7 @@ public sealed class GloryTests : IDisposable
     [Fact]
     public void NobodyBringsBotsThatHaveKilledAlready()
     {
-        var bots = COrvikCollectionOfBots.Draw(7);
+        var bots = COrvikCollectionOfBots.Pick(7);
         Assert.True(bots.IsValid);
         bots.botPlayers[3].m_score = 9;
         Assert.False(bots.IsValid);
