@@ -10,7 +10,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>Seconds of the search after which no more people come in, and the bots begin to.</summary>
     public const double timeToStopMoreEntries = 15;
 
-    /// <summary>Nobody is waited for where nobody can come.</summary>
+    /// <summary>The same in a room that nobody else will come into.</summary>
     private const double timeToStopMoreEntriesAlone = 2;
 
     /// <summary>Seconds in which a room should be found.</summary>

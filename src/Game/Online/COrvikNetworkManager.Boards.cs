@@ -85,7 +85,7 @@ public sealed partial class COrvikNetworkManager
             yield break;
         if (request.Error != null)
         {
-            Log.Write($"No board: {request.Error}");
+            Log.Write($"No leaderboard: {request.Error}");
             page.checkForInternetAgain();
         }
         else if (!Show(request.Text, page))
