@@ -16,7 +16,7 @@ public sealed class LanguageText : Component
         }
     } = "";
 
-    /// <summary>Writes everything in view anew.</summary>
+    /// <summary>Writes everything in view again.</summary>
     public static void RefreshAll()
     {
         foreach (var canvas in World.Current.Canvases)

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Tells the parts of the interface when the window has taken another shape.
+// Tells the parts of the interface when the window's aspect ratio has changed.
 public sealed partial class Main
 {
     /// <summary>Called in their order.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Suits its element to the shape of the window, and again when that changes.</summary>
+/// <summary>Adapts its element to the window's aspect ratio, and again when that changes.</summary>
 public abstract class ScreenAdapter : Behaviour
 {
     private const float LongPhone = 2;

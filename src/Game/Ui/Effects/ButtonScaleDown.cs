@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A button that gives way under the finger.</summary>
+/// <summary>A button that shrinks while it is pressed.</summary>
 public sealed class ButtonScaleDown : Behaviour
 {
     private const float Depth = 0.1f;

@@ -14,7 +14,7 @@ public sealed class GunRotation : Behaviour
     // Degrees for each hundredth of the window.
     private const float Across = 1.4f, Up = 0.2f;
 
-    // How far it gives way, in degrees.
+    // How far it can be turned, in degrees.
     private const float MaxYaw = 32, MinPitch = -5, MaxPitch = 1.2f;
 
     /// <summary>Where a drag has to begin; null for anywhere.</summary>
@@ -60,6 +60,6 @@ public sealed class GunRotation : Behaviour
     // Read back from the object, an angle below zero would be one below 360, and the model would spin.
     private void Show(Vector3 rotation) => Object.LocalEuler = shownRotation = rotation;
 
-    /// <summary>The limits are about zero.</summary>
+    /// <returns>Angles from -180 to 180.</returns>
     private static Vector3 Signed(Vector3 euler) => new(Angles.Difference(0, euler.X), Angles.Difference(0, euler.Y), Angles.Difference(0, euler.Z));
 }

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Fades a text, a picture or both from colour to colour, round and round.</summary>
+/// <summary>Fades a text, an image or both from colour to colour, round and round.</summary>
 public sealed class colorLerpScript : Behaviour
 {
     public bool isText;

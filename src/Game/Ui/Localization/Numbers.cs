@@ -6,9 +6,9 @@ namespace Vostrel.Game;
 internal static class Numbers
 {
     // The system may know no languages but its own, so the separators stand here.
-    private static readonly NumberFormatInfo English = Signs(group: ",", point: ".");
-    private static readonly NumberFormatInfo Southern = Signs(group: ".", point: ",");
-    private static readonly NumberFormatInfo Spaced = Signs(group: "\u00a0", point: ",");
+    private static readonly NumberFormatInfo English = Separators(group: ",", point: ".");
+    private static readonly NumberFormatInfo Southern = Separators(group: ".", point: ",");
+    private static readonly NumberFormatInfo Spaced = Separators(group: "\u00a0", point: ",");
 
     private static NumberFormatInfo Current => Localization.CurrentCode switch
     {
@@ -32,7 +32,7 @@ internal static class Numbers
     /// <summary>With whatever decimals it has.</summary>
     public static string Plain(float number) => number.ToString("G7", Current);
 
-    private static NumberFormatInfo Signs(string group, string point) => NumberFormatInfo.ReadOnly(new()
+    private static NumberFormatInfo Separators(string group, string point) => NumberFormatInfo.ReadOnly(new()
     {
         NumberGroupSeparator = group,
         NumberDecimalSeparator = point,

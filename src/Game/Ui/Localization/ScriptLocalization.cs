@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vostrel.Game;
 
-/// <summary>Every text of the game by its term, always in the language of the moment: read it anew each time.</summary>
+/// <summary>Every text of the game by its term, always in the current language, so read it each time.</summary>
 public static partial class ScriptLocalization
 {
     public static string Get(string term) => Localization.Translate(term);

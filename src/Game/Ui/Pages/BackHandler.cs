@@ -10,8 +10,8 @@ internal interface IBackHandler
 }
 
 /// <summary>
-/// The way back of a page is a button on it: while that is hidden, what lies below decides. A page without one
-/// has to be answered otherwise, and keeps the player.
+/// Presses the back button of a page. While that is hidden, what lies below decides. A page without one has to be
+/// answered otherwise, and swallows Escape.
 /// </summary>
 internal sealed class BackHandler : Component, IBackHandler
 {
@@ -31,8 +31,8 @@ internal static class BackHandlers
     /// <summary>Escape presses this button while the page lies on top.</summary>
     public static Button LeadsBack(this Button button, SceneObject page)
     {
-        var way = page.Get<BackHandler>() ?? page.Add<BackHandler>();
-        way.Button = button;
+        var handler = page.Get<BackHandler>() ?? page.Add<BackHandler>();
+        handler.Button = button;
         return button;
     }
 }

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>What a page lays over its buttons and cards to say how things stand.</summary>
+/// <summary>What a page lays over its buttons and cards: badges, locks, ticks and frames.</summary>
 internal static class ButtonMarks
 {
     private const string BadgeName = "Badge", LockName = "Lock", ChosenName = "Chosen";

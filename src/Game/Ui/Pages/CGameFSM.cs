@@ -20,10 +20,10 @@ public sealed class CGameFSM : CFSM
     /// <summary>The mode whose page was opened last: 0 none, 1 duel, 2 Glory, 3 friends, 4 campaign.</summary>
     public int ONPageNo;
 
-    /// <summary>What makes room for the settings.</summary>
+    /// <summary>What is hidden while the settings are open.</summary>
     public SceneObject[] MenuObjects = [];
 
-    /// <summary>Those that the settings hid, to come back with their end.</summary>
+    /// <summary>Those that the settings have hidden, to be shown again afterwards.</summary>
     public List<SceneObject> ActiveMenuObjects = [];
 
     public SceneObject[] TutorialObjs = [];

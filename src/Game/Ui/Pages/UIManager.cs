@@ -60,7 +60,7 @@ public sealed class UIManager : CObjectBehaviour
     {
         foreach (var component in page.Components)
         {
-            if (component is IBackHandler way && way.GoBack())
+            if (component is IBackHandler handler && handler.GoBack())
                 return true;
         }
         return false;
