@@ -37,7 +37,7 @@ internal sealed class Career : IDisposable
         (_hand, _dice, _run) = (hand, new Random(seed), new GameRun());
         OnlineObjects.Build();
         _run.World.Random.Restart(seed);
-        BeginAnew(_run.Main);
+        MakeNewPlayer(_run.Main);
         Profile.CurrentPoints = 0;
         _duel = new ComputedDuel(_run.Main, hand, _dice);
     }
@@ -58,7 +58,7 @@ internal sealed class Career : IDisposable
     private static CPlayerProfileHelper Profile => COrvikPlayerProfile.instance.profileInfo;
 
     /// <summary>Takes the shipped documents, as the game's start does, and leaves a new player who has had his lessons.</summary>
-    public static void BeginAnew(Main main)
+    public static void MakeNewPlayer(Main main)
     {
         main.ApplyShippedValues();
         main.resetProfile();

@@ -46,7 +46,7 @@ internal static unsafe class DrawBench
     {
         using var world = new World(seed: 1);
         world.Screen.SetSize(Width, Height);
-        using var picture = new WorldRenderer(world);
+        using var renderer = new WorldRenderer(world);
         using var ui = new UiRenderer(world);
         Build();
         var page = new SceneObject("Interface");
@@ -55,7 +55,7 @@ internal static unsafe class DrawBench
         void Show()
         {
             world.Step(Frame);
-            picture.Draw();
+            renderer.Draw();
             ui.Draw();
         }
 
@@ -66,7 +66,7 @@ internal static unsafe class DrawBench
         SkipCard();
         for (var i = 0; i < 300; i++)
             Show();
-        var handing = Typical(500, Show);
+        var cpu = Typical(500, Show);
         var garbage = Garbage(500, Show);
         GraphicsCard.Load();
 
@@ -80,7 +80,7 @@ internal static unsafe class DrawBench
             () =>
             {
                 world.Step(Frame);
-                picture.Draw();
+                renderer.Draw();
                 Gl.Finish();
             },
             () =>
@@ -90,7 +90,7 @@ internal static unsafe class DrawBench
             });
         return
         [
-            new Figure("frame-cpu", handing, "ms", 0.18 * Yardstick.Slowness()),
+            new Figure("frame-cpu", cpu, "ms", 0.18 * Yardstick.Slowness()),
             new Figure("frame-garbage", garbage, "bytes", 0),
             new Figure("draw-ratio", ratio, "times", 3),
         ];

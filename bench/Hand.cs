@@ -20,13 +20,13 @@ internal sealed record Hand(string Name, double Search, double Spread, double Ai
     public static readonly Hand Good = new("good", Search: 13, Spread: 0.4, Aim: 3, Hold: 0.025, Timing: 0.1);
     public static readonly Hand Average = new("average", Search: 19, Spread: 0.5, Aim: 4, Hold: 0.05, Timing: 0.2);
 
-    public double Find(Random dice) => Search * Math.Exp(Spread * Bell(dice));
+    public double Find(Random dice) => Search * Math.Exp(Spread * Gaussian(dice));
 
     /// <returns>Where a shot at the head ends; null is a miss.</returns>
     public BodyArea? Shoot(Random dice, float sway, float fieldOfView)
     {
         var error = Math.Sqrt(Math.Pow(Hold * fieldOfView, 2) + Math.Pow(sway * SwaySpeed * Timing, 2));
-        var (x, y) = (Math.Abs(error * Bell(dice)), error * Bell(dice));
+        var (x, y) = (Math.Abs(error * Gaussian(dice)), error * Gaussian(dice));
         if (x * x + y * y < HeadRadius * HeadRadius)
             return BodyArea.Head;
         if (y > Shoulders || y < Feet || x > ArmsHalfWidth)
@@ -34,5 +34,5 @@ internal sealed record Hand(string Name, double Search, double Spread, double Ai
         return y > Hips && x < TorsoHalfWidth ? BodyArea.Torso : BodyArea.Limbs;
     }
 
-    private static double Bell(Random dice) => Math.Sqrt(-2 * Math.Log(1 - dice.NextDouble())) * Math.Cos(2 * Math.PI * dice.NextDouble());
+    private static double Gaussian(Random dice) => Math.Sqrt(-2 * Math.Log(1 - dice.NextDouble())) * Math.Cos(2 * Math.PI * dice.NextDouble());
 }

@@ -31,7 +31,7 @@ internal static class LobbyBench
     {
         using var world = new World(seed: 1);
         world.Screen.SetSize(1280, 720);
-        using var picture = new WorldRenderer(world);
+        using var renderer = new WorldRenderer(world);
         using var ui = new UiRenderer(world);
         (Main.instance, MultiplayerScript.instance) = (null!, null!);
         DrawBench.SkipCard();
@@ -93,7 +93,7 @@ internal static class LobbyBench
         void Show()
         {
             world.Step(Frame);
-            picture.Draw();
+            renderer.Draw();
             ui.Draw();
         }
     }

@@ -7,8 +7,8 @@ using static Vostrel.Desktop.GraphicsCard;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// The world drawn as a first lesson would: every shape in turn, with sun and fog, and nothing sorted, left out or
-/// remembered. Whatever a renderer does beyond that has to be worth its time.
+/// The world drawn as a first OpenGL tutorial would: every mesh in turn, with sun and fog, and nothing sorted, culled
+/// or cached. Whatever a renderer does beyond that has to be worth its time.
 /// </summary>
 internal sealed class PlainLoop
 {

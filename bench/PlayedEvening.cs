@@ -52,7 +52,7 @@ internal static class PlayedEvening
         // Nothing asks the player on the way back.
         world.Settings.SetString("PlayerName", "Wren");
         Wait(player, () => Main.calledStartMain, "load");
-        Career.BeginAnew(Main.instance);
+        Career.MakeNewPlayer(Main.instance);
         Main.instance.SetOrvikZozadiUserID(PlayerKey.Id(key));
         COrvikNetworkManager.instance.UpdateProfile();
         Main.bonusClaimed = 2;
@@ -84,7 +84,7 @@ internal static class PlayedEvening
         return isAlike;
     }
 
-    /// <summary>Gives the script a human's eyes and finger, anew for each round.</summary>
+    /// <summary>Gives the script the search and reaction times of a human, other ones in each round.</summary>
     private static bool Follow(ScriptedPlayer player, Random dice, ref int round)
     {
         var match = MultiplayerScript.instance;

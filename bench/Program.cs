@@ -23,11 +23,11 @@ if (args is ["rifles"])
 
 var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
 {
-    ("store", StoreBench.Run),
+    ("settings", SettingsBench.Run),
     ("ray", RayBench.Run),
     ("draw", DrawBench.Run),
     ("duel", DuelBench.Run),
-    ("picture", DuelPictureBench.Run),
+    ("duel-frame", DuelFrameBench.Run),
     ("lobby", LobbyBench.Run),
     ("maps", MapBench.Run),
     ("window", WindowBench.Run),

@@ -48,7 +48,7 @@ internal static class RifleBench
     private static bool Measure(Gun gun, string name, int[] parts, int levels, int worn)
     {
         using var run = new GameRun();
-        Career.BeginAnew(run.Main);
+        Career.MakeNewPlayer(run.Main);
         Main.playerStats.SetTotalWins(Wins);
         Main.SetCurrentGunId(gun.Id);
         Main.SetCurrentEquippedGunId(gun.Id);
@@ -106,7 +106,7 @@ internal static class RifleBench
             && reload <= card[Main.RELOAD_TIME] + Look && !(pause > card[Main.FIRE_RATE] + Slack);
     }
 
-    /// <summary>The cross, where the scope shows one; else the place in its picture that the reading names.</summary>
+    /// <summary>The crosshair, where the scope shows one; else the place on its reticle that the distance and the wind name.</summary>
     private static Vector3 MarkInSight()
     {
         var (match, hud) = (MultiplayerScript.instance, MultiplayerScript.instance.inGameMenuRefScript);

@@ -89,7 +89,7 @@ internal static class Visit
         while (!ShowsSomething(world.Screen.Width, world.Screen.Height))
             yield return true;
         using (var process = Process.GetCurrentProcess())
-            Tell("first-picture", (DateTime.Now - process.StartTime).TotalSeconds);
+            Tell("first-frame", (DateTime.Now - process.StartTime).TotalSeconds);
 
         foreach (var frame in RestInMenu(world))
             yield return frame;

@@ -21,7 +21,7 @@ internal static class WindowBench
         var frames = Enumerable.Range(0, Duels).Select(duel => visits.Select(seen => seen[$"frame-of-duel-{duel}"].ToArray()).ToArray());
         return
         [
-            new Figure("first-frame", Middle(visits.Select(seen => seen["first-picture"].First())), "s", 1.5),
+            new Figure("first-frame", Middle(visits.Select(seen => seen["first-frame"].First())), "s", 1.5),
             new Figure("match-memory", Middle(memory), "MB", 450),
             new Figure("worst-frame", frames.Max(Longest), "medians", 3),
             // These come at another frame in every visit.

@@ -11,7 +11,7 @@ namespace Vostrel.Bench;
 /// A whole frame of a running duel at the lowest graphics level, through the binoculars and through the scope, even
 /// with software rendering.
 /// </summary>
-internal static class DuelPictureBench
+internal static class DuelFrameBench
 {
     private const int Frames = 60;
     private const int Rounds = 5;
@@ -40,7 +40,7 @@ internal static class DuelPictureBench
         Main.SetResultScreenOn(false);
         GameProgram.Start(world, "Duel");
         var player = new ScriptedPlayer(world);
-        using var picture = new WorldRenderer(world);
+        using var renderer = new WorldRenderer(world);
         using var ui = new UiRenderer(world);
 
         player.Until(() => MultiplayerScript.instance.Alive() is { binoCularStatus: true, roundStarted: false }, 20);
@@ -51,8 +51,8 @@ internal static class DuelPictureBench
         garbage = Math.Max(garbage, DrawBench.Garbage(Frames, Show));
         return
         [
-            new Figure("duel-picture", binoculars, "ms", LongestBinoculars * Yardstick.Slowness()),
-            new Figure("scope-picture", scope, "ms", LongestScope * Yardstick.Slowness()),
+            new Figure("duel-frame", binoculars, "ms", LongestBinoculars * Yardstick.Slowness()),
+            new Figure("scope-frame", scope, "ms", LongestScope * Yardstick.Slowness()),
             new Figure("duel-garbage", garbage, "bytes", 0),
         ];
 
@@ -60,7 +60,7 @@ internal static class DuelPictureBench
         {
             world.Step(Frame);
             Raylib.BeginDrawing();
-            picture.Draw();
+            renderer.Draw();
             ui.Draw();
             Raylib.EndDrawing();
         }

@@ -5,7 +5,7 @@ using Vostrel.Engine;
 namespace Vostrel.Bench;
 
 /// <summary>What a frame pays for writing many settings at once.</summary>
-internal static class StoreBench
+internal static class SettingsBench
 {
     private const int Writes = 300;
 
@@ -26,7 +26,7 @@ internal static class StoreBench
                 Thread.Sleep(5);
             }
             Array.Sort(times);
-            yield return new Figure("store-burst", times[0], "ms", 0.05 * Yardstick.Slowness());
+            yield return new Figure("settings-burst", times[0], "ms", 0.05 * Yardstick.Slowness());
         }
         Directory.Delete(folder, recursive: true);
     }
