@@ -13,7 +13,7 @@ internal sealed class GameWindow : IDisposable
 
     private readonly Options _options;
     private readonly WindowInput _input;
-    private readonly WorldRenderer _picture;
+    private readonly WorldRenderer _worldRenderer;
     private readonly UiRenderer _interface;
     private readonly SoundOutput _sound;
     private readonly ScreenshotAlbum _album;
@@ -21,7 +21,7 @@ internal sealed class GameWindow : IDisposable
     private readonly Profile _profile;
     private readonly LocalServices? _services;
     private readonly HttpTransport _network;
-    private int _picturesSinceLoad = int.MaxValue;
+    private int _framesSinceLoad = int.MaxValue;
     private bool _isMinimised;
     private bool _isFocused = true;
     private bool _isFullscreen;
@@ -42,7 +42,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
 
         GraphicsCard.Load();
-        CloseWish.Listen();
+        CloseRequest.Listen();
 
         _profile = Profile.OpenOrAsk(options);
         var (folder, device) = (_profile.Folder, _profile.Device);
@@ -57,14 +57,14 @@ internal sealed class GameWindow : IDisposable
         World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
         // The first one follows nothing, and a garbage collection would hold up all that is made while the intro plays.
-        World.Scenes.Loaded += (scene, _) => _picturesSinceLoad = scene.Name == SceneList.First ? int.MaxValue : 0;
+        World.Scenes.Loaded += (scene, _) => _framesSinceLoad = scene.Name == SceneList.First ? int.MaxValue : 0;
         World.OpenLink = Device.OpenLink;
         World.Notify = DesktopNotification.Show;
         World.Album = _album = new ScreenshotAlbum(World);
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         _input = new WindowInput(World);
-        _picture = new WorldRenderer(World);
+        _worldRenderer = new WorldRenderer(World);
         _interface = new UiRenderer(World);
         _sound = new SoundOutput(World);
 
@@ -79,14 +79,14 @@ internal sealed class GameWindow : IDisposable
 
     public World World { get; }
 
-    /// <summary>Seconds of every step, whatever the clock says, so that a run can be repeated; null follows the clock.</summary>
+    /// <summary>A fixed time step in seconds, so that a run can be repeated; null follows the clock.</summary>
     public float? Step { get; init; }
 
     public void Run()
     {
         var pace = new FramePace();
         var sceneSince = 0d;
-        while (!CloseWish.IsNew() && !World.IsQuitting)
+        while (!CloseRequest.IsNew() && !World.IsQuitting)
         {
             FollowWindow();
             _input.Read();
@@ -99,7 +99,7 @@ internal sealed class GameWindow : IDisposable
             }
 
             Raylib.BeginDrawing();
-            _picture.Draw();
+            _worldRenderer.Draw();
             _interface.Draw();
             _album.Capture();
             Raylib.EndDrawing();
@@ -122,7 +122,7 @@ internal sealed class GameWindow : IDisposable
         _wakeLock.Dispose();
         _sound.Dispose();
         _interface.Dispose();
-        _picture.Dispose();
+        _worldRenderer.Dispose();
         Raylib.CloseWindow();
         World.Live.Close();
         _network.Dispose();
@@ -130,7 +130,7 @@ internal sealed class GameWindow : IDisposable
         _profile.Dispose();
     }
 
-    /// <summary>A window that hardly fits is handed to the desktop, which knows what its bars leave free.</summary>
+    /// <summary>A window that hardly fits is maximised, as only the desktop knows what its bars leave free.</summary>
     /// <param name="wanted">A window tells its new size only some frames after full screen has ended.</param>
     private static void FitMonitor((int Width, int Height) wanted)
     {
@@ -169,22 +169,22 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Once the new scene's shapes are on the graphics card, gives back what loading needed and what the old scene held.
+    /// Once the new scene's meshes are on the graphics card, gives back what loading needed and what the old scene held.
     /// That takes a moment, which nobody notices behind a match's loading screen or before the menu has moved.
     /// </summary>
     private void ForgetLastScene()
     {
         const int IsShown = 3, IsOldFreed = 6;
-        if (_picturesSinceLoad >= IsOldFreed)
+        if (_framesSinceLoad >= IsOldFreed)
             return;
         // The last scene's glyphs would fill the atlas in the middle of a match.
-        if (_picturesSinceLoad++ == 0)
+        if (_framesSinceLoad++ == 0)
             _interface.MakeRoom();
-        else if (_picturesSinceLoad == IsShown)
+        else if (_framesSinceLoad == IsShown)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        else if (_picturesSinceLoad == IsOldFreed)
+        else if (_framesSinceLoad == IsOldFreed)
         {
-            _picture.FreeForgotten();
+            _worldRenderer.FreeForgotten();
             NativeMemory.GiveBack();
         }
     }

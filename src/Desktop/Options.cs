@@ -1,6 +1,6 @@
 namespace Vostrel.Desktop;
 
-/// <summary>What the player may say on the command line.</summary>
+/// <summary>The game's command-line options.</summary>
 internal sealed record Options
 {
     public const string Help =

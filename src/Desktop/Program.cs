@@ -10,7 +10,7 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 // Energy and upgrades go on while a laptop is closed.
 GameClock.Elapsed = SuspendAwareClock.Seconds;
 
-// Elsewhere the console tells.
+// Elsewhere the runtime prints it to the console.
 if (OperatingSystem.IsWindows())
     AppDomain.CurrentDomain.UnhandledException += (_, fault) => ConsoleMessage.TellFailure($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
 
@@ -39,7 +39,7 @@ catch (OperationCanceledException) when (!isPlaying)
 }
 catch (Exception failure) when (isPlaying || failure is ArgumentException or InvalidOperationException)
 {
-    // Whoever mends a fault of the game has to know where it was. By now no full-screen window hides the message.
+    // A crash comes with its stack trace, for whoever fixes it. By now no full-screen window hides the message.
     ConsoleMessage.TellFailure(isPlaying ? $"{GameTitle.Name} has to close. {failure}" : failure.Message);
     return 1;
 }

@@ -8,8 +8,8 @@ namespace Vostrel.Desktop;
 internal static class Question
 {
     /// <param name="detail">Shown as it is, after the term's text.</param>
-    /// <param name="name">What the first answer speaks of.</param>
-    /// <returns>The answer's place, or -1 when the window was closed.</returns>
+    /// <param name="name">Fills in the {0} of the first answer.</param>
+    /// <returns>The answer's index, or -1 when the window was closed.</returns>
     public static int Ask(string language, string term, string detail, string first, string second, string? name = null)
     {
         using var world = new World(device: new DeviceInfo { Language = language });
@@ -32,7 +32,7 @@ internal static class Question
             page.Draw();
             Raylib.EndDrawing();
         }
-        while (answer < 0 && !CloseWish.IsNew());
+        while (answer < 0 && !CloseRequest.IsNew());
         return answer;
     }
 }

@@ -19,7 +19,7 @@ public sealed class SavedGameTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void AHeldFileStaysWhereItIs()
+    public void ALockedFileStaysWhereItIs()
     {
         using (var other = new SqliteConnection($"Data Source={_file};Pooling=False"))
         {
@@ -69,12 +69,12 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void AProfileIsHeldOnce()
+    public void AProfileIsLockedByOneWindow()
     {
-        using (Profile.Hold(_folder))
-            Assert.Null(Profile.Hold(_folder));
+        using (Profile.Lock(_folder))
+            Assert.Null(Profile.Lock(_folder));
 
-        using var later = Profile.Hold(_folder);
+        using var later = Profile.Lock(_folder);
         Assert.NotNull(later);
     }
 

@@ -7,6 +7,6 @@ public sealed class WindowTheoryAttribute : TheoryAttribute
     {
         // The console names what was skipped, and keeps the reason to itself.
         if (!VirtualDisplay.IsPossible && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("CI")))
-            Skip = DisplayName = "Pictures of the scenes need a display, or Xvfb to make one";
+            Skip = DisplayName = "Screenshots of the scenes need a display, or Xvfb to make one";
     }
 }

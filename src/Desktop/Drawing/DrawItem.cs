@@ -23,13 +23,13 @@ internal sealed class DrawItem(MeshRenderer renderer)
 
     public Vector3 Half;
 
-    /// <summary>Mirrored by a negative scale, so that its front faces run the other way.</summary>
+    /// <summary>Mirrored by a negative scale, so that its triangles have the opposite winding.</summary>
     public bool IsFlipped { get; private set; }
 
     /// <summary>Where its bones stand in the frame's bone buffer, in bytes; -1 without any.</summary>
     public int BonesAt { get; set; } = -1;
 
-    /// <summary>Another number whenever it changed place or shape.</summary>
+    /// <summary>Changes whenever its place or its mesh does.</summary>
     public int Version { get; private set; }
 
     public bool IsStatic => Renderer.IsStatic && BonesAt < 0;
@@ -53,7 +53,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         }
 
         if (Renderer.Carrier is { Shake.IsIdentity: false } carrier)
-            Place(Renderer.Object.Matrix * JoltOf(carrier));
+            Place(Renderer.Object.Matrix * ShakeOf(carrier));
         else
             Place(in Renderer.Object.Matrix);
         Version = ++_serial;
@@ -93,7 +93,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
     }
 
     /// <summary>Shakes what a camera carries with it, so that it stays still on the screen.</summary>
-    private static Matrix4x4 JoltOf(Camera camera)
+    private static Matrix4x4 ShakeOf(Camera camera)
     {
         var (eye, rotation) = (camera.Object.Position, camera.Object.Rotation);
         var turn = rotation * camera.Shake * Quaternion.Inverse(rotation);

@@ -34,7 +34,7 @@ internal sealed class DrawItems : IDisposable
 
     public ReadOnlySpan<DrawItem> All => _items.AsSpan(0, _count);
 
-    /// <summary>Another number whenever the static shadow casters are not the same as before.</summary>
+    /// <summary>Changes whenever the static shadow casters do.</summary>
     public long StaticVersion { get; private set; }
 
     public void Refresh()

@@ -112,9 +112,9 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         if (material.HasSnow)
             needs |= ShaderNeeds.Snow;
         SurfaceTexture? texture = null;
-        if (material.Texture is { } picture)
+        if (material.Texture is { } source)
         {
-            texture = SurfaceTexture.Of(picture, owner);
+            texture = SurfaceTexture.Of(source, owner);
             needs |= ShaderNeeds.Textured;
             if (texture.HasHoles && !isTransparent)
                 needs |= ShaderNeeds.Cutout;

@@ -40,7 +40,7 @@ internal sealed class FrameBuffer : IDisposable
             Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, _depth);
         }
         if (Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            throw new NotSupportedException($"The graphics card cannot draw into a picture of {width} by {height}.");
+            throw new NotSupportedException($"The graphics card cannot draw into a render target of {width} by {height}.");
     }
 
     public int Width { get; }

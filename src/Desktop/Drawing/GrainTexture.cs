@@ -6,7 +6,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The grain of all surfaces in one texture, a kind to each channel: how much lighter or darker a spot is.</summary>
+/// <summary>The detail texture of all surfaces, with a kind of grain to each channel: how much lighter or darker a spot is.</summary>
 internal sealed class GrainTexture : IDisposable
 {
     private const int Size = 512;
@@ -67,42 +67,42 @@ internal sealed class GrainTexture : IDisposable
 
     private static float Stone(float x, float y)
     {
-        var grain = Waves(x, y, 24, 24, 1) * 0.35f + Waves(x, y, 70, 70, 2) * 0.4f + Waves(x, y, 170, 170, 3) * 0.45f;
-        var pit = Waves(x, y, 56, 56, 4) > 0.66f ? -0.7f : 0;
-        // Cracks follow the line where two sides of a wave meet, here and there.
-        var line = MathF.Abs(Waves(x, y, 6, 6, 5) + Waves(x, y, 28, 28, 6) * 0.22f);
-        var crack = line < 0.022f && Waves(x, y, 5, 5, 7) > 0.3f ? -1.2f : 0;
+        var grain = Noise(x, y, 24, 24, 1) * 0.35f + Noise(x, y, 70, 70, 2) * 0.4f + Noise(x, y, 170, 170, 3) * 0.45f;
+        var pit = Noise(x, y, 56, 56, 4) > 0.66f ? -0.7f : 0;
+        // Cracks follow the lines where the noise crosses zero, here and there.
+        var line = MathF.Abs(Noise(x, y, 6, 6, 5) + Noise(x, y, 28, 28, 6) * 0.22f);
+        var crack = line < 0.022f && Noise(x, y, 5, 5, 7) > 0.3f ? -1.2f : 0;
         return grain + pit + crack;
     }
 
     private static float Snow(float x, float y) =>
-        Waves(x, y, 9, 14, 8) * 0.9f + Waves(x, y, 30, 44, 9) * 0.5f + Waves(x, y, 110, 110, 10) * 0.4f + (Waves(x, y, 150, 150, 11) > 0.86f ? 1.2f : 0);
+        Noise(x, y, 9, 14, 8) * 0.9f + Noise(x, y, 30, 44, 9) * 0.5f + Noise(x, y, 110, 110, 10) * 0.4f + (Noise(x, y, 150, 150, 11) > 0.86f ? 1.2f : 0);
 
     private static float Wood(float x, float y) =>
-        Waves(x, y, 90, 4, 12) * 0.7f + Waves(x, y, 200, 9, 13) * 0.5f + (Waves(x, y, 40, 2, 14) > 0.7f ? -0.8f : 0);
+        Noise(x, y, 90, 4, 12) * 0.7f + Noise(x, y, 200, 9, 13) * 0.5f + (Noise(x, y, 40, 2, 14) > 0.7f ? -0.8f : 0);
 
     private static float Metal(float x, float y)
     {
-        var flaking = Waves(x, y, 9, 9, 15) + Waves(x, y, 40, 40, 16) * 0.5f > 0.72f ? -1 : 0;
-        return flaking + Waves(x, y, 180, 180, 17) * 0.25f + (Waves(x, y, 8, 220, 18) > 0.8f ? 0.5f : 0);
+        var flaking = Noise(x, y, 9, 9, 15) + Noise(x, y, 40, 40, 16) * 0.5f > 0.72f ? -1 : 0;
+        return flaking + Noise(x, y, 180, 180, 17) * 0.25f + (Noise(x, y, 8, 220, 18) > 0.8f ? 0.5f : 0);
     }
 
     /// <summary>Value noise that tiles.</summary>
     /// <returns>-1 to 1.</returns>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static float Waves(float x, float y, int across, int down, int seed)
+    private static float Noise(float x, float y, int across, int down, int seed)
     {
         var (u, v) = (x * across, y * down);
         var (cellX, cellY) = ((int)u, (int)v);
         var (fx, fy) = (u - cellX, v - cellY);
         (fx, fy) = (fx * fx * (3 - 2 * fx), fy * fy * (3 - 2 * fy));
         var (nextX, nextY) = ((cellX + 1) % across, (cellY + 1) % down);
-        var low = float.Lerp(Chance(cellX, cellY, seed), Chance(nextX, cellY, seed), fx);
-        var high = float.Lerp(Chance(cellX, nextY, seed), Chance(nextX, nextY, seed), fx);
+        var low = float.Lerp(Hash(cellX, cellY, seed), Hash(nextX, cellY, seed), fx);
+        var high = float.Lerp(Hash(cellX, nextY, seed), Hash(nextX, nextY, seed), fx);
         return float.Lerp(low, high, fy) * 2 - 1;
     }
 
-    private static float Chance(int x, int y, int seed)
+    private static float Hash(int x, int y, int seed)
     {
         var h = unchecked((uint)(x * 374761393 + y * 668265263 + seed * 1274126177));
         h = unchecked((h ^ h >> 13) * 1274126177);

@@ -5,12 +5,12 @@ using static Vostrel.Desktop.GraphicsCard;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// Ever smaller versions of a picture, for surfaces seen from afar. Made here, since the first ones would take a
+/// Ever smaller versions of a texture, for surfaces seen from afar. Made here, since the first ones would take a
 /// software renderer a tenth of a second.
 /// </summary>
 internal static class Mipmaps
 {
-    /// <summary>Fills the bound texture with a picture, and with all smaller ones.</summary>
+    /// <summary>Fills the bound texture with an image and all its mipmaps.</summary>
     /// <param name="size">Bytes per pixel: one, two or four.</param>
     public static void Upload(ReadOnlySpan<byte> pixels, int width, int height, int size)
     {

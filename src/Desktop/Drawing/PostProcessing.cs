@@ -4,7 +4,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Post-processing: antialiasing, bloom, deeper colours and a vignette.</summary>
+/// <summary>Post-processing: antialiasing (FXAA), bloom, deeper colours and a vignette.</summary>
 internal sealed class PostProcessing : IDisposable
 {
     private const float Sharpening = 1.4f;
@@ -100,7 +100,7 @@ internal sealed class PostProcessing : IDisposable
             vec3 seen = smoothEdges();
             vec3 glow = texture(bloomMap, uv).rgb;
             seen += glow * 0.3 * (1.0 - seen);
-            // Film's curve: deeper shadows, highlights that keep their colour.
+            // A filmic curve: deeper shadows, highlights that keep their colour.
             seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.2);
             seen = mix(vec3(bright(seen)), seen, 1.06);
             vec2 away = uv - 0.5;
@@ -112,13 +112,13 @@ internal sealed class PostProcessing : IDisposable
     private const string Plain = Edges + """
         void main()
         {
-            // Not all the way, as what is small must stay clear.
+            // Not all the way, as small things must stay sharp.
             result = vec4(mix(texture(albedoMap, uv).rgb, smoothEdges(), 0.75), 1.0);
         }
         """;
 
     /// <summary>Undoes the premultiplied alpha of colours that were blended over nothing.</summary>
-    private const string Unpremultiply = """
+    private const string UnpremultiplySource = """
         uniform sampler2D albedoMap;
         in vec2 uv;
         out vec4 result;
@@ -134,16 +134,16 @@ internal sealed class PostProcessing : IDisposable
     private readonly ShaderProgram _blur = new(Vertex, Blur);
     private readonly ShaderProgram _last = new(Vertex, Last);
     private readonly ShaderProgram _plain = new(Vertex, Plain);
-    private readonly ShaderProgram _unpremultiply = new(Vertex, Unpremultiply);
+    private readonly ShaderProgram _unpremultiply = new(Vertex, UnpremultiplySource);
     private readonly uint _array = Gl.GenVertexArray();
     private FrameBuffer? _first;
     private FrameBuffer? _second;
     private FrameBuffer? _smooth;
     private Vector4 _part;
 
-    /// <summary>Puts the finished picture into the window.</summary>
+    /// <summary>Draws the finished frame into the window.</summary>
     /// <param name="part">What can be seen of it, from 0 to 1: left, bottom, right and top.</param>
-    public void Show(FrameBuffer picture, int width, int height, Vector4 part)
+    public void Show(FrameBuffer frame, int width, int height, Vector4 part)
     {
         _part = part;
         Gl.Enable(EnableCap.ScissorTest);
@@ -151,7 +151,7 @@ internal sealed class PostProcessing : IDisposable
         Gl.Disable(EnableCap.CullFace);
         Gl.Disable(EnableCap.Blend);
         Gl.BindVertexArray(_array);
-        var (glowWidth, glowHeight) = (Math.Max(picture.Width / 4, 1), Math.Max(picture.Height / 4, 1));
+        var (glowWidth, glowHeight) = (Math.Max(frame.Width / 4, 1), Math.Max(frame.Height / 4, 1));
         if (_first?.Width != glowWidth || _first.Height != glowHeight)
         {
             _first?.Dispose();
@@ -160,7 +160,7 @@ internal sealed class PostProcessing : IDisposable
             _second = new FrameBuffer(glowWidth, glowHeight, hasDepth: false);
         }
 
-        Run(_bright, picture.Texture, _first, 1f / picture.Width, 1f / picture.Height);
+        Run(_bright, frame.Texture, _first, 1f / frame.Width, 1f / frame.Height);
         Run(_blur, _first.Texture, _second!, 1.5f / glowWidth, 0);
         Run(_blur, _second!.Texture, _first, 0, 1.5f / glowHeight);
 
@@ -170,12 +170,12 @@ internal sealed class PostProcessing : IDisposable
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.BloomUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _first.Texture);
         Gl.ActiveTexture(TextureUnit.Texture0);
-        Draw(_last, picture.Texture, 1f / picture.Width, 1f / picture.Height);
+        Draw(_last, frame.Texture, 1f / frame.Width, 1f / frame.Height);
         Gl.Disable(EnableCap.ScissorTest);
     }
 
-    /// <summary>Only antialiases, before a small picture is scaled up to the window: that is cheap.</summary>
-    public void ShowPlain(FrameBuffer picture, int width, int height, Vector4 part)
+    /// <summary>Only antialiases, before a small frame is scaled up to the window: that is cheap.</summary>
+    public void ShowPlain(FrameBuffer frame, int width, int height, Vector4 part)
     {
         _part = part;
         Gl.Enable(EnableCap.ScissorTest);
@@ -183,18 +183,18 @@ internal sealed class PostProcessing : IDisposable
         Gl.Disable(EnableCap.CullFace);
         Gl.Disable(EnableCap.Blend);
         Gl.BindVertexArray(_array);
-        if (_smooth?.Width != picture.Width || _smooth.Height != picture.Height)
+        if (_smooth?.Width != frame.Width || _smooth.Height != frame.Height)
         {
             _smooth?.Dispose();
-            _smooth = new FrameBuffer(picture.Width, picture.Height, hasDepth: false);
+            _smooth = new FrameBuffer(frame.Width, frame.Height, hasDepth: false);
         }
-        Run(_plain, picture.Texture, _smooth, 1f / picture.Width, 1f / picture.Height, Sharpening);
+        Run(_plain, frame.Texture, _smooth, 1f / frame.Width, 1f / frame.Height, Sharpening);
         Cut(width, height);
         _smooth.CopyTo(null, width, height);
         Gl.Disable(EnableCap.ScissorTest);
     }
 
-    public void PartAlpha(FrameBuffer from, FrameBuffer to)
+    public void Unpremultiply(FrameBuffer from, FrameBuffer to)
     {
         Gl.Disable(EnableCap.DepthTest);
         Gl.Disable(EnableCap.CullFace);

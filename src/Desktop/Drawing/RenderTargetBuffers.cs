@@ -3,21 +3,21 @@ using Vostrel.Engine;
 namespace Vostrel.Desktop;
 
 /// <summary>Where a camera draws a picture for the interface, antialiased against a transparent background.</summary>
-internal sealed class RenderTargetBuffers(RenderTarget picture) : IDisposable
+internal sealed class RenderTargetBuffers(RenderTarget target) : IDisposable
 {
     private const int Samples = 4;
 
-    private readonly FrameBuffer _blended = new(picture.Width, picture.Height, hasDepth: false);
+    private readonly FrameBuffer _blended = new(target.Width, target.Height, hasDepth: false);
 
-    public FrameBuffer Canvas { get; } = new(picture.Width, picture.Height, hasDepth: true, Samples);
+    public FrameBuffer Canvas { get; } = new(target.Width, target.Height, hasDepth: true, Samples);
 
     /// <summary>The finished picture, bottom row first; the handle of the <see cref="RenderTarget"/>.</summary>
-    public FrameBuffer Result { get; } = new(picture.Width, picture.Height, hasDepth: false);
+    public FrameBuffer Result { get; } = new(target.Width, target.Height, hasDepth: false);
 
     public void Complete(PostProcessing postProcessing)
     {
         Canvas.CopyTo(_blended, _blended.Width, _blended.Height);
-        postProcessing.PartAlpha(_blended, Result);
+        postProcessing.Unpremultiply(_blended, Result);
     }
 
     public void Dispose()

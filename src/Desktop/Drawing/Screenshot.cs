@@ -16,22 +16,22 @@ internal static class Screenshot
         Rlgl.DrawRenderBatchActive();
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var pixels = new byte[width * height * 4];
-        var turned = new byte[pixels.Length];
+        var flipped = new byte[pixels.Length];
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out pixels[0]);
         for (var y = 0; y < height; y++)
-            pixels.AsSpan(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
-        for (var i = 3; i < turned.Length; i += 4)
-            turned[i] = 255;
-        return new Texture("Photo", width, height, () => turned) { Repeats = false };
+            pixels.AsSpan(y * width * 4, width * 4).CopyTo(flipped.AsSpan((height - 1 - y) * width * 4));
+        for (var i = 3; i < flipped.Length; i += 4)
+            flipped[i] = 255;
+        return new Texture("Screenshot", width, height, () => flipped) { Repeats = false };
     }
 
     /// <summary>Writes a PNG file, in place of one of the same name.</summary>
-    public static unsafe void Save(Texture photo, string path)
+    public static unsafe void Save(Texture screenshot, string path)
     {
-        fixed (byte* data = photo.MakePixels())
+        fixed (byte* data = screenshot.MakePixels())
         {
-            using var picture = new SKPixmap(new SKImageInfo(photo.Width, photo.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)data);
+            using var picture = new SKPixmap(new SKImageInfo(screenshot.Width, screenshot.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)data);
             // Not straight into the file: a full disk would then end the program.
             using var png = picture.Encode(SKEncodedImageFormat.Png, 100)!;
             using var file = new FileStream(path, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = png.Size });

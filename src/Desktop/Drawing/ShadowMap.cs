@@ -16,10 +16,10 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>The shadows of all the land reach this many times as far as the usual ones.</summary>
     private const float LandShare = 3;
 
-    /// <summary>Views narrower than this look at something far away.</summary>
+    /// <summary>A field of view narrower than this, in degrees, looks at something far away.</summary>
     private const float NarrowView = 35;
 
-    /// <summary>Where a scope is taken to look when there is nobody in its direction.</summary>
+    /// <summary>How far away a scope is taken to look when there is nobody in its direction.</summary>
     private const float UsualRange = 300;
 
     /// <summary>In a wide view, shadows reach this many times as far as the figure ahead, and at least this share of their usual distance.</summary>
@@ -64,29 +64,29 @@ internal sealed class ShadowMap : IDisposable
 
     public uint Texture => _texture;
 
-    public void Fit(Camera camera, in ViewFrustum view, Atmosphere air)
+    public void Fit(Camera camera, in ViewFrustum view, Atmosphere atmosphere)
     {
         var (focus, radius) = camera.FieldOfView < NarrowView
-            ? FocusAfar(view, air.ShadowDistance)
-            : FocusAhead(view, air.ShadowDistance);
+            ? FocusAfar(view, atmosphere.ShadowDistance)
+            : FocusAhead(view, atmosphere.ShadowDistance);
 
         // The region stays where it is as long as it serves, which keeps edges from shimmering and spares rendering it again.
         var fits = _radius >= radius * 0.8f && _radius <= radius * 1.5f && Vector3.Distance(focus, _center) < _radius * 0.25f;
-        if (!fits || _sun != air.SunDirection || _mask != camera.Mask)
-            Take(focus, radius * 1.15f, camera.Mask, air);
+        if (!fits || _sun != atmosphere.SunDirection || _mask != camera.Mask)
+            Take(focus, radius * 1.15f, camera.Mask, atmosphere);
     }
 
     /// <summary>Takes in all the land, which every camera sees, so that no shadow comes or goes as the view turns.</summary>
-    public void FitLand(Atmosphere air)
+    public void FitLand(Atmosphere atmosphere)
     {
-        var radius = air.ShadowDistance * LandShare;
-        if (_radius != radius || _sun != air.SunDirection)
-            Take(Vector3.Zero, radius, ~0, air);
+        var radius = atmosphere.ShadowDistance * LandShare;
+        if (_radius != radius || _sun != atmosphere.SunDirection)
+            Take(Vector3.Zero, radius, ~0, atmosphere);
     }
 
-    private void Take(Vector3 focus, float radius, int mask, Atmosphere air)
+    private void Take(Vector3 focus, float radius, int mask, Atmosphere atmosphere)
     {
-        _sun = air.SunDirection;
+        _sun = atmosphere.SunDirection;
         _mask = mask;
         _radius = radius;
         var forward = Vector3.Normalize(_sun);
@@ -186,7 +186,7 @@ internal sealed class ShadowMap : IDisposable
         // The figure closest to the line of sight tells how far away the player looks, even when it is out of view:
         // otherwise thin shadows would become sharp all at once when it comes near.
         var range = FigureAhead(view, -1) ?? UsualRange;
-        // Binoculars turn much, and show more of the land before and behind that place.
+        // Binoculars turn much, and show more of the land in front of and behind that place.
         var share = view.Reach * (view.Reach > 0.2f ? 2 : 1.3f);
         var radius = Math.Clamp(range * share, Math.Min(16, longest), longest);
         return (view.Eye + view.Forward * range, radius);

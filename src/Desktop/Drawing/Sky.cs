@@ -72,7 +72,7 @@ internal sealed class Sky : IDisposable
     }
 
     /// <param name="depth">The depth of the far plane.</param>
-    public void Draw(in ViewFrustum view, Atmosphere air, float depth, double time)
+    public void Draw(in ViewFrustum view, Atmosphere atmosphere, float depth, double time)
     {
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.CloudUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _clouds);
@@ -82,7 +82,7 @@ internal sealed class Sky : IDisposable
         settings[0] = new Vector4(view.Right * view.Slope.X, 0);
         settings[1] = new Vector4(view.Up * view.Slope.Y, 0);
         settings[2] = new Vector4(view.Forward - view.Right * view.Slope.X * view.LensShift, depth);
-        settings[3] = new Vector4(air.Clouds, Drift(air.Wind.X, time), Drift(air.Wind.Z, time), 0);
+        settings[3] = new Vector4(atmosphere.Clouds, Drift(atmosphere.Wind.X, time), Drift(atmosphere.Wind.Z, time), 0);
         Gl.UseProgram(_program.Id);
         Gl.Uniform4(_program.Settings, 4, in settings[0].X);
         Gl.BindVertexArray(_array);

@@ -41,13 +41,13 @@ internal sealed class SurfaceShaders : IDisposable
             vec4 eye;         // w: time
             vec4 toSun;       // w: 1 when there are shadows
             vec4 sunLight;    // w: how much of the surfaces' grain can be seen
-            vec4 skyLight;    // w: how far the land's shadows start in front of a surface
+            vec4 skyLight;    // w: bias of the land's shadows along the normal
             vec4 groundLight;
             vec4 fogColor;    // w: 1 in thermal vision
             vec4 fog;         // scale, offset, density, sun's share in the haze
             vec4 skyHorizon;  // w: 1 when there is fog
             vec4 skyZenith;
-            vec4 wind;        // w: how far shadows start in front of a surface
+            vec4 wind;        // w: bias of the other shadows along the normal
             vec4 lampPlaces[8]; // w: 1 / range squared
             vec4 lampColors[8];
         };
@@ -78,7 +78,7 @@ internal sealed class SurfaceShaders : IDisposable
         layout(location = 4) in vec4 inBones;
 
         uniform mat4 model;      // the last row holds 1 / scale squared
-        uniform vec4 surface[4]; // colour; own light, gloss; sway, 1 when glowing, 1 when see-through, repeats of the grain; kind of grain
+        uniform vec4 surface[4]; // colour; emission, gloss; sway, 1 when glowing, 1 when transparent, repeats of the grain; kind of grain
 
         #ifdef SKINNED
         layout(std140) uniform Bones { vec4 bones[768]; };

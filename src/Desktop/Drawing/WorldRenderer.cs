@@ -17,7 +17,7 @@ public sealed class WorldRenderer : IDisposable
 
     private const int Samples = 4;
 
-    /// <summary>Degrees of view at which the grain of surfaces begins to show, and at which all of it does.</summary>
+    /// <summary>Fields of view, in degrees, at which the grain of surfaces begins to show, and at which all of it does.</summary>
     private const float GrainFrom = 14, GrainFull = 5;
 
     private static readonly Vector4 Whole = new(0, 0, 1, 1);
@@ -34,7 +34,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly GrainTexture _grain = new();
     private readonly FrameDataBuffer _frames = new();
     private readonly bool _isReversed;
-    private readonly List<(WeakReference Picture, RenderTargetBuffers Target)> _pictures = [];
+    private readonly List<(WeakReference Target, RenderTargetBuffers Buffers)> _targets = [];
     private Camera[] _cameras = new Camera[4];
     private FrameBuffer? _canvas;
 
@@ -66,7 +66,7 @@ public sealed class WorldRenderer : IDisposable
         MeshBuffers.FreeAbandoned(this);
         SurfaceTexture.FreeAbandoned(this);
         _items.Refresh();
-        DescribeAir();
+        DescribeAtmosphere();
 
         var canvas = Canvas();
         _opening = FindOpening();
@@ -76,11 +76,11 @@ public sealed class WorldRenderer : IDisposable
         _delaysMarks = canvas.Height < _world.Screen.Height && !cameras.IsEmpty && cameras[^1].Target == null;
         foreach (var camera in cameras)
         {
-            if (camera.Target is { } picture)
+            if (camera.Target is { } target)
             {
-                var target = TargetOf(picture);
-                Draw(camera, target.Canvas, clears: true);
-                target.Complete(_postProcessing);
+                var buffers = BuffersOf(target);
+                Draw(camera, buffers.Canvas, clears: true);
+                buffers.Complete(_postProcessing);
                 continue;
             }
             if (isEmpty && camera.Viewport != new Vector4(0, 0, 1, 1))
@@ -133,8 +133,8 @@ public sealed class WorldRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (var (_, target) in _pictures)
-            target.Dispose();
+        foreach (var (_, buffers) in _targets)
+            buffers.Dispose();
         Maps.Forget();
         _canvas?.Dispose();
         _flat?.Dispose();
@@ -161,17 +161,17 @@ public sealed class WorldRenderer : IDisposable
         if (camera.Target == null)
             view.Narrow((part - new Vector4(x, y, x, y)) / new Vector4(width, height, width, height) * 2 - Vector4.One);
         var isFine = camera.Target != null || Scale() >= FineScale;
-        var air = _world.Atmosphere;
-        var hasShadows = camera.Target == null && air.ShadowDistance > 0;
+        var atmosphere = _world.Atmosphere;
+        var hasShadows = camera.Target == null && atmosphere.ShadowDistance > 0;
         // Cameras that add to a picture share the shadows of the one before. One that sees nothing would only take them from one that does.
         var makesShadows = hasShadows && clears && camera.Mask != 0;
         if (makesShadows)
         {
-            _shadows.Fit(camera, view, air);
+            _shadows.Fit(camera, view, atmosphere);
             _frame.Shadow = _shadows.Matrix;
             // Close up, cloth that the sun grazes would show shadow acne; further away so wide a gap would part feet from their shadows.
             _frame.ShadowOffset = MathF.Max(_shadows.Texel * 1.5f, MathF.Min(_shadows.Texel * 3, 0.03f));
-            _landShadows.FitLand(air);
+            _landShadows.FitLand(atmosphere);
             _frame.LandShadow = _landShadows.Matrix;
             _frame.SkyLight.W = _landShadows.Texel * 1.5f;
         }
@@ -225,25 +225,25 @@ public sealed class WorldRenderer : IDisposable
         Gl.Disable(EnableCap.ScissorTest);
     }
 
-    private void DescribeAir()
+    private void DescribeAtmosphere()
     {
-        var air = _world.Atmosphere;
+        var atmosphere = _world.Atmosphere;
         _frame.Time = (float)(_world.Time.Now % 3600);
-        _frame.ToSun = -Vector3.Normalize(air.SunDirection);
-        _frame.SunLight = Light(air.SunColor, 1);
-        _frame.SkyLight = Light(air.SkyLight, 1);
-        _frame.GroundLight = Light(air.GroundLight, 1);
-        _frame.FogColor = air.FogColor.ToVector().AsVector3();
-        var span = Math.Max(air.FogEnd - air.FogStart, 0.01f);
-        _frame.FogScale = air.Fog == FogKind.Linear ? 1 / span : 0;
-        _frame.FogOffset = air.Fog == FogKind.Linear ? -air.FogStart / span : 0;
-        _frame.FogDensity = air.Fog == FogKind.Exponential ? -air.FogDensity * 1.442695f : 0;
-        _frame.SunInHaze = air.SkyHorizon == null ? 0 : 0.22f * (1 - air.Clouds * 0.7f);
+        _frame.ToSun = -Vector3.Normalize(atmosphere.SunDirection);
+        _frame.SunLight = Light(atmosphere.SunColor, 1);
+        _frame.SkyLight = Light(atmosphere.SkyLight, 1);
+        _frame.GroundLight = Light(atmosphere.GroundLight, 1);
+        _frame.FogColor = atmosphere.FogColor.ToVector().AsVector3();
+        var span = Math.Max(atmosphere.FogEnd - atmosphere.FogStart, 0.01f);
+        _frame.FogScale = atmosphere.Fog == FogKind.Linear ? 1 / span : 0;
+        _frame.FogOffset = atmosphere.Fog == FogKind.Linear ? -atmosphere.FogStart / span : 0;
+        _frame.FogDensity = atmosphere.Fog == FogKind.Exponential ? -atmosphere.FogDensity * 1.442695f : 0;
+        _frame.SunInHaze = atmosphere.SkyHorizon == null ? 0 : 0.22f * (1 - atmosphere.Clouds * 0.7f);
         // Without a sky, everything fades into the fog's own colour.
-        _frame.SkyHorizon = (air.SkyHorizon ?? air.FogColor).ToVector().AsVector3();
-        _frame.SkyZenith = (air.SkyHorizon == null ? air.FogColor : air.SkyZenith).ToVector();
-        _frame.HasFog = air.Fog == FogKind.None ? 0 : 1;
-        _frame.Wind = air.Wind;
+        _frame.SkyHorizon = (atmosphere.SkyHorizon ?? atmosphere.FogColor).ToVector().AsVector3();
+        _frame.SkyZenith = (atmosphere.SkyHorizon == null ? atmosphere.FogColor : atmosphere.SkyZenith).ToVector();
+        _frame.HasFog = atmosphere.Fog == FogKind.None ? 0 : 1;
+        _frame.Wind = atmosphere.Wind;
     }
 
     /// <summary>From the screen's gamma to linear light, roughly by a square.</summary>
@@ -317,29 +317,29 @@ public sealed class WorldRenderer : IDisposable
         return _canvas = new FrameBuffer(width, height, hasDepth: true, isMultisampled ? Samples : 1);
     }
 
-    private RenderTargetBuffers TargetOf(RenderTarget picture)
+    private RenderTargetBuffers BuffersOf(RenderTarget target)
     {
-        foreach (var (_, known) in _pictures)
+        foreach (var (_, known) in _targets)
         {
-            if (known.Result == picture.Handle)
+            if (known.Result == target.Handle)
                 return known;
         }
         FreeForgotten();
-        var target = new RenderTargetBuffers(picture);
-        _pictures.Add((new WeakReference(picture), target));
-        picture.Handle = target.Result;
-        return target;
+        var buffers = new RenderTargetBuffers(target);
+        _targets.Add((new WeakReference(target), buffers));
+        target.Handle = buffers.Result;
+        return buffers;
     }
 
-    /// <summary>A picture may be drawn once and shown for a long time, so it goes only when it is over or nobody holds it any more.</summary>
+    /// <summary>A render target may be drawn once and shown for a long time, so it goes only when it is over or nobody holds it any more.</summary>
     public void FreeForgotten()
     {
-        for (var i = _pictures.Count - 1; i >= 0; i--)
+        for (var i = _targets.Count - 1; i >= 0; i--)
         {
-            if (_pictures[i].Picture.Target is RenderTarget { IsOver: false })
+            if (_targets[i].Target.Target is RenderTarget { IsOver: false })
                 continue;
-            _pictures[i].Target.Dispose();
-            _pictures.RemoveAt(i);
+            _targets[i].Buffers.Dispose();
+            _targets.RemoveAt(i);
         }
     }
 

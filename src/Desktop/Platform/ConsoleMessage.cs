@@ -3,7 +3,7 @@ using Vostrel.Game;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What the program says outside its window. On Windows it has no console of its own.</summary>
+/// <summary>What the program prints to the console. On Windows it has none, so a message box shows the text as well.</summary>
 internal static partial class ConsoleMessage
 {
     private const uint NoIcon = 0, ErrorIcon = 0x10;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What the disk under a file says when something could not be done there.</summary>
+/// <summary>Finds out whether a failure comes from a full disk.</summary>
 internal static class Disk
 {
     private const long LeastBytes = 64 * 1024;

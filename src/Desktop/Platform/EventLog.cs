@@ -11,7 +11,7 @@ namespace Vostrel.Desktop;
 /// </summary>
 internal sealed class EventLog : IDisposable
 {
-    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan FlushTimeout = TimeSpan.FromSeconds(2);
 
     private readonly Channel<string> _lines = Channel.CreateBounded<string>(
         new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite, SingleReader = true });
@@ -31,7 +31,7 @@ internal sealed class EventLog : IDisposable
     {
         Main.EventLogged -= Add;
         _lines.Writer.Complete();
-        _writer.Wait(LongestFarewell);
+        _writer.Wait(FlushTimeout);
     }
 
     private void Add(string name, IReadOnlyDictionary<string, object>? parameters) => _lines.Writer.TryWrite(JsonSerializer.Serialize(new

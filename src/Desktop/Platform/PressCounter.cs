@@ -11,7 +11,7 @@ namespace Vostrel.Desktop;
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
-    /// <summary>Presses that nobody has taken yet: main, second and middle button.</summary>
+    /// <summary>Presses that nobody has taken yet: primary, secondary and middle button.</summary>
     private static readonly int[] Counts = new int[Input.Buttons];
 
     private readonly nint _display;

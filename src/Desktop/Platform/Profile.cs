@@ -2,17 +2,17 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A player's folder with the saved game, held for one window alone.</summary>
+/// <summary>A player's folder with the saved game, locked by the one window that plays it.</summary>
 internal sealed class Profile : IDisposable
 {
-    /// <summary>How the system says that somebody else holds a file.</summary>
-    private static readonly int Held =
+    /// <summary>The system's error code for a file that another process has locked.</summary>
+    private static readonly int LockedElsewhere =
         OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11;
 
-    private readonly FileStream _hold;
+    private readonly FileStream _lock;
 
-    private Profile(string folder, FileStream hold, DeviceInfo device, StoredSettings settings) =>
-        (Folder, _hold, Device, Settings) = (folder, hold, device, settings);
+    private Profile(string folder, FileStream fileLock, DeviceInfo device, StoredSettings settings) =>
+        (Folder, _lock, Device, Settings) = (folder, fileLock, device, settings);
 
     public string Folder { get; }
     public DeviceInfo Device { get; }
@@ -54,28 +54,28 @@ internal sealed class Profile : IDisposable
         }
     }
 
-    /// <summary>Lets go of the folder; the system does the same for a process that dies.</summary>
-    public void Dispose() => _hold.Dispose();
+    /// <summary>Unlocks the folder; the system does the same for a process that dies.</summary>
+    public void Dispose() => _lock.Dispose();
 
     /// <returns>Null when another window plays this profile.</returns>
     internal static Profile? Open(string name)
     {
         var folder = Desktop.Device.DataFolder(name);
-        FileStream? hold = null;
+        FileStream? fileLock = null;
         SqliteSettingsFile? file = null;
         try
         {
-            hold = Hold(folder);
-            if (hold == null)
+            fileLock = Lock(folder);
+            if (fileLock == null)
                 return null;
             var device = Desktop.Device.Read(folder);
             file = new SqliteSettingsFile(Path.Combine(folder, "settings.db"));
-            return new Profile(folder, hold, device, new StoredSettings(file));
+            return new Profile(folder, fileLock, device, new StoredSettings(file));
         }
         catch (Exception failure)
         {
             file?.Dispose();
-            hold?.Dispose();
+            fileLock?.Dispose();
             if (failure is IOException or UnauthorizedAccessException)
                 throw Disk.Explain(failure, folder);
             throw;
@@ -89,20 +89,21 @@ internal sealed class Profile : IDisposable
         for (var number = 2; ; number++)
         {
             var next = $"{stem}-{number}";
-            using var hold = Hold(Desktop.Device.DataFolder(next));
-            if (hold != null)
+            using var fileLock = Lock(Desktop.Device.DataFolder(next));
+            if (fileLock != null)
                 return next;
         }
     }
 
-    internal static FileStream? Hold(string folder)
+    /// <returns>Null when another window has locked it.</returns>
+    internal static FileStream? Lock(string folder)
     {
         Directory.CreateDirectory(folder);
         try
         {
             return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException failure) when (failure.HResult == Held)
+        catch (IOException failure) when (failure.HResult == LockedElsewhere)
         {
             return null;
         }

@@ -24,22 +24,22 @@ internal sealed class ScreenshotAlbum(World world) : IScreenshotAlbum
         if (_wanted is not { } taken)
             return;
         _wanted = null;
-        var photo = Screenshot.Take();
-        world.Post(() => taken(photo));
+        var screenshot = Screenshot.Take();
+        world.Post(() => taken(screenshot));
     }
 
-    public void Keep(Texture picture, string name, Action<string?, bool> kept) => Task.Run(() =>
+    public void Keep(Texture screenshot, string name, Action<string?, bool> kept) => Task.Run(() =>
     {
         var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), GameTitle.Name);
         var file = Path.Combine(folder, name);
         try
         {
             Directory.CreateDirectory(folder);
-            Screenshot.Save(picture, file);
+            Screenshot.Save(screenshot, file);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Write($"The picture could not be saved as {file}: {failure.Message}");
+            Log.Write($"The screenshot could not be saved as {file}: {failure.Message}");
             world.Post(() => kept(null, false));
             return;
         }

@@ -41,11 +41,11 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
         foreach (var type in news)
             connection.On(type.Name, [type], message => { hear(message[0]!); return Task.CompletedTask; });
 
-        var line = new Line(connection);
+        var live = new LiveConnection(connection);
         connection.Closed += _ =>
         {
             ended();
-            return line.Close();
+            return live.Close();
         };
         try
         {
@@ -58,7 +58,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
             await connection.DisposeAsync().ConfigureAwait(false);
             throw;
         }
-        return line;
+        return live;
     }
 
     /// <summary>The sockets of one connection, each of which resumes where the last one broke. A network that has just gone often needs some seconds to be back.</summary>
@@ -97,13 +97,13 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
         }
     }
 
-    private sealed class Line : ILiveConnection
+    private sealed class LiveConnection : ILiveConnection
     {
         private readonly Channel<object> _queue = Channel.CreateUnbounded<object>(new() { SingleReader = true });
         private readonly HubConnection _connection;
         private readonly Task _work;
 
-        public Line(HubConnection connection)
+        public LiveConnection(HubConnection connection)
         {
             _connection = connection;
             _work = Task.Run(Work);

@@ -8,7 +8,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
 {
     private const int NotPermitted = 3, Busy = 5, Locked = 6, ReadOnly = 8, Corrupt = 11, Full = 13, CannotOpen = 14, NotADatabase = 26;
 
-    /// <summary>Seconds to wait for another program's hold on the file.</summary>
+    /// <summary>Seconds to wait for another program's lock on the file.</summary>
     private const int Patience = 2;
 
     private static readonly string[] Endings = ["", "-wal", "-shm"];

@@ -53,7 +53,7 @@ internal sealed class WindowInput(World world) : IDisposable
                 input.Type(character);
         }
 
-        var delta = HandMovement();
+        var delta = MouseMovement();
         var at = Raylib.GetMousePosition();
         var pointer = _isCaptured ? world.Screen.Center : new Vector2(at.X, world.Screen.Height - at.Y);
         input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
@@ -65,10 +65,10 @@ internal sealed class WindowInput(World world) : IDisposable
 
     public void Dispose() => _presses.Dispose();
 
-    private Vector2 HandMovement()
+    private Vector2 MouseMovement()
     {
         var delta = Raylib.GetMouseDelta();
-        // Whoever aims and has gone to another window passes over this one on his way.
+        // Whoever aims and has gone to another window may pass over this one with the pointer.
         if (!_isCaptured)
             return world.Input.WantsCapture ? Vector2.Zero : delta;
         if (_settlingFrames == 0)

@@ -11,7 +11,7 @@ internal sealed unsafe partial class SoundOutput : IDisposable
     private const int Rate = 44100;
 
     /// <summary>A device that has gone silent by itself, as when the system's sound server ended, never finishes closing.</summary>
-    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(1);
 
     private static SoundState? s_sound;
 
@@ -46,7 +46,7 @@ internal sealed unsafe partial class SoundOutput : IDisposable
         _isOpen = false;
         var closing = new Thread(Close) { IsBackground = true };
         closing.Start();
-        closing.Join(LongestFarewell);
+        closing.Join(CloseTimeout);
     }
 
     private void Close()

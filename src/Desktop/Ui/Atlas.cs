@@ -36,7 +36,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     private int Size => _sheet.Width;
 
-    /// <returns>False when there is no room left; then everything has to start anew.</returns>
+    /// <returns>False when there is no room left; then the atlas has to be cleared.</returns>
     public bool TryAdd(SKBitmap picture, out Region region)
     {
         region = default;
@@ -52,8 +52,7 @@ internal sealed unsafe class Atlas : IDisposable
         return true;
     }
 
-    /// <summary>Empties the texture.</summary>
-    public void StartAnew(bool grows)
+    public void Clear(bool grows)
     {
         if (grows && CanGrow)
         {

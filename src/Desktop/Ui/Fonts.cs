@@ -14,15 +14,15 @@ internal sealed class Fonts : ITextMeasurer, IDisposable
     /// <summary>Widths are read at this size, free of rounding.</summary>
     private const float MeasuredAt = 1000;
 
-    // In the order of the interface's faces, then those that stand in for what these lack.
+    // In the order of the interface's faces, then the fallback fonts for letters that these lack.
     private static readonly string[] Files =
         ["Sans-Medium", "Sans-Bold", "Display-Bold", "Display-Medium", "Japanese-Bold", "Korean-Bold"];
 
-    private const int FirstStandIn = 4;
+    private const int FirstFallback = 4;
 
     private readonly SKFont?[] _fonts = new SKFont?[Files.Length];
     private readonly Dictionary<int, FaceGlyph> _glyphs = [];
-    private readonly float[] _capitals = new float[FirstStandIn];
+    private readonly float[] _capitals = new float[FirstFallback];
 
     /// <summary>
     /// Before it draws anything, the library opens every font of the system: a second's work where there are thousands.
@@ -50,7 +50,7 @@ internal sealed class Fonts : ITextMeasurer, IDisposable
 
         var at = (int)face;
         var glyph = Font(at).GetGlyph(letter.Value);
-        for (var i = FirstStandIn; i < Files.Length && glyph == 0; i++)
+        for (var i = FirstFallback; i < Files.Length && glyph == 0; i++)
         {
             glyph = Font(i).GetGlyph(letter.Value);
             at = glyph == 0 ? (int)face : i;

@@ -110,10 +110,10 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             quad.From = quad.To = pictures.White;
             return true;
         }
-        if (sprite.Picture is { } picture)
+        if (sprite.Picture is { } target)
         {
             // What a camera drew has its first row at the bottom.
-            quad.Texture = (picture.Handle as FrameBuffer)?.Texture ?? 0;
+            quad.Texture = (target.Handle as FrameBuffer)?.Texture ?? 0;
             (quad.From, quad.To) = (Vector2.UnitY, Vector2.UnitX);
             quad.Shape.W = Unblended;
             return quad.Texture != 0;
@@ -122,15 +122,15 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
         Region region;
         if (sprite.Texture is { } texture)
         {
-            region = pictures.Photo(texture);
+            region = pictures.Raster(texture);
         }
         else
         {
-            var resting = image.Handle as Resting;
-            if (resting == null)
-                image.Handle = resting = new Resting();
-            resting.Follow(quad.Surface.Size, exactSize, fullSize);
-            region = pictures.Vector(sprite, (int)MathF.Ceiling(resting.Size.X - 0.01f), (int)MathF.Ceiling(resting.Size.Y - 0.01f));
+            var raster = image.Handle as RasterSize;
+            if (raster == null)
+                image.Handle = raster = new RasterSize();
+            raster.Follow(quad.Surface.Size, exactSize, fullSize);
+            region = pictures.Vector(sprite, (int)MathF.Ceiling(raster.Size.X - 0.01f), (int)MathF.Ceiling(raster.Size.Y - 0.01f));
         }
         (quad.Texture, quad.From, quad.To) = (region.Texture, region.From, region.To);
         quad.Tiles = region.Tiles;

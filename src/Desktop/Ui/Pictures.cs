@@ -23,7 +23,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     /// <summary>From here on it pays to leave out the empty parts of a picture.</summary>
     private const int SmallestTiled = 256;
 
-    /// <summary>Frames after which a photograph that nobody shows is dropped, and a full atlas counts as an old one.</summary>
+    /// <summary>Frames after which a texture that nobody shows is dropped, and a full atlas counts as an old one.</summary>
     private const int KeptFor = 600;
 
     private readonly Atlas _atlas = new();
@@ -32,17 +32,17 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     private readonly Dictionary<(object Source, int, int), Large> _large = [];
     private readonly List<(object, int, int)> _unused = [];
     private int _frame;
-    private int _startedIn = -1;
+    private int _clearedIn = -1;
     private int _sceneSince;
 
     public uint AtlasTexture => _atlas.Texture;
     public Vector2 White => _atlas.White;
 
-    /// <summary>Something did not fit: the atlas has to start anew, and with it this frame.</summary>
+    /// <summary>Something did not fit: the atlas has to be cleared, and this frame drawn again.</summary>
     public bool IsFull { get; private set; }
 
     /// <summary>A frame that needs more than the largest atlas goes without the rest.</summary>
-    public bool CanStartAnew => _startedIn != _frame || _atlas.CanGrow;
+    public bool CanClearAtlas => _clearedIn != _frame || _atlas.CanGrow;
 
     public static SKBitmap NewBitmap(int width, int height)
     {
@@ -51,11 +51,11 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         return bitmap;
     }
 
-    public void StartAnew()
+    public void ClearAtlas()
     {
         // What has gathered over a long time is mostly out of use; an atlas that is soon full again is too small.
-        StartAnew(grows: _startedIn >= 0 && _frame - _startedIn < KeptFor);
-        _startedIn = _frame;
+        ClearAtlas(grows: _clearedIn >= 0 && _frame - _clearedIn < KeptFor);
+        _clearedIn = _frame;
     }
 
     /// <summary>
@@ -64,14 +64,14 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     /// </summary>
     public void MakeRoom()
     {
-        StartAnew(grows: false);
+        ClearAtlas(grows: false);
         DropLarge(_sceneSince, isSceneOver: true);
         _sceneSince = _frame - 1;
     }
 
-    private void StartAnew(bool grows)
+    private void ClearAtlas(bool grows)
     {
-        _atlas.StartAnew(grows);
+        _atlas.Clear(grows);
         _glyphs.Clear();
         _sprites.Clear();
         IsFull = false;
@@ -85,8 +85,8 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     }
 
     /// <summary>
-    /// A drawing stays as long as its scene, unless it is now seen in another size: made anew, the scope or the red of a
-    /// wound would stop a match for a moment.
+    /// A drawing stays as long as its scene, unless it is now seen in another size: drawing the scope or the red of a
+    /// wound again would make a match stutter.
     /// </summary>
     private void DropLarge(int since, bool isSceneOver)
     {
@@ -142,7 +142,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         return region;
     }
 
-    public Region Photo(Texture texture) => FindLarge(texture, 0, 0);
+    public Region Raster(Texture texture) => FindLarge(texture, 0, 0);
 
     public void Dispose()
     {
@@ -194,17 +194,17 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
 
         using var bitmap = source is Sprite sprite ? Draw(sprite, width, height) : Copy((Texture)source);
         var id = Rlgl.LoadTexture((void*)bitmap.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        var isPhoto = source is Texture;
-        if (isPhoto)
+        var isRaster = source is Texture;
+        if (isRaster)
         {
             Gl.BindTexture(TextureTarget.Texture2D, id);
             Mipmaps.Upload(new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount), bitmap.Width, bitmap.Height, 4);
         }
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, isPhoto ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, isRaster ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height) { Tiles = isPhoto ? null : FindTiles(bitmap) };
+        var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height) { Tiles = isRaster ? null : FindTiles(bitmap) };
         _large[key] = new Large { Region = region, SeenAt = _frame };
         return region;
     }

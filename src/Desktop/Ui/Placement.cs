@@ -32,10 +32,10 @@ internal readonly struct Placement
 }
 
 /// <summary>
-/// The size at which a graphic's pictures are drawn. While the graphic grows or shrinks they are stretched, and
-/// drawn anew once it has come to rest, so that no animation fills the atlas.
+/// The size at which a graphic is rasterised. While the graphic grows or shrinks its bitmaps are stretched, and
+/// drawn again once it has come to rest, so that no animation fills the atlas.
 /// </summary>
-internal sealed class Resting
+internal sealed class RasterSize
 {
     private (Vector2 Size, Vector2 Exact) _last;
 

@@ -17,10 +17,10 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
 
         var placement = new Placement(item);
         var scale = placement.Scale.Y / item.Zoom;
-        var resting = text.Handle as Resting;
-        if (resting == null)
-            text.Handle = resting = new Resting();
-        resting.Follow(new Vector2(scale), new Vector2(scale), new Vector2(unit));
+        var raster = text.Handle as RasterSize;
+        if (raster == null)
+            text.Handle = raster = new RasterSize();
+        raster.Follow(new Vector2(scale), new Vector2(scale), new Vector2(unit));
 
         var pass = new Pass
         {
@@ -29,8 +29,8 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
             Corner = rect.Min,
             Placement = placement,
             Clip = item.Clip,
-            DrawnScale = resting.Size.Y,
-            IsExact = placement.IsUpright && item.Zoom == 1 && resting.Size.Y == scale,
+            DrawnScale = raster.Size.Y,
+            IsExact = placement.IsUpright && item.Zoom == 1 && raster.Size.Y == scale,
         };
         if (text.Shadow != Vector2.Zero)
             Draw(pass, text.Shadow, UiRenderer.Shade(text.ShadowColor, Color.Clear, item.Alpha), text.Outline);

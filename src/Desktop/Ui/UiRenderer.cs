@@ -6,7 +6,7 @@ using Image = Vostrel.Engine.Image;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Draws the user interface over the picture of the world, at the window's own resolution.</summary>
+/// <summary>Draws the user interface over the world, at the window's own resolution.</summary>
 public sealed class UiRenderer : IDisposable
 {
     private const float RingDistance = 5, RingWidth = 3;
@@ -37,12 +37,12 @@ public sealed class UiRenderer : IDisposable
         do
         {
             if (_pictures.IsFull)
-                _pictures.StartAnew();
+                _pictures.ClearAtlas();
             _batch.Clear();
             foreach (ref readonly var item in items)
                 Draw(item, unit);
         }
-        while (_pictures.IsFull && _pictures.CanStartAnew);
+        while (_pictures.IsFull && _pictures.CanClearAtlas);
         DrawFocus(unit);
         ShowCursor();
         _pictures.EndFrame();

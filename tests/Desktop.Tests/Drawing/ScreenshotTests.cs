@@ -4,13 +4,13 @@ namespace Vostrel.Desktop.Tests;
 
 public sealed class ScreenshotTests
 {
-    /// <summary>It must not end the program, which a fault inside the picture library does.</summary>
+    /// <summary>It must not end the program, as a failure inside the image library would.</summary>
     [LinuxFact]
     public void AFullDiskIsAnOrdinaryFault()
     {
         var pixels = new byte[64 * 64 * 4];
         new Random(1).NextBytes(pixels);
 
-        Assert.Throws<IOException>(() => Screenshot.Save(new Texture("Photo", 64, 64, () => pixels), "/dev/full"));
+        Assert.Throws<IOException>(() => Screenshot.Save(new Texture("Screenshot", 64, 64, () => pixels), "/dev/full"));
     }
 }

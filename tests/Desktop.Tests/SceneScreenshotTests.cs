@@ -3,9 +3,9 @@ using SkiaSharp;
 
 namespace Vostrel.Desktop.Tests;
 
-public sealed class PictureTests(VirtualDisplay display) : IClassFixture<VirtualDisplay>, IDisposable
+public sealed class SceneScreenshotTests(VirtualDisplay display) : IClassFixture<VirtualDisplay>, IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("vostrel-pictures").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("vostrel-screenshots").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -16,9 +16,9 @@ public sealed class PictureTests(VirtualDisplay display) : IClassFixture<Virtual
     [InlineData("Duel", "desert")]
     public async Task SceneIsNeitherEmptyNorUniform(string scene, string shows)
     {
-        var picture = Path.Combine(_folder, "picture.png");
+        var screenshot = Path.Combine(_folder, "screenshot.png");
         var program = typeof(WorldRenderer).Assembly.Location;
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [program, "--scene", scene, "--shows", shows, "--after", "6", "--screenshot", picture])
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [program, "--scene", scene, "--shows", shows, "--after", "6", "--screenshot", screenshot])
         {
             Environment = { ["DISPLAY"] = display.Name, ["VOSTREL_DATA"] = _folder },
             RedirectStandardOutput = true,
@@ -30,7 +30,7 @@ public sealed class PictureTests(VirtualDisplay display) : IClassFixture<Virtual
         Assert.True(game.ExitCode == 0, lines);
         Assert.DoesNotContain("Exception", lines);
 
-        using var pixels = SKBitmap.Decode(picture);
+        using var pixels = SKBitmap.Decode(screenshot);
         var colors = new HashSet<int>();
         for (var y = 0; y < pixels.Height; y += 8)
         {

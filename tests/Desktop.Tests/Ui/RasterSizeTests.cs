@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vostrel.Desktop.Tests;
 
-public sealed class RestingTests
+public sealed class RasterSizeTests
 {
     /// <summary>After a shot the scope comes back so slowly that it fills the same pixels for several frames.</summary>
     [Fact]
-    public void APictureThatStillMovesIsNotDrawnAnew()
+    public void AGraphicThatStillMovesIsNotDrawnAgain()
     {
-        var scope = new Resting();
+        var scope = new RasterSize();
         Show(720);
         Show(722.4f);
         Show(722.1f);

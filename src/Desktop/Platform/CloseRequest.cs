@@ -3,8 +3,8 @@ using Raylib_cs;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The wish to end the game, by the window's close button, Ctrl+C in its terminal, or the system that shuts down.</summary>
-internal static class CloseWish
+/// <summary>A request to end the game: the window's close button, Ctrl+C in its terminal, or the system shutting down.</summary>
+internal static class CloseRequest
 {
     private static readonly PosixSignalRegistration[] Signals =
         [PosixSignalRegistration.Create(PosixSignal.SIGINT, Take), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Take)];
@@ -14,7 +14,7 @@ internal static class CloseWish
     /// <summary>From here on a signal no longer ends the process by itself.</summary>
     public static void Listen() => GC.KeepAlive(Signals);
 
-    /// <returns>True once for each wish: the player may still be asked something.</returns>
+    /// <returns>True once for each request: the player may still be asked something.</returns>
     public static bool IsNew() => Raylib.WindowShouldClose() | Interlocked.Exchange(ref _isSignalled, false);
 
     private static void Take(PosixSignalContext signal)
