@@ -28,7 +28,7 @@ public sealed record RoomMember(string UserId, RoomPlayer Player, int Heard = 0)
 /// <param name="Rounds">Chosen by friends, as is the level; 0 where the game chooses.</param>
 public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlory, string? League = null, int Rounds = 0, int Level = 0)
 {
-    public const int LongestName = 64, MostSeats = 8;
+    public const int LongestName = 64, MaxSeats = 8;
 
     /// <summary>Begins the name of a room that friends enter by its code.</summary>
     public const string CodeMark = "RS";

@@ -85,7 +85,7 @@ public sealed class WorldRenderer : IDisposable
             }
             if (isEmpty && camera.Viewport != new Vector4(0, 0, 1, 1))
                 Clear(canvas, Color.Black);
-            Draw(camera, canvas, camera.ClearsPicture || isEmpty);
+            Draw(camera, canvas, camera.ClearsFrame || isEmpty);
             isEmpty = false;
         }
         if (isEmpty)

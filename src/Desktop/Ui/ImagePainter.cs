@@ -110,7 +110,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             quad.From = quad.To = pictures.White;
             return true;
         }
-        if (sprite.Picture is { } target)
+        if (sprite.RenderTarget is { } target)
         {
             // What a camera drew has its first row at the bottom.
             quad.Texture = (target.Handle as FrameBuffer)?.Texture ?? 0;

@@ -60,7 +60,7 @@ public sealed class Camera : Component
     public Color Background { get; set; } = Color.Black;
 
     /// <summary>False draws over what the cameras before left.</summary>
-    public bool ClearsPicture { get; set; } = true;
+    public bool ClearsFrame { get; set; } = true;
 
     /// <summary>Draws into this render target for the interface instead of the window.</summary>
     public RenderTarget? Target { get; set; }

@@ -13,7 +13,7 @@ public sealed class WalkAgent : Component
     private Vector3 _destination;
 
     /// <summary>Null walks straight to the destination.</summary>
-    public WaypointGraph? Map { get; set; }
+    public WaypointGraph? Waypoints { get; set; }
 
     /// <summary>Units a second.</summary>
     public float Speed { get; set; } = 3.5f;
@@ -53,8 +53,8 @@ public sealed class WalkAgent : Component
             IsPathPending = false;
             _next = 0;
             _path.Clear();
-            if (Map is { } map)
-                map.FindPath(Object.Position, _destination, _path);
+            if (Waypoints is { } waypoints)
+                waypoints.FindPath(Object.Position, _destination, _path);
             else
                 _path.Add(_destination);
         }

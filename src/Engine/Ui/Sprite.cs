@@ -53,16 +53,16 @@ public sealed class Sprite
         Texture = texture;
     }
 
-    public Sprite(RenderTarget picture)
+    public Sprite(RenderTarget renderTarget)
     {
-        Size = new Vector2(picture.Width, picture.Height);
-        Picture = picture;
+        Size = new Vector2(renderTarget.Width, renderTarget.Height);
+        RenderTarget = renderTarget;
     }
 
     public Vector2 Size { get; }
     public IReadOnlyList<SpriteLayer> Layers { get => field ??= [.. _draw?.Invoke() ?? []]; }
     public Texture? Texture { get; }
-    public RenderTarget? Picture { get; }
+    public RenderTarget? RenderTarget { get; }
 
     /// <summary>A white outline filled or stroked, to be tinted by the image.</summary>
     /// <param name="stroke">0 fills it.</param>

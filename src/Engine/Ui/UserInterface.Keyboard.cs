@@ -56,7 +56,7 @@ public sealed partial class UserInterface
 
     private void ClickDefaultButton(Input input)
     {
-        if (_widgets.Find(widget => widget is Button { IsExpectedAnswer: true } && CanReach(widget)) is not { } answer)
+        if (_widgets.Find(widget => widget is Button { IsDefault: true } && CanReach(widget)) is not { } answer)
             return;
         input.Consume(Key.Enter);
         // A key has no place: the second half of a double press is known by its time alone.

@@ -110,7 +110,7 @@ public sealed class Button : Widget
     public Image? Icon { get; set; }
 
     /// <summary>The default button of a question: Enter clicks it while no other widget has the focus.</summary>
-    public bool IsExpectedAnswer { get; set; }
+    public bool IsDefault { get; set; }
 
     /// <summary>Clicks from code, with the same effect as the player's; greyed out it does nothing.</summary>
     public void Press()

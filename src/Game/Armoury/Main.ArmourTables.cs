@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // Armour, stances and accessories: what they cost and what they do.
-// Balance.cs overrules ArmorCost, and in ArmorData what guards let through.
+// Balance.cs overrides ArmorCost, and in ArmorData what guards let through.
 public sealed partial class Main
 {
     public const int HEAD_UPGRADE = 0;

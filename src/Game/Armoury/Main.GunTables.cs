@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // The five guns: what they cost, what they can do, and what each upgrade adds.
-// Balance.cs overrules GunsCost, gunLockLevels, GunsUpgradeCostData, the Scott's power in GunDefaultValues, and when a scope
+// Balance.cs overrides GunsCost, gunLockLevels, GunsUpgradeCostData, the Scott's power in GunDefaultValues, and when a scope
 // or a steady hand is worn out.
 public sealed partial class Main
 {

@@ -43,7 +43,7 @@ public sealed class CMissionLoader : Component
         person.Position = places[0];
         person.LocalEuler = new(0, 180, 0);
         var getaway = Place(root, places[^1]);
-        person.Add<WalkAgent>(agent => agent.Map = Route(places));
+        person.Add<WalkAgent>(agent => agent.Waypoints = Route(places));
         person.Add<CMissionNPCMovement>(movement =>
         {
             movement.waypoints = role.Waits ? [new(person, 1, CNPCWaypoints.animationType.IDLE)] : [.. Stroll(root, role, places)];

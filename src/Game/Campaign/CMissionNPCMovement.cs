@@ -130,7 +130,7 @@ public sealed class CMissionNPCMovement : Behaviour
         if (Hideout.Length == 0)
             return;
         Stop = null;
-        agent.Map = CMissionLoader.Route(Hideout);
+        agent.Waypoints = CMissionLoader.Route(Hideout);
         hidingPos = Hideout[^1];
     }
 

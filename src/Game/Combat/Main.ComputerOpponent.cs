@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // How good the computer opponent is, by its level.
-// Balance.cs overrules nextKillTimeArray, opponentHealthArray, opponentPowerArray and reloadTimeArray. Its aim is in BotAI.Shooting.cs.
+// Balance.cs overrides nextKillTimeArray, opponentHealthArray, opponentPowerArray and reloadTimeArray. Its aim is in BotAI.Shooting.cs.
 public sealed partial class Main
 {
     /// <summary>Seconds until the first shot of a round, to which the opponent adds its own.</summary>

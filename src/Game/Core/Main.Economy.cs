@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // What a new player starts with, what things cost, and a match's experience and score.
-// Balance.cs overrules xpPerBattle and xpWinBonus from the fifth rank on.
+// Balance.cs overrides xpPerBattle and xpWinBonus from the fifth rank on.
 public sealed partial class Main
 {
     public static int initialCoins = 12000;

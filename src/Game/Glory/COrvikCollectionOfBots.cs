@@ -76,7 +76,7 @@ public static class COrvikCollectionOfBots
     private static string NameFor(COrvikGloryModeBotPlayerInfo bot, List<COrvikGloryModePlayer> others)
     {
         var taken = others.Select(other => other.m_name)
-            .Concat(Enumerable.Range(0, RoomSetup.MostSeats - 1).Select(place => World.Current.Settings.GetString(PlaceKey(place))))
+            .Concat(Enumerable.Range(0, RoomSetup.MaxSeats - 1).Select(place => World.Current.Settings.GetString(PlaceKey(place))))
             .ToHashSet();
         return taken.Contains(bot.nickName) ? Any([.. SpareNames.Where(name => !taken.Contains(name))]) : bot.nickName;
     }

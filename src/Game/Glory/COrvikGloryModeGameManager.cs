@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>Keeps the ranking of the present Glory room, through the menu and the match.</summary>
 public sealed class COrvikGloryModeGameManager : Behaviour
 {
-    public const int maxPlayers = RoomSetup.MostSeats;
+    public const int maxPlayers = RoomSetup.MaxSeats;
 
     public static COrvikGloryModeGameManager? instance;
 

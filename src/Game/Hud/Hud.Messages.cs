@@ -102,7 +102,7 @@ public static partial class Hud
         // Their words come with the question, in the language of that moment.
         menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomLeft, 40, 128, 360, 72);
         menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomRight, -40, 128, 360, 72).LeadsBack(page);
-        menu.quitPopupNo.IsExpectedAnswer = true;
+        menu.quitPopupNo.IsDefault = true;
         menu.quitPopupSettings = Ui.Button(panel, "-", menu.OpenSettings, ButtonLook.Quiet, MenuIcons.Settings, "Settings").At(Anchor.Bottom, 0, 36, 740, 72);
         page.SetActive(false);
         menu.settingsPage = SettingsPage.AddToMatch();

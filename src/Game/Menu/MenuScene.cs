@@ -18,7 +18,7 @@ public static class MenuScene
         // The controllers step before the pages, so that a key which opens a page is not also read by it.
         var controller = new SceneObject("Menu");
         var pages = controller.Add<UIManager>();
-        controller.Add<CGameFSM>(switchboard =>
+        controller.Add<CGameFSM>(fsm =>
         {
             controller.Add<logicScript>(menu =>
             {
@@ -43,9 +43,9 @@ public static class MenuScene
                 InfoPage.Add(menu);
                 menu.LeaderBoardPanel = LeaderboardPage.Add(2);
                 AddLessonBar(menu);
-                LessonMarks.Add(switchboard, menu);
-                switchboard.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
-                switchboard.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
+                LessonMarks.Add(fsm, menu);
+                fsm.Top_Left_MainMenuPanel = menu.topBarCanvas.Object.Find("Bar/Rank");
+                fsm.MenuObjects = [.. pages.m_lstOfPages.Select(page => page.Object), menu.topBarCanvas.Object];
             });
         });
         COrvikGloryModeGameManager.Build();

@@ -48,21 +48,21 @@ public sealed partial class NewUI_MainMenu
 
     private void StepGloryLesson(logicScript menu)
     {
-        if (!Switchboard.Disable_GloryPWF_Tutorial)
+        if (!Fsm.Disable_GloryPWF_Tutorial)
         {
             _pointsAtGlory = true;
             Switch(false, Modes);
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
-            Switchboard.Turn_On_Blinker(GloryBlinker);
+            Fsm.Turn_On_Blinker(GloryBlinker);
             menu.Teach(ScriptLocalization.Get("Tutorial_13.2"));
             return;
         }
 
         menu.Tut_onGloryModeClick = menu.buySVDTutorialOn = menu.buyUpgradeMainPageBattleOn = false;
         menu.tutorialBarCanvas.Object.SetActive(false);
-        Switchboard.Turn_Off_All_Tutorial();
-        Switchboard.DisableBlinkerTutorial(BackBlinker);
+        Fsm.Turn_Off_All_Tutorial();
+        Fsm.DisableBlinkerTutorial(BackBlinker);
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         Stored.SetInt(UpgradeLessonDone, 1);
         var step = Stored.GetInt("TUTORIAL_STEP") + 1;
@@ -76,21 +76,21 @@ public sealed partial class NewUI_MainMenu
         switch (Stored.GetInt(Play_With_Friends.Lesson))
         {
             case Play_With_Friends.Due:
-                Switchboard.Turn_Off_All_Tutorial();
-                Switchboard.TutorialObjs.ElementAtOrDefault(FriendsPicture)?.SetActive(true);
+                Fsm.Turn_Off_All_Tutorial();
+                Fsm.TutorialObjs.ElementAtOrDefault(FriendsPicture)?.SetActive(true);
                 Switch(false, Modes);
                 Switch(true, Play_with_Friends_Button);
                 Switch(false, Lobby);
                 menu.Teach(ScriptLocalization.Tutorial_14_1);
-                Switchboard.Turn_On_Blinker(FriendsBlinker);
+                Fsm.Turn_On_Blinker(FriendsBlinker);
                 break;
             case Play_With_Friends.Over:
                 Switch(true, Modes);
                 Switch(true, Lobby);
-                Switchboard.Turn_Off_blinker();
-                Switchboard.DisableBlinkerTutorial(FriendsBlinker);
-                Switchboard.DisableBlinkerTutorial(BackBlinker);
-                Switchboard.Turn_Off_All_Tutorial();
+                Fsm.Turn_Off_blinker();
+                Fsm.DisableBlinkerTutorial(FriendsBlinker);
+                Fsm.DisableBlinkerTutorial(BackBlinker);
+                Fsm.Turn_Off_All_Tutorial();
                 break;
         }
     }
@@ -101,7 +101,7 @@ public sealed partial class NewUI_MainMenu
         Switch(true, PVP_ModeButton, Play_with_Friends_Button);
         Switch(false, Glory_ModeButton);
         Switch(false, Lobby);
-        Switchboard.Turn_On_Blinker(DuelBlinker);
+        Fsm.Turn_On_Blinker(DuelBlinker);
         menu.Teach(ScriptLocalization.Tutorial_16);
     }
 
@@ -110,11 +110,11 @@ public sealed partial class NewUI_MainMenu
     private bool EndGloryLesson()
     {
         _pointsAtGlory = false;
-        if (logicScript.instance.Alive() is not { Tut_onGloryModeClick: true } menu || CGameFSM.S_FSM.Alive() is not { } switchboard)
+        if (logicScript.instance.Alive() is not { Tut_onGloryModeClick: true } menu || CGameFSM.S_FSM.Alive() is not { } fsm)
             return false;
         menu.Tut_onGloryModeClick = false;
         menu.tutorialBarCanvas.Object.SetActive(false);
-        switchboard.DisableBlinkerTutorial(GloryBlinker);
+        fsm.DisableBlinkerTutorial(GloryBlinker);
         return true;
     }
 
@@ -122,11 +122,11 @@ public sealed partial class NewUI_MainMenu
     private static void EndWindLesson()
     {
         // With the scene, everything goes by itself.
-        if (logicScript.instance.Alive() is not { } menu || CGameFSM.S_FSM.Alive() is not { } switchboard
+        if (logicScript.instance.Alive() is not { } menu || CGameFSM.S_FSM.Alive() is not { } fsm
             || Main.playerStats.totalWins < Main.winsUntilWind || Main.windDistancetutorialOn)
             return;
-        switchboard.DisableBlinkerTutorial(DuelBlinker);
-        switchboard.Turn_Off_blinker();
+        fsm.DisableBlinkerTutorial(DuelBlinker);
+        fsm.Turn_Off_blinker();
         menu.tutorialBarCanvas.Object.SetActive(false);
     }
 

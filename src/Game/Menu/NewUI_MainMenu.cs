@@ -26,8 +26,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
     public Button? Upgrade_Button;
     public Button? Gears_Button;
 
-    private static CGameFSM Switchboard => CGameFSM.S_FSM!;
-    private static UIManager Pages => Switchboard.m_UIManager;
+    private static CGameFSM Fsm => CGameFSM.S_FSM!;
+    private static UIManager Pages => Fsm.m_UIManager;
     private static StoredSettings Stored => World.Current.Settings;
 
     private Button?[] Modes => [PVP_ModeButton, Glory_ModeButton, Play_with_Friends_Button, Campaign_ModeButton];
@@ -88,8 +88,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
         ModesPanelAspectRatio.Mode = World.Screen.Aspect < NarrowAspect ? AspectMode.WidthDecides : AspectMode.HeightDecides;
 
         Main.instance.IsPWFMode = false;
-        Switchboard.ONPageNo = 0;
-        Switchboard.Top_Left_MainMenuPanel?.SetActive(true);
+        Fsm.ONPageNo = 0;
+        Fsm.Top_Left_MainMenuPanel?.SetActive(true);
         StepLessons();
         // The first match of all teaches what a mission takes for granted.
         if (Main.tutorialOn)
@@ -115,8 +115,8 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     private static void Leave(int mode, string analyticsEvent)
     {
-        Switchboard.ONPageNo = mode;
-        Switchboard.Top_Left_MainMenuPanel?.SetActive(false);
+        Fsm.ONPageNo = mode;
+        Fsm.Top_Left_MainMenuPanel?.SetActive(false);
         var menu = logicScript.instance!;
         menu.PlaySoldierStand();
         menu.HideMainMenuObjects();

@@ -54,7 +54,7 @@ internal static class SettingsPage
         });
         var foot = PageKit.Line(panel, Theme.ButtonHeight, Anchor.Center);
         PageKit.Button(foot, "Quit", () => question.SetActive(true), icon: HudIcons.Leave).Sized(300, 0);
-        PageKit.Button(foot, "Continue", Close, ButtonLook.Primary).Sized(300, 0).IsExpectedAnswer = true;
+        PageKit.Button(foot, "Continue", Close, ButtonLook.Primary).Sized(300, 0).IsDefault = true;
         return page;
 
         // Enter in the frame of the click on Quit still means Continue, and only the settings keep the pointer free for the question.

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 // Energy: what a match costs, and how it comes back by the game clock.
-// Balance.cs overrules maxFuelCount, maxFuelCountStance, energyRefillTime, initialEnergy and energyPerMatch.
+// Balance.cs overrides maxFuelCount, maxFuelCountStance, energyRefillTime, initialEnergy and energyPerMatch.
 public sealed partial class Main
 {
     /// <summary>The clock's text while nothing is due.</summary>

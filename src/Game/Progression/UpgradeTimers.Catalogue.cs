@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // Everything that takes time to be ready, by its number: how long, what it costs to have it at once, and its name.
-// Balance.cs overrules TimeDateData and PremiumCurrencyData.
+// Balance.cs overrides TimeDateData and PremiumCurrencyData.
 public static partial class UpgradeTimers
 {
     public enum UpgradeTimerEnums

@@ -80,7 +80,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
         if (_steps.Count == 0)
             rankupPanelNextButton.Press();
         else
-            Hurry();
+            SkipCeremony();
         return true;
     }
 
@@ -99,14 +99,14 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
         if (World.Input.IsPressed(Key.Enter))
             GoBack();
         else if (World.Input.IsButtonDown(0))
-            Hurry();
+            SkipCeremony();
         while (_steps.TryPeek(out var next) && _time >= next.At)
             _steps.Dequeue().Step();
         if (rankupPanelReMatchButton.Object.IsActive)
             Invitation.Value = ResultHandlerScript.FollowOpponent(rankupPanelReMatchButton) ?? "";
     }
 
-    private void Hurry() => _time = Math.Max(_time, RewardsAt);
+    private void SkipCeremony() => _time = Math.Max(_time, RewardsAt);
 
     private static void Grow(SceneObject item) => UIEffects.scaleElementFromZero(item, Vector3.UnitZ, Vector3.One, EntrySeconds, 0);
 

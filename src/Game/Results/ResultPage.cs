@@ -48,7 +48,7 @@ internal static class ResultPage
         PageKit.Button(foot, "Share", share).Sized(200, 0);
         result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(260, 0);
         result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(240, 0).LeadsBack(page);
-        result.Next.IsExpectedAnswer = true;
+        result.Next.IsDefault = true;
         result.Signature = ScreenshotSignature.Add(panel, foot, () => $"{Main.playerName} – {Main.opponentName}");
         result.Burst = VictoryBurst.Add(page, result.victoryText.Object);
     });

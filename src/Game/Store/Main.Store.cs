@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 // The store's products and packs.
-// Balance.cs overrules pillsCostGold, goldDiscountVal, coinsDiscountVal and pillsDiscountVal.
+// Balance.cs overrides pillsCostGold, goldDiscountVal, coinsDiscountVal and pillsDiscountVal.
 public sealed partial class Main
 {
     /// <summary>Coin packs, then cash packs, in the order of every table here.</summary>

@@ -145,7 +145,7 @@ internal sealed class RoomHall(TimeProvider clock)
         player is { Name.Length: <= RoomSetup.LongestName, Rank.Length: <= RoomSetup.LongestName };
 
     private static bool IsValid(RoomSetup? setup) =>
-        setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MostSeats, League: null or { Length: <= RoomSetup.LongestName } }
+        setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MaxSeats, League: null or { Length: <= RoomSetup.LongestName } }
         // Such a name is a code, and those are counted.
         && !(setup.IsListed && setup.Name.StartsWith(RoomSetup.CodeMark, StringComparison.Ordinal));
 

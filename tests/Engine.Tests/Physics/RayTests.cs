@@ -114,7 +114,7 @@ public sealed class RayTests
         var walker = new SceneObject("walker") { Position = new Vector3(0, 1, 0) };
         var agent = walker.Add<WalkAgent>(agent =>
         {
-            agent.Map = new WaypointGraph([new(0, 0, 0), new(0, 0, 10), new(10, 0, 10), new(-30, 0, 5)], [(0, 1), (1, 2), (0, 3), (3, 2)]);
+            agent.Waypoints = new WaypointGraph([new(0, 0, 0), new(0, 0, 10), new(10, 0, 10), new(-30, 0, 5)], [(0, 1), (1, 2), (0, 3), (3, 2)]);
             (agent.Speed, agent.AngularSpeed, agent.GroundMask) = (10, 300, 1 << 2);
         });
 

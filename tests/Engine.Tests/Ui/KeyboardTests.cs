@@ -109,7 +109,7 @@ public class KeyboardTests
         using var page = new Page();
         var answers = 0;
         var answer = Ui.Button(page.Root, "Yes", () => answers++);
-        answer.IsExpectedAnswer = true;
+        answer.IsDefault = true;
         answer.Object.SetActive(false);
         var field = Ui.Field(page.Root).At(Anchor.Left, 100, 0, 400, 60);
         field.Submitted += _ => answer.Object.SetActive(true);

@@ -7,12 +7,12 @@ internal static class LessonMarks
 {
     private const float Outside = 7, PulseSeconds = 1.2f;
 
-    public static void Add(CGameFSM switchboard, logicScript menu)
+    public static void Add(CGameFSM fsm, logicScript menu)
     {
         var modes = menu.menuTitle.Object.GetInParents<NewUI_MainMenu>()!;
         var duel = modes.PVP_ModeButton;
         // The lessons refer to them by index.
-        switchboard.Tutorial_Blinker =
+        fsm.Tutorial_Blinker =
         [
             .. new[]
             {
@@ -24,7 +24,7 @@ internal static class LessonMarks
     }
 
     /// <summary>The duel's page comes later than the menu.</summary>
-    public static void AddBattle(CGameFSM switchboard, Button battle) => switchboard.Tutorial_Blinker[logicScript.AtBattle] = Frame(battle);
+    public static void AddBattle(CGameFSM fsm, Button battle) => fsm.Tutorial_Blinker[logicScript.AtBattle] = Frame(battle);
 
     private static SceneObject Frame(Button button)
     {

@@ -98,19 +98,19 @@ public sealed partial class logicScript
             return;
         _stepTold = term;
         Teach(Term(term));
-        var switchboard = CGameFSM.S_FSM!;
-        for (var other = 0; other < switchboard.Tutorial_Blinker.Length; other++)
-            switchboard.DisableBlinkerTutorial(other);
-        switchboard.Turn_On_Blinker(blinker);
+        var fsm = CGameFSM.S_FSM!;
+        for (var other = 0; other < fsm.Tutorial_Blinker.Length; other++)
+            fsm.DisableBlinkerTutorial(other);
+        fsm.Turn_On_Blinker(blinker);
     }
 
     private void EndLesson()
     {
         _stepTold = "";
         tutorialBarCanvas.Object.SetActive(false);
-        var switchboard = CGameFSM.S_FSM!;
-        for (var blinker = 0; blinker < switchboard.Tutorial_Blinker.Length; blinker++)
-            switchboard.DisableBlinkerTutorial(blinker);
+        var fsm = CGameFSM.S_FSM!;
+        for (var blinker = 0; blinker < fsm.Tutorial_Blinker.Length; blinker++)
+            fsm.DisableBlinkerTutorial(blinker);
     }
 
     private static void CountLessonStep(int? number = null)

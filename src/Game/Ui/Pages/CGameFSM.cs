@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The switchboard of the menu scene: its pages, and what is hidden, shown or pointed at together.</summary>
+/// <summary>The controller of the menu scene: its pages, and what is hidden, shown or pointed at together.</summary>
 public sealed class CGameFSM : CFSM
 {
     private const int LastPlainBlinker = 6;

@@ -133,7 +133,7 @@ internal static partial class PageKit
         Button Add((string Term, Action Click, ButtonLook Look) answer)
         {
             var button = Button(line, answer.Term, answer.Click, answer.Look).Sized(AnswerWidth, 0);
-            button.IsExpectedAnswer = answer.Look == ButtonLook.Primary;
+            button.IsDefault = answer.Look == ButtonLook.Primary;
             return button;
         }
     }
