@@ -19,7 +19,7 @@ public sealed class ArmouryRuleTests
         Assert.Equal(timer, ((UpgradeTimers.UpgradeTimerEnums)LobbyItem.At(slot)!.Timer(gun, level)).ToString());
 
     [Fact]
-    public void ThePartsOfAGunClimbTogether()
+    public void APartIsLockedUntilTheOthersCatchUp()
     {
         using var lobby = new Lobby(1_000_000, 10_000);
         lobby.ShowGun(Main.GUN_SSX);

@@ -52,7 +52,7 @@ public sealed class BuyingTests
     [InlineData(4)]
     public void WhateverThePlayerPressesEveryCoinBuysWhatItIsWorth(int seed)
     {
-        var chance = new RandomSource(seed);
+        var random = new RandomSource(seed);
         using var lobby = new Lobby(60_000, 900, rank: 6);
         var (menu, given) = (lobby.Menu, 60_000);
         Action[] presses =
@@ -61,11 +61,11 @@ public sealed class BuyingTests
             menu.handleRightPanelEquipButton, menu.handleBuyGunButton, menu.InstantBuy, menu.UpdateInProgress,
             menu.handleSkin1BuyButton, menu.handleSkin2BuyButton, menu.handleSkin3PreviewButton,
             menu.handleStanceCrouchBuyButton, menu.handleStanceProneBuyButton, menu.handleStancePronePreviewButton,
-            () => lobby.Choose(LobbyItem.All[chance.Range(0, LobbyItem.All.Length)].Slot),
-            () => lobby.Choose(Parts[chance.Range(0, Parts.Length)]),
-            () => lobby.ShowGun(chance.Range(0, Main.NumGuns)),
+            () => lobby.Choose(LobbyItem.All[random.Range(0, LobbyItem.All.Length)].Slot),
+            () => lobby.Choose(Parts[random.Range(0, Parts.Length)]),
+            () => lobby.ShowGun(random.Range(0, Main.NumGuns)),
             () => lobby.Open(ref menu.mainPageOn),
-            () => lobby.Sleep(chance.Range(1, 4000)),
+            () => lobby.Sleep(random.Range(1, 4000)),
             () => lobby.IsOnline = !lobby.IsOnline,
             () => CommonNoInternetDialog.instance.OnRetryClick(),
             () => Main.SetTotalCoins(Main.GetTotalCoins() + Give(5000)),
@@ -74,8 +74,8 @@ public sealed class BuyingTests
 
         for (var step = 0; step < 1500; step++)
         {
-            presses[chance.Range(0, presses.Length)]();
-            lobby.Wait(chance.Range(0, 3) * 0.6f);
+            presses[random.Range(0, presses.Length)]();
+            lobby.Wait(random.Range(0, 3) * 0.6f);
 
             Assert.True(Main.GetTotalCoins() >= 0 && Main.GetTotalCash() >= 0);
             Assert.Equal(given - Main.GetTotalCoins(), Worth());
@@ -145,13 +145,13 @@ public sealed class BuyingTests
     }
 
     [Fact]
-    public void HasteCostsTheUpgradesPriceOnceAndNothingElseBeginsMeanwhile()
+    public void AnInstantUpgradeIsPaidOnceAndNothingElseBeginsMeanwhile()
     {
         using var lobby = new Lobby(20_000, cash: 1);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.5f);
         Assert.Equal(("1", "00:00:28"), (lobby.Menu.rightPanelCostText.Value, lobby.Menu.rightPanelTimerText.Value));
-        // Nothing else can begin meanwhile, and that is said once.
+        // Meanwhile no other upgrade starts, and one notification says so.
         var coins = Main.GetTotalCoins();
         lobby.Choose(logicScript.MENU_SCOPE);
         lobby.Menu.handleRightPanelBuyItemClick();
@@ -169,7 +169,7 @@ public sealed class BuyingTests
     }
 
     [Fact]
-    public void ASecondClickOnBuyCostsNothingAndDearHasteIsAskedAbout()
+    public void ASecondClickOnBuyCostsNothingAndAnExpensiveInstantUpgradeIsAskedAbout()
     {
         const int price = 784;
         using var lobby = new Lobby(20_000, cash: 1000);
@@ -178,16 +178,16 @@ public sealed class BuyingTests
         lobby.Wait(1.1f);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.1f);
-        Assert.Null(Question());
+        Assert.Null(Dialog());
 
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.1f);
         Assert.Equal(1000, Main.GetTotalCash());
-        Question()!.GetAllBelow<Button>().First(button => button.Object.Name == "Instant").Press();
+        Dialog()!.GetAllBelow<Button>().First(button => button.Object.Name == "Instant").Press();
         lobby.Wait(0.2f);
-        Assert.Equal((1000 - price, 1, null), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0], Question()));
+        Assert.Equal((1000 - price, 1, null), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0], Dialog()));
 
-        static SceneObject? Question() => World.Current.Canvases.FirstOrDefault(canvas => canvas.Object.Name == "Haste")?.Object;
+        static SceneObject? Dialog() => World.Current.Canvases.FirstOrDefault(canvas => canvas.Object.Name == "Instant upgrade")?.Object;
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class ScopeTests
     [InlineData(Main.GUN_AP, 2, 19, 38, 5)]
     [InlineData(Main.GUN_T7, 10, 49, 49, 6)]
     [InlineData(Main.GUN_T7, 11, 49, 98, 4)]
-    public void WonMatchesWearTheZoomAndUpgradesMakeItLast(int gun, int upgrade, int wins, int limit, float field)
+    public void WonMatchesWearTheZoomAndUpgradesMakeItLast(int gun, int upgrade, int wins, int limit, float fieldOfView)
     {
         using var range = new ShootingRange(() => Carry(gun, upgrade));
         Main.numMatchesFovSS[gun] = wins;
@@ -18,16 +18,16 @@ public sealed class ScopeTests
         MultiPlayerCamera.instance.SetScopeFOV();
 
         Assert.Equal((limit, Math.Min(wins, limit)), (Main.maxFovMatches, Main.numMatchesFovSS[gun]));
-        Assert.Equal(field, Main.currentFovSS, 0.001f);
+        Assert.Equal(fieldOfView, Main.currentFovSS, 0.001f);
     }
 
-    // Half the width and the height of the sway's ellipse, and the seconds of a turn.
+    // Half the width and half the height of the sway's ellipse, and the seconds that it takes once round.
     [Theory]
     [InlineData(0, false, 0.2f, 0.2f, 2.51f)]
     [InlineData(0, true, 0.2f, 0.2f, 13.57f)]
     [InlineData(15, false, 0.85f, 1.125f, 2.09f)]
     [InlineData(60, false, 1.5f, 2.05f, 1.79f)]
-    public void AWornRifleSwaysWiderAndFasterAndHitsLess(int matches, bool hasPill, float across, float up, float seconds)
+    public void AWornRifleSwaysWiderAndFasterAndDoesLessDamage(int matches, bool hasPill, float across, float up, float seconds)
     {
         using var played = new QuietMatch(prepare: () =>
         {
@@ -40,23 +40,23 @@ public sealed class ScopeTests
         played.Play(1 / 60f);
         Main.steadyPillOn = hasPill;
 
-        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         var frames = 0;
         for (var last = 0f; eye.angleEllipse >= last; frames++)
         {
             last = eye.angleEllipse;
             played.Play(1 / 60f);
-            (least, most) = (Vector3.Min(least, eye.Object.Position), Vector3.Max(most, eye.Object.Position));
+            (min, max) = (Vector3.Min(min, eye.Object.Position), Vector3.Max(max, eye.Object.Position));
         }
 
-        var size = (most - least) / 2;
+        var size = (max - min) / 2;
         Assert.Equal(across, size.X, 0.01f);
         Assert.Equal(up, size.Y, 0.01f);
         Assert.Equal(seconds, frames / 60f, 0.05f);
         Assert.Equal(86, Main.playerPower);
     }
 
-    // A mouse tells of its movement in some frames only: a slow hand seldom, a quick one as often as the mouse can.
+    // A mouse reports its movement in some frames only: seldom when it is slow, and at its polling rate when it is fast.
     [Theory]
     [InlineData(60, 0, 2.5f)]
     [InlineData(60, 30, 2.25f)]

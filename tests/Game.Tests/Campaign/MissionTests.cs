@@ -31,7 +31,7 @@ public sealed class MissionTests
         Leave(run, player);
     }
 
-    /// <summary>Else one man could be hit again and again.</summary>
+    /// <summary>Otherwise one man could be hit again and again.</summary>
     [Fact]
     public void TheWoundedGetOutOfSightAndTheOthersDoNot()
     {
@@ -61,16 +61,16 @@ public sealed class MissionTests
         player.Until(() => !MultiPlayerCamera.instance.multiplayerStartPosError && Mission.multiplayerRef.binoCularStatus, 5);
         var view = MultiPlayerCamera.instance.Object;
         var hud = Mission.multiplayerRef.inGameMenuRefScript;
-        var isMarked = (way > 0 ? hud.rightLimit : hud.leftLimit).Object.Get<CanvasGroup>()!;
+        var lockSign = (way > 0 ? hud.rightLimit : hud.leftLimit).Object.Get<CanvasGroup>()!;
 
-        for (var (step, last) = (0, float.NaN); step < 600 && isMarked.Alpha == 0; step++)
+        for (var (step, last) = (0, float.NaN); step < 600 && lockSign.Alpha == 0; step++)
         {
             last = view.Euler.Y;
             run.World.Input.MovePointer(run.World.Screen.Center, new System.Numerics.Vector2(way * 10, 0));
             run.Step();
-            Assert.Equal(isMarked.Alpha > 0, view.Euler.Y == last);
+            Assert.Equal(lockSign.Alpha > 0, view.Euler.Y == last);
         }
-        Assert.True(isMarked.Alpha > 0);
+        Assert.True(lockSign.Alpha > 0);
         Assert.False(hud.intelCanvas.IsEnabled);
     }
 
@@ -130,7 +130,7 @@ public sealed class MissionTests
 
     [Theory]
     [MemberData(nameof(Missions))]
-    public void WhoNeverFiresLosesIt(int mission)
+    public void WhoeverNeverFiresLosesIt(int mission)
     {
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", mission));
         var player = Start(run, mission, new ScriptedPlayer(run.World) { Target = null });
@@ -181,7 +181,7 @@ public sealed class MissionTests
         var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
         player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
 
-        // A container stands before this worker, and all hear the shot.
+        // A container stands in front of this worker, and all hear the shot.
         var worker = People.Find(person => person.CurrentNPC == CIVILIAN)!;
         worker.movementScript.Halt();
         worker.Object.Position = CMissionLoader.OnGround([new(-13.8f, 162.8f)])[0];
@@ -307,15 +307,15 @@ public sealed class MissionTests
     {
         var eye = Camera.Main!.Object.Position;
         return Mission.currentMissionObj!.lst_Of_NPC
-            .Where(person => person.CurrentNPC is ENEMY_TARGET or ENEMY_ZOZADI && IsClear(person.Object))
+            .Where(person => person.CurrentNPC is ENEMY_TARGET or ENEMY_ZOZADI && CanBeHit(person.Object))
             .OrderBy(person => person.CurrentNPC == ENEMY_TARGET)
             .FirstOrDefault()?.Object;
 
-        bool IsClear(SceneObject person)
+        bool CanBeHit(SceneObject person)
         {
             var place = person.FindBelow("Torso")!.Position;
-            var way = new Ray(eye, System.Numerics.Vector3.Normalize(place - eye));
-            return World.Current.Physics.Raycast(way, 2000, 1 << Content.Soldier.HitLayer, out var hit) && person.FindBelow(hit.Object.Name) == hit.Object
+            var ray = new Ray(eye, System.Numerics.Vector3.Normalize(place - eye));
+            return World.Current.Physics.Raycast(ray, 2000, 1 << Content.Soldier.HitLayer, out var hit) && person.FindBelow(hit.Object.Name) == hit.Object
                 && Content.Maps.HasLineOfSight(Content.Maps.Mission, eye, hit.Point);
         }
     }

@@ -10,7 +10,6 @@ public class SoldierTests
 
     public static TheoryData<string> Poses => ["standidle", "crouchidle", "proneidle", "stand_idle_right", "crouch_idle_right"];
 
-    /// <summary>Each rifle in each stance, by the places in the hand that the match gives them.</summary>
     public static TheoryData<int, string> Rifles
     {
         get
@@ -27,7 +26,7 @@ public class SoldierTests
 
     [Theory]
     [MemberData(nameof(Poses))]
-    public void EveryHitAreaCanBeShot(string pose)
+    public void EveryHitboxCanBeShot(string pose)
     {
         var soldier = Standing(pose);
         var areas = soldier.Get<SoldierColliderObjectScript>()!.colliderObjects;
@@ -39,7 +38,7 @@ public class SoldierTests
     [Theory]
     [InlineData("Lf_Chest")]
     [InlineData("Rt_Chest")]
-    public void TheChestLiesBeforeTheTorso(string name)
+    public void TheChestLiesInFrontOfTheTorso(string name)
     {
         var chest = Standing("standidle").FindBelow(name)!;
         var box = chest.Get<BoxCollider>()!;
@@ -131,14 +130,14 @@ public class SoldierTests
             _world.Step(1 / 30f);
     }
 
-    /// <summary>From some side, a bullet meets this area before any other.</summary>
+    /// <summary>From some side, a bullet meets this hitbox before any other.</summary>
     private bool CanBeHit(SceneObject area)
     {
         var center = area.Get<Collider>() switch
         {
             BoxCollider box => box.Center,
-            SphereCollider ball => ball.Center,
-            CapsuleCollider rod => rod.Center,
+            SphereCollider sphere => sphere.Center,
+            CapsuleCollider capsule => capsule.Center,
             _ => default,
         };
         var target = area.ToWorld(center);

@@ -12,7 +12,7 @@ public sealed class ComputerOpponentTests
     [InlineData(21, 0, 3, 20)]
     [InlineData(30, 0, 3, 29)]
     [InlineData(-7, 0, 0, 0)]
-    public void ItFollowsThePlayersRun(int level, int wins, int losses, int next) =>
+    public void ItsLevelFollowsThePlayersWinsAndLosses(int level, int wins, int losses, int next) =>
         Assert.Equal(next, ComputerLevel.After(level, ref wins, ref losses));
 
     [Theory]
@@ -121,7 +121,7 @@ public sealed class ComputerOpponentTests
     [InlineData(BodyArea.Limbs, 53, 100, 5)]
     [InlineData(BodyArea.Limbs, 50, 100, 0)]
     [InlineData(BodyArea.Torso, 100, 100, 40, 5)]
-    public void ArmourHelpsThePlayerAndAScratchOfHealthIsRoundedUp(BodyArea area, int health, int power, int left, int? armour = null)
+    public void ArmourHelpsThePlayerAndASurvivorKeepsSomeHealth(BodyArea area, int health, int power, int left, int? armour = null)
     {
         using var range = new ShootingRange();
         if (armour is { } level)

@@ -5,7 +5,7 @@ namespace Vostrel.Game.Tests;
 public sealed class GunTests
 {
     [Fact]
-    public void TheReloadLastsAsLongAsItsClip()
+    public void TheReloadLastsAsLongAsItsAnimation()
     {
         using var range = new ShootingRange();
         var match = range.Match;
@@ -17,15 +17,15 @@ public sealed class GunTests
         match.UpdateCapacity();
         Assert.True(match.reload);
 
-        // Nothing happens until the display has begun the clip.
+        // Nothing happens until the HUD has started the animation.
         Main.fireRateIsOn = true;
-        var clip = match.animGun[match.GetPlayerGunAnim(match.GET_RELOAD)]!.Clip;
-        Pass(clip.Length + 1);
+        var animation = match.animGun[match.GetPlayerGunAnim(match.GET_RELOAD)]!.Clip;
+        Pass(animation.Length + 1);
         Assert.True(match.reload);
 
         range.Hud.gunReloadAnimOn = true;
-        match.animGun.Play(clip.Name);
-        Pass(clip.Length - 0.2f);
+        match.animGun.Play(animation.Name);
+        Pass(animation.Length - 0.2f);
         Assert.True(match.reload);
         Pass(0.4f);
         Assert.False(match.reload);

@@ -80,8 +80,8 @@ public sealed class ShootingRange : IDisposable
         var center = area.ToWorld(area.Get<Collider>() switch
         {
             BoxCollider box => box.Center,
-            SphereCollider ball => ball.Center,
-            CapsuleCollider rod => rod.Center,
+            SphereCollider sphere => sphere.Center,
+            CapsuleCollider capsule => capsule.Center,
             _ => default,
         });
         for (var pitch = -80; pitch <= 80; pitch += 20)

@@ -51,7 +51,7 @@ public sealed class ShotTests
     [InlineData(BodyArea.Head, 80, 0)]
     [InlineData(BodyArea.Torso, 80, 20)]
     [InlineData(BodyArea.Limbs, 15, 9)]
-    public void GloryTakesMore(BodyArea area, int health, int left) => Assert.Equal(left, Ballistics.AfterGloryHit(area, health));
+    public void AGloryHitTakesAShareOfWhatIsLeft(BodyArea area, int health, int left) => Assert.Equal(left, Ballistics.AfterGloryHit(area, health));
 
     [Fact]
     public void TwoMissesInARowBringHelp()
@@ -118,7 +118,7 @@ public sealed class ShotTests
     }
 
     [Fact]
-    public void RowsOfHitsEndAtAnotherPlace()
+    public void AStreakOfHitsEndsAtAnotherPlace()
     {
         Assert.Contains(new MissionReport(MissionStep.Advance, 1, NewAchievements.NEWACHV_GET_4_PELVIS_SHOT_INAROW), ShotMissions.ForHit("Pelvis"));
         Assert.Contains(new MissionReport(MissionStep.Restart, 1, NewAchievements.NEWACHV_GET_4_PELVIS_SHOT_INAROW), ShotMissions.ForHit("Rt_Shoe"));
@@ -129,10 +129,10 @@ public sealed class ShotTests
     [Fact]
     public void StarsFollowWhereTheOpponentIsHit()
     {
-        var row = new StarReport(MissionStep.Advance, Achievements.TYPE_TWO_STAR, Achievements.ACHV_5_HEADSHOTS_IN_ROW);
-        Assert.Contains(row, ShotStars.ForHit(BodyArea.Head));
-        Assert.Contains(row with { Step = MissionStep.Restart }, ShotStars.ForHit(BodyArea.Torso));
-        Assert.Contains(row with { Step = MissionStep.Restart }, ShotStars.ForHit(BodyArea.Limbs));
+        var streak = new StarReport(MissionStep.Advance, Achievements.TYPE_TWO_STAR, Achievements.ACHV_5_HEADSHOTS_IN_ROW);
+        Assert.Contains(streak, ShotStars.ForHit(BodyArea.Head));
+        Assert.Contains(streak with { Step = MissionStep.Restart }, ShotStars.ForHit(BodyArea.Torso));
+        Assert.Contains(streak with { Step = MissionStep.Restart }, ShotStars.ForHit(BodyArea.Limbs));
 
         var limbs = new StarReport(MissionStep.Complete, Achievements.TYPE_TWO_STAR, Achievements.ACHV_WIN_WITH_HANDLEG_SHOT);
         Assert.Contains(limbs, ShotStars.ForKill(BodyArea.Limbs, onlyLimbs: true, isUnhurt: false));
@@ -143,6 +143,6 @@ public sealed class ShotTests
     [InlineData(249.7f, 4, new int[0])]
     [InlineData(200, 5, new[] { NewAchievements.NEWACHV_GET_2_SHOTS_200_PLUS_DISTANCE, NewAchievements.NEWACHV_GET_2_SHOTS_PLUS_4_WIND })]
     [InlineData(300, -5, new[] { NewAchievements.NEWACHV_GET_2_SHOTS_250_PLUS_DISTANCE, NewAchievements.NEWACHV_GET_2_SHOTS_MINUS_4_WIND })]
-    public void OnlySomeWeatherCounts(float distance, float wind, int[] missions) =>
+    public void OnlyRoundDistancesAndStrongWindCount(float distance, float wind, int[] missions) =>
         Assert.Equal(missions, ShotMissions.ForWeather(distance, wind).Where(report => report.Tier == 0).Select(report => report.Mission));
 }

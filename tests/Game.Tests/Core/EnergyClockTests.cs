@@ -18,7 +18,7 @@ public sealed class EnergyClockTests
     }
 
     [Fact]
-    public void AnUnreadableClockBeginsAnew()
+    public void AnUnreadableClockStartsAgain()
     {
         using var run = new GameRun(prepare: settings =>
         {

@@ -12,7 +12,7 @@ public class GameDataTests
         using var run = new GameRun();
 
         foreach (var (number, text) in ShippedDocuments.Make())
-            Assert.True(text == GameDataDocument.Shipped(number), $"ServerData{number}.json is not what the tables and Balance.cs say. To write it anew: {ShippedDocuments.Writer}");
+            Assert.True(text == GameDataDocument.Shipped(number), $"ServerData{number}.json is not what the tables and Balance.cs say. To write it again: {ShippedDocuments.Writer}");
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public class GameDataTests
     [InlineData("{}")]
     [InlineData("""{"xpRequired":[1,2,3]}""")]
     [InlineData("""{"initialCoins":"many"}""")]
-    public void WhatIsNotWholeIsNoDocument(string text)
+    public void ABrokenOrIncompleteDocumentIsRefused(string text)
     {
         Assert.False(GameDataDocument.TryParse<CZozadiData2>(text, out _, out var fault));
         Assert.NotNull(fault);

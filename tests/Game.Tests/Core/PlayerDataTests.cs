@@ -157,7 +157,7 @@ public class PlayerDataTests
     }
 
     [Fact]
-    public void EncipheredIdsCompareAsTexts()
+    public void EncryptedIdsCompareAsTexts()
     {
         using var run = new GameRun();
         var id = run.Main.GetOrvikZozadiDeviceID();
@@ -173,7 +173,7 @@ public class PlayerDataTests
     [InlineData("not base64")]
     [InlineData("AAAA")]
     [InlineData("AAAAAAAAAAAAAAAAAAAAAA==")]
-    public void WhatDoesNotDecipherIsEmpty(string text) =>
+    public void WhatCannotBeDecryptedIsEmpty(string text) =>
         Assert.Equal("", new LocalCipher("abcdefghijklmnopqrstuvwx", "12345678").Decrypt(text));
 
     [Theory]

@@ -102,7 +102,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((12000, 40, 3, 4), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GetTotalPills(), Main.GetTotalThermalOwned()));
         Assert.Equal((0, 0, 0, 10), (Main.achievements.levelNumber, Main.GetTotalXP(), Main.playerStats.totalKills, run.Settings.GetInt("TotalFuel")));
         Assert.Equal((0, 0, 0), (Main.GetCurrentEquippedGunId(), Main.GunsOwnedData[0, Main.BARREL, 0], run.Settings.GetInt("proneStanceOn")));
-        // Else the next start would take the player for an old hand who needs no lessons.
+        // Otherwise the next start would take the player for an old hand who needs no lessons.
         Assert.Equal(0, run.Settings.GetInt("PlayerGamesPlayedCtr"));
         Assert.Equal((0, 0, 0, 0), (Main.currentAILevel, run.Settings.GetInt(BotAI.LevelKey), run.Settings.GetInt("Gun1UnlockShown"), run.Settings.GetInt("WinSpree")));
     }

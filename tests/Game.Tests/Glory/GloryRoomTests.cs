@@ -93,7 +93,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoIsLostAndReturnsIsInTheSameRanking(bool anotherLeaves)
+    public void WhoeverReconnectsIsInTheSameRanking(bool anotherLeaves)
     {
         Meet();
         players.Until(Duellist.IsInRound);
@@ -116,7 +116,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoLoadsLateComesIn(bool isMaster)
+    public void WhoeverLoadsLateStillJoins(bool isMaster)
     {
         Meet();
         players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() == null) && Cy.Ask(_ => logicScript.instance.Alive() == null));
@@ -168,11 +168,11 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         AssertHealthy();
     }
 
-    /// <summary>The way back stays open until the end. Who is lost there again has won no place among people.</summary>
+    /// <summary>Players can reconnect until the match ends. Whoever is disconnected again earns no points.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsLostForLongMayReturnUntilTheEnd(bool stays)
+    public void WhoeverIsDisconnectedForLongMayReturnUntilTheEnd(bool stays)
     {
         Meet();
         players.Until(Duellist.IsInRound);
@@ -213,7 +213,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     }
 
     [Fact]
-    public void AHostWhoTurnsBackAndStartsAnewPlaysWithFriendsForNothing()
+    public void AHostWhoGoesBackAndStartsAgainPlaysWithFriendsForNoPoints()
     {
         players.GoToMenu();
         players.Pass(6);

@@ -64,7 +64,7 @@ public sealed class GloryTests : IDisposable
 
     /// <summary>A head shot ends rounds sooner, but none before the player knows of his own death.</summary>
     [Fact]
-    public void WhoIsKilledAfterAHeadShotIsToldSo()
+    public void WhoeverIsKilledAfterAHeadShotIsToldSo()
     {
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
@@ -112,7 +112,6 @@ public sealed class GloryTests : IDisposable
         Assert.InRange(bot.killTimes.Count, kills ?? 0, kills ?? 900);
     }
 
-    /// <summary>Nobody speaks for another, and only the master for the room.</summary>
     [Fact]
     public void NobodyBringsBotsThatHaveKilledAlready()
     {
@@ -122,6 +121,7 @@ public sealed class GloryTests : IDisposable
         Assert.False(bots.IsValid);
     }
 
+    /// <summary>Nobody speaks for another, and only the master for the room.</summary>
     [Theory]
     [InlineData("""{"typeOfMessage":1,"playerID":"victim","data":"{\"totalKills\":9}"}""")]
     [InlineData("""{"typeOfMessage":1,"playerID":"sender","data":"{\"totalKills\":-9}"}""")]

@@ -15,7 +15,7 @@ public sealed class AimTests
         float wind, float distance, float x, float y, string distanceReading, string windReading)
     {
         using var played = new QuietMatch(wins: 50);
-        SetAir(played.Match, wind, distance);
+        SetWindAndDistance(played.Match, wind, distance);
         played.RaiseScope();
         played.Until(() => played.Hud.aquiringTargetDone);
 
@@ -33,7 +33,7 @@ public sealed class AimTests
             {
                 if (pixels[i] == 0)
                     continue;
-                // Two bytes for each point.
+                // Two bytes for each pixel.
                 var (row, column) = Math.DivRem(i / 2, reticle.Width);
                 var (x, y) = ((column + 0.5f) / reticle.Width - 0.5f, 0.5f - (row + 0.5f) / reticle.Height);
                 if (!Array.Exists(Reticles.Parts, part => x > part.X && y > part.Y && x < part.Z && y < part.W))
@@ -46,7 +46,7 @@ public sealed class AimTests
     public void BeginnersShootThroughTheMiddleWhateverTheDistance()
     {
         using var played = new QuietMatch(wins: 4);
-        SetAir(played.Match, 0, 300);
+        SetWindAndDistance(played.Match, 0, 300);
         played.RaiseScope();
         AssertNear(Vector2.Zero, Shoot(played));
     }
@@ -63,7 +63,7 @@ public sealed class AimTests
             if (upgrade >= 0)
                 Main.GunsOwnedData[Main.GUN_T7, Main.SCOPE, upgrade] = 1;
         });
-        SetAir(played.Match, 7, 250);
+        SetWindAndDistance(played.Match, 7, 250);
         played.RaiseScope();
         played.Until(() => played.Hud.aquiringTargetDone);
 
@@ -95,7 +95,7 @@ public sealed class AimTests
     }
 
     [Fact]
-    public void AShotThrowsThePictureAboutAndLeavesTheAim()
+    public void AShotShakesTheCameraAndLeavesTheAim()
     {
         using var played = new QuietMatch(wins: 50);
         played.RaiseScope();
@@ -112,13 +112,13 @@ public sealed class AimTests
         Assert.True(eye.Shake.IsIdentity);
     }
 
-    private static void SetAir(MultiplayerScript match, float wind, float distance)
+    private static void SetWindAndDistance(MultiplayerScript match, float wind, float distance)
     {
         (match.windOffset, match.distanceOffset) = (wind, distance);
         (match.windOffsetString, match.distanceOffsetString) = ($"{MathF.Abs(wind)}", $"{distance}");
     }
 
-    /// <returns>Where the shot passes the scope's picture, in parts of it from its middle.</returns>
+    /// <returns>Where the shot passes through the reticle, from its middle, in parts of its size.</returns>
     private static Vector2 Shoot(QuietMatch played)
     {
         played.Hud.handleFireButton();

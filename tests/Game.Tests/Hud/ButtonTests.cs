@@ -81,7 +81,7 @@ public sealed class ButtonTests
     }
 
     [Fact]
-    public void AThermalChargeClearsTheAirForItsTime()
+    public void AThermalChargeClearsTheFogForItsTime()
     {
         using var played = new QuietMatch();
         Main.SetTotalThermalOwned(1);
@@ -98,7 +98,7 @@ public sealed class ButtonTests
     }
 
     [Fact]
-    public void ThermalSightBegunInTheMomentOfDeathLeavesTheAirAsItWas()
+    public void ThermalSightBegunInTheMomentOfDeathLeavesTheFogAsItWas()
     {
         using var played = new QuietMatch();
         Main.SetTotalThermalOwned(1);

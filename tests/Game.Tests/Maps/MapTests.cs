@@ -152,7 +152,7 @@ public sealed class MapTests
     [InlineData("SETTINGS_HIGH", true, "HIGH")]
     [InlineData("SETTINGS_MEDIUM", true, "HIGH")]
     [InlineData("SETTINGS_LOW", false, "LOW")]
-    public void LampsAndAirFollowTheGraphicsLevel(string flag, bool hasFinery, string lit)
+    public void LampsAndHazeFollowTheGraphicsLevel(string flag, bool hasHaze, string lit)
     {
         using var world = new World { UsesBackgroundWork = false };
         world.Settings.SetInt(flag, 1);
@@ -162,7 +162,7 @@ public sealed class MapTests
         world.Step(0.02f);
 
         var quality = world.FindTagged("Environment")!.Get<qualitysettingScript>()!;
-        Assert.Equal(hasFinery, quality.alphaObjs!.IsActive);
+        Assert.Equal(hasHaze, quality.alphaObjs!.IsActive);
         foreach (var (level, lamps) in new[]
         {
             ("VERYHIGH", quality.pointLightsVERYHIGH_1), ("VERYHIGH", quality.pointLightsVERYHIGH_2), ("HIGH", quality.pointLightsHIGH_1),
@@ -175,7 +175,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void TheDesertChangesItsDressAtEveryLoad()
+    public void TheDesertAlternatesBetweenItsTwoVersions()
     {
         using var world = new World { UsesBackgroundWork = false };
         Maps.Define(world.Scenes);

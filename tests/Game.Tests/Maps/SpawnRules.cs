@@ -45,7 +45,7 @@ internal sealed class SpawnRules(int map)
         return Views(feet, side) ?? KillCam(feet, side);
     }
 
-    /// <summary>Whoever looks to the sides alone will see him: his head is above the lower edge of a round's first picture.</summary>
+    /// <summary>Whoever looks to the sides alone will see him: his head is above the lower edge of a round's first frame.</summary>
     public bool IsFoundWithoutLookingDown(Vector3 feet)
     {
         var level = Levels.Of(map);
@@ -63,7 +63,7 @@ internal sealed class SpawnRules(int map)
         return new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ }.Count(way => _raycaster.HasLineOfSight(eyes, eyes + way * 5)) >= 3;
     }
 
-    /// <summary>The opponent's camera hangs before this end of the map, wherever in the area its soldier stands.</summary>
+    /// <summary>The opponent's camera hangs in front of this end of the map, wherever in the area its soldier stands.</summary>
     private string? Views(Vector3 feet, int side)
     {
         var areas = Areas(map);
@@ -103,7 +103,7 @@ internal sealed class SpawnRules(int map)
                 if (!_raycaster.HasLineOfSight(hit + new Vector3(x, y, -front * side), hit))
                     return $"no room for the kill cam at {x}, {y}, {front}";
             }
-            // These two do not turn with the side of the map.
+            // Where the view from behind the bullet ends, on either side of the map, and from where a dead player is shown.
             if (!_raycaster.HasLineOfSight(feet + new Vector3(-5, 2.3f, -12), hit) || !_raycaster.HasLineOfSight(feet + new Vector3(2.7f * -side, 1.4f, -7.5f * side), hit))
                 return "no room for the last look";
         }

@@ -42,7 +42,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void TheBarsTellOfAKillWhenItsBulletArrives()
+    public void TheHealthBarsShowAKillWhenItsBulletArrives()
     {
         using var run = new GameRun();
         // The help after two misses of the last match.
@@ -60,7 +60,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void WhoNeverFiresIsShotAndLoses()
+    public void WhoeverNeverFiresIsShotAndLoses()
     {
         using var run = new GameRun();
         var player = Start(run);
@@ -137,7 +137,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void ARematchBeginsAnewInTheSameScene()
+    public void ARematchStartsOverInTheSameScene()
     {
         using var run = new GameRun();
         Main.playerStats.SetTotalWins(4);
@@ -163,7 +163,7 @@ public sealed class DuelTests
         Assert.Equal((1, 0, 0, 130), (match.roundCount, match.winRoundCount, match.opponentWinRoundCount, Main.opponentHealth));
         Assert.All(match.roundsTimer, time => Assert.Equal(0, time));
 
-        // Who has left since then doesn't count as ready.
+        // Whoever has left since then doesn't count as ready.
         Main.opponentReadyForRematch = Main.displayOpponentDisconnectedMsg = true;
         player.Until(() => false, 7);
         Assert.False(Main.reMatchIsOn);
@@ -181,7 +181,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void WhoAskedForARematchMayThinkBetterOfIt()
+    public void WhoeverAskedForARematchMayGiveItUp()
     {
         using var run = new GameRun();
         var player = Start(run);
@@ -220,7 +220,7 @@ public sealed class DuelTests
         var match = MultiplayerScript.instance;
         var skin = match.soldierEnemyObj.Find("Figure/Skin")!.Get<MeshRenderer>()!;
         var ground = run.World.FindTagged("Environment")!.GetAllBelow<MeshRenderer>()[0];
-        var (air, charges) = (run.World.Atmosphere.Fog, Main.GetTotalThermalOwned());
+        var (fog, charges) = (run.World.Atmosphere.Fog, Main.GetTotalThermalOwned());
 
         match.inGameMenuRefScript.handleThermalButton();
         Assert.True(player.Until(() => skin.Override == Shading.ThermalHot, 1));
@@ -228,7 +228,7 @@ public sealed class DuelTests
         Assert.Equal(charges - 1, Main.GetTotalThermalOwned());
 
         Assert.True(player.Until(() => !Main.thermalOn, 8));
-        Assert.Equal((null, null, air), (skin.Override, ground.Override, run.World.Atmosphere.Fog));
+        Assert.Equal((null, null, fog), (skin.Override, ground.Override, run.World.Atmosphere.Fog));
 
         // One that a kill cuts short leaves the next one whole.
         player.Target = "Head";

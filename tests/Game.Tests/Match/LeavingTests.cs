@@ -8,7 +8,7 @@ public sealed class LeavingTests
     private static readonly (string Moment, string Modes, Func<MultiplayerScript, bool> IsNow)[] Moments =
     [
         ("loading", "Duel Glory Mission", match => !match.bundleLoadSuccess),
-        ("cover", "Duel Glory Mission", match => match.doonceloadAfterABSuccess && World.Current.Sound.IsPaused),
+        ("loading screen", "Duel Glory Mission", match => match.doonceloadAfterABSuccess && World.Current.Sound.IsPaused),
         ("briefing", "Mission", _ => !World.Current.Sound.IsPaused && !CMissionGameManager.instance.StartMission),
         ("first banner", "Duel", match => !World.Current.Sound.IsPaused && match.roundStarted),
         ("binoculars", "Duel Glory Mission", match => match.doonceloadAfterABSuccess && !match.roundStarted && match.binoCularStatus),

@@ -17,7 +17,7 @@ public sealed class MatchStandingTests
     [InlineData("2:3 of 5", "", MatchEnd.Lost)]
     [InlineData("5:5 of 11", "", MatchEnd.None)]
     [InlineData("0:6 of 11", "", MatchEnd.Lost)]
-    // Who leaves loses, unless the rounds have decided already.
+    // Whoever leaves loses, unless the rounds have decided already.
     [InlineData("0:1 of 3", "opponent left", MatchEnd.WonByDeparture)]
     [InlineData("1:0 of 3", "opponent left, away", MatchEnd.Lost)]
     [InlineData("1:0 of 3", "player left", MatchEnd.Lost)]

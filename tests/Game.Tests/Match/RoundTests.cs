@@ -118,7 +118,7 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyStoreOfEnergyStaysAtZero()
+    public void EnergyNeverFallsBelowZero()
     {
         _run.Settings.SetInt("TotalFuel", 1);
         Begin();

@@ -8,7 +8,7 @@ public sealed class ScriptedPlayer(World world)
 {
     private const float Frame = 1 / 60f;
 
-    // Degrees that a pixel of the mouse turns the view, in a picture 1080 high; the binoculars at their fastest.
+    // Degrees that a pixel of the mouse turns the view, in a window 1080 pixels high; the binoculars at their fastest.
     private const float ScopeTurn = 0.0167f * 0.3f;
     private const float BinocularTurn = 0.0167f * 5.5f;
 
@@ -95,7 +95,7 @@ public sealed class ScriptedPlayer(World world)
 
     internal static Vector3 MiddleOf(SceneObject area) => area.ToWorld(area.Get<Collider>() switch
     {
-        SphereCollider ball => ball.Center,
+        SphereCollider sphere => sphere.Center,
         BoxCollider box => box.Center,
         _ => Vector3.Zero,
     });

@@ -120,7 +120,7 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasACodeGoesStraightToItsField()
+    public void WhoeverHasACodeGoesStraightToItsField()
     {
         _run.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
         ShowAgain();
@@ -137,7 +137,7 @@ public sealed class MainMenuTests : IDisposable
         Assert.False(logicScript.instance.tutorialBarCanvas.Object.IsActive);
     }
 
-    /// <summary>It would be refused again, while a lost line may be back.</summary>
+    /// <summary>It would be refused again, while a lost connection may be back.</summary>
     [Theory]
     [InlineData("No such room", true)]
     [InlineData(null, false)]

@@ -35,7 +35,7 @@ public sealed class NewcomerTests : OnlineTest
     }
 
     [Fact]
-    public void WithoutAnyNameTheSuggestionIsTaken()
+    public void TheSuggestionReplacesAnUnreadableOrTooShortName()
     {
         using var run = Start();
         Until(run, () => logicScript.instance.Alive() is { nameEntryCanvas.IsActive: true });

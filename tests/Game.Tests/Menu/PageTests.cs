@@ -71,7 +71,7 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
-    public void TheWayBackIsThatOfThePageOnTop()
+    public void OnlyThePageOnTopGoesBack()
     {
         var taken = "";
         var sheet = Page("sheet", 3);
@@ -99,7 +99,7 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
-    public void ADialogHasItsSizeInItsFirstPicture()
+    public void ADialogHasItsSizeInItsFirstFrame()
     {
         var panel = PageKit.Question(PageKit.Canvas("Page"), "Delete profile?", () => { }, () => { });
         var cards = PageKit.Cards(PageKit.Sheet(PageKit.Canvas("Sheet"), "Store", () => { }), 300, 200);
@@ -116,14 +116,14 @@ public sealed class PageTests : IDisposable
     [Fact]
     public void ABlinkerPutsOutTheOneBeforeIt()
     {
-        var switchboard = new SceneObject("Menu").Add<CGameFSM>();
-        switchboard.Tutorial_Blinker = [.. Enumerable.Range(0, 9).Select(i => Blinker($"Blinker {i}"))];
+        var fsm = new SceneObject("Menu").Add<CGameFSM>();
+        fsm.Tutorial_Blinker = [.. Enumerable.Range(0, 9).Select(i => Blinker($"Blinker {i}"))];
 
-        switchboard.Turn_On_Blinker(7);
-        switchboard.Turn_On_Blinker(8);
+        fsm.Turn_On_Blinker(7);
+        fsm.Turn_On_Blinker(8);
 
-        Assert.Equal([8], Enumerable.Range(0, 9).Where(i => switchboard.Tutorial_Blinker[i].IsActive));
-        Assert.Equal(Vector3.Zero, switchboard.Tutorial_Blinker[7].Child(1)!.LocalScale);
+        Assert.Equal([8], Enumerable.Range(0, 9).Where(i => fsm.Tutorial_Blinker[i].IsActive));
+        Assert.Equal(Vector3.Zero, fsm.Tutorial_Blinker[7].Child(1)!.LocalScale);
 
         static SceneObject Blinker(string name)
         {

@@ -3,10 +3,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>Somebody before the screen, who clicks on what can be seen and reached there.</summary>
+/// <summary>Somebody in front of the screen, who clicks on what can be seen and reached there.</summary>
 internal sealed class Visitor(GameRun run)
 {
-    private const int FramesASecond = 60;
+    private const int FramesPerSecond = 60;
 
     /// <summary>Seconds to look at what has changed. The lobby takes no two clicks within one.</summary>
     private const float Glance = 1.1f;
@@ -14,14 +14,14 @@ internal sealed class Visitor(GameRun run)
     /// <summary>Lets time pass, on the game clock too.</summary>
     public void Wait(float seconds)
     {
-        for (var frame = 0; frame < seconds * FramesASecond; frame++)
+        for (var frame = 0; frame < seconds * FramesPerSecond; frame++)
             Step();
     }
 
     /// <returns>False when it has not happened within the time.</returns>
     public bool Until(Func<bool> happened, float seconds = 20)
     {
-        for (var frame = 0; frame < seconds * FramesASecond && !happened(); frame++)
+        for (var frame = 0; frame < seconds * FramesPerSecond && !happened(); frame++)
             Step();
         return happened();
     }
@@ -73,7 +73,7 @@ internal sealed class Visitor(GameRun run)
     private void Step()
     {
         run.Step();
-        run.Wait(TimeSpan.FromSeconds(1.0 / FramesASecond));
+        run.Wait(TimeSpan.FromSeconds(1.0 / FramesPerSecond));
     }
 
     private static bool IsOnTop(Button button, ReadOnlySpan<InterfaceItem> items)

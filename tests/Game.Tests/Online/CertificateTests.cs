@@ -7,7 +7,7 @@ using Vostrel.Services;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>Services with a certificate from an authority of our own, which has had it signed by a second one.</summary>
+/// <summary>Services whose certificate comes from a root of our own, through an intermediate one.</summary>
 public sealed class CertificateTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("vostrel-services-").FullName;
@@ -16,10 +16,10 @@ public sealed class CertificateTests : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        var between = Issue("between", _root);
-        var own = Issue("own", between);
+        var intermediate = Issue("intermediate", _root);
+        var own = Issue("own", intermediate);
         var file = Path.Combine(_folder, "server.pem");
-        await File.WriteAllLinesAsync(file, [own.ExportCertificatePem(), between.ExportCertificatePem(), own.GetECDsaPrivateKey()!.ExportPkcs8PrivateKeyPem()]);
+        await File.WriteAllLinesAsync(file, [own.ExportCertificatePem(), intermediate.ExportCertificatePem(), own.GetECDsaPrivateKey()!.ExportPkcs8PrivateKeyPem()]);
         _host = await ServiceHost.StartAsync(new ServiceOptions { DataFolder = _folder, Certificate = ServerCertificate.Load(file) });
     }
 
@@ -30,7 +30,7 @@ public sealed class CertificateTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task WhoTrustsTheAuthorityNeedsNothingElse()
+    public async Task WhoeverTrustsTheRootNeedsNothingElse()
     {
         var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
         trust.CustomTrustStore.Add(_root);
@@ -39,7 +39,7 @@ public sealed class CertificateTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task OthersLearnThatTheyDoNot()
+    public async Task OthersLearnThatTheCertificateIsUntrusted()
     {
         using var transport = new HttpTransport(() => Task.FromResult(_host.Address));
         var answer = await transport.Send(new HttpCall("/"), default);

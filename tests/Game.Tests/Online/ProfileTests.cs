@@ -378,11 +378,11 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal((false, 5), (Network.restoreForBothProfiles, Main.GetTotalCoins()));
     }
 
-    /// <summary>A backup, or a second computer, parts from a running game; both go on, and neither earns anything but money.</summary>
+    /// <summary>A running game is copied, by a backup or to a second computer; both go on, and neither earns anything but money.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatPartsFromARunningGameDoesNotOverruleItsLaterSaves(bool savesLast)
+    public void ACopyOfARunningGameDoesNotOverwriteItsLaterSaves(bool savesLast)
     {
         var copy = SettingsFile + ".copy";
         var early = "";
@@ -415,7 +415,7 @@ public sealed class ProfileTests : OnlineTest
     }
 
     [Fact]
-    public void ALesserCareerFromAnotherServerDoesNotOverruleThisOnes()
+    public void ALesserCareerFromAnotherServerDoesNotOverwriteThisOnes()
     {
         using (var run = LaunchToMenu())
         {

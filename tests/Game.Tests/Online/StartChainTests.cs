@@ -70,7 +70,7 @@ public sealed class StartChainTests : OnlineTest
             _ => Answer(fault),
         };
         using var run = Launch();
-        var patience = run.World.Web.TimeLimit;
+        var timeLimit = run.World.Web.TimeLimit;
         if (fault == "silent")
             run.World.Web.TimeLimit = TimeSpan.FromSeconds(0.5);
 
@@ -79,7 +79,7 @@ public sealed class StartChainTests : OnlineTest
         Dialog.OnRetryClick();
         Assert.False(IsDialogUp);
         Until(run, () => IsDialogUp);
-        run.World.Web.TimeLimit = patience;
+        run.World.Web.TimeLimit = timeLimit;
         Servers.Fault = _ => null;
         Dialog.OnRetryClick();
 

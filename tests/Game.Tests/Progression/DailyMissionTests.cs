@@ -67,7 +67,7 @@ public sealed class DailyMissionTests : IDisposable
     }
 
     [Fact]
-    public void ARowEndsAtTheFirstMissOrDefeatButAFulfilledMissionStays()
+    public void AStreakEndsAtAnotherPlaceOrADefeatButAFulfilledMissionStays()
     {
         using var run = Begin();
         Missions.SetCurrentSetId(3);
@@ -141,7 +141,7 @@ public sealed class DailyMissionTests : IDisposable
     }
 
     [Fact]
-    public void AnAchievementIsUnlockedOnceAndTellsSo()
+    public void AnAchievementIsUnlockedAndAnnouncedOnce()
     {
         using (var run = new GameRun(SettingsFile))
         {

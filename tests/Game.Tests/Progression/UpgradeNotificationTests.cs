@@ -52,7 +52,7 @@ public sealed class UpgradeNotificationTests : IDisposable
     }
 
     [Fact]
-    public void NoticesSpeakTheLanguageOfTheMoment()
+    public void NotificationsUseTheCurrentLanguage()
     {
         UpgradeTimers.showNotificationsAndSet((int)GUN1_BARREL2);
         Localization.CurrentLanguage = "Russian";

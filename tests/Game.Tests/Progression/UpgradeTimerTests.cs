@@ -22,13 +22,13 @@ public sealed class UpgradeTimerTests : IDisposable
         {
             Main.SetCurrentEquippedGunId(Main.GUN_MM);
             UpgradeTimers.ActivateUpgrade(Clip);
-            Assert.Equal([14400], NoticesDue(first));
+            Assert.Equal([14400], NotificationsDue(first));
             Assert.Equal(1, first.Settings.GetInt("MMItemUpgradeIsOn"));
         }
 
         using (var soon = new GameRun(SettingsFile, now: Begin.AddHours(3)))
         {
-            Assert.Equal([3600], NoticesDue(soon));
+            Assert.Equal([3600], NotificationsDue(soon));
             UpgradeTimers.Start();
             UpgradeTimers.Update();
             Assert.Equal((1, TimeSpan.FromHours(1)), (UpgradeTimers.IsUpgradeActivationOn(Clip), UpgradeTimers.GetTimeRemaining(Clip)));
@@ -68,12 +68,12 @@ public sealed class UpgradeTimerTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void OnlyWhoLooksElsewhereIsToldByTheDesktop(bool isHere, int told)
+    public void DesktopNotificationsComeOnlyWhileTheWindowHasNoFocus(bool isFocused, int told)
     {
         using var run = new GameRun();
-        var notices = 0;
-        run.World.Notify = (_, _) => notices++;
-        run.World.SetFocused(isHere);
+        var notifications = 0;
+        run.World.Notify = (_, _) => notifications++;
+        run.World.SetFocused(isFocused);
         UpgradeTimers.ActivateUpgrade(Scope);
         var device = GameClock.DeviceTime;
         var start = device();
@@ -92,7 +92,7 @@ public sealed class UpgradeTimerTests : IDisposable
             GameClock.DeviceTime = device;
         }
 
-        Assert.Equal((told, 0), (notices, run.Main.localNotifications.Count));
+        Assert.Equal((told, 0), (notifications, run.Main.localNotifications.Count));
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class UpgradeTimerTests : IDisposable
             UpgradeTimers.ActivateUpgrade(Scope);
 
         using var run = new GameRun(SettingsFile);
-        Assert.Equal([30], NoticesDue(run));
+        Assert.Equal([30], NotificationsDue(run));
         UpgradeTimers.Update();
         Assert.Equal(30, UpgradeTimers.GetTimeRemaining(Scope).TotalSeconds);
         run.Wait(TimeSpan.FromSeconds(30));
@@ -112,7 +112,7 @@ public sealed class UpgradeTimerTests : IDisposable
     }
 
     [Fact]
-    public void WhoPaysNotToWaitDoesNotWait()
+    public void AnInstantUpgradeEndsItsWait()
     {
         using var run = new GameRun();
         UpgradeTimers.ActivateUpgrade(Clip);
@@ -165,6 +165,6 @@ public sealed class UpgradeTimerTests : IDisposable
         Assert.Equal((195, 195, 5), (UpgradeTimers.TimeDateData.Length, UpgradeTimers.PremiumCurrencyData.Length, UpgradeTimers.PremiumCurrencyData[^1]));
     }
 
-    private static IEnumerable<int> NoticesDue(GameRun run) =>
-        run.Main.localNotifications.Select(notice => (int)Math.Round((notice.Due - GameClock.DeviceTime()).TotalSeconds));
+    private static IEnumerable<int> NotificationsDue(GameRun run) =>
+        run.Main.localNotifications.Select(notification => (int)Math.Round((notification.Due - GameClock.DeviceTime()).TotalSeconds));
 }

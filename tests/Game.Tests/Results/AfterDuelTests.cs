@@ -194,11 +194,11 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Fact]
-    public void SharingTheResultKeepsItsPictureAndFulfilsTheMissionOfTheDay()
+    public void SharingTheResultSavesAScreenshotAndFulfilsTheMissionOfTheDay()
     {
         const int sharingDay = 10;
         using var run = LaunchToMenu();
-        var album = new PaperAlbum();
+        var album = new FakeAlbum();
         run.World.Album = album;
         Main.playerStats.SetTotalGamesPlayed(20);
         Play(run, isWon: true);
@@ -206,26 +206,26 @@ public sealed class AfterDuelTests : OnlineTest
         Main.menuAchievements.ResetAchievementsData();
         Main.menuAchievements.SetCurrentSetId(sharingDay);
         var cash = Main.GetTotalCash();
-        var photo = Match.inGameMenuRefScript.ssObj;
+        var screenshot = Match.inGameMenuRefScript.ssObj;
 
-        photo.shareScreenShot();
+        screenshot.shareScreenShot();
         Assert.Empty(album.Names);
         for (var share = 1; share <= 2; share++)
         {
             Match.handleRankUpPanelFBShare();
             run.Step(2);
-            Assert.True(photo.Notice.IsActive);
+            Assert.True(screenshot.Notice.IsActive);
             Assert.Matches(@"^QUORIN_PL_\d{4}-\d\d-\d\d-\d{6}\.png$", album.Names[^1]);
 
             PressEscape(run);
-            Assert.False(photo.Notice.IsActive);
+            Assert.False(screenshot.Notice.IsActive);
             Assert.True(ShowsResult);
             Assert.Equal(cash + share - 1, Main.GetTotalCash());
         }
         Assert.Equal((false, true), (album.SawButtons, Match.resultHandler.Next.Object.IsActive));
         album.IsFull = true;
-        photo.Capture(Match.resultHandler.Signature);
-        Assert.Equal((false, true), (photo.Notice.IsActive, photo.Failure.IsActive));
+        screenshot.Capture(Match.resultHandler.Signature);
+        Assert.Equal((false, true), (screenshot.Notice.IsActive, screenshot.Failure.IsActive));
         Assert.Equal(0, run.World.ErrorCount);
     }
 
@@ -326,7 +326,7 @@ public sealed class AfterDuelTests : OnlineTest
         return page;
     }
 
-    private sealed class PaperAlbum : IScreenshotAlbum
+    private sealed class FakeAlbum : IScreenshotAlbum
     {
         public List<string> Names { get; } = [];
 
@@ -335,7 +335,7 @@ public sealed class AfterDuelTests : OnlineTest
         public void Capture(Action<Texture> taken)
         {
             SawButtons |= Match.resultHandler.Next.Object.IsActive;
-            taken(new Texture("Photo", 1, 1, () => new byte[4]));
+            taken(new Texture("Screenshot", 1, 1, () => new byte[4]));
         }
 
         public bool IsFull { get; set; }

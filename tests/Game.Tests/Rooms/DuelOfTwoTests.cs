@@ -41,7 +41,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>For the level that both come to, places are drawn anew; the slower device tells its own when the other one has long been there.</summary>
+    /// <summary>For the level that both come to, places are picked again; the slower device sends its own when the other one has long been there.</summary>
     [Fact]
     public void TheOpponentStandsWhereHisSlowDevicePutsHim()
     {
@@ -163,7 +163,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
-    public void WhoComesBackTooLateIsToldThatTheDuelIsOver()
+    public void WhoeverComesBackTooLateIsToldThatTheDuelIsOver()
     {
         players.MeetByChance();
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
@@ -206,7 +206,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
     /// <summary>Whoever comes and goes costs others neither a round nor, in the end, the match against the computer.</summary>
     [Fact]
-    public void WhoMeetsSomebodyThatLeavesSearchesAnew()
+    public void WhoeverMeetsSomebodyWhoLeavesSearchesAgain()
     {
         players.MeetByChance();
         for (var time = 1; ; time++)
@@ -266,7 +266,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>From the loading to the result, the one who stays gets on, and wins what had begun.</summary>
+    /// <summary>From the loading to the result, whoever stays can go on, and wins what had begun.</summary>
     [Theory]
     [InlineData("loading")]
     [InlineData("start")]
@@ -275,10 +275,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     [InlineData("result")]
     [InlineData("rematch")]
     [InlineData("silence")]
-    public void WhoIsLeftAloneGetsOn(string phase)
+    public void WhoeverIsLeftAloneCanGoOn(string phase)
     {
         PlayTo(phase);
-        // Who is still connected may have stopped playing all the same.
+        // Whoever is still connected may have stopped playing all the same.
         if (phase == "silence")
             Bo.Do(_ => PhotonNetworkManager.instance!.hasJoinedRoom = false);
         else
@@ -295,7 +295,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
     /// <summary>Their seat is kept for a while, but not to come back to with all their health.</summary>
     [Fact]
-    public void WhoLeavesADuelHasLostIt()
+    public void WhoeverLeavesADuelHasLostIt()
     {
         MeetAsFriends();
         Ada.Do(Duellist.Aim, "Head");
@@ -309,7 +309,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
-    public void ALongWayDoesNotChangeTheStart()
+    public void LatencyDoesNotChangeTheStart()
     {
         players.GoToMenu();
         players.Wire.Delay = TimeSpan.FromMilliseconds(300);
@@ -337,7 +337,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     [InlineData("start")]
     [InlineData("round")]
     [InlineData("kill")]
-    public void AShortBreakOfTheLineGoesUnnoticed(string phase)
+    public void AShortDisconnectionGoesUnnoticed(string phase)
     {
         PlayTo(phase);
         players.Wire.Cut();
@@ -378,7 +378,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
-    public void WhoLosesTheLineIsToldAndSoIsTheOther()
+    public void WhoeverLosesTheConnectionIsToldAndSoIsTheOther()
     {
         players.MeetByChance();
         Ada.Do(Duellist.Aim, "");
@@ -394,7 +394,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>Whenever a line breaks, its player soon knows, is back at the menu and has won nothing. The other one may win.</summary>
+    /// <summary>Whoever loses the connection soon knows, is back at the menu and has won nothing. The other one may win.</summary>
     [Theory]
     [InlineData("search", true)]
     [InlineData("versus", true)]
@@ -437,7 +437,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
-    public void WhoWaitsForTheOpponentMayLeave()
+    public void WhoeverWaitsForTheOpponentMayLeave()
     {
         PlayTo("loading");
         players.Frozen = Bo;
@@ -459,7 +459,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>The earlier kill wins a round, even when the word of it arrives in the next one.</summary>
+    /// <summary>The earlier kill wins a round, even when its message arrives in the next one.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -538,7 +538,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
-    public void WhoLookedAwayInTheLastMatchStillWinsAnAbandonedRematch()
+    public void WhoeverLookedAwayInTheLastMatchStillWinsAnAbandonedRematch()
     {
         PlayTo("result");
         LookAway(Ada);

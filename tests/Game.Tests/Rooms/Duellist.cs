@@ -103,7 +103,7 @@ internal static class Duellist
         Main.SkipLessons();
         Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
         run.Settings.SetInt("WindTutorial", 1);
-        // These games run faster than the words between them.
+        // These games run faster than the messages between them.
         run.Main.matchmakingWaitTime = 60;
         Main.playerStats.totalGamesPlayed = 9;
         GameRun.GreetPlayer();

@@ -10,7 +10,7 @@ namespace Vostrel.Game.Tests;
 public sealed class SignalRTransportTests
 {
     [Fact]
-    public async Task AMessageThatLacksSomethingIsNotHeard()
+    public async Task AnIncompleteMessageIsIgnored()
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.WebHost.UseUrls("http://127.0.0.1:0");
@@ -20,10 +20,10 @@ public sealed class SignalRTransportTests
         await service.StartAsync();
 
         var heard = new TaskCompletionSource<object>();
-        var line = await new SignalRTransport(() => Task.FromResult(new Uri(service.Urls.First())), "key")
+        var connection = await new SignalRTransport(() => Task.FromResult(new Uri(service.Urls.First())), "key")
             .Connect([typeof(RoomJoined), typeof(MemberLeft)], message => heard.TrySetResult(message), () => { });
         Assert.Equal(new MemberLeft("bo"), await heard.Task.WaitAsync(TimeSpan.FromSeconds(20)));
-        await line.Close();
+        await connection.Close();
     }
 
     private sealed class Liar : Hub

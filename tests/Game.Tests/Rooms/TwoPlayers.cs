@@ -10,7 +10,7 @@ public class TwoPlayers : IAsyncLifetime
     private readonly HttpClient _http = new();
     private Servers _servers = null!;
 
-    /// <summary>Bo's way to the servers. Ada is on the same machine.</summary>
+    /// <summary>Bo's connection to the servers. Ada is on the same machine.</summary>
     public Wire Wire { get; private set; } = null!;
     public SeparateGame Ada { get; private set; } = null!;
     public SeparateGame Bo { get; private set; } = null!;
@@ -50,7 +50,7 @@ public class TwoPlayers : IAsyncLifetime
         }
         Pass(0.1);
         Until(Duellist.IsInMenu);
-        // Who has just left a room is kept a seat there.
+        // Whoever has just left a room is kept a seat there.
         _clock.Seconds += 30;
     }
 
@@ -77,9 +77,9 @@ public class TwoPlayers : IAsyncLifetime
     public void Until(Func<bool> happened, double seconds = 60)
     {
         // The servers' answers take real time, however fast the games run.
-        var patience = DateTime.UtcNow.AddSeconds(20);
+        var deadline = DateTime.UtcNow.AddSeconds(20);
         for (var end = _clock.Seconds + seconds; !happened(); Step())
-            Assert.True(_clock.Seconds < end || DateTime.UtcNow < patience, $"The players wait for ever: {string.Join("; ", Games.Select(game => game.Ask(Duellist.Tell)))}");
+            Assert.True(_clock.Seconds < end || DateTime.UtcNow < deadline, $"The players wait for ever: {string.Join("; ", Games.Select(game => game.Ask(Duellist.Tell)))}");
     }
 
     public void Pass(double seconds)
@@ -93,7 +93,7 @@ public class TwoPlayers : IAsyncLifetime
         foreach (var game in Games.Where(game => game != Frozen))
             game.Do(Duellist.Step);
         _clock.Seconds += Frame;
-        // Words on their way need real time: on a busy machine as much more as this question does.
+        // Messages on their way need real time: on a busy machine as much more as this question does.
         if (Wire.Delay > default(TimeSpan))
             Thread.Sleep(TimeSpan.FromSeconds(Frame));
         else

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>The way from one game to the servers, which can be long or break.</summary>
+/// <summary>A proxy between one game and the servers, which can add latency or lose the connection.</summary>
 public sealed class Wire : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -20,7 +20,7 @@ public sealed class Wire : IDisposable
     /// <summary>The address at which the game finds the servers.</summary>
     public Uri Address => new($"http://{_listener.LocalEndpoint}/");
 
-    /// <summary>Each way.</summary>
+    /// <summary>Latency, each way.</summary>
     public TimeSpan Delay { get; set; }
 
     /// <summary>Nobody gets through any more.</summary>
@@ -115,7 +115,7 @@ public sealed class Wire : IDisposable
         }
         catch (Exception end) when (end is SocketException or ObjectDisposedException)
         {
-            // The line was cut.
+            // The connection was cut.
         }
     }
 }

@@ -106,7 +106,7 @@ public sealed class StoreTests : OnlineTest
     }
 
     [Fact]
-    public void AnAdvertisementPaysAtItsEndAndThenPauses()
+    public void AnAdvertisementPaysAtItsEndAndHasACooldown()
     {
         using var run = Enter();
         run.Settings.SetInt("TotalFuel", 1);
@@ -134,18 +134,18 @@ public sealed class StoreTests : OnlineTest
     }
 
     [Fact]
-    public void AClockSetBackDoesNotStretchThePause()
+    public void AClockSetBackDoesNotStretchTheCooldown()
     {
         using var run = new GameRun(now: new DateTime(2030, 5, 4));
-        var offer = new RewardedAd("watched", () => 15);
-        offer.Take();
-        Assert.False(offer.IsOpen);
+        var ad = new RewardedAd("watched", () => 15);
+        ad.Take();
+        Assert.False(ad.IsOpen);
 
         GameClock.SetServerTime(new DateTime(2030, 5, 1));
-        Assert.False(offer.IsOpen);
+        Assert.False(ad.IsOpen);
         run.Wait(TimeSpan.FromSeconds(16));
 
-        Assert.True(offer.IsOpen);
+        Assert.True(ad.IsOpen);
     }
 
     [Theory]
@@ -195,7 +195,7 @@ public sealed class StoreTests : OnlineTest
     }
 
     [Fact]
-    public void WhoLacksGoldBeforeAMatchIsLedOutOfItToTheStore()
+    public void WhoeverLacksGoldBeforeAMatchIsLedOutOfItToTheStore()
     {
         using var run = Enter(gold: 3);
         Menu.FightFromPage();

@@ -18,7 +18,7 @@ public class RifleTests
 
     [Theory]
     [MemberData(nameof(Guns))]
-    public void ThePlayersRifleHasItsClipsAndParts(int gun, string tag, string reload, int levels)
+    public void ThePlayersRifleHasItsAnimationsAndParts(int gun, string tag, string reload, int levels)
     {
         var rifle = Rifles.Model((CGunModels.GunModels)(gun * 2 + 1)).Copy(active: true);
         var player = rifle.Get<ClipPlayer>()!;

@@ -4,7 +4,7 @@ using Vostrel.Protocol;
 namespace Vostrel.Game.Tests;
 
 /// <summary>A new player's way from the first start to the tenth duel, by what can be clicked alone.</summary>
-public sealed class RoadTests : OnlineTest
+public sealed class TutorialTests : OnlineTest
 {
     private GameRun _run = null!;
     private Visitor _visitor = null!;
@@ -122,7 +122,7 @@ public sealed class RoadTests : OnlineTest
     [InlineData(4)]
     public void NobodyGetsStuckInTheLessonsWhateverHeClicks(int seed)
     {
-        var chance = new RandomSource(seed);
+        var random = new RandomSource(seed);
         Start();
         Greet();
         // Closing the window is the one way out of the first match, and it comes again.
@@ -147,7 +147,7 @@ public sealed class RoadTests : OnlineTest
                     SpendAll();
                 else
                     Rest();
-                Roam(chance);
+                Roam(random);
             }
         }
         _run.Dispose();
@@ -178,7 +178,7 @@ public sealed class RoadTests : OnlineTest
             System.Text.Encoding.UTF8.GetString((await Servers.Send(new HttpCall($"{Routes.Profile}?uid={user}&udi={device}"), default)).Body);
     }
 
-    private void Roam(RandomSource chance)
+    private void Roam(RandomSource random)
     {
         if (MultiplayerScript.instance.Alive() != null)
         {
@@ -187,7 +187,7 @@ public sealed class RoadTests : OnlineTest
         }
         // A room for a friend waits for him, for as long as it takes.
         var waitsForFriend = PhotonNetworkManager.instance.Alive() is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom };
-        if (Menu.menuState == logicScript.MENU_STATE_VS && !waitsForFriend && chance.Range(0, 2) == 0)
+        if (Menu.menuState == logicScript.MENU_STATE_VS && !waitsForFriend && random.Range(0, 2) == 0)
         {
             // The servers look for somebody first, in a time of their own.
             Until(_run, () => MultiplayerScript.instance.Alive() != null);
@@ -199,11 +199,11 @@ public sealed class RoadTests : OnlineTest
         Until(_run, () => MultiplayerScript.instance.Alive() != null || (buttons = Choices()).Length > 0);
         if (buttons.Length == 0)
             return;
-        if (chance.Range(0, 8) == 0)
+        if (random.Range(0, 8) == 0)
             _visitor.Press(Key.Escape);
         else
-            _visitor.Touch(buttons[chance.Range(0, buttons.Length)]);
-        _visitor.Wait(chance.Range(0, 3) * 0.6f);
+            _visitor.Touch(buttons[random.Range(0, buttons.Length)]);
+        _visitor.Wait(random.Range(0, 3) * 0.6f);
         Assert.Equal(0, _run.World.ErrorCount);
 
         Button[] Choices() => [.. _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name))];

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-public sealed class HandTests
+public sealed class MouseLookTests
 {
     [Theory]
     [InlineData(true, 400)]
@@ -11,7 +11,7 @@ public sealed class HandTests
     [InlineData(false, 200)]
     [InlineData(false, 600)]
     [InlineData(false, 1500)]
-    public void AMovementTurnsTheViewAlikeAtEveryFrameRate(bool isInScope, float pixels)
+    public void AMouseMovementTurnsTheViewAlikeAtEveryFrameRate(bool isInScope, float pixels)
     {
         using var played = OpenView();
         if (isInScope)
@@ -25,14 +25,14 @@ public sealed class HandTests
     }
 
     [Fact]
-    public void TheBinocularsTurnAsFastToAllSidesAndFasterForAQuickHand()
+    public void TheBinocularsTurnAsFastToAllSidesWithMouseAcceleration()
     {
         using var played = OpenView();
         var right = Turn(played, new Vector2(600, 0), 60).X;
 
         Assert.Equal(-right, Turn(played, new Vector2(-600, 0), 60).X, 0.2f);
         Assert.Equal(-right, Turn(played, new Vector2(0, 600), 60).Y, 0.2f);
-        // A tenth of the way in the same time.
+        // A tenth of the distance in the same time.
         Assert.InRange(right / Turn(played, new Vector2(60, 0), 60).X, 15, 25);
     }
 

@@ -3,14 +3,14 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-public sealed class AirTests
+public sealed class AtmosphereTests
 {
     [Theory]
     [MemberData(nameof(MapTests.EveryMap), MemberType = typeof(MapTests))]
-    public void TheMenuLeavesNothingInTheAirOfAMatch(int level) =>
-        Assert.Equal(AirOfDuel(level, afterMenu: false), AirOfDuel(level, afterMenu: true));
+    public void TheMenuLeavesNothingInTheAtmosphereOfAMatch(int level) =>
+        Assert.Equal(AtmosphereOfDuel(level, afterMenu: false), AtmosphereOfDuel(level, afterMenu: true));
 
-    private static string AirOfDuel(int level, bool afterMenu)
+    private static string AtmosphereOfDuel(int level, bool afterMenu)
     {
         using var run = new GameRun(prepare: _ => Main.SkipLessons());
         run.World.UsesBackgroundWork = false;

@@ -5,7 +5,7 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game.Tests;
 
 /// <summary>Where the camera is, alive, dead and after a kill.</summary>
-public sealed class ViewTests
+public sealed class CameraTests
 {
     [Theory]
     [InlineData(Main.DESERT_LEVEL, 33, 15, 100)]
@@ -54,7 +54,7 @@ public sealed class ViewTests
             match.headShot = isShort;
             Assert.Equal(style, eye.whichBulletCamToChoose);
 
-            // The opponent falls when the bullet arrives, and is in the picture from then on.
+            // The opponent falls when the bullet arrives, and is in the frame from then on.
             played.Until(() => eye.gobackafterkill);
             Assert.Equal(1, match.roundCount);
             played.Play(1.5f);
@@ -100,7 +100,7 @@ public sealed class ViewTests
     }
 
     [Fact]
-    public void AnOpponentWhoSurvivesAHitBendsOverIt()
+    public void AnOpponentWhoSurvivesAHitFlinches()
     {
         using var played = new QuietMatch();
         Aim(played);
@@ -117,7 +117,7 @@ public sealed class ViewTests
     {
         using var played = new QuietMatch();
         var (match, eye) = (played.Match, MultiPlayerCamera.instance.Object);
-        // In the middle of the slow motion of an own kill.
+        // In the middle of the slow motion of the player's own kill.
         Kill(played);
         played.Until(() => played.World.Time.Scale < 1);
         Main.playerHealth = 1;
@@ -128,7 +128,7 @@ public sealed class ViewTests
         Assert.Equal(1, played.World.Time.Scale);
         Assert.InRange(Vector3.Distance(eye.Position, match.soldierPlayerObj.Position), 7, 9);
 
-        // From its first picture on, the second view stands on the player's side of the opponent.
+        // From its first frame on, the second view stands on the player's side of the opponent.
         played.Until(() => Vector3.Distance(eye.Position, match.soldierPlayerObj.Position) > 10);
         Assert.True(eye.Position.Z < match.soldierEnemyObj.Position.Z);
         played.Play(1.5f);

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Tests;
 
 /// <summary>What is heard when, in the running game.</summary>
-public sealed class HeardTests
+public sealed class SoundTimingTests
 {
     private readonly List<(float At, string Name)> _heard = [];
     private readonly HashSet<AudioSource> _sounding = [];

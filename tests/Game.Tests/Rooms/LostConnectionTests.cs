@@ -2,21 +2,21 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>Duels whose deciding moments fall into a break of the line. Bo's can break; Ada's computer is beside the servers.</summary>
-[Collection("Lost lines")]
-public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers>
+/// <summary>Duels in which the connection is lost at a deciding moment. Bo's can break; Ada's computer is beside the servers.</summary>
+[Collection("Lost connections")]
+public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoPlayers>
 {
     private SeparateGame Ada => players.Ada;
     private SeparateGame Bo => players.Bo;
 
     /// <param name="course">A name is a kill by that player.</param>
     [Theory]
-    // Who leads kills while nothing gets through.
+    // Whoever leads kills while nothing gets through.
     [InlineData("bo round silence bo back", "bo")]
     [InlineData("bo round silence bo told dead", "ada")]
     [InlineData("bo round break bo back", "bo")]
     [InlineData("bo round break bo told dead", "ada")]
-    // The word of the kill has got through, and nothing after it.
+    // The message of the kill has got through, and nothing after it.
     [InlineData("bo round bo silence told back", "bo")]
     [InlineData("bo round bo heard dead", "")]
     // The other one kills meanwhile.
@@ -25,7 +25,7 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
     [InlineData("bo round ada round silence bo ada told dead", "ada")]
     [InlineData("bo round ada round silence ada bo told left back", "ada")]
     [InlineData("ada round silence ada told back", "ada")]
-    // Both lines are lost, or all of them with the service.
+    // Both connections are lost, or all of them with the service.
     [InlineData("bo round silence bo off dead", "")]
     [InlineData("bo round bo heard service", "bo")]
     [InlineData("bo round ada round silence bo ada told service back", "ada")]
@@ -46,7 +46,7 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
     }
 
     [Fact]
-    public void WhoSeeksTheLineIsToldAndHoldsFire()
+    public void WhoeverIsReconnectingIsToldAndHoldsFire()
     {
         players.MeetByChance();
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
@@ -55,7 +55,7 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
         players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedObj.IsActive));
         Assert.Equal("Connecting…", Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedText.Value));
         Bo.Do(Duellist.Aim, "Head");
-        // Well within the real seconds after which a silent line is over.
+        // Well within the real seconds after which a silent connection is given up.
         players.Pass(8);
         Assert.Equal(0, Bo.Ask(_ => MultiplayerScript.instance.thisLevelShotsFiredCount));
 
@@ -65,7 +65,7 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
     }
 
     [Fact]
-    public void ASearchWaitsForItsLine()
+    public void ASearchWaitsForItsConnection()
     {
         players.GoToMenu();
         Bo.Do(run => run.Main.matchmakingWaitTime = 5);
@@ -81,7 +81,7 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
     }
 
     [Fact]
-    public async Task AFriendStillFindsARoomWhoseHostLostTheLine()
+    public async Task AFriendStillFindsARoomWhoseHostLostTheConnection()
     {
         players.GoToMenu();
         Bo.Do(Duellist.OpenRoom, 3);
@@ -137,7 +137,7 @@ public sealed class LostLineTests(TwoPlayers players) : IClassFixture<TwoPlayers
                 players.Wire.Delay = default;
                 break;
             case "dead":
-                // Lines end in real time.
+                // Connections time out in real time.
                 players.Wire.Delay = TimeSpan.FromMilliseconds(1);
                 players.Wire.IsDead = true;
                 // What the silence has held back must not get through now.

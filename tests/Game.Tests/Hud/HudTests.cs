@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-public sealed class DisplayTests
+public sealed class HudTests
 {
     [Theory]
     [InlineData(3, 60, 30)]
@@ -27,7 +27,7 @@ public sealed class DisplayTests
     }
 
     [Fact]
-    public void TheFirstLookThroughTheScopeHasNoGiantCross()
+    public void TheFirstLookThroughTheScopeHasNoGiantReticle()
     {
         using var played = new QuietMatch();
         played.Hud.handleScopeButton();
