@@ -107,8 +107,8 @@ public static partial class Hud
 
         menu.pointerSlider = Track("Player");
         // The dark rim keeps it visible against snow.
-        var pointer = Ui.Picture(menu.pointerSlider.Object, HudIcons.Pointer, Theme.Night.WithAlpha(0.85f), "Pointer").Spot(Anchor.Left, 0, -16, 28, 20);
-        Ui.Picture(pointer.Object, HudIcons.Pointer, Theme.Ink, "Face").Spot(Anchor.Center, 0, -1, 20, 14);
+        var pointer = Ui.Picture(menu.pointerSlider.Object, HudIcons.Pointer, Theme.Night.WithAlpha(0.85f), "Pointer").Spot(Anchor.Left, 0, -19, 28, 20);
+        Ui.Picture(pointer.Object, HudIcons.Pointer, Theme.Ink, "Face").Spot(Anchor.Center, 0, 0, 20, 14);
         menu.pointerSlider.Handle = pointer.Object.Rect;
         canvas.IsEnabled = false;
 

@@ -208,7 +208,7 @@ internal static class SnowMap
         site.Box(Surface.Sheet, Red, new Vector3(-25, Deck + 12.6f, 182.4f), new Vector3(18, 0.7f, 15), new Vector3(7, 0, 0));
         site.Box(Surface.Snow, White, new Vector3(-25, Deck + 13.15f, 182.6f), new Vector3(17.4f, 0.5f, 14.2f), new Vector3(7, 0, 0));
         site.Pipe(Surface.Metal, Steel, new Vector3(-25, Deck + 9.4f, 184), new Vector3(-25, Deck + 9.9f, 184), 2.9f, 20);
-        Cabin(site, new Vector3(-22.2f, Deck + 9.2f, 180.5f));
+        Cabin(site, new Vector3(-22.1f, Deck + 8.3f, 180.5f));
         site.Lamp(new Vector3(-25, Deck + 7, 181), new Color(1, 0.75f, 0.45f), 16, 1.4f);
         site.Lamp(new Vector3(2, Deck + 3.6f, 172.5f), new Color(1, 0.75f, 0.45f), 12, 1.1f);
 
