@@ -5,7 +5,7 @@ using Vostrel.Engine;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// Proves that a change has changed nothing: plays many games with fixed seeds, writes down what the whole game holds in
+/// Proves that a change has changed nothing: plays many games with fixed seeds, records what the whole game holds in
 /// each frame, and compares that with another recording.
 /// </summary>
 internal static class FrameBench
@@ -18,7 +18,7 @@ internal static class FrameBench
     {
         switch (arguments)
         {
-            case [var folder]:
+            case [var folder] when !folder.StartsWith('-'):
                 return Record(folder);
             case ["play", var game, var file]:
                 return Play(game, file);

@@ -51,6 +51,11 @@ internal sealed class StateReader
     /// <summary>All fields met so far, in the order of their sums.</summary>
     public IReadOnlyCollection<string> Names => _fields.Keys;
 
+    /// <summary>The name under which a stored setting is read.</summary>
+    public static string NameOfStored(string key) => $"\"{key}\" in the settings";
+
+    public static bool IsStored(string name) => name[0] == '"';
+
     /// <returns>A sum for each field, valid until the next reading.</returns>
     public ReadOnlySpan<ulong> Read(World world)
     {
@@ -82,7 +87,7 @@ internal sealed class StateReader
     {
         foreach (var (key, value) in settings.Values.Where(entry => !LeftOut.Contains(entry.Key)))
         {
-            Begin(FieldOf($"\"{key}\" in the settings"));
+            Begin(FieldOf(NameOfStored(key)));
             Reference(value);
         }
     }
@@ -124,7 +129,8 @@ internal sealed class StateReader
     {
         switch (value)
         {
-            case null:
+            // A destroyed object reads as absent.
+            case null or SceneObject { IsAlive: false } or Component { IsAlive: false }:
                 Number(-1);
                 break;
             case string text:

@@ -12,6 +12,9 @@ public abstract class OnlineTest : IAsyncLifetime
     /// <summary>Signed in to the same account, whatever its id.</summary>
     protected DeviceInfo Device { get; set; } = new() { AccountKey = Servers.AccountKey };
 
+    /// <summary>The servers' clock.</summary>
+    protected virtual TimeProvider Clock => TimeProvider.System;
+
     protected Servers Servers { get; private set; } = null!;
     protected string SettingsFile => Path.Combine(_folder, "settings.db");
 
@@ -19,7 +22,7 @@ public abstract class OnlineTest : IAsyncLifetime
     protected static CommonNoInternetDialog Dialog => CommonNoInternetDialog.instance;
     protected static bool IsDialogUp => Dialog.noInternetObj.IsActive;
 
-    public async Task InitializeAsync() => Servers = await Servers.Start(Path.Combine(_folder, "services"));
+    public async Task InitializeAsync() => Servers = await Servers.Start(Path.Combine(_folder, "services"), Clock);
 
     public async Task DisposeAsync()
     {

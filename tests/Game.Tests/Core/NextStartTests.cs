@@ -1,0 +1,133 @@
+using Vostrel.Engine;
+using static Vostrel.Game.Tests.GameState;
+
+namespace Vostrel.Game.Tests;
+
+public sealed class NextStartTests : OnlineTest
+{
+    /// <summary>On this day, upgrading a barrel is the third mission.</summary>
+    private const int BarrelDay = 22;
+
+    /// <summary>Besides what any two launches have of their own.</summary>
+    private static readonly string[] MayDiffer =
+    [
+        .. OfLaunch,
+        .. FieldsOf(nameof(Main), "playerName bonusClaimed noOfUpgrades _diffTime"), "NewAchievements.currentTimeRemaining",
+        // What was chosen in the menu, and what it has yet to show.
+        .. FieldsOf(nameof(Main), "CurrentMission currentGunPartId totalCoinsChanged showRankupBarAnim"),
+        // The last match's opponent, places, rifle and result. The next match sets them.
+        .. FieldsOf(nameof(Main), "opponentName opponentLevelNumber opponentTotalKills opponentTotalPlayed opponentTotalWins thirtythreeOn intelOn playerServerStatus"),
+        .. FieldsOf(nameof(Main), "currentLevelId playerSelectedEnvironmentId PositionsLevelId _arrId areaIdForAngles cameraAreaAngle snowSpawnPoints"),
+        .. FieldsOf(nameof(Main), "spawnObjPlayer spawnObjEnemy spawnObjAllPointsPlayer spawnObjAllPointsEnemy totalPlayerPoints totalEnemyPoints"),
+        .. FieldsOf(nameof(Main), "playerPositionsArray enemyPositionArray lockPlaneLeftX lockPlaneRightX _leftPlaXCap _rightPlaXCap _leftEneXCap _rightEneXCap"),
+        .. FieldsOf(nameof(Main), "playerHealth playerMaxHealth playerPower capacity fireRate reloadTime currentFovSS minFovSS maxFovSS maxFovMatches maxStabilityMatches"),
+        .. FieldsOf(nameof(Main), "multiplayerStatusTimer scoreSent xpRewardThisMatch leaderboardUpdated globalLeaderboardUpdate"),
+        // The upgrade that was waited for last, and what each launch knows of the others from its start.
+        .. FieldsOf(nameof(UpgradeTimers), "activatedUpgradeId activatedUpgradeDateTime upgradeDone"),
+        .. FieldsOf(nameof(UpgradeTimers.dataObject), "currentT itemBought timeDateInfo upgradeActivationCompleted"),
+    ];
+
+    private readonly StoryClock _clock = new();
+
+    protected override TimeProvider Clock => _clock;
+
+    private static logicScript Menu => logicScript.instance!;
+
+    [Fact]
+    public void WhatBelongsToThePlayerOutlastsTheGame()
+    {
+        GameState before;
+        using (var run = Launch(Main.SkipLessons))
+        {
+            Until(run, () => Main.calledStartMain);
+            Live(run);
+            before = Leave(run);
+            _clock.Keep();
+        }
+        using var next = LaunchToMenu();
+        EnterMenu(next);
+        var after = Leave(next);
+        Assert.Equal([], before.DifferencesTo(after).Except(MayDiffer).Where(field => !IsOfScene(field)));
+    }
+
+    /// <summary>Components hold nothing for the player, except the game manager.</summary>
+    private static bool IsOfScene(string field) =>
+        typeof(Main).Assembly.GetType($"{typeof(Main).Namespace}.{field.Split('.')[0]}") is { } type && type.IsAssignableTo(typeof(Component)) && type != typeof(Main);
+
+    private static void Live(GameRun run)
+    {
+        run.Settings.SetString("PlayerName", "Wren");
+        Main.RestoreRank(12, 0);
+        Main.SetTotalCoins(1_000_000);
+        Main.SetTotalCash(10_000);
+        Main.playerStats.SetTotalGamesPlayed(9);
+        Main.menuAchievements.SetCurrentSetId(BarrelDay);
+        EnterMenu(run);
+        var visitor = new Visitor(run);
+
+        Do(Menu.handleDailyBonus, Menu.handleMainArmoryButton, Menu.handleGunScottSXButton, Menu.handleBuyGunButton, Menu.MainBackButton);
+        Do(Menu.handleMainUpgradesButton, Menu.handleUpgradeOnSoldierBarrel, Menu.handleRightPanelBuyItemClick, WaitForIt);
+        Do(Menu.MainBackButton, Menu.handleMainGearButton, Menu.handleUpgradeOnSoldierHelmet, Menu.handleRightPanelBuyItemClick, WaitForIt);
+        Do(Menu.handleUpgradeOnSoldierStance, Menu.handleStanceCrouchBuyButton, Menu.handleUpgradeOnSoldierSkin, Menu.handleSkin2BuyButton);
+        Do(() => Menu.BuyPills(2, Menu.shopObj!.Object));
+
+        DuelStart.AgainstComputer();
+        var player = new ScriptedPlayer(run.World);
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }));
+        Until(run, () => MultiplayerScript.instance.resultPanelCanvas.Object.IsActive);
+        MissionTests.Start(run, 0, player = new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy, Target = "Torso" });
+        Assert.True(player.Until(() => CMissionGameManager.instance.hasGameEnded));
+        Main.exitToMenu = true;
+        Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn));
+
+        Until(run, () => run.Settings.GetInt("CurrentLeagueScore") == 30);
+
+        // All of it has happened.
+        Assert.Equal((1, 1, 1, true, true, 53), (Main.GunsOwned[Main.GUN_SSX], Main.GunsOwnedData[Main.GUN_SSX, Main.BARREL, 0], run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE], Main.crouchStanceOn, Main.skin2BonusOn, Main.GetTotalPills()));
+        Assert.Equal((1, 1, 1, 30), (Main.playerStats.totalWins, Main.GetMissionLevel(), run.Settings.GetInt("threeGoldAchievementAchieved"), COrvikPlayerProfile.instance.profileInfo.CurrentPoints));
+        Assert.Equal(0, run.World.ErrorCount);
+
+        void WaitForIt() => run.Wait(TimeSpan.FromMinutes(2));
+
+        void Do(params Action[] presses)
+        {
+            foreach (var press in presses)
+            {
+                press();
+                // The lobby takes one click a second, and asks the server after a purchase.
+                visitor.Wait(1.5f);
+                Until(run, () => !Menu.checkingUpdateMisc);
+            }
+        }
+    }
+
+    private static void EnterMenu(GameRun run)
+    {
+        run.World.UsesBackgroundWork = false;
+        Main.firstTimeForMenu = false;
+        Main.DoneLoadingNotifications = true;
+        SceneList.Define(run.World.Scenes);
+        run.World.Scenes.Load(MenuScene.Name);
+        Until(run, () => logicScript.instance.Alive() is { mainPageOn: true });
+        run.Step(120);
+    }
+
+    /// <summary>Without any scene, only what outlasts them is left.</summary>
+    private static GameState Leave(GameRun run)
+    {
+        run.World.Scenes.Define("Nothing", _ => { });
+        run.World.Scenes.Load("Nothing");
+        run.Step(2);
+        return new GameState(run.World);
+    }
+
+    /// <summary>The servers live as fast as the game, and go on after it.</summary>
+    private sealed class StoryClock : TimeProvider
+    {
+        private DateTimeOffset _start = new(2030, 1, 8, 6, 30, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => _start.AddSeconds(GameClock.Elapsed());
+
+        public void Keep() => _start = GetUtcNow();
+    }
+}

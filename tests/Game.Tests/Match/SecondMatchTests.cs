@@ -1,0 +1,208 @@
+using Vostrel.Engine;
+using static Vostrel.Game.Tests.GameState;
+
+namespace Vostrel.Game.Tests;
+
+/// <summary>Nothing of a match is left in the next one.</summary>
+public sealed class SecondMatchTests
+{
+    private static readonly string[] Kinds = ["duel", "mission", "Glory"];
+
+    /// <summary>What may differ in any match.</summary>
+    private static readonly string[] LeftByOthers =
+    [
+        .. OfLaunch,
+        // Moments, counted from the launch.
+        "RoundState.firstKillAt", "PhotonNetworkManager._connectAt",
+        // The last search and the last result. The next ones set them.
+        .. FieldsOf(nameof(Main), "timeForMatchmaking multiplayerStatus multiplayerStatusID multiplayerStatusTimer CurrentMission opponentLevelNumber"),
+        .. FieldsOf(nameof(Main), "scoreSent lastXp xpRewardThisMatch leaderboardUpdated globalLeaderboardUpdate"),
+        // Requests to the servers, which nobody answers here.
+        .. FieldsOf(nameof(COrvikNetworkManager), "KeysWithField _savingState currentCallId"),
+        .. FieldsOf(nameof(PhotonNetworkManager), "PhotonConnectionTimer _match _solitude"), "CommonNoInternetDialog._retries",
+        // Animations that never stop.
+        "BlurrManager.Bg_Blurr", "Spinner._dots",
+        // Nothing reads it.
+        "MultiPlayerCamera.notMovedYet",
+    ];
+
+    /// <summary>What else may differ in a match of this kind.</summary>
+    private static IEnumerable<string> LeftFor(string kind) => kind switch
+    {
+        // The last duel's places and opponent: a mission has its own.
+        "mission" =>
+        [
+            .. FieldsOf(nameof(Main), "opponentName playerStartWinMatches roundSelectedCount intelOn PositionsLevelId desertSpawnPoints _arrId areaIdForAngles cameraAreaAngle"),
+            .. FieldsOf(nameof(Main), "spawnObjPlayer spawnObjEnemy spawnObjAllPointsPlayer spawnObjAllPointsEnemy totalPlayerPoints totalEnemyPoints"),
+            .. FieldsOf(nameof(Main), "playerPositionsArray enemyPositionArray lockPlaneLeftX lockPlaneRightX _leftPlaXCap _rightPlaXCap _leftEneXCap _rightEneXCap"),
+            "ViewLimit._placedFor",
+        ],
+        // Nobody has left the scene.
+        "rematch" =>
+        [
+            // The opponent was found before, and the places are picked again.
+            .. Settings("levelSequentialId", "totalMatchesVsBots", "userHelpMatchCount"),
+            .. FieldsOf(nameof(Main), "reMatchIsOn waitingForOppTimer userHelpMatchCount playerStartWinMatches lockPlaneID _duelAreaCounter cameraAreaAngle playerPositionsArray"),
+            .. FieldsOf(nameof(MultiplayerScript), "playerStoredWinsCountForCurrentMultiplayerMatch"),
+            // Wind, distance and whatever is heard beside the match.
+            .. FieldsOf(nameof(MultiplayerScript), "distanceOffset distanceOffsetString distanceOffsetScopePos windOffsetScopePos muzzleVelocity"),
+            .. FieldsOf(nameof(MultiplayerScript), "_barks dogSoundLimit dogSoundTimer windSoundLimit windSoundTimer dooncePlayLow playLowSound"),
+            // The last shot. The next one sets them.
+            .. FieldsOf(nameof(MultiplayerScript), "storedBulletRay startBulletPos endBulletPos bulletHitPoint hitstring lastShotHeadShot showFireFeedback playerInScope reloadTimeCounter"),
+            .. FieldsOf(nameof(InGameMenu), "whoGotHit doOnceReloadAnim fromBinoToScope setScopeActiveOn playerInsideCrossHair"), "rotatebackbullet._rotVal",
+            // The first match's result, which the next one replaces.
+            .. FieldsOf(nameof(MultiplayerScript), "ScoreLines finalScore newScoreTime headShotsCoins rankBonusCoins thisLevelCoinsEarned thisLevelWinBonusCoins"),
+            .. FieldsOf(nameof(Main), "showRankupBarAnim totalCoinsChanged"), "ResultHandlerScript._score", "ResultIntro.AnimationTimer", "VictoryBurst._age",
+            "logicScript._coinsSeen", "LanguageText.Term",
+            // A few frames more or less.
+            .. FieldsOf(nameof(Main), "commonMatchTimerCounter steadyPillTimeCounter"), "MultiplayerScript.roundCenterWaitTimer",
+        ],
+        "Glory" =>
+        [
+            // Moments on the room's clock, and a ranking that moves.
+            .. FieldsOf(nameof(COrvikGloryModePhotonHelper), "_searchEnd timeToCloseRoom timeToStartMatch TimeToStartMatchAfterAllLevelLoad TimeToEndMatch"),
+            .. FieldsOf(nameof(COrvikGloryModeLeaderboardPlayerElement), "_face isLocalPlayer playerID startPos startScale targePos"), "COrvikGloryModeUIManager.timerForDot",
+        ],
+        _ => [],
+    };
+
+    /// <summary>The last Glory match's room stays until the next search, and the camera's flight until the next kill.</summary>
+    private static bool IsLeftWhole(string field, string kind) =>
+        kind != "Glory" && field.StartsWith("COrvikGlory", StringComparison.Ordinal) || kind == "rematch" && field.StartsWith("MultiPlayerCamera.", StringComparison.Ordinal);
+
+    /// <summary>The match begins after one of each kind, and once more as the first after a new start with the same saved game.</summary>
+    [Theory]
+    [InlineData("duel")]
+    [InlineData("mission")]
+    [InlineData("Glory")]
+    [InlineData("rematch")]
+    public void ALaterMatchBeginsLikeTheFirst(string kind)
+    {
+        GameState later;
+        KeyValuePair<string, object>[] saved;
+        DateTime now;
+        using (var run = Launch())
+        {
+            foreach (var other in Kinds)
+            {
+                Play(run, other);
+                GoToMenu(run);
+            }
+            if (kind == "rematch")
+                Play(run, "duel");
+            (saved, now) = ([.. run.Settings.Values], GameClock.Now);
+            later = Begin(run, kind);
+        }
+        using var next = Launch(saved, now);
+        var first = Begin(next, kind == "rematch" ? "duel" : kind);
+        if (kind == "rematch")
+        {
+            MeetPerson(next);
+            first = new GameState(next.World);
+        }
+        Assert.Equal([], later.DifferencesTo(first).Except(LeftByOthers).Except(LeftFor(kind)).Where(field => !IsLeftWhole(field, kind)));
+    }
+
+    private static GameRun Launch(KeyValuePair<string, object>[]? saved = null, DateTime? now = null)
+    {
+        var run = new GameRun(starts: false, now: now, prepare: settings =>
+        {
+            Main.SkipLessons();
+            foreach (var (key, value) in saved ?? [])
+            {
+                if (value is int number)
+                    settings.SetInt(key, number);
+                else if (value is float fraction)
+                    settings.SetFloat(key, fraction);
+                else
+                    settings.SetString(key, (string)value);
+            }
+        });
+        run.World.UsesBackgroundWork = false;
+        OnlineObjects.BuildWithoutStart();
+        run.Main.StartMain();
+        GameRun.GreetPlayer();
+        Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
+        run.Main.gloryDuration = 60;
+        if (saved == null)
+            Main.RestoreRank(12, 0);
+        GameProgram.Start(run.World, MenuScene.Name);
+        return run;
+    }
+
+    /// <summary>To its result.</summary>
+    private static void Play(GameRun run, string kind)
+    {
+        Begin(run, kind);
+        var player = kind == "mission"
+            ? new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy, Target = "Torso" }
+            : new ScriptedPlayer(run.World);
+        Assert.True(player.Until(() => Main.GetIsResultScreenOn() || CMissionGameManager.instance.Alive() is { hasGameEnded: true }));
+        player.Until(() => false, 5);
+        // There is no server that could hear of it.
+        if (CommonNoInternetDialog.instance.noInternetObj.IsActive)
+            CommonNoInternetDialog.instance.OnGoOnClick();
+        player.Until(() => false, 5);
+    }
+
+    private static void GoToMenu(GameRun run)
+    {
+        Main.exitToMenu = true;
+        var player = new ScriptedPlayer(run.World);
+        Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn, 30));
+        player.Until(() => false, 5);
+        UIManager.GoBack();
+    }
+
+    /// <summary>From here on the opponent is a person, as far as one computer can tell.</summary>
+    private static void MeetPerson(GameRun run)
+    {
+        MultiplayerScript.instance.isSinglePlayer = Main.isSinglePlayer = false;
+        run.Main.EndDuelWait();
+        Main.opponentOriginalHealthOnceInRoom = Main.opponentMaxHealth;
+    }
+
+    /// <returns>The state in which the player can act for the first time.</returns>
+    private static GameState Begin(GameRun run, string kind)
+    {
+        var player = new ScriptedPlayer(run.World) { Target = null };
+        if (kind != "rematch")
+        {
+            Assert.True(player.Until(() => logicScript.instance.Alive() != null && UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 30));
+            player.Until(() => false, 3);
+        }
+        run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);
+        run.World.Random.Restart(1);
+        switch (kind)
+        {
+            case "duel":
+                DuelStart.AgainstComputer();
+                break;
+            case "mission":
+                run.Main.SetupMission(0);
+                logicScript.instance!.HandleMissionClick();
+                break;
+            case "Glory":
+                NewUI_MainMenu.instance!.CLick_GLORY();
+                ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
+                break;
+            default:
+                MeetPerson(run);
+                MultiplayerScript.instance.handleResultPanelRematch();
+                player.Until(() => false, 3);
+                Main.opponentReadyForRematch = true;
+                Assert.True(player.Until(() => Main.reMatchIsOn, 10));
+                break;
+        }
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() != null, 90));
+        run.World.Random.Restart(2);
+        if (kind == "mission")
+        {
+            Assert.True(player.Until(() => CMissionGameManager.instance.Alive() != null && !Main.isLoadingOn, 30));
+            player.Until(() => false, 1);
+            CMissionGameManager.instance.uiManager.MissionStartScreen.Get<MissionStartScript>()!.OnStartMisiionClick();
+        }
+        Assert.True(player.Until(() => MultiplayerScript.instance.Phase == MatchPhase.Play && (kind != "Glory" || COrvikGloryModeGameManager.instance!.gloryModePhotonHelper.MayPlay), 60));
+        return new GameState(run.World);
+    }
+}
