@@ -27,7 +27,7 @@ public sealed partial class InGameMenu
 
         if (match.currentViewId == match.SCOPE_VIEW)
         {
-            if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0))
+            if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0) && World.Time.RealNow > _answeredAt + AnswerRest)
                 handleFireButton();
             if (input.IsButtonDown(1) || input.Wheel < 0)
                 handleScopeOutButton();

@@ -180,7 +180,9 @@ public sealed partial class InGameMenu
     {
         multiplayerDisconnectedText.Value = text;
         Show(multiplayerDisconnectedObj);
-        Hide(multiplayerWaitTextObj, scopeUpgradesCanvas);
+        // There is nobody left to walk out on.
+        multiplayerScriptRef.backButtonPopUp = false;
+        Hide(multiplayerWaitTextObj, scopeUpgradesCanvas, quitPopupObject);
         intelCanvas.IsEnabled = false;
         MultiPlayerCamera.instance.setScopeCamStatus(false);
     }

@@ -9,6 +9,11 @@ public sealed partial class InGameMenu
     /// <summary>The soldier's child that the rings hang on.</summary>
     private const int AimAnchor = 8;
 
+    /// <summary>Seconds in which a click still belongs to the answer: many people click twice.</summary>
+    private const double AnswerRest = 0.5;
+
+    private double _answeredAt = double.NegativeInfinity;
+
     public SceneObject panelBackButtonObj = null!;
 
     // Presses that wait for the binocular view.
@@ -117,6 +122,7 @@ public sealed partial class InGameMenu
     private void CloseQuitPopup()
     {
         multiplayerScriptRef.backButtonPopUp = false;
+        _answeredAt = World.Time.RealNow;
         Hide(quitPopupObject);
         Click();
     }

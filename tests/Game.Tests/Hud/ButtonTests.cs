@@ -210,6 +210,31 @@ public sealed class ButtonTests
 
         played.Press(answer);
         Assert.Equal((false, comes), (played.Hud.quitPopupObject.IsActive, played.Match.scopeStatus));
+        if (!comes)
+            return;
+
+        // The second half of a double click on the answer is no shot.
+        foreach (var shots in (ReadOnlySpan<int>)[0, 1])
+        {
+            played.World.Input.SetButton(0, true);
+            played.Play(0.1f);
+            played.World.Input.SetButton(0, false);
+            played.Play(2);
+            Assert.Equal(shots, played.Match.thisLevelShotsFiredCount);
+        }
+    }
+
+    [Fact]
+    public void AnOpponentWhoLeavesAnswersTheQuestionWhetherToLeave()
+    {
+        using var played = new QuietMatch();
+        Main.isSinglePlayer = Main.instance.waitingForOpponentForSync = false;
+        played.Press(Key.Escape);
+        Assert.True(played.Hud.quitPopupObject.IsActive);
+
+        Main.opponentIsDisconnected = Main.displayOpponentDisconnectedMsg = true;
+        played.Play(0.1f);
+        Assert.Equal((false, false), (played.Hud.quitPopupObject.IsActive, played.Match.backButtonPopUp));
     }
 
     [Fact]
