@@ -26,7 +26,8 @@ public sealed class MissionTests
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
         Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
         Assert.Equal(coins + MissionPlans.All[mission].Mission.Reward, Main.GetTotalCoins());
-        Assert.True(MissionStars.Kept(mission)[0]);
+        // Nobody was hit in the head.
+        Assert.Equal((true, false), (MissionStars.Kept(mission)[0], MissionStars.Kept(mission)[2]));
         Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
         Leave(run, player);
     }

@@ -49,6 +49,14 @@ public sealed class GloryTests : IDisposable
         // No game data says here that it costs anything.
         Assert.Equal((10, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
 
+        // A hit takes more than in a duel, and each kill brings the ranking up to date.
+        player.Target = "Torso";
+        Assert.True(player.Until(() => MultiplayerScript.instance.thisLevelShotshitCount > 0, 20));
+        Assert.Equal(10, Main.opponentHealth);
+        player.Target = "Head";
+        Assert.True(player.Until(() => Glory.m_players.Exists(someone => Glory.IsLocal(someone) && someone.m_score == 2), 40));
+        Assert.Equal(Glory.m_players.OrderByDescending(someone => someone.m_score).Select(someone => someone.m_score), Glory.m_players.Select(someone => someone.m_score));
+
         var xp = Main.GetTotalXP();
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 90));
         var own = Glory.m_players.Find(Glory.IsLocal)!;
