@@ -17,6 +17,8 @@ public sealed class PlayedRulesTests
         // A worn scope puts the opponent farther away.
         Assert.InRange(match.distanceOffset, 290, 300);
         Assert.Equal(Main.STANCE_CROUCH, match.opponentStanceId);
+        // The kills have taken some of the 45 seconds.
+        Assert.InRange(match.newScoreTime, 1, 44);
         Assert.Equal(
             "Time, Headshot x4, First blood, Fastest kill, Hits needed x4, Rank bonus x3, Win streak x1, Dominance, Win Bonus",
             string.Join(", ", match.ScoreLines.Where(line => line.Points > 0).Select(line => $"{line.Term} {line.Count}".Trim())));
