@@ -23,7 +23,7 @@ internal sealed class Sky : IDisposable
         }
         """;
 
-    private const string Fragment = SurfaceShaders.Frame + SurfaceShaders.Air + """
+    private const string Fragment = SurfaceShaders.Frame + SurfaceShaders.Atmosphere + """
         uniform vec4 settings[4];
         uniform sampler2D cloudMap;
         in vec3 way;
@@ -38,7 +38,7 @@ internal sealed class Sky : IDisposable
                 result = vec4(mix(vec3(0.03, 0.04, 0.07), vec3(0.09, 0.11, 0.15), pow(1.0 - height, 4.0)), 1.0);
                 return;
             }
-            vec3 sky = air(direction);
+            vec3 sky = atmosphere(direction);
             float sun = max(dot(direction, toSun.xyz), 0.0);
             float cover = settings[3].x;
             vec2 place = direction.xz / (height + 0.15);

@@ -31,7 +31,7 @@ internal sealed class SurfaceShaders : IDisposable
 {
     private readonly ShaderProgram?[] _programs = new ShaderProgram?[(int)ShaderNeeds.Count];
 
-    /// <summary>What the camera, the sun and the air are like; the same in all shaders, laid out as <see cref="FrameData"/>.</summary>
+    /// <summary>The camera, the sun and the atmosphere; the same in all shaders, laid out as <see cref="FrameData"/>.</summary>
     public const string Frame = """
         layout(std140) uniform Frame
         {
@@ -54,9 +54,9 @@ internal sealed class SurfaceShaders : IDisposable
 
         """;
 
-    /// <summary>The colour of the air without its clouds: the sky is made of it, and far things fade into it.</summary>
-    public const string Air = """
-        vec3 air(vec3 direction)
+    /// <summary>The colour of the atmosphere in a direction, without clouds: that of the sky, and of the fog into which far things fade.</summary>
+    public const string Atmosphere = """
+        vec3 atmosphere(vec3 direction)
         {
             float height = max(direction.y, 0.0);
             float low = (1.0 - height) * (1.0 - height);
@@ -146,7 +146,7 @@ internal sealed class SurfaceShaders : IDisposable
         }
         """;
 
-    private const string Fragment = Frame + Air + """
+    private const string Fragment = Frame + Atmosphere + """
         uniform vec4 surface[4];
         #ifdef TEXTURED
         uniform sampler2D albedoMap;
@@ -167,11 +167,11 @@ internal sealed class SurfaceShaders : IDisposable
         in vec4 color;
         out vec4 result;
 
-        vec3 throughAir(vec3 seen, float distance, vec3 away)
+        vec3 withFog(vec3 seen, float distance, vec3 away)
         {
             float thick = clamp(distance * fog.x + fog.y, 0.0, 1.0);
             thick = max(thick, 1.0 - exp2(distance * fog.z));
-            return mix(seen, air(away), thick);
+            return mix(seen, atmosphere(away), thick);
         }
 
         #if KIND != 1
@@ -215,7 +215,7 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
             float distance = length(toEye);
             // Glowing surfaces are not dimmed by haze.
-            vec3 misty = throughAir(seen.rgb, distance, -toEye / distance);
+            vec3 misty = withFog(seen.rgb, distance, -toEye / distance);
             result = vec4(mix(misty, seen.rgb, surface[2].y), seen.a);
         }
 
@@ -321,7 +321,7 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
             // Bright light rolls off instead of clipping.
             seen = sqrt(seen * inversesqrt(1.0 + seen * seen));
-            result = vec4(throughAir(seen, distance, -back), 1.0);
+            result = vec4(withFog(seen, distance, -back), 1.0);
         }
 
         #else

@@ -147,10 +147,10 @@ public enum FogKind
     Exponential,
 }
 
-/// <summary>Sun, sky and air of the whole world.</summary>
+/// <summary>Sun, sky, fog and wind of the whole world.</summary>
 public sealed class Atmosphere
 {
-    /// <summary>The way that sunlight travels.</summary>
+    /// <summary>The direction in which sunlight travels.</summary>
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(-0.5f, -1, 0.4f));
 
     public Color SunColor { get; set; } = new(1, 0.95f, 0.85f);
@@ -169,10 +169,10 @@ public sealed class Atmosphere
     /// <summary>0 none to 1 overcast.</summary>
     public float Clouds { get; set; }
 
-    /// <summary>False clears the air for a while, and the kind of fog is kept for later.</summary>
+    /// <summary>False switches the fog off for a while; its kind is kept for later.</summary>
     public bool HasFog { get; set; } = true;
 
-    /// <summary>None while the air is clear.</summary>
+    /// <summary>None while the fog is off.</summary>
     public FogKind Fog
     {
         get => HasFog ? field : FogKind.None;
