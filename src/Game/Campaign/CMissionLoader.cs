@@ -62,7 +62,7 @@ public sealed class CMissionLoader : Component
     /// <summary>Leads along places in their order.</summary>
     internal static WaypointGraph Route(Vector3[] places) => new(places, [.. Enumerable.Range(1, places.Length - 1).Select(i => (i - 1, i))]);
 
-    internal static Vector3[] OnGround(WayPoint[] points) =>
+    internal static Vector3[] OnGround(Waypoint[] points) =>
         [.. points.Select(point => new Vector3(point.X, Maps.GroundHeight(Maps.Mission, point.X, point.Z), point.Z))];
 
     private static IEnumerable<CNPCWaypoints> Stroll(SceneObject root, MissionRole role, Vector3[] places)

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>A place on somebody's way, the seconds that the way there takes, and how he goes.</summary>
+/// <summary>A waypoint on somebody's path, the seconds that it takes him to get there, and whether he walks.</summary>
 public sealed record CNPCWaypoints(SceneObject startPosition, float duration, CNPCWaypoints.animationType currentAnimationType)
 {
     public enum animationType
@@ -18,12 +18,12 @@ public sealed record CNPCWaypoints(SceneObject startPosition, float duration, CN
 public sealed class CMissionNPCMovement : Behaviour
 {
     private const string State = "animstate";
-    private const float FlightSpeed = 20, FlightTurn = 300, FlightHaste = 1.75f;
+    private const float FlightSpeed = 20, FlightTurn = 300, FlightAnimationSpeed = 1.75f;
 
     public CNPCWaypoints[] waypoints = [];
     public Vector3[] startPositions = [];
 
-    /// <summary>The place that he walks to.</summary>
+    /// <summary>The waypoint that he walks to.</summary>
     public int currentWaypointIndex;
 
     public CMissionNPC? npc;
@@ -56,7 +56,7 @@ public sealed class CMissionNPCMovement : Behaviour
     internal Vector3? Stop;
     internal float StopSeconds;
 
-    /// <summary>The corners of the way out of sight.</summary>
+    /// <summary>The waypoints of the path out of sight.</summary>
     internal Vector3[] Hideout = [];
 
     /// <summary>He has stopped on his flight and is about to run on.</summary>
@@ -116,7 +116,7 @@ public sealed class CMissionNPCMovement : Behaviour
         agent.AngularSpeed = FlightTurn;
         if (npcAnimator is { } animator)
         {
-            animator.Speed = FlightHaste;
+            animator.Speed = FlightAnimationSpeed;
             animator.SetInt(State, (int)CNPCWaypoints.animationType.WALK);
             if (!animator.IsIn(People.Running))
                 animator.CrossFade(People.Running, 0.2f);

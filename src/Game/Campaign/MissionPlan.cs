@@ -14,7 +14,7 @@ internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, 
 
 /// <summary>Somebody in a mission, and the way that he walks at leisure or runs for his life.</summary>
 /// <param name="Way">From where he stands to where he is safe.</param>
-internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params WayPoint[] Way)
+internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params Waypoint[] Way)
 {
     /// <summary>Units a second, as long as all is quiet.</summary>
     public float Pace { get; init; } = 1.15f;
@@ -26,24 +26,24 @@ internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params WayPoint[]
     public bool Waits { get; init; }
 
     /// <summary>Where the first shot drives him, and the seconds that he dares to stay there; then he runs on.</summary>
-    public WayPoint? Stop { get; init; }
+    public Waypoint? Stop { get; init; }
 
     /// <summary>The way out of the player's sight once he has been hit, by its corners. Without one, he goes on along his own way.</summary>
-    public WayPoint[] Hideout { get; init; } = [];
+    public Waypoint[] Hideout { get; init; } = [];
 
     /// <summary>Which of the workers he is.</summary>
     public int Look { get; init; }
 
-    public static MissionRole Target(params WayPoint[] way) => new(ENEMY_TARGET, way);
+    public static MissionRole Target(params Waypoint[] way) => new(ENEMY_TARGET, way);
 
     /// <summary>On watch with a rifle on a roof, which he only leaves wounded.</summary>
-    public static MissionRole Sniper(float x, float z, float nextX, float nextZ, params WayPoint[] hideout) =>
+    public static MissionRole Sniper(float x, float z, float nextX, float nextZ, params Waypoint[] hideout) =>
         new(ENEMY_ZOZADI, new(x, z), new(nextX, nextZ)) { Waits = true, Hideout = hideout };
 
-    public static MissionRole Hostage(params WayPoint[] way) => new(HOSTAGE, way);
+    public static MissionRole Hostage(params Waypoint[] way) => new(HOSTAGE, way);
 
-    public static MissionRole Worker(int look, params WayPoint[] way) => new(CIVILIAN, way) { Look = look };
+    public static MissionRole Worker(int look, params Waypoint[] way) => new(CIVILIAN, way) { Look = look };
 }
 
-/// <summary>A place on the ground or on a roof, and the seconds that somebody stops there.</summary>
-internal readonly record struct WayPoint(float X, float Z, float Pause = 0);
+/// <summary>A waypoint on the ground or on a roof, and the seconds that somebody stops there.</summary>
+internal readonly record struct Waypoint(float X, float Z, float Pause = 0);

@@ -10,13 +10,13 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MissionPlans
 {
-    private static readonly WayPoint[] BehindSignalHouse = [new(14, 201.4f), new(14, 205)];
-    private static readonly WayPoint[] BehindWestStack = [new(-63, 174.1f), new(-63, 178)];
-    private static readonly WayPoint[] BehindEastStack = [new(35, 174.1f), new(35, 178)];
-    private static readonly WayPoint[] BehindFrontStack = [new(59, 168.1f), new(59, 171)];
+    private static readonly Waypoint[] BehindSignalHouse = [new(14, 201.4f), new(14, 205)];
+    private static readonly Waypoint[] BehindWestStack = [new(-63, 174.1f), new(-63, 178)];
+    private static readonly Waypoint[] BehindEastStack = [new(35, 174.1f), new(35, 178)];
+    private static readonly Waypoint[] BehindFrontStack = [new(59, 168.1f), new(59, 171)];
 
     /// <summary>For those on the quay: round a container, to its back.</summary>
-    private static readonly WayPoint[] BehindContainer = [new(-7.5f, 157), new(-7.5f, 162.4f), new(-13.8f, 162.8f)];
+    private static readonly Waypoint[] BehindContainer = [new(-7.5f, 157), new(-7.5f, 162.4f), new(-13.8f, 162.8f)];
 
     public static readonly MissionPlan[] All =
     [
