@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Where a camera draws a picture for the interface, antialiased against a transparent background.</summary>
+/// <summary>Where a camera renders an image for the interface, antialiased against a transparent background.</summary>
 internal sealed class RenderTargetBuffers(RenderTarget target) : IDisposable
 {
     private const int Samples = 4;
@@ -11,7 +11,7 @@ internal sealed class RenderTargetBuffers(RenderTarget target) : IDisposable
 
     public FrameBuffer Canvas { get; } = new(target.Width, target.Height, hasDepth: true, Samples);
 
-    /// <summary>The finished picture, bottom row first; the handle of the <see cref="RenderTarget"/>.</summary>
+    /// <summary>The finished image, bottom row first; the handle of the <see cref="RenderTarget"/>.</summary>
     public FrameBuffer Result { get; } = new(target.Width, target.Height, hasDepth: false);
 
     public void Complete(PostProcessing postProcessing)

@@ -11,13 +11,13 @@ internal struct ViewFrustum
     public Vector3 Up;
     public Vector3 Forward;
 
-    /// <summary>Half the width and half the height of the picture at distance 1.</summary>
+    /// <summary>Half the width and half the height of the view at distance 1: the tangents of half its angles.</summary>
     public Vector2 Slope;
 
     /// <summary>How far to the side anything is seen at distance 1.</summary>
     public float Reach;
 
-    /// <summary>The middle of the picture is this far from where the camera looks, in halves of the width.</summary>
+    /// <summary>The middle of the frame is this far from where the camera looks, in halves of its width.</summary>
     public float LensShift;
 
     public Matrix4x4 ViewProjection;
@@ -28,7 +28,7 @@ internal struct ViewFrustum
     private float _near;
     private float _far;
 
-    /// <param name="reversed">Depth runs from 1 at the near plane to 0 at the far one, which spreads the precision of
+    /// <param name="reversed">Reversed-Z: depth runs from 1 at the near plane to 0 at the far one, which spreads the precision of
     /// floating point evenly; otherwise from -1 to 1.</param>
     public static ViewFrustum Of(Camera camera, float aspect, bool reversed)
     {
@@ -62,7 +62,7 @@ internal struct ViewFrustum
         return view;
     }
 
-    /// <summary>Narrows the frustum to a part of the picture.</summary>
+    /// <summary>Narrows the frustum to a part of the frame.</summary>
     /// <param name="part">Its left, bottom, right and top, where the whole runs from -1 to 1.</param>
     public void Narrow(Vector4 part)
     {

@@ -73,7 +73,7 @@ public sealed class Material(string name)
     public Material Copy() => (Material)MemberwiseClone();
 }
 
-/// <summary>A picture for surfaces and the interface, made the first time it is drawn.</summary>
+/// <summary>An image for surfaces and the interface, generated the first time it is drawn.</summary>
 /// <param name="make">Returns red, green, blue and alpha bytes, top row first; of an alpha-only one just the alpha.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {

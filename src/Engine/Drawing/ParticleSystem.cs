@@ -35,10 +35,10 @@ public sealed partial class ParticleSystem
     /// <summary>It is emitting particles.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The particles in the air, in world space.</summary>
+    /// <summary>The live particles, in world space.</summary>
     public ReadOnlySpan<Particle> Live => _particles.AsSpan(0, _count);
 
-    /// <summary>Starts from the beginning, with a new burst; particles in the air stay.</summary>
+    /// <summary>Starts from the beginning, with a new burst; live particles stay.</summary>
     public void Play()
     {
         IsPlaying = true;
@@ -48,7 +48,7 @@ public sealed partial class ParticleSystem
             Emit(Burst);
     }
 
-    /// <summary>No new particles; those in the air live on.</summary>
+    /// <summary>Emits no new particles; live ones stay until their time is up.</summary>
     public void Stop() => IsPlaying = false;
 
     public void Clear() => _count = 0;

@@ -365,7 +365,7 @@ internal static class PagePreview
         Main.xpRewardThisMatch = 120;
         match.CalculateScore();
         var page = PageKit.HiddenCanvas("Result", 60);
-        var screenshotPage = ScreenshotPage.Add(new SceneObject("Photograph"), 63);
+        var screenshotPage = ScreenshotPage.Add(new SceneObject("Screenshot"), 63);
         ResultHandlerScript result = null!;
         result = ResultPage.Add(page, () => { }, () => { }, () => screenshotPage.Capture(result.Signature), () => { });
         result.SetupResult(match, canPlayAgain: true);

@@ -76,7 +76,7 @@ internal static class Skeleton
     /// <summary>Where a joint sits in its parent's space.</summary>
     public static Vector3 OffsetOf(Joint joint) => Joints[(int)joint].Offset;
 
-    /// <summary>Makes the joints below a figure, standing as the mesh was built.</summary>
+    /// <summary>Makes the joints below a figure, in the bind pose.</summary>
     public static SceneObject[] Create(SceneObject figure)
     {
         var bones = new SceneObject[Count];
