@@ -13,7 +13,7 @@ internal static class RayBench
     private const int Burst = 500;
 
     /// <summary>A ray through the whole map may take as long as plain tests of so many triangles.</summary>
-    private const int MostTriangles = 165;
+    private const int MaxTriangles = 165;
 
     public static IEnumerable<Figure> Run()
     {
@@ -41,7 +41,7 @@ internal static class RayBench
                 bursts[burst] = Math.Min(bursts[burst], Stopwatch.GetElapsedTime(start).TotalMicroseconds);
             }
         }
-        yield return new Figure("ray", bursts.Sum() / Rays, "µs", MostTriangles * TimeOfTriangle(rays));
+        yield return new Figure("ray", bursts.Sum() / Rays, "µs", MaxTriangles * TimeOfTriangle(rays));
     }
 
     /// <summary>Microseconds for a plain test of one triangle: the same kind of work, so that the bound suits any processor.</summary>

@@ -8,8 +8,8 @@ namespace Vostrel.Desktop;
 /// <summary>The native window: feeds the world with time and input, and shows and plays what it holds.</summary>
 internal sealed class GameWindow : IDisposable
 {
-    private const int SmallestWidth = 1024;
-    private const int SmallestHeight = 600;
+    private const int MinWidth = 1024;
+    private const int MinHeight = 600;
 
     private readonly Options _options;
     private readonly WindowInput _input;
@@ -38,7 +38,7 @@ internal sealed class GameWindow : IDisposable
         NativeWindow.Open(options.Width, options.Height);
         FitMonitor((options.Width, options.Height));
         var (width, height) = RoomOnMonitor();
-        Raylib.SetWindowMinSize(Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
+        Raylib.SetWindowMinSize(Math.Min(MinWidth, width), Math.Min(MinHeight, height));
         Raylib.SetExitKey(KeyboardKey.Null);
 
         GraphicsCard.Load();

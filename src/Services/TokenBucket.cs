@@ -32,20 +32,20 @@ internal sealed class TokenBucket(double capacity, double refillPerSecond)
 /// <summary>A token bucket for each caller. Full ones are forgotten, since a new one is full as well.</summary>
 internal sealed class TokenBuckets<TKey>(double capacity, double refillPerSecond) where TKey : notnull
 {
-    private const int FewestToForget = 1000;
+    private const int MinToForget = 1000;
 
     private readonly Dictionary<TKey, TokenBucket> _known = [];
-    private int _mostKnown = FewestToForget;
+    private int _maxKnown = MinToForget;
 
     public TokenBucket Of(TKey key, DateTimeOffset now)
     {
         if (_known.TryGetValue(key, out var known))
             return known;
-        if (_known.Count >= _mostKnown)
+        if (_known.Count >= _maxKnown)
         {
             foreach (var whole in _known.Where(entry => entry.Value.Left(now) >= capacity).ToList())
                 _known.Remove(whole.Key);
-            _mostKnown = Math.Max(FewestToForget, 2 * _known.Count);
+            _maxKnown = Math.Max(MinToForget, 2 * _known.Count);
         }
         return _known[key] = new TokenBucket(capacity, refillPerSecond);
     }

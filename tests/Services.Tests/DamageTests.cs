@@ -21,7 +21,7 @@ public class DamageTests : IAsyncLifetime
     [InlineData(1, 1000, false, 60)]
     [InlineData(400, 1, true, 2)]
     [InlineData(400, 1, false, 2)]
-    public async Task A_damaged_database_is_put_aside_and_players_come_back(int from, int pages, bool whileStopped, int mostLost)
+    public async Task A_damaged_database_is_put_aside_and_players_come_back(int from, int pages, bool whileStopped, int maxLost)
     {
         await SavePlayers();
         if (whileStopped)
@@ -30,7 +30,7 @@ public class DamageTests : IAsyncLifetime
         if (whileStopped)
             await _services.Start();
 
-        Assert.InRange(await CountLost(), 0, mostLost);
+        Assert.InRange(await CountLost(), 0, maxLost);
         Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
         Assert.True(File.Exists(Database + ".damaged"));
     }

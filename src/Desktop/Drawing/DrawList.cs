@@ -10,7 +10,7 @@ namespace Vostrel.Desktop;
 internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object owner)
 {
     /// <summary>Smaller things than this many pixels are left out.</summary>
-    private const float SmallestPixels = 0.6f;
+    private const float MinPixels = 0.6f;
 
     private static readonly Material Plain = new("plain");
 
@@ -36,7 +36,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
                 continue;
             var size = item.Half.Length();
             var distance = Vector3.Distance(item.Center, view.Eye);
-            if (size * 2 * pixels < distance * SmallestPixels)
+            if (size * 2 * pixels < distance * MinPixels)
                 continue;
 
             var reached = LampsAt(item, frame, lamps);

@@ -11,7 +11,7 @@ namespace Vostrel.Desktop;
 internal sealed class EffectsPainter : IDisposable
 {
     /// <summary>As many as short indices reach.</summary>
-    private const int MostQuads = 16384;
+    private const int MaxQuads = 16384;
 
     private const int DotSize = 64;
 
@@ -22,7 +22,7 @@ internal sealed class EffectsPainter : IDisposable
     private readonly uint _vertexBuffer = Gl.GenBuffer();
     private readonly uint _indexBuffer = Gl.GenBuffer();
     private readonly uint _dot = Gl.GenTexture();
-    private readonly MeshVertex[] _vertices = new MeshVertex[MostQuads * 4];
+    private readonly MeshVertex[] _vertices = new MeshVertex[MaxQuads * 4];
     private Run[] _runs = new Run[16];
     private float[] _order = new float[16];
     private int _quads;
@@ -126,7 +126,7 @@ internal sealed class EffectsPainter : IDisposable
     {
         var way = particle.Position - view.Eye;
         var ahead = Vector3.Dot(way, view.Forward);
-        if (_quads == MostQuads || ahead < particle.Size * 0.5f || particle.Color.A <= 0
+        if (_quads == MaxQuads || ahead < particle.Size * 0.5f || particle.Color.A <= 0
             || MathF.Abs(Vector3.Dot(way, view.Right)) > ahead * view.Slope.X * (1 + MathF.Abs(view.LensShift)) + particle.Size
             || MathF.Abs(Vector3.Dot(way, view.Up)) > ahead * view.Slope.Y + particle.Size)
             return;
@@ -143,7 +143,7 @@ internal sealed class EffectsPainter : IDisposable
     {
         var points = trail.Points;
         var (lastSide, lastColor) = (Vector3.Zero, 0u);
-        for (var i = 0; i < points.Length && _quads < MostQuads; i++)
+        for (var i = 0; i < points.Length && _quads < MaxQuads; i++)
         {
             var along = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
             var side = Vector3.Cross(along, points[i].Position - view.Eye);
@@ -169,8 +169,8 @@ internal sealed class EffectsPainter : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static ushort[] Indices()
     {
-        var indices = new ushort[MostQuads * 6];
-        for (var i = 0; i < MostQuads; i++)
+        var indices = new ushort[MaxQuads * 6];
+        for (var i = 0; i < MaxQuads; i++)
         {
             var (at, first) = (i * 6, i * 4);
             indices[at] = indices[at + 3] = (ushort)first;

@@ -8,7 +8,7 @@ namespace Vostrel.Desktop;
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameData
 {
-    public const int MostLamps = 8;
+    public const int MaxLamps = 8;
 
     public Matrix4x4 ViewProjection;
     public Matrix4x4 Shadow;
@@ -34,7 +34,7 @@ internal struct FrameData
     public Lamps LampPlaces;
     public Lamps LampColors;
 
-    [InlineArray(MostLamps)]
+    [InlineArray(MaxLamps)]
     public struct Lamps
     {
         private Vector4 _first;

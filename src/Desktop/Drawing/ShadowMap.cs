@@ -23,12 +23,12 @@ internal sealed class ShadowMap : IDisposable
     private const float UsualRange = 300;
 
     /// <summary>In a wide view, shadows reach this many times as far as the figure ahead, and at least this share of their usual distance.</summary>
-    private const float BeyondFigure = 4, LeastShare = 0.25f;
+    private const float BeyondFigure = 4, MinShare = 0.25f;
 
     /// <summary>How far towards the sun things cast shadows into the region.</summary>
     private const float Height = 150;
 
-    private const int MostMoving = 32;
+    private const int MaxMoving = 32;
 
     private readonly SurfaceShaders _shaders;
     private readonly DrawItems _items;
@@ -36,7 +36,7 @@ internal sealed class ShadowMap : IDisposable
     private readonly uint _stillBuffer;
     private readonly uint _texture;
     private readonly uint _buffer;
-    private readonly (int X, int Y, int Right, int Top)[] _touched = new (int, int, int, int)[MostMoving];
+    private readonly (int X, int Y, int Right, int Top)[] _touched = new (int, int, int, int)[MaxMoving];
     private int _touchedCount;
     private Vector3 _center;
     private float _radius;
@@ -166,7 +166,7 @@ internal sealed class ShadowMap : IDisposable
             if (item.IsStatic || !Casts(item) || !Touches(item.Center, item.Half, out var place))
                 continue;
             Cast(item);
-            if (_touchedCount < MostMoving)
+            if (_touchedCount < MaxMoving)
                 _touched[_touchedCount++] = place;
             else
                 _touched[0] = (0, 0, Size, Size);
@@ -196,7 +196,7 @@ internal sealed class ShadowMap : IDisposable
     {
         // The texels of the whole region are as wide as a leg, whose shadow would fall to pieces close up.
         if (FigureAhead(view, 0.8f) is { } range)
-            longest = Math.Clamp(range * BeyondFigure, longest * LeastShare, longest);
+            longest = Math.Clamp(range * BeyondFigure, longest * MinShare, longest);
         return (view.Eye + view.Forward * (longest * 0.35f), longest * 0.85f);
     }
 
@@ -220,7 +220,7 @@ internal sealed class ShadowMap : IDisposable
         return range;
     }
 
-    /// <summary>What a camera does not see leaves no shadow in its picture either.</summary>
+    /// <summary>What a camera does not see casts no shadow in its frame either.</summary>
     private bool Casts(DrawItem item) => item.Renderer.CastsShadow && (_mask >> item.Renderer.Object.Layer & 1) != 0;
 
     private bool Touches(Vector3 center, Vector3 half, out (int, int, int, int) place)

@@ -163,7 +163,7 @@ public sealed class WorldRenderer : IDisposable
         var isFine = camera.Target != null || Scale() >= FineScale;
         var atmosphere = _world.Atmosphere;
         var hasShadows = camera.Target == null && atmosphere.ShadowDistance > 0;
-        // Cameras that add to a picture share the shadows of the one before. One that sees nothing would only take them from one that does.
+        // Cameras that add to a frame share the shadows of the one before. One that sees nothing would only take them from one that does.
         var makesShadows = hasShadows && clears && camera.Mask != 0;
         if (makesShadows)
         {
@@ -253,7 +253,7 @@ public sealed class WorldRenderer : IDisposable
     private int ChooseLamps(Vector3 eye)
     {
         var count = 0;
-        Span<float> distances = stackalloc float[FrameData.MostLamps];
+        Span<float> distances = stackalloc float[FrameData.MaxLamps];
         foreach (var lamp in _world.PointLights)
         {
             if (lamp.Strength <= 0 || lamp.Range <= 0)
@@ -263,9 +263,9 @@ public sealed class WorldRenderer : IDisposable
             var at = count;
             while (at > 0 && distances[at - 1] > distance)
                 at--;
-            if (at == FrameData.MostLamps)
+            if (at == FrameData.MaxLamps)
                 continue;
-            count = Math.Min(count + 1, FrameData.MostLamps);
+            count = Math.Min(count + 1, FrameData.MaxLamps);
             for (var i = count - 1; i > at; i--)
             {
                 distances[i] = distances[i - 1];

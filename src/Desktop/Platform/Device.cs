@@ -11,7 +11,7 @@ namespace Vostrel.Desktop;
 /// <summary>Where a profile keeps its files, and what the game may know of this machine.</summary>
 internal static class Device
 {
-    private const int LeastForHighestLevel = 3000;
+    private const int MinForHighestLevel = 3000;
     private const int NewPlatform = 28, NewestPlatform = 34;
 
     /// <summary>Names under which some drivers tell how much memory the card has, in kilobytes.</summary>
@@ -46,7 +46,7 @@ internal static class Device
             MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
             GraphicsMegabytes = graphics,
             // The game offers its highest level of its own accord to the newest platforms only: here, to cards with room for it.
-            PlatformLevel = graphics >= LeastForHighestLevel ? NewestPlatform : NewPlatform,
+            PlatformLevel = graphics >= MinForHighestLevel ? NewestPlatform : NewPlatform,
             MonitorWidth = Raylib.GetMonitorWidth(monitor),
             MonitorHeight = Raylib.GetMonitorHeight(monitor),
             Language = Language,

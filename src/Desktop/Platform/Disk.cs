@@ -5,7 +5,7 @@ namespace Vostrel.Desktop;
 /// <summary>Finds out whether a failure comes from a full disk.</summary>
 internal static class Disk
 {
-    private const long LeastBytes = 64 * 1024;
+    private const long MinFreeBytes = 64 * 1024;
 
     public static bool IsFull(string path)
     {
@@ -14,7 +14,7 @@ internal static class Disk
             var folder = new DirectoryInfo(Path.GetDirectoryName(Path.GetFullPath(path))!);
             while (!folder.Exists && folder.Parent is { } above)
                 folder = above;
-            return new DriveInfo(folder.FullName).AvailableFreeSpace < LeastBytes;
+            return new DriveInfo(folder.FullName).AvailableFreeSpace < MinFreeBytes;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException)
         {

@@ -5,7 +5,7 @@ namespace Vostrel.Desktop;
 /// <summary>Measures the frames, and caps them at sixty a second where the driver ignores vsync.</summary>
 internal sealed class FramePace
 {
-    private const int MostPerSecond = 60;
+    private const int MaxPerSecond = 60;
     private const int FramesToJudge = 60;
 
     /// <summary>Seconds between two steps of a minimised game: short enough that its time does not fall behind.</summary>
@@ -43,10 +43,10 @@ internal sealed class FramePace
 
         var perSecond = FramesToJudge / (now - _judgedSince);
         _frames = 0;
-        var refresh = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), MostPerSecond);
+        var refresh = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), MaxPerSecond);
         if (perSecond < refresh * 1.1)
             return;
         _isLimited = true;
-        Raylib.SetTargetFPS(MostPerSecond);
+        Raylib.SetTargetFPS(MaxPerSecond);
     }
 }

@@ -21,7 +21,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     public const int Phases = 4;
 
     /// <summary>From here on it pays to leave out the empty parts of a picture.</summary>
-    private const int SmallestTiled = 256;
+    private const int MinTiledSize = 256;
 
     /// <summary>Frames after which a texture that nobody shows is dropped, and a full atlas counts as an old one.</summary>
     private const int KeptFor = 600;
@@ -213,7 +213,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     private static Vector4[]? FindTiles(SKBitmap bitmap)
     {
         const int Side = 16;
-        if (Math.Min(bitmap.Width, bitmap.Height) < SmallestTiled)
+        if (Math.Min(bitmap.Width, bitmap.Height) < MinTiledSize)
             return null;
         var pixels = new ReadOnlySpan<uint>((void*)bitmap.GetPixels(), bitmap.Width * bitmap.Height);
         var tiles = new List<Vector4>();

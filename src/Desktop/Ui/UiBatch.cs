@@ -34,7 +34,7 @@ internal struct UiVertex
 internal sealed class UiBatch : IDisposable
 {
     /// <summary>What two-byte indices reach.</summary>
-    private const int MostQuads = 16384;
+    private const int MaxQuads = 16384;
 
     /// <summary>Buffers take turns, so that no frame waits for the one before to be drawn.</summary>
     private const int Turns = 3;
@@ -166,8 +166,8 @@ internal sealed class UiBatch : IDisposable
             Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         }
 
-        var indices = new ushort[MostQuads * 6];
-        for (var quad = 0; quad < MostQuads; quad++)
+        var indices = new ushort[MaxQuads * 6];
+        for (var quad = 0; quad < MaxQuads; quad++)
         {
             var (at, first) = (quad * 6, quad * 4);
             indices[at] = indices[at + 3] = (ushort)first;
@@ -190,7 +190,7 @@ internal sealed class UiBatch : IDisposable
     public Span<UiVertex> Quad(uint texture, in Vector4 clip)
     {
         // What lies beyond the most quads is not drawn; no page comes near.
-        if (_count + 4 > MostQuads * 4)
+        if (_count + 4 > MaxQuads * 4)
             _count -= 4;
         if (_count + 4 > _vertices.Length)
             Array.Resize(ref _vertices, _vertices.Length * 2);

@@ -9,7 +9,7 @@ public sealed class GraphicsTrial : Behaviour
     private const float SettlingSeconds = 1;
 
     private const float Seconds = 2;
-    private const int LeastFrames = 8;
+    private const int MinFrames = 8;
     private const float LongestFrame = 1 / 50f;
 
     private readonly List<float> _frames = [];
@@ -32,7 +32,7 @@ public sealed class GraphicsTrial : Behaviour
         if (_time < SettlingSeconds)
             return;
         _frames.Add(Time.RealDelta);
-        if (_time < SettlingSeconds + Seconds || _frames.Count < LeastFrames)
+        if (_time < SettlingSeconds + Seconds || _frames.Count < MinFrames)
             return;
 
         _frames.Sort();

@@ -5,8 +5,8 @@ namespace Vostrel.Game;
 // How the game suits itself to the machine: the graphics level, and whether the low-end assets are used.
 public sealed partial class Main
 {
-    private const int LeastMemoryForFullAssets = 3600;
-    private const int LeastHeightForFullAssets = 1080;
+    private const int MinMemoryForFullAssets = 3600;
+    private const int MinHeightForFullAssets = 1080;
 
     private const string OpenLevel = "GFXLevelOpen";
 
@@ -45,8 +45,8 @@ public sealed partial class Main
     /// <summary>The same answer for the whole run, whatever graphics level is chosen.</summary>
     public static bool shouldLoadLowEndAssets() =>
         !isAndroidDevice9AndAbove()
-        || World.Current.Device.MemoryMegabytes < LeastMemoryForFullAssets
-        || World.Current.Device.MonitorHeight < LeastHeightForFullAssets;
+        || World.Current.Device.MemoryMegabytes < MinMemoryForFullAssets
+        || World.Current.Device.MonitorHeight < MinHeightForFullAssets;
 
     /// <param name="a_QualityLevel">0 low to 3 ultra; anything else changes nothing.</param>
     public void ChangeGFXLevel(int a_QualityLevel)

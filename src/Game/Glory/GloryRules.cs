@@ -26,7 +26,7 @@ public sealed class COrvikGloryModeMatchProperties
     public bool isSixtySix;
 
     internal bool IsValid =>
-        OpponentAILevel is >= 0 and <= 100 && PlayerHealth is >= 1 and <= DuelHello.MostHealth
+        OpponentAILevel is >= 0 and <= 100 && PlayerHealth is >= 1 and <= DuelHello.MaxHealth
         && windOffset is >= -15 and <= 15 && distanceOffset is >= 200 and <= 300
         && stability is { x: >= 0 and <= 5, y: >= 0 and <= 5 } && currentFov is >= 1 and <= 30;
 

@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 public sealed partial class COrvikNetworkManager
 {
     /// <summary>In keys and values; a long career has 5,000. With far more, no server would take a save.</summary>
-    private const int MostCharacters = 20_000;
+    private const int MaxCharacters = 20_000;
 
     private const int LongestText = 200;
     private const int HighestNumber = 1_000_000_000;
@@ -52,7 +52,7 @@ public sealed partial class COrvikNetworkManager
     /// <param name="keepsMore">Only the higher numbers do, and what this device lacks.</param>
     private static void TakeValues(Dictionary<string, object> values, bool keepsMore = false)
     {
-        if (values.Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MostCharacters)
+        if (values.Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MaxCharacters)
             return;
 
         var own = ValuesByKey();

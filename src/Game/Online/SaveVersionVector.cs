@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class SaveVersionVector
 {
-    private const int MostEntries = 500;
+    private const int MaxEntries = 500;
 
     /// <summary>An id for a run of the game. It is random: a copy of the saved game that is played beside this one gets another.</summary>
     public static string NewRun() => Guid.NewGuid().ToString("N")[..8];
@@ -30,7 +30,7 @@ internal static class SaveVersionVector
         return save.Length == 0 || Split(vector).Select(Parse).Any(entry => entry.Run == run && entry.Saves >= saves);
     }
 
-    private static string Join(IEnumerable<string> entries) => string.Join(' ', entries.TakeLast(MostEntries));
+    private static string Join(IEnumerable<string> entries) => string.Join(' ', entries.TakeLast(MaxEntries));
 
     /// <summary>Without the runs that have not saved, which were noted too at first.</summary>
     private static IEnumerable<string> Split(string vector) => vector.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(entry => !entry.EndsWith(":0"));

@@ -14,7 +14,7 @@ public sealed class ResultHandlerScript : Behaviour
     /// <summary>Of a line's height, with air above and below.</summary>
     private const float LetterShare = 0.64f;
 
-    private const float MostRoundHeight = 66, RoundGap = 8, MostLineHeight = 44;
+    private const float MaxRoundHeight = 66, RoundGap = 8, MaxLineHeight = 44;
 
     // Hints for somebody's first games, by their number.
     private static readonly (string Heading, string Text)[] Tips =
@@ -124,7 +124,7 @@ public sealed class ResultHandlerScript : Behaviour
         Clear(Rounds);
         var gap = match.ROUND_COUNT > FewRounds ? RoundGap / 2 : RoundGap;
         Rounds.Get<VerticalLayout>()!.Spacing = gap;
-        var height = ResultPage.LineHeight(match.ROUND_COUNT, gap, MostRoundHeight, hasRewards);
+        var height = ResultPage.LineHeight(match.ROUND_COUNT, gap, MaxRoundHeight, hasRewards);
         var size = MathF.Min(30, height * LetterShare);
         for (var round = 0; round < match.ROUND_COUNT; round++)
         {
@@ -150,7 +150,7 @@ public sealed class ResultHandlerScript : Behaviour
     {
         Clear(Lines);
         var lines = match.ScoreLines.Where(line => line.Points > 0).ToArray();
-        var height = ResultPage.LineHeight(lines.Length, 0, MostLineHeight);
+        var height = ResultPage.LineHeight(lines.Length, 0, MaxLineHeight);
         foreach (var (term, count, points) in lines)
         {
             var line = PageKit.Line(Lines, term, height);

@@ -5,10 +5,10 @@ namespace Vostrel.Game;
 /// <summary>The first thing that two players tell each other: who they are and what they carry.</summary>
 internal sealed record DuelHello : DuelMessage
 {
-    public const int MostHealth = 1000;
+    public const int MaxHealth = 1000;
 
     private const int LongestId = 64, LongestName = 24, LongestLink = 512;
-    private const int MostPower = 10000, MostTurns = 99;
+    private const int MaxPower = 10000, MaxTurns = 99;
 
     /// <summary>The mark of a Glory message, which nobody may bring in through a name.</summary>
     internal const string GloryMark = "IsOrvikGloryMessage";
@@ -49,8 +49,8 @@ internal sealed record DuelHello : DuelMessage
         Kills = fields.Whole(6, 0, int.MaxValue),
         Shots = fields.Whole(7, 0, int.MaxValue),
         HeadShots = fields.Whole(8, 0, int.MaxValue),
-        Health = fields.Whole(9, 1, MostHealth),
-        Power = fields.Whole(10, 1, MostPower),
+        Health = fields.Whole(9, 1, MaxHealth),
+        Power = fields.Whole(10, 1, MaxPower),
         GunParts = fields.Text(11, LongestId).Length == 0 ? [] : fields.List(11, 5, 11),
         Armour = fields.List(12, 3, Main.NUM_HEALTH_UPGRADES - 1),
         Stances = fields.List(13, 3, 1),
@@ -59,7 +59,7 @@ internal sealed record DuelHello : DuelMessage
         Gun = fields.Whole(16, 0, Main.NumGuns - 1),
         Level = fields.Level(17),
         HelpMatches = fields.Whole(18, 0, int.MaxValue),
-        AreaTurn = fields.Whole(19, 0, MostTurns),
+        AreaTurn = fields.Whole(19, 0, MaxTurns),
         DeviceClass = fields.Text(20, 16),
     };
 

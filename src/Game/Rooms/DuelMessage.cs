@@ -63,7 +63,7 @@ internal abstract record DuelMessage
             "I" => new Positions(ReadPlaces(ref fields, 2), (float)fields.Number(1, 0, 60)),
             "EP" => new Positions(ReadPlaces(ref fields, 1), null),
             "Le" => new Loaded(fields.Number(1, 0, double.MaxValue)),
-            "H" => new Hit(fields.Whole(1, -1, DuelHello.MostHealth), fields.HitArea(2)),
+            "H" => new Hit(fields.Whole(1, -1, DuelHello.MaxHealth), fields.HitArea(2)),
             "K" => new Kill(fields.Whole(1, 0, int.MaxValue), fields.HitArea(2)),
             "Re" => ReadRematch(ref fields),
             _ => new Unknown(),

@@ -46,7 +46,7 @@ public sealed class MissionTests
             }
         }
 
-        static bool IsSeen(MissionPlan plan, WayPoint place) =>
+        static bool IsSeen(MissionPlan plan, Waypoint place) =>
             Content.Maps.HasLineOfSight(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
     }
 
