@@ -8,7 +8,7 @@ internal sealed record Options
         --profile NAME      plays another saved game
         --server ADDRESS    joins a friend's server, such as http://192.168.1.20:5180
         --size 1280x720     window size
-        --scene NAME        opens a single page or scene, in the profile "scenes"
+        --scene NAME        opens a single page or scene, such as Settings, in the profile "scenes"
         --screenshot FILE   takes a screenshot, then quits
         --after SECONDS     waits this long before the screenshot
         --shows NAME        counts the wait from when this scene is up
