@@ -41,11 +41,11 @@ internal static class CareerBench
         var isPlayed = PlayedEvening.Run(good);
         return isReached && isPlayed;
 
-        void Row(string name, string goal, double least, double most, Func<Career, double?> read)
+        void Row(string name, string goal, double min, double max, Func<Career, double?> read)
         {
             // The median life stands for all.
             var values = new[] { good, average }.Select(lives => lives.Select(life => read(life) ?? double.PositiveInfinity).Order().ElementAt(Lives / 2)).ToArray();
-            Print(name, goal, values, values.All(value => value >= least && value <= most));
+            Print(name, goal, values, values.All(value => value >= min && value <= max));
         }
 
         void Share(string name, string goal, Func<IEnumerable<double>, double> pick)

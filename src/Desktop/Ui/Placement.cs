@@ -43,10 +43,10 @@ internal sealed class RasterSize
 
     /// <param name="exact">Not yet in whole pixels: those stand still before the graphic does.</param>
     /// <param name="least">For the first time: what the graphic will grow to when it starts from nothing.</param>
-    public void Follow(Vector2 size, Vector2 exact, Vector2 least)
+    public void Follow(Vector2 size, Vector2 exact, Vector2 min)
     {
         if (Size == Vector2.Zero)
-            Size = Vector2.Max(size, least);
+            Size = Vector2.Max(size, min);
         else if (_last == (size, exact))
             Size = size;
         _last = (size, exact);

@@ -6,16 +6,16 @@ namespace Vostrel.Game;
 
 /// <summary>The range of a number, or of every number in a list or record. Without one, numbers are not negative.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
-public sealed class WithinAttribute(double least, double most) : Attribute
+public sealed class WithinAttribute(double min, double max) : Attribute
 {
-    public double Least { get; } = least;
-    public double Most { get; } = most;
+    public double Min { get; } = min;
+    public double Max { get; } = max;
 
     /// <summary>The index in the list from which this range holds.</summary>
     public int From { get; set; }
 
     public bool Allows(object number) =>
-        Convert.ToDouble(number, CultureInfo.InvariantCulture) is var value && value >= Least && value <= Most;
+        Convert.ToDouble(number, CultureInfo.InvariantCulture) is var value && value >= Min && value <= Max;
 }
 
 /// <summary>Puts the built-in value back wherever a game-data document holds one that the game can't be played with.</summary>

@@ -45,7 +45,7 @@ public static class Ballistics
     public static int Damage(int percent, int power) => percent * power / 100;
 
     /// <summary>Nobody goes on with a sliver of health: a survivor keeps at least this much.</summary>
-    public static int Spare(int health, int least) => health > 0 && health < least ? least : health;
+    public static int Spare(int health, int min) => health > 0 && health < min ? min : health;
 
     /// <summary>In Glory mode every hit takes a further share of what is left.</summary>
     public static int AfterGloryHit(BodyArea area, int health) => area switch

@@ -54,8 +54,8 @@ internal static class ResultPage
     });
 
     /// <summary>Rounds and score lines are as high as their number allows, up to what reads best.</summary>
-    public static float LineHeight(int count, float gap, float most, bool hasRewards = false) =>
-        MathF.Min(((hasRewards ? HeightWithRewards : ListHeight) + gap) / Math.Max(count, 1) - gap, most);
+    public static float LineHeight(int count, float gap, float max, bool hasRewards = false) =>
+        MathF.Min(((hasRewards ? HeightWithRewards : ListHeight) + gap) / Math.Max(count, 1) - gap, max);
 
     private static SceneObject Caption(SceneObject column, string term)
     {

@@ -119,31 +119,31 @@ internal struct DuelFields(string[] fields)
         return "";
     }
 
-    public int Whole(int index, int least, int most)
+    public int Whole(int index, int min, int max)
     {
-        if (int.TryParse(Text(index, 11), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most)
+        if (int.TryParse(Text(index, 11), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number >= min && number <= max)
             return number;
         _isSpoilt = true;
-        return least;
+        return min;
     }
 
-    public double Number(int index, double least, double most)
+    public double Number(int index, double min, double max)
     {
         // NaN fails both comparisons.
-        if (double.TryParse(Text(index, 32), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most)
+        if (double.TryParse(Text(index, 32), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= min && number <= max)
             return number;
         _isSpoilt = true;
-        return least;
+        return min;
     }
 
     /// <summary>A list in which every item ends with a comma.</summary>
-    public int[] List(int index, int count, int most)
+    public int[] List(int index, int count, int max)
     {
         var items = Text(index, 64).Split(',');
         var numbers = new int[count];
         _isSpoilt |= items.Length != count + 1 || items[^1].Length > 0;
         for (var i = 0; i < count && !_isSpoilt; i++)
-            _isSpoilt = !int.TryParse(items[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i]) || numbers[i] > most;
+            _isSpoilt = !int.TryParse(items[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i]) || numbers[i] > max;
         return numbers;
     }
 

@@ -136,7 +136,7 @@ internal static partial class PageKit
 
     /// <summary>A light that sweeps over a face, again and again or when a balance changes.</summary>
     /// <param name="pauses">Between two sweeps; null waits until it is asked for one.</param>
-    public static Shiner Light(SceneObject face, float width, float height, float seconds, (float Least, float Most)? pauses = null)
+    public static Shiner Light(SceneObject face, float width, float height, float seconds, (float Min, float Max)? pauses = null)
     {
         return Ray(face, width, height).Add<Shiner>(shiner =>
         {
@@ -166,8 +166,8 @@ internal static partial class PageKit
     public static SceneObject List(SceneObject column) => Ui.List(column).Grow().Content!.Object;
 
     /// <summary>A property of something: its name, its value and a bar, and what an upgrade would add.</summary>
-    public static Stat Stat(SceneObject column, string term, float most = 100) =>
-        Ui.Column(column, 2, term).Sized(400, 58).Object.Add<Stat>(stat => stat.Build(term, most));
+    public static Stat Stat(SceneObject column, string term, float max = 100) =>
+        Ui.Column(column, 2, term).Sized(400, 58).Object.Add<Stat>(stat => stat.Build(term, max));
 
     /// <summary>Players by their place, with a column for each heading.</summary>
     public static Ranking Ranking(SceneObject column, params string[] headings) =>

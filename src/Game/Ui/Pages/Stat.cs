@@ -9,7 +9,7 @@ internal sealed class Stat : Component
     private Text _gain = null!;
     private Image _bar = null!;
     private Image _change = null!;
-    private float _most;
+    private float _max;
 
     /// <param name="gain">Added by what is on offer; less than 0 takes away.</param>
     public void Show(float value, float gain = 0)
@@ -18,13 +18,13 @@ internal sealed class Stat : Component
         _gain.Value = gain > 0 ? $"+{Numbers.Short(gain)}" : Numbers.Short(gain);
         _gain.Object.SetActive(gain != 0);
         _gain.Color = _change.Color = gain < 0 ? Theme.Bad : Theme.Good;
-        _bar.FillAmount = MathF.Min(value, value + gain) / _most;
-        _change.FillAmount = gain == 0 ? 0 : MathF.Max(value, value + gain) / _most;
+        _bar.FillAmount = MathF.Min(value, value + gain) / _max;
+        _change.FillAmount = gain == 0 ? 0 : MathF.Max(value, value + gain) / _max;
     }
 
-    internal void Build(string term, float most)
+    internal void Build(string term, float max)
     {
-        _most = most;
+        _max = max;
         var line = PageKit.Line(Object, 38);
         PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
         _value = PageKit.Heading(line, "", Theme.Body, align: Anchor.Right);
