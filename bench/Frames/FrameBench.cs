@@ -59,6 +59,12 @@ internal static class FrameBench
 
     private static bool Compare(string before, string after, string[] changed)
     {
+        if (Array.Find([before, after], folder => !Directory.Exists(folder)) is { } missing)
+        {
+            Console.Error.WriteLine($"There is no recording in {missing}. Make one with: bench frames {missing}");
+            return false;
+        }
+
         string[] Games(string folder) => [.. Directory.GetFiles(folder, "*.frames").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
 
         var games = Games(before).Intersect(Games(after)).ToArray();
