@@ -7,8 +7,8 @@ public sealed partial class COrvikGloryModePhotonHelper
 {
     private const double PlayDelay = 5;
 
-    /// <summary>Seconds that a message may need to reach the others.</summary>
-    private const double LongestWay = 1;
+    /// <summary>The highest latency that is allowed for, in seconds.</summary>
+    private const double MaxLatency = 1;
 
     /// <summary>Seconds after its own loading in which the master waits for the others. Whoever needs longer comes in later.</summary>
     private const float LongestLoad = 30;
@@ -56,7 +56,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>What others have done since the connection broke is unknown here, and so is this player's place among them.</summary>
     internal bool IsRankingPartial => _missesOthers || IsWaitingForMessages || HasOthers && _hasLateKill;
 
-    private bool IsResultDue => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + LongestWay;
+    private bool IsResultDue => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + MaxLatency;
 
     private bool HasOthers => gloryModeManager.m_players.Exists(player => !player.m_isBot && !player.m_isDisconnected && !gloryModeManager.IsLocal(player));
 
