@@ -30,6 +30,8 @@ internal sealed class GameState
         .. FieldsOf(nameof(Main), "sessionCount sessionCountAfterRefill serverDateTime"),
         // Streaks, and what is shown or heard once.
         .. FieldsOf(nameof(Main), "last3MatchesWinCount winCount Barrel_info doonceImpactMusic"),
+        // The last hit on the player.
+        .. FieldsOf(nameof(Main), "playerHitAreaName showHealthDeductionEffect updatePlayerHealth"),
         "LoadingScene._visits", "GameClock._serverTime",
     ];
 

@@ -22,6 +22,8 @@ public sealed class SecondMatchTests
         .. FieldsOf(nameof(PhotonNetworkManager), "PhotonConnectionTimer _match _solitude"), "CommonNoInternetDialog._retries",
         // Animations that never stop.
         "BlurrManager.Bg_Blurr", "Spinner._dots",
+        // The player's wounds, until the next hit shows them again.
+        "InGameMenu.pgrowToVal",
         // Nothing reads it.
         "MultiPlayerCamera.notMovedYet",
     ];
@@ -49,15 +51,18 @@ public sealed class SecondMatchTests
             .. FieldsOf(nameof(MultiplayerScript), "_barks dogSoundLimit dogSoundTimer windSoundLimit windSoundTimer dooncePlayLow playLowSound"),
             // The last shot. The next one sets them.
             .. FieldsOf(nameof(MultiplayerScript), "storedBulletRay startBulletPos endBulletPos bulletHitPoint hitstring lastShotHeadShot showFireFeedback playerInScope reloadTimeCounter"),
+            .. FieldsOf(nameof(MultiplayerScript), "startBulletPosEnemy endBulletPosEnemy muzzleVelocityEnemy"),
             .. FieldsOf(nameof(InGameMenu), "whoGotHit doOnceReloadAnim fromBinoToScope setScopeActiveOn playerInsideCrossHair"), "rotatebackbullet._rotVal",
             // The first match's result, which the next one replaces.
             .. FieldsOf(nameof(MultiplayerScript), "ScoreLines finalScore newScoreTime headShotsCoins rankBonusCoins thisLevelCoinsEarned thisLevelWinBonusCoins"),
             .. FieldsOf(nameof(Main), "showRankupBarAnim totalCoinsChanged"), "ResultHandlerScript._score", "ResultIntro.AnimationTimer", "VictoryBurst._age",
             "logicScript._coinsSeen", "LanguageText.Term",
+            // The computer's magazine, which has no part in it.
+            "BotAI.aiCapacity",
             // A few frames more or less.
             .. FieldsOf(nameof(Main), "commonMatchTimerCounter steadyPillTimeCounter"), "MultiplayerScript.roundCenterWaitTimer",
         ],
-        "Glory" =>
+        "search" or "Glory" =>
         [
             // Moments on the room's clock, and a ranking that moves.
             .. FieldsOf(nameof(COrvikGloryModePhotonHelper), "_searchEnd timeToCloseRoom timeToStartMatch TimeToStartMatchAfterAllLevelLoad TimeToEndMatch"),
@@ -66,14 +71,24 @@ public sealed class SecondMatchTests
         _ => [],
     };
 
-    /// <summary>The last Glory match's room stays until the next search, and the camera's flight until the next kill.</summary>
-    private static bool IsLeftWhole(string field, string kind) =>
-        kind != "Glory" && field.StartsWith("COrvikGlory", StringComparison.Ordinal) || kind == "rematch" && field.StartsWith("MultiPlayerCamera.", StringComparison.Ordinal);
+    /// <summary>The last Glory match's room stays until the next search, which brings nothing else, and the camera's flight until the next kill.</summary>
+    private static bool IsLeftWhole(string field, string kind)
+    {
+        var isOfRoom = field.StartsWith("COrvikGlory", StringComparison.Ordinal);
+        return kind switch
+        {
+            "Glory" => false,
+            "search" => !isOfRoom,
+            "rematch" => isOfRoom || field.StartsWith("MultiPlayerCamera.", StringComparison.Ordinal),
+            _ => isOfRoom,
+        };
+    }
 
     /// <summary>The match begins after one of each kind, and once more as the first after a new start with the same saved game.</summary>
     [Theory]
     [InlineData("duel")]
     [InlineData("mission")]
+    [InlineData("search")]
     [InlineData("Glory")]
     [InlineData("rematch")]
     public void ALaterMatchBeginsLikeTheFirst(string kind)
@@ -125,18 +140,21 @@ public sealed class SecondMatchTests
         Main.tutorialOn = Main.tutorialFirstPlayOn = Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = false;
         run.Main.gloryDuration = 60;
         if (saved == null)
+        {
             Main.RestoreRank(12, 0);
+            Main.SetTotalPills(9);
+        }
         GameProgram.Start(run.World, MenuScene.Name);
         return run;
     }
 
-    /// <summary>To its result.</summary>
+    /// <summary>To its result, after some shots of the opponent's.</summary>
     private static void Play(GameRun run, string kind)
     {
         Begin(run, kind);
         var player = kind == "mission"
-            ? new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy, Target = "Torso" }
-            : new ScriptedPlayer(run.World);
+            ? new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy }
+            : new ScriptedPlayer(run.World) { Search = 25 };
         Assert.True(player.Until(() => Main.GetIsResultScreenOn() || CMissionGameManager.instance.Alive() is { hasGameEnded: true }));
         player.Until(() => false, 5);
         // There is no server that could hear of it.
@@ -145,8 +163,11 @@ public sealed class SecondMatchTests
         player.Until(() => false, 5);
     }
 
+    /// <summary>With a pill that still acts, and from an opponent who knelt in armour.</summary>
     private static void GoToMenu(GameRun run)
     {
+        MultiplayerScript.instance.inGameMenuRefScript.handleSteadyPillButton();
+        Main.OpponentArmorOwnedData[0, 0] = Main.OpponentStanceOwned[Main.STANCE_CROUCH] = Main.OpponentGunsOwnedData[0, 0] = 1;
         Main.exitToMenu = true;
         var player = new ScriptedPlayer(run.World);
         Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn, 30));
@@ -162,7 +183,7 @@ public sealed class SecondMatchTests
         Main.opponentOriginalHealthOnceInRoom = Main.opponentMaxHealth;
     }
 
-    /// <returns>The state in which the player can act for the first time.</returns>
+    /// <returns>The state in which the player can act for the first time, or that of a search for a Glory room.</returns>
     private static GameState Begin(GameRun run, string kind)
     {
         var player = new ScriptedPlayer(run.World) { Target = null };
@@ -182,7 +203,7 @@ public sealed class SecondMatchTests
                 run.Main.SetupMission(0);
                 logicScript.instance!.HandleMissionClick();
                 break;
-            case "Glory":
+            case "search" or "Glory":
                 NewUI_MainMenu.instance!.CLick_GLORY();
                 ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
                 break;
@@ -193,6 +214,11 @@ public sealed class SecondMatchTests
                 Main.opponentReadyForRematch = true;
                 Assert.True(player.Until(() => Main.reMatchIsOn, 10));
                 break;
+        }
+        if (kind == "search")
+        {
+            Assert.True(player.Until(() => COrvikGloryModeGameManager.instance!.gloryModePhotonHelper.isFindingMatch, 30));
+            return new GameState(run.World);
         }
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() != null, 90));
         run.World.Random.Restart(2);
