@@ -37,7 +37,7 @@ public sealed class NextStartTests : OnlineTest
     public void WhatBelongsToThePlayerOutlastsTheGame()
     {
         GameState before;
-        using (var run = Launch(Main.SkipLessons))
+        using (var run = Launch(BringWornRifle))
         {
             Until(run, () => Main.calledStartMain);
             Live(run);
@@ -54,6 +54,12 @@ public sealed class NextStartTests : OnlineTest
     private static bool IsOfScene(string field) =>
         typeof(Main).Assembly.GetType($"{typeof(Main).Namespace}.{field.Split('.')[0]}") is { } type && type.IsAssignableTo(typeof(Component)) && type != typeof(Main);
 
+    private static void BringWornRifle()
+    {
+        Main.SkipLessons();
+        World.Current.Settings.SetInt("numMatchesStabilitySS0", 9);
+    }
+
     private static void Live(GameRun run)
     {
         run.Settings.SetString("PlayerName", "Wren");
@@ -65,15 +71,17 @@ public sealed class NextStartTests : OnlineTest
         EnterMenu(run);
         var visitor = new Visitor(run);
 
-        Do(Menu.handleDailyBonus, Menu.handleMainArmoryButton, Menu.handleGunScottSXButton, Menu.handleBuyGunButton, Menu.MainBackButton);
-        Do(Menu.handleMainUpgradesButton, Menu.handleUpgradeOnSoldierBarrel, Menu.handleRightPanelBuyItemClick, WaitForIt);
-        Do(Menu.MainBackButton, Menu.handleMainGearButton, Menu.handleUpgradeOnSoldierHelmet, Menu.handleRightPanelBuyItemClick, WaitForIt);
+        Do(Menu.handleDailyBonus, Menu.handleMainUpgradesButton, Menu.handleUpgradeOnSoldierBarrel, Menu.handleRightPanelBuyItemClick, WaitForIt);
+        Do(Menu.MainBackButton, Menu.handleMainArmoryButton, Menu.handleGunScottSXButton, Menu.handleBuyGunButton, Menu.MainBackButton);
+        Do(Menu.handleMainGearButton, Menu.handleUpgradeOnSoldierHelmet, Menu.handleRightPanelBuyItemClick, WaitForIt);
         Do(Menu.handleUpgradeOnSoldierStance, Menu.handleStanceCrouchBuyButton, Menu.handleUpgradeOnSoldierSkin, Menu.handleSkin2BuyButton);
         Do(() => Menu.BuyPills(2, Menu.shopObj!.Object));
 
         DuelStart.AgainstComputer();
-        var player = new ScriptedPlayer(run.World);
-        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceresultsscreen: true }));
+        var player = new ScriptedPlayer(run.World) { Target = null };
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { opponentWinRoundCount: 1 }));
+        player.Target = "Head";
+        Assert.True(player.Until(() => MultiplayerScript.instance.doonceresultsscreen));
         Until(run, () => MultiplayerScript.instance.resultPanelCanvas.Object.IsActive);
         MissionTests.Start(run, 0, player = new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy, Target = "Torso" });
         Assert.True(player.Until(() => CMissionGameManager.instance.hasGameEnded));
@@ -83,7 +91,7 @@ public sealed class NextStartTests : OnlineTest
         Until(run, () => run.Settings.GetInt("CurrentLeagueScore") == 30);
 
         // All of it has happened.
-        Assert.Equal((1, 1, 1, true, true, 53), (Main.GunsOwned[Main.GUN_SSX], Main.GunsOwnedData[Main.GUN_SSX, Main.BARREL, 0], run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE], Main.crouchStanceOn, Main.skin2BonusOn, Main.GetTotalPills()));
+        Assert.Equal((1, 1, 1, true, true, 53), (Main.GunsOwned[Main.GUN_SSX], Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE], Main.crouchStanceOn, Main.skin2BonusOn, Main.GetTotalPills()));
         Assert.Equal((1, 1, 1, 30), (Main.playerStats.totalWins, Main.GetMissionLevel(), run.Settings.GetInt("threeGoldAchievementAchieved"), COrvikPlayerProfile.instance.profileInfo.CurrentPoints));
         Assert.Equal(0, run.World.ErrorCount);
 
