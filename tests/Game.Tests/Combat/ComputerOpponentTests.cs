@@ -70,7 +70,7 @@ public sealed class ComputerOpponentTests
     public void ItShootsByTheClockUntilThePlayerIsDead()
     {
         using var range = new ShootingRange();
-        Main.opponentPower = 40;
+        (Main.opponentPower, Main.playerHealth) = (40, 400);
         Main.playerStats.avgWinRoundTime = 20;
         range.Bot.nextKillTime = 20;
         range.Bot.aiFireRate = 2;
@@ -78,17 +78,21 @@ public sealed class ComputerOpponentTests
         range.Bot.aiCapacity = 2;
         range.Bot.startFindingPlayer = true;
 
-        var shots = new List<int>();
+        var (shots, missed) = (new List<int>(), new List<int>());
         for (var tenths = 0; tenths < 3000; tenths++)
         {
             Main.oneRoundTimeCounter = tenths * 0.1f + 0.05f;
             var before = range.Bot.numShotsFired;
             range.Step(0.1f);
-            if (range.Bot.numShotsFired > before)
-                shots.Add((int)Main.oneRoundTimeCounter);
+            if (range.Bot.numShotsFired == before)
+                continue;
+            shots.Add((int)Main.oneRoundTimeCounter);
+            if (Main.playerHitAreaName == " ")
+                missed.Add(shots.Count);
         }
 
         Assert.Equal([20, 22, 33, 44], shots.Take(4));
+        Assert.DoesNotContain(missed, shot => shot > 4);
         Assert.True(Main.opponentKilledYou && Main.cameraOnPlayer);
         Assert.Equal(0, Main.playerHealth);
         Assert.Equal(shots[^1], (int)Main.opponentKillTime);

@@ -19,6 +19,8 @@ public sealed class PlayedRulesTests
         Assert.Equal(Main.STANCE_CROUCH, match.opponentStanceId);
         // The kills have taken some of the 45 seconds.
         Assert.InRange(match.newScoreTime, 1, 44);
+        // The helmet helps.
+        Assert.Equal(106, Main.playerMaxHealth);
         Assert.Equal(
             "Time, Headshot x4, First blood, Fastest kill, Hits needed x4, Rank bonus x3, Win streak x1, Dominance, Win Bonus",
             string.Join(", ", match.ScoreLines.Where(line => line.Points > 0).Select(line => $"{line.Term} {line.Count}".Trim())));
@@ -40,7 +42,7 @@ public sealed class PlayedRulesTests
         Assert.Equal(progress, string.Join(", ", Tiers.Select((tier, i) => $"{run.Settings.GetInt(tier + "AchievementAchieved")} {counters[i]}".Trim())));
     }
 
-    /// <summary>A duel with a worn rifle, a pill and a thermal charge whenever they help.</summary>
+    /// <summary>A duel with a helmet, a worn rifle, a pill and a thermal charge whenever they help.</summary>
     private static GameRun Play(string? target, int[] missions)
     {
         var run = new GameRun(prepare: settings =>
@@ -52,6 +54,7 @@ public sealed class PlayedRulesTests
             settings.SetInt("numMatchesFovSS0", 15);
         });
         run.World.UsesBackgroundWork = false;
+        run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE] = 1;
         Main.SetTotalPills(9);
         Main.SetTotalThermalOwned(9);
         for (var tier = 0; tier < Tiers.Length; tier++)
