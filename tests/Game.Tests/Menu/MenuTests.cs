@@ -162,6 +162,7 @@ public sealed class MenuTests : OnlineTest
             var settings = Open();
             Assert.Equal((1, 0), (settings.Music_Silder.Value, settings.HINDI_VOS.Value));
             settings.OnMusicSliderClick();
+            settings.OnVOS_SliderClick();
             settings.OnHindiVOSSliderClick();
             settings.OnFullScreenClick();
             settings.OnDecreaseGFXClick();
@@ -172,7 +173,7 @@ public sealed class MenuTests : OnlineTest
 
         using var later = Enter();
         var shown = Open();
-        Assert.Equal((0, 1, 1), (shown.Music_Silder.Value, shown.SFX_Slider.Value, shown.HINDI_VOS.Value));
+        Assert.Equal((0, 1, 0, 1), (shown.Music_Silder.Value, shown.SFX_Slider.Value, shown.VOS_Slider.Value, shown.HINDI_VOS.Value));
         Assert.Equal((true, true, 0.8f), (Menu.menuMusic.Mute, later.World.Screen.WantsFullscreen, later.World.Screen.RenderScale));
         Assert.Equal((3, "High"), (later.Settings.GetFloat(MultiPlayerCamera.SensitivityKey), shown.GFXText.Value));
 

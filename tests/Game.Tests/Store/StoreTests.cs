@@ -124,6 +124,8 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal(1, run.World.Sound.Volume);
         Find("Bought", "OK").Press();
 
+        // As in the next menu.
+        Array.ForEach(Menu.RewardedAds, ad => ad.SetUpTime());
         Menu.HandleOnEnergyWatchAdClick();
         run.Step(2);
         Assert.Null(Page("Advertisement"));
