@@ -134,21 +134,26 @@ public class MatchTests : IAsyncLifetime
     public async Task A_season_ends_with_a_reward_and_a_fresh_start_in_the_same_league()
     {
         await Win("ann", 6);
+        var glory = await _services.Session("ann", "ann-pc", "glory");
+        for (var total = 50; total <= 2000; total += 50)
+            await _services.PostGlory("ann", "ann-pc", glory, total);
         Assert.Equal(140, await Points(LeagueBoard));
         Assert.Equal("01/14/2030 00:00:00", (string)(await _services.Read(LeagueBoard))["seasonEndDate"]!);
 
         Pass(TimeSpan.FromDays(14));
         Assert.Equal(100, await Points(LeagueBoard));
-        var notice = Assert.Single(await Notices());
-        Assert.Equal((2, "1,1000"), ((int)notice!["notifType"]!, (string)notice["notifParam3"]!));
+        var notices = await Notices();
+        Assert.Equal([(2, "1,1000"), (3, "2,15")], notices.Select(notice => ((int)notice!["notifType"]!, (string)notice["notifParam3"]!)));
 
         await Win("bob", 1);
-        var id = (string)notice["notifID"]!;
+        var id = (string)notices[0]!["notifID"]!;
         Assert.Equal(HttpStatusCode.NotFound, (await _services.Get($"/updateZozadiNotification?uid=bob&uni={id}")).Status);
-        Assert.Single(await Notices());
+        Assert.Equal(2, (await Notices()).Count);
         Assert.Equal(HttpStatusCode.OK, (await _services.Get($"/updateZozadiNotification?uid=ann&uni={id}")).Status);
         Assert.Equal(HttpStatusCode.OK, (await _services.Get($"/updateZozadiNotification?uid=ann&uni={id}")).Status);
-        Assert.Empty(await Notices());
+        // The prize still waits, and a season without a duel brings nothing.
+        Pass(TimeSpan.FromDays(14));
+        Assert.Equal("2,15", (string)Assert.Single(await Notices())!["notifParam3"]!);
     }
 
     [Fact]
@@ -174,8 +179,8 @@ public class MatchTests : IAsyncLifetime
 
         // The game has not seen today's board and still adds to yesterday's total.
         await _services.PostGlory("ann", "ann-pc", session, 2480);
-        await _services.PostGlory("ann", "ann-pc", session, 2530);
-        Assert.Equal(80, await Points(GloryBoard));
+        await _services.PostGlory("ann", "ann-pc", session, 2510);
+        Assert.Equal(60, await Points(GloryBoard));
         await _services.PostGlory("ann", "ann-pc", session, 90);
         Assert.Equal(90, await Points(GloryBoard));
     }
