@@ -81,6 +81,8 @@ public sealed partial class MultiplayerScript
         if (!isSinglePlayer)
             setEnemyPosition = true;
         CalculateTotalHealth();
+        // They have shown the health of the last match until now.
+        inGameMenuRefScript.resetSilhoutes();
     }
 
     private void PlaceSoldiers(int position)

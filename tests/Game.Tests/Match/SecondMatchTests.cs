@@ -22,8 +22,6 @@ public sealed class SecondMatchTests
         .. FieldsOf(nameof(PhotonNetworkManager), "PhotonConnectionTimer _match _solitude"), "CommonNoInternetDialog._retries",
         // Animations that never stop.
         "BlurrManager.Bg_Blurr", "Spinner._dots",
-        // The player's wounds, until the next hit shows them again.
-        "InGameMenu.pgrowToVal",
         // Nothing reads it.
         "MultiPlayerCamera.notMovedYet",
     ];
@@ -38,6 +36,8 @@ public sealed class SecondMatchTests
             .. FieldsOf(nameof(Main), "spawnObjPlayer spawnObjEnemy spawnObjAllPointsPlayer spawnObjAllPointsEnemy totalPlayerPoints totalEnemyPoints"),
             .. FieldsOf(nameof(Main), "playerPositionsArray enemyPositionArray lockPlaneLeftX lockPlaneRightX _leftPlaXCap _rightPlaXCap _leftEneXCap _rightEneXCap"),
             "ViewLimit._placedFor",
+            // The silhouettes, which no mission shows.
+            "InGameMenu.pgrowToVal",
         ],
         // Nobody has left the scene.
         "rematch" =>
@@ -59,6 +59,11 @@ public sealed class SecondMatchTests
             "logicScript._coinsSeen", "LanguageText.Term",
             // The computer's magazine, which has no part in it.
             "BotAI.aiCapacity",
+            // The camera's sway, and its last flight behind a bullet or over the fallen player.
+            .. FieldsOf(nameof(MultiPlayerCamera), "_handSpeed _sinceShot _walls angleEllipse xaxis yaxis rightchangeVal rotVal rotValX camRotX camRotY centerPos"),
+            .. FieldsOf(nameof(MultiPlayerCamera), "startPositionTimer multiplayerStartPosError navigationAngleLeft navigationAngleRight variableDeltaTimeSpeed"),
+            .. FieldsOf(nameof(MultiPlayerCamera), "_camPosTowardsBullet bulletfov bulletfxtransitiontime dooncebloodanim effectTimer gobackafterkill killCamBulletAngle"),
+            .. FieldsOf(nameof(MultiPlayerCamera), "_fall moveYPosCameraUp toggleCam2 toggleCam3 whichBulletCamToChoose xnearpos znearpos yCamVal zCamVal zposbulletcam2"),
             // A few frames more or less.
             .. FieldsOf(nameof(Main), "commonMatchTimerCounter steadyPillTimeCounter"), "MultiplayerScript.roundCenterWaitTimer",
         ],
@@ -71,18 +76,9 @@ public sealed class SecondMatchTests
         _ => [],
     };
 
-    /// <summary>The last Glory match's room stays until the next search, which brings nothing else, and the camera's flight until the next kill.</summary>
-    private static bool IsLeftWhole(string field, string kind)
-    {
-        var isOfRoom = field.StartsWith("COrvikGlory", StringComparison.Ordinal);
-        return kind switch
-        {
-            "Glory" => false,
-            "search" => !isOfRoom,
-            "rematch" => isOfRoom || field.StartsWith("MultiPlayerCamera.", StringComparison.Ordinal),
-            _ => isOfRoom,
-        };
-    }
+    /// <summary>The last Glory match's room stays until the next search, which brings nothing else.</summary>
+    private static bool IsLeftWhole(string field, string kind) =>
+        kind != "Glory" && field.StartsWith("COrvikGlory", StringComparison.Ordinal) != (kind == "search");
 
     /// <summary>The match begins after one of each kind, and once more as the first after a new start with the same saved game.</summary>
     [Theory]
