@@ -18,7 +18,7 @@ internal sealed class GameState
             _fields.Add(name, sums[_fields.Count]);
     }
 
-    /// <summary>What differs between any two launches of the game.</summary>
+    /// <summary>What may always differ between two launches of the game.</summary>
     public static IEnumerable<string> OfLaunch { get; } =
     [
         // Launches are counted, and the two deserts take turns.
