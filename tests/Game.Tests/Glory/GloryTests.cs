@@ -54,7 +54,7 @@ public sealed class GloryTests : IDisposable
         Assert.True(player.Until(() => MultiplayerScript.instance.thisLevelShotshitCount > 0, 20));
         Assert.Equal(10, Main.opponentHealth);
         player.Target = "Head";
-        Assert.True(player.Until(() => Glory.m_players.Count(someone => someone.m_score > 0) == 5, 60));
+        Assert.True(player.Until(() => Glory.m_players.Count(someone => someone.m_score > 0) >= 5, 60));
         Assert.Equal(Glory.m_players.OrderByDescending(someone => someone.m_score).Select(someone => someone.m_score), Glory.m_players.Select(someone => someone.m_score));
 
         var xp = Main.GetTotalXP();

@@ -76,7 +76,7 @@ public sealed class SecondMatchTests
         _ => [],
     };
 
-    /// <summary>The last Glory match's room stays until the next search, which brings nothing else.</summary>
+    /// <summary>A Glory room stays until the next search, so other matches are compared without it, and a search by it alone.</summary>
     private static bool IsLeftWhole(string field, string kind) =>
         kind != "Glory" && field.StartsWith("COrvikGlory", StringComparison.Ordinal) != (kind == "search");
 
