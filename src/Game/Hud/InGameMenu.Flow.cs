@@ -180,7 +180,7 @@ public sealed partial class InGameMenu
     {
         multiplayerDisconnectedText.Value = text;
         Show(multiplayerDisconnectedObj);
-        // There is nobody left to walk out on.
+        // The match ends now, so there is no need to ask whether to leave it.
         multiplayerScriptRef.backButtonPopUp = false;
         Hide(multiplayerWaitTextObj, scopeUpgradesCanvas, quitPopupObject);
         intelCanvas.IsEnabled = false;
