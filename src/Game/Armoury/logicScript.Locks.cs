@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -131,10 +132,8 @@ public sealed partial class logicScript
         if (allowed == null || IndexOf(slot) >= Main.NUM_HEALTH_UPGRADES || !UpgradeLocks.NeedsRank(allowed, rank, IndexOf(slot)))
             return false;
 
-        // Some languages end a term with a blank of their own.
-        rightPanelGearLockTextDescription.Value = string.Join(
-            ' ',
-            Term("Rank up to").Trim(), Term("Level").Trim(), Plain(UpgradeLocks.UnlockingRank(allowed, rank)), Term("to upgrade").Trim(), Term(term).Trim());
+        rightPanelGearLockTextDescription.Value = string.Format(
+            CultureInfo.InvariantCulture, Term("to upgrade"), UpgradeLocks.UnlockingRank(allowed, rank), Term(term));
         SetRightPanelGearLockedObject(true);
         return true;
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 
@@ -138,7 +139,8 @@ public sealed partial class logicScript
             return;
         }
         var rank = Main.gunLockLevels[gun];
-        gunLockCanvas.contentText.Value = Term("Rank up to") + Main.achievements.LevelNamesAbbreviations[rank] + Term("to unlock this gun");
+        gunLockCanvas.contentText.Value = string.Format(
+            CultureInfo.InvariantCulture, Term("to unlock this gun"), Main.achievements.LevelNamesAbbreviations[rank]);
         gunLockCanvas.rankImage.Sprite = rankTextures[rank];
         gunLockCanvas.enable();
     }

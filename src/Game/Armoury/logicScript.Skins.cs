@@ -106,7 +106,7 @@ public sealed partial class logicScript
             var row = SkinRows[skin];
             // The first gun's row holds for all. Experience brings the last rank nothing.
             var bonus = Main.achievements.levelNumber < Achievements.NumRanks - 1
-                ? string.Create(CultureInfo.InvariantCulture, $"{Main.GunSkinPercentage[0, skin]}% {Term("XP Bonus")}, ")
+                ? $"{ScriptLocalization.Get("XP Bonus", Main.GunSkinPercentage[0, skin])}, "
                 : "";
             row.Description.Value = bonus + TimeText.Length(Main.GunSkinTimer[0, skin]);
             row.Cost.Value = Numbers.Grouped(PriceOfSkin(skin + 1));

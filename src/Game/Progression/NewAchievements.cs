@@ -46,7 +46,7 @@ public sealed partial class NewAchievements
 
     /// <summary>Writes all texts again, in the current language.</summary>
     public static void resetAchievementArray() =>
-        achievementsStringSet = [.. Sets.Select(set => set.Select(mission => ScriptLocalization.Compose(mission.Text)).ToArray())];
+        achievementsStringSet = [.. Sets.Select(set => set.Select(mission => ScriptLocalization.Get(mission.Term, mission.Number)).ToArray())];
 
     public void Initialize()
     {

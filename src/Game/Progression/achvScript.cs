@@ -7,37 +7,37 @@ public sealed class achvScript
 {
     private const int FriendsId = 7;
 
-    /// <summary>What each achievement asks for, as it is shown, and whether it holds now.</summary>
-    private static readonly (string Text, Func<bool> IsEarned)[] All =
+    /// <summary>What each achievement asks for, the number in that text, if any, and whether it holds now.</summary>
+    private static readonly (string Term, int Number, Func<bool> IsEarned)[] All =
     [
-        ("{First kill}", () => Main.playerStats.totalKills >= 1),
-        ("{First headshot}", () => Main.playerStats.totalHeadShots >= 1),
-        ("{Win wounded}", () => Match is { playerWon: true } && Main.playerHealth < Main.playerMaxHealth),
-        ("{Win from behind}", () => Match != null && Stored.GetInt("vengefulachv") == 1),
-        ("{Play} 10 {matches}", () => Main.playerStats.totalGamesPlayed >= 10),
-        ("10 {Headshots}", () => Main.playerStats.totalHeadShots >= 10),
-        ("{Upgrade Scope Once}", () => HasAnyLevel(Main.SCOPE)),
-        ("", () => Stored.GetInt("facebookconnected") == 1),
-        ("50 {Kills}", () => Main.playerStats.totalKills >= 50),
-        ("25 {Kills after a hit}", () => Main.playerStats.injuredkills >= 25),
-        ("{Upgrade Clip}", () => HasAnyLevel(Main.CLIP)),
-        ("100 {Kills}", () => Main.playerStats.totalKills >= 100),
-        ("{Best barrel}", () => HasBest(Main.BARREL)),
-        ("{Use Skin}", () => HasAnyLevel(Main.SKIN)),
-        ("{Best bullets}", () => HasBest(Main.BULLET)),
-        ("{Best rifle}", () => HasBest(Main.BARREL, Main.SCOPE, Main.CLIP, Main.BULLET)),
-        ("{Play} 250 {matches}", () => Main.playerStats.totalGamesPlayed >= 250),
-        ("{First pill}", () => Main.playerStats.totalPillsUsed >= 1),
-        ("{Use X Pills} 100 {PillsPack}", () => Main.playerStats.totalPillsUsed >= 100),
-        ("{Use X Pills} 50 {PillsPack}", () => Main.playerStats.totalPillsUsed >= 50),
-        ("500 {Kills}", () => Main.playerStats.totalKills >= 500),
-        ("2000 {Kills}", () => Main.playerStats.totalKills >= 2000),
-        ("{All accessories}", () => Main.AccessoriesOwned[Main.INTEL_ACCESSORY] == 1 && Main.AccessoriesOwned[Main.SPOTTER_ACCESSORY] == 1),
-        ("{Use Monopod}", () => Main.StanceOwned[Main.STANCE_CROUCH] == 1),
-        ("{Use Bipod}", () => Main.StanceOwned[Main.STANCE_PRONE] == 1),
-        ("500 {Headshots}", () => Main.playerStats.totalHeadShots >= 500),
-        ("{Pelvis hit}", () => Stored.GetInt("hitgroin") == 1),
-        ("{Pelvis kill}", () => Stored.GetInt("killgroin") == 1),
+        ("First kill", 0, () => Main.playerStats.totalKills >= 1),
+        ("First headshot", 0, () => Main.playerStats.totalHeadShots >= 1),
+        ("Win wounded", 0, () => Match is { playerWon: true } && Main.playerHealth < Main.playerMaxHealth),
+        ("Win from behind", 0, () => Match != null && Stored.GetInt("vengefulachv") == 1),
+        ("Play X Matches", 10, () => Main.playerStats.totalGamesPlayed >= 10),
+        ("Headshots", 10, () => Main.playerStats.totalHeadShots >= 10),
+        ("Upgrade Scope Once", 0, () => HasAnyLevel(Main.SCOPE)),
+        ("", 0, () => Stored.GetInt("facebookconnected") == 1),
+        ("Kills", 50, () => Main.playerStats.totalKills >= 50),
+        ("Kills after a hit", 25, () => Main.playerStats.injuredkills >= 25),
+        ("Upgrade Clip", 0, () => HasAnyLevel(Main.CLIP)),
+        ("Kills", 100, () => Main.playerStats.totalKills >= 100),
+        ("Best barrel", 0, () => HasBest(Main.BARREL)),
+        ("Use Skin", 0, () => HasAnyLevel(Main.SKIN)),
+        ("Best bullets", 0, () => HasBest(Main.BULLET)),
+        ("Best rifle", 0, () => HasBest(Main.BARREL, Main.SCOPE, Main.CLIP, Main.BULLET)),
+        ("Play X Matches", 250, () => Main.playerStats.totalGamesPlayed >= 250),
+        ("First pill", 0, () => Main.playerStats.totalPillsUsed >= 1),
+        ("Pills taken", 100, () => Main.playerStats.totalPillsUsed >= 100),
+        ("Pills taken", 50, () => Main.playerStats.totalPillsUsed >= 50),
+        ("Kills", 500, () => Main.playerStats.totalKills >= 500),
+        ("Kills", 2000, () => Main.playerStats.totalKills >= 2000),
+        ("All accessories", 0, () => Main.AccessoriesOwned[Main.INTEL_ACCESSORY] == 1 && Main.AccessoriesOwned[Main.SPOTTER_ACCESSORY] == 1),
+        ("Use Monopod", 0, () => Main.StanceOwned[Main.STANCE_CROUCH] == 1),
+        ("Use Bipod", 0, () => Main.StanceOwned[Main.STANCE_PRONE] == 1),
+        ("Headshots", 500, () => Main.playerStats.totalHeadShots >= 500),
+        ("Pelvis hit", 0, () => Stored.GetInt("hitgroin") == 1),
+        ("Pelvis kill", 0, () => Stored.GetInt("killgroin") == 1),
     ];
 
     /// <summary>What the platform calls them.</summary>
@@ -56,7 +56,7 @@ public sealed class achvScript
     private static MultiplayerScript? Match => World.Current.FindTagged("Player")?.Get<MultiplayerScript>();
 
     /// <summary>What an achievement asks for, in the player's language.</summary>
-    public static string TextOf(int index) => ScriptLocalization.Compose(All[index].Text);
+    public static string TextOf(int index) => ScriptLocalization.Get(All[index].Term, All[index].Number);
 
     public void Initialize()
     {

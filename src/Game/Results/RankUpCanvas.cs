@@ -146,8 +146,8 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
         lockedText.Color = isUnlocked ? Theme.Accent : Theme.Muted;
         if (!isUnlocked)
         {
-            lockedText.Value = ScriptLocalization.Get("Rank up to") + Main.achievements.LevelNames[Main.gunLockLevels[gun]]
-                + ScriptLocalization.Get("to unlock this gun");
+            lockedText.Value = string.Format(
+                CultureInfo.InvariantCulture, ScriptLocalization.Get("to unlock this gun"), Main.achievements.LevelNames[Main.gunLockLevels[gun]]);
             return;
         }
         lockedText.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Rifle unlocked"), ScriptLocalization.Get(Guns.All[gun].Term));

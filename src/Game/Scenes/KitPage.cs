@@ -35,7 +35,7 @@ internal static class KitPage
             card.Choose(term == "Barrel");
         }
 
-        var ranking = PageKit.Ranking(Ui.Column(halves).Grow().Object, "Kills", "Wins");
+        var ranking = PageKit.Ranking(Ui.Column(halves).Grow().Object, "Kill count", "Victories");
         ranking.Show(Enumerable.Range(1, 14).Select(place => new RankingRow(
             place, MenuIcons.Coins, place == 4 ? "You" : $"Long name of player {place}", place == 4, $"{900 - place * 31}", $"{300 - place * 9}")));
     }

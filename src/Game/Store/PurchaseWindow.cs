@@ -16,8 +16,9 @@ internal sealed class PurchaseWindow : Component
     private SceneObject _tooDear = null!;
     private bool _isReported;
 
-    private static string PurseText =>
-        string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Purse holds"), $"${Numbers.Exact(PlayMoney.Cents / 100f, 2)}");
+    /// <summary>With a point in every language, as the store writes its prices.</summary>
+    private static string PurseText => string.Format(
+        CultureInfo.InvariantCulture, ScriptLocalization.Get("Purse holds"), "$" + (PlayMoney.Cents / 100m).ToString("F2", CultureInfo.InvariantCulture));
 
     public static PurchaseWindow Open(CIAPHelper shop, string product)
     {

@@ -87,7 +87,7 @@ internal sealed class Refill : Behaviour
 
     private string DescribePrice() => Numbers.Grouped(IsEnergy ? Main.energyCost : Main.thermalCost);
 
-    private static string DescribeThermal(int charges) => $"{Numbers.Grouped(charges)} {Term("Thermal")}";
+    private static string DescribeThermal(int charges) => ScriptLocalization.Get("ThermalPack", charges);
 
     /// <summary>Names what fits; with no room at all, what there is to be had later.</summary>
     private static string DescribeEnergy(int units) => units < Main.MAX_FUEL_COUNT

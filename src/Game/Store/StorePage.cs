@@ -30,9 +30,9 @@ internal static class StorePage
         for (var i = 0; i < Main.FirstGoldProduct; i++)
         {
             var pack = i;
-            PackCard.Add(pills, HudIcons.Pill, () => Amount(Main.pillsIAP[pack], "PillsPack"), () => Discount(Main.pillsDiscountVal, pack),
+            PackCard.Add(pills, HudIcons.Pill, () => ScriptLocalization.Get("PillsPack", Main.pillsIAP[pack]), () => Discount(Main.pillsDiscountVal, pack),
                 () => Numbers.Grouped(Main.pillsCostGold[pack]), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
-            AddProduct(gold, MenuIcons.Cash, pack + Main.FirstGoldProduct, "Gold", () => Discount(Main.goldDiscountVal, pack));
+            AddProduct(gold, MenuIcons.Cash, pack + Main.FirstGoldProduct, "GoldPack", () => Discount(Main.goldDiscountVal, pack));
             AddProduct(coins, MenuIcons.Coins, pack, "CoinsPack", () => Discount(Main.coinsDiscountVal, pack));
         }
         Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
@@ -42,14 +42,12 @@ internal static class StorePage
         AddRefills(menu);
 
         void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount) => PackCard.Add(
-            cards, icon, () => Amount(Main.getProductValue(product), term), discount,
+            cards, icon, () => ScriptLocalization.Get(term, Main.getProductValue(product)), discount,
             () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), size: SizeOf(product % Main.FirstGoldProduct));
     }
 
     /// <summary>More looks like more.</summary>
     private static float SizeOf(int pack) => 64 + 12 * pack;
-
-    private static string Amount(int number, string term) => $"{Numbers.Grouped(number)} {ScriptLocalization.Get(term)}";
 
     /// <summary>The smallest pack is the measure of the others.</summary>
     private static string Discount(int[] table, int pack) => pack == 0

@@ -122,10 +122,11 @@ public sealed partial class logicScript
         if (RankReward.IsDue)
         {
             var rank = RankReward.Pay();
-            Toast.Show(MenuIcons.Coins, "You have been promoted", $"+{Numbers.Grouped(coins + rank.Coins)} {Term("Coins")}, +{Numbers.Grouped(rank.Cash)} {Term("Gold")}");
+            var paid = $"+{ScriptLocalization.Get("CoinsPack", coins + rank.Coins)}, +{ScriptLocalization.Get("GoldPack", rank.Cash)}";
+            Toast.Show(MenuIcons.Coins, "You have been promoted", paid);
         }
         else if (coins > 0)
-            Toast.Show(MenuIcons.Coins, "Duel", $"+{Numbers.Grouped(coins)} {Term("Coins")}");
+            Toast.Show(MenuIcons.Coins, "Duel", $"+{ScriptLocalization.Get("CoinsPack", coins)}");
         else
             return;
         Main.instance.saveProfileForRestore();

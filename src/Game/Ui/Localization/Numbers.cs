@@ -10,7 +10,7 @@ internal static class Numbers
     private static readonly NumberFormatInfo Southern = Separators(group: ".", point: ",");
     private static readonly NumberFormatInfo Spaced = Separators(group: "\u00a0", point: ",");
 
-    private static NumberFormatInfo Current => Localization.CurrentCode switch
+    public static NumberFormatInfo Current => Localization.CurrentCode switch
     {
         "de" or "es" or "it" => Southern,
         "fr" or "ru" => Spaced,
@@ -24,7 +24,7 @@ internal static class Numbers
     public static string Exact(float number, int decimals) => number.ToString($"F{decimals}", Current);
 
     /// <summary>A short time, as in 8.20 s.</summary>
-    public static string Seconds(float seconds) => $"{Exact(seconds, 2)} s";
+    public static string Seconds(float seconds) => Exact(seconds, 2) + ScriptLocalization.Get("sAbb");
 
     /// <summary>As in 1,250.5, without a decimal that would be 0.</summary>
     public static string Short(float number) => number.ToString("#,0.#", Current);

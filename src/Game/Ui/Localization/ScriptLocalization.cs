@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Vostrel.Game;
 
 /// <summary>Every text of the game by its term, always in the current language, so read it each time.</summary>
@@ -7,9 +5,18 @@ public static partial class ScriptLocalization
 {
     public static string Get(string term) => Localization.Translate(term);
 
-    /// <summary>Puts a text together from terms in braces and what stands between them.</summary>
-    public static string Compose(string text) => TermInBraces().Replace(text, term => Get(term.Groups[1].Value));
+    /// <summary>A text that names a number, in the singular or plural that the number takes.</summary>
+    public static string Get(string term, int number)
+    {
+        var forms = Get(term).Split('|');
+        return string.Format(Numbers.Current, forms[Math.Min(FormFor(number), forms.Length - 1)], number);
+    }
 
-    [GeneratedRegex(@"\{(.+?)\}")]
-    private static partial Regex TermInBraces();
+    private static int FormFor(int number) => Localization.CurrentCode switch
+    {
+        "ru" when number % 100 is >= 11 and <= 14 => 2,
+        "ru" => (number % 10) switch { 1 => 0, >= 2 and <= 4 => 1, _ => 2 },
+        "fr" when number == 0 => 0,
+        _ => number == 1 ? 0 : 1,
+    };
 }
