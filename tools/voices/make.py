@@ -105,7 +105,7 @@ def record(language, name, text):
         speech, wav = folder / "speech.wav", folder / "radio.wav"
         speak(text, str(speech))
         through_the_radio(speech, wav, folder, cents, pace)
-        raw = subprocess.run(["sox", wav, "-t", "raw", "-e", "signed", "-b", "16", "-"], capture_output=True, check=True).stdout
+        raw = subprocess.run(["sox", "-R", wav, "-t", "raw", "-e", "signed", "-b", "16", "-"], capture_output=True, check=True).stdout
     samples = struct.unpack(f"<{len(raw) // 2}h", raw)
     return name, len(samples), pack(samples)
 
