@@ -37,7 +37,8 @@ internal sealed class WindowInput(World world) : IDisposable
             _down[(int)to] |= Raylib.IsKeyDown(from);
         }
         // A press that began and ended since the last frame counts too.
-        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0;)
+        var presses = 0;
+        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0; presses++)
         {
             foreach (var (from, to) in Keys)
             {
@@ -49,8 +50,9 @@ internal sealed class WindowInput(World world) : IDisposable
             input.SetKey((Key)key, _down[key]);
         for (int typed; (typed = Raylib.GetCharPressed()) != 0;)
         {
+            var isRepeat = presses-- <= 0;
             foreach (var character in char.ConvertFromUtf32(typed))
-                input.Type(character);
+                input.Type(character, isRepeat);
         }
 
         var delta = MouseMovement();

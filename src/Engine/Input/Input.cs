@@ -112,7 +112,17 @@ public sealed class Input
 
     public void Turn(float wheel) => Wheel += wheel;
 
-    public void Type(char character) => _typed.Add(character);
+    /// <summary>
+    /// Also presses the key that has this letter printed on it. <see cref="Key"/> names places on an American keyboard, and on a French one
+    /// Q is elsewhere.
+    /// </summary>
+    /// <param name="isRepeat">The key is held down, which is no new press.</param>
+    public void Type(char character, bool isRepeat = false)
+    {
+        _typed.Add(character);
+        if (!isRepeat && char.IsAsciiLetter(character))
+            _pressed[(int)Key.A + char.ToUpperInvariant(character) - 'A'] = true;
+    }
 
     /// <summary>Lets go of everything, as when the window loses the keyboard focus.</summary>
     public void Release()

@@ -64,6 +64,21 @@ public sealed class ButtonTests
         Assert.True(played.Match.scopeStatus);
     }
 
+    [Theory]
+    [InlineData('q', false, true)]
+    [InlineData('Q', false, true)]
+    [InlineData('q', true, false)]
+    [InlineData('a', false, false)]
+    public void ThePillsKeyIsTheOneWithQOnIt(char letter, bool isRepeat, bool isTaken)
+    {
+        using var played = Aiming(magazine: 5);
+        Main.SetTotalPills(1);
+        played.World.Input.Type(letter, isRepeat);
+        played.Play(0.1f);
+
+        Assert.Equal(isTaken, Main.steadyPillOn);
+    }
+
     [Fact]
     public void ASteadyPillLastsUntilTheNextShot()
     {
