@@ -169,7 +169,10 @@ internal sealed class Career : IDisposable
         }
         // Whoever saves for a rifle still keeps the one in hand from wearing out.
         var saves = next is { } wanted && !Guns.All[wanted].IsPaidInCash;
-        _ = !saves && Duels.Count % 4 == 0 && BuyArmour() || BuyPart(onlyWorn: saves) || !saves && BuyArmour();
+        if (saves)
+            BuyPart(onlyWorn: true);
+        else if (!(Duels.Count % 4 == 0 && BuyArmour()) && !BuyPart(onlyWorn: false))
+            BuyArmour();
     }
 
     private static int? NextGun()

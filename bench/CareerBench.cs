@@ -36,8 +36,8 @@ internal static class CareerBench
         Row("duels up to something new, in the first 100", "at most 3", 0, 3, LongestLull);
         Row("the same, on average", "", 0, 3, life => (double)FirstDuels / life.Duels.Take(FirstDuels).Count(duel => duel.News));
         Row("most coins that pile up", "at most 90,000", 0, 90_000, life => life.Duels.Max(duel => duel.Coins));
-        Share("duels won in the worst 100, %", "70 to 95", stages => stages.Min());
-        Share("duels won in the best 100, %", "70 to 95", stages => stages.Max());
+        Share("duels won in the worst 100, %", "70-95, at least 45", stages => stages.Min());
+        Share("duels won in the best 100, %", "70-95, at least 45", stages => stages.Max());
         var isPlayed = PlayedEvening.Run(good);
         return isReached && isPlayed;
 

@@ -169,7 +169,7 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Once the new scene's meshes are on the graphics card, gives back what loading needed and what the old scene held.
+    /// Once the new scene's meshes are on the GPU, gives back what loading needed and what the old scene held.
     /// That takes a moment, which nobody notices behind a match's loading screen or before the menu has moved.
     /// </summary>
     private void ForgetLastScene()

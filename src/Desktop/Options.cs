@@ -11,7 +11,7 @@ internal sealed record Options
         --scene NAME        opens a single page or scene, such as Settings, in the profile "scenes"
         --screenshot FILE   takes a screenshot, then quits
         --after SECONDS     waits this long before the screenshot
-        --shows NAME        counts the wait from when this scene is up
+        --shows NAME        counts the wait from when this scene is up; the menu and its pages are mainScene
         --help              shows this list
         """;
 

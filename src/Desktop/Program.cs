@@ -28,6 +28,8 @@ try
     using var events = EventLog.Open();
     using var world = window.World;
     GameProgram.Start(world, options.Scene);
+    if (options.Shows is { } shown && !world.Scenes.Has(shown))
+        throw new ArgumentException($"There is no scene \"{shown}\".");
     isPlaying = true;
     window.Run();
     return 0;

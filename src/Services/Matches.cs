@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Vostrel.Services;
 
-/// <summary>Registers online matches and counts their results.</summary>
+/// <summary>Registers online matches and counts their results, but no more than anybody can play: that limits cheating.</summary>
 internal sealed class Matches(Database database, Players players, LeagueLadder ladder, LeagueDocument document, TimeProvider clock)
 {
     public const string Schema =

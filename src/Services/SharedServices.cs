@@ -14,14 +14,14 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
     /// <summary>To be raised when games and servers of different builds would no longer understand each other.</summary>
     private const string Version = "1";
 
-    private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(8);
-    private static readonly TimeSpan LongestProof = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan SearchTimeout = TimeSpan.FromSeconds(8);
+    private static readonly TimeSpan ProofTimeout = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
 
     private readonly string _lockFile = Path.Combine(options.DataFolder, "host.lock");
     private readonly string _noteFile = Path.Combine(options.DataFolder, "host");
     private readonly SemaphoreSlim _turn = new(1);
-    private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = LongestProof };
+    private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = ProofTimeout };
 
     private FileStream? _lock;
     private ServiceHost? _host;
@@ -40,7 +40,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
         if (_host is { } host)
             return host.Address;
 
-        using var timeout = new CancellationTokenSource(LongestSearch);
+        using var timeout = new CancellationTokenSource(SearchTimeout);
         await _turn.WaitAsync(timeout.Token).ConfigureAwait(false);
         try
         {

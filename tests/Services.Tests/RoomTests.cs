@@ -78,7 +78,7 @@ public sealed class RoomTests
 
         Enter(cy, "a");
         Assert.Equal(RoomRefusal.NoSeat, cy.Last<RoomRefused>().Reason);
-        _clock.Now += Room.LongestAbsence;
+        _clock.Now += Room.SeatTimeout;
         Enter(cy, "a");
         Assert.Equal(["ada", "cy"], cy.Last<RoomJoined>().Members.Select(member => member.UserId));
         Assert.Equal(["from ada"], cy.News.OfType<Said>().Select(said => said.Text));

@@ -58,7 +58,7 @@ public sealed class SharedServicesTests : IDisposable
         using var place = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         place.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         var port = ((IPEndPoint)place.LocalEndPoint!).Port;
-        // Its note can't be written there.
+        // A folder of this name keeps the host from writing its note.
         Directory.CreateDirectory(Path.Combine(_folder, "host.new"));
 
         await using var game = Game(port);

@@ -9,7 +9,7 @@ namespace Vostrel.Desktop;
 /// <summary>What one camera sees, in the order in which it is best drawn.</summary>
 internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object owner)
 {
-    /// <summary>Smaller things than this many pixels are left out.</summary>
+    /// <summary>Whatever is smaller than this many pixels is culled.</summary>
     private const float MinPixels = 0.6f;
 
     private static readonly Material Plain = new("plain");
@@ -142,7 +142,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         // Near things first, in wide steps, saves much overdraw; alike ones follow each other.
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
-        // Snow is the land, which hides most, so it comes first in its step.
+        // Snow is the terrain, which hides most, so it comes first in its step.
         _solid.Add(step << 57 | (ulong)(needs ^ ShaderNeeds.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
     }
 

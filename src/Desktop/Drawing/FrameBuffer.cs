@@ -3,14 +3,14 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A render target in the graphics card's memory.</summary>
+/// <summary>A render target in GPU memory.</summary>
 internal sealed class FrameBuffer : IDisposable
 {
     private readonly uint _id;
     private readonly uint _texture;
     private readonly uint _depth;
 
-    /// <param name="samples">More than 1 for multisampling; such a target can only be copied.</param>
+    /// <param name="samples">More than 1 for multisampling (MSAA); such a target can only be copied.</param>
     public unsafe FrameBuffer(int width, int height, bool hasDepth, int samples = 1)
     {
         Width = width;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The graphics card, as the window's context reaches it.</summary>
+/// <summary>The GPU, through the window's OpenGL context.</summary>
 internal static unsafe class GraphicsCard
 {
     private static nint _library;
@@ -14,7 +14,7 @@ internal static unsafe class GraphicsCard
     /// <summary>Clip space can have depths from 0 to 1 instead of -1 to 1.</summary>
     public static bool ClipsFromZero { get; private set; }
 
-    /// <summary>Software rendering: the processor draws in place of a graphics card.</summary>
+    /// <summary>Software rendering: the CPU draws, without a GPU.</summary>
     public static bool IsSoftware { get; private set; }
 
     public static void Load(Func<string, nint>? finder = null)

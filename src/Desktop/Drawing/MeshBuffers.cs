@@ -6,7 +6,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A mesh on the graphics card.</summary>
+/// <summary>A mesh's vertex and index buffers on the GPU.</summary>
 internal sealed class MeshBuffers
 {
     private static readonly ConcurrentQueue<(object Owner, uint Array, uint Vertices, uint Indices)> Abandoned = new();
@@ -44,7 +44,7 @@ internal sealed class MeshBuffers
             mesh.ForgetSurface();
     }
 
-    // Meshes come and go with their scenes; the card's side of them can only be freed on the window's thread.
+    // Meshes come and go with their scenes, but GPU buffers can only be freed on the window's thread.
     ~MeshBuffers() => Abandoned.Enqueue((_owner, _array, _vertices, _indices));
 
     public uint VertexArray => _array;

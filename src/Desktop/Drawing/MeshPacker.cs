@@ -9,7 +9,7 @@ namespace Vostrel.Desktop;
 internal readonly record struct MeshChunk(int Part, int Start, int Count, Vector3 Center, Vector3 Half);
 
 /// <summary>
-/// Prepares a mesh for the graphics card: equal vertices become one, and large meshes are sorted into
+/// Prepares a mesh for the GPU: equal vertices become one, and large meshes are sorted into
 /// chunks, so that only those in view need drawing. Runs once for each mesh while a scene opens, so its loops
 /// are compiled at their best from the start.
 /// </summary>

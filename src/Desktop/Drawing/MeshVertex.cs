@@ -7,7 +7,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A vertex as the graphics card reads it.</summary>
+/// <summary>A vertex as the GPU reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct MeshVertex
 {
@@ -27,11 +27,11 @@ internal struct MeshVertex
         Attribute(4, 4, VertexAttribPointerType.UnsignedByte, false, 28);
     }
 
-    public static uint Pack(Vector3 normal) => Ten(normal.X) | Ten(normal.Y) << 10 | Ten(normal.Z) << 20;
+    public static uint Pack(Vector3 normal) => Signed10(normal.X) | Signed10(normal.Y) << 10 | Signed10(normal.Z) << 20;
 
     public static uint Pack(Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
 
-    private static uint Ten(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 0x3ff;
+    private static uint Signed10(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 0x3ff;
 
     private static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 

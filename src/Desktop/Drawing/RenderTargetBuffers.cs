@@ -14,7 +14,7 @@ internal sealed class RenderTargetBuffers(RenderTarget target) : IDisposable
     /// <summary>The finished image, bottom row first; the handle of the <see cref="RenderTarget"/>.</summary>
     public FrameBuffer Result { get; } = new(target.Width, target.Height, hasDepth: false);
 
-    public void Complete(PostProcessing postProcessing)
+    public void Resolve(PostProcessing postProcessing)
     {
         Canvas.CopyTo(_blended, _blended.Width, _blended.Height);
         postProcessing.Unpremultiply(_blended, Result);

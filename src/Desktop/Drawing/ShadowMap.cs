@@ -6,14 +6,14 @@ using static Vostrel.Desktop.GraphicsCard;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// The sun's shadow map of a region: of the one that matters to the player, around the eye or, through a scope, around
-/// what it is pointed at; or of all the land. What stands still is rendered again only when it or the region changes.
+/// One of the sun's two shadow cascades: of the region that matters to the player, around the eye or, through a scope, around
+/// what it is pointed at; or of the whole landscape. What stands still is rendered again only when it or the region changes.
 /// </summary>
 internal sealed class ShadowMap : IDisposable
 {
     public const int Size = 2048;
 
-    /// <summary>The shadows of all the land reach this many times as far as the usual ones.</summary>
+    /// <summary>The landscape's shadows reach this many times as far as the usual ones.</summary>
     private const float LandShare = 3;
 
     /// <summary>A field of view narrower than this, in degrees, looks at something far away.</summary>
@@ -76,7 +76,7 @@ internal sealed class ShadowMap : IDisposable
             Take(focus, radius * 1.15f, camera.Mask, atmosphere);
     }
 
-    /// <summary>Takes in all the land, which every camera sees, so that no shadow comes or goes as the view turns.</summary>
+    /// <summary>Takes in the whole landscape, which every camera sees, so that no shadow comes or goes as the view turns.</summary>
     public void FitLand(Atmosphere atmosphere)
     {
         var radius = atmosphere.ShadowDistance * LandShare;
@@ -103,7 +103,7 @@ internal sealed class ShadowMap : IDisposable
         _version = -1;
     }
 
-    /// <param name="fromZero">The card clips depths below 0 instead of below -1.</param>
+    /// <param name="fromZero">The GPU clips depths below 0 instead of below -1.</param>
     public void Draw(FrameDataBuffer frames, in FrameData frame, bool fromZero)
     {
         var isStill = _buffer == _stillBuffer;
@@ -138,7 +138,7 @@ internal sealed class ShadowMap : IDisposable
                 if (!item.IsStatic || !Casts(item) || !Touches(item.Center, item.Half, out _))
                     continue;
                 Cast(item);
-                // A software renderer queues triangles until it has to draw them: those of all the land would take more memory than their map.
+                // A software renderer queues triangles until it has to draw them: those of the whole landscape would take more memory than their map.
                 if (isStill && IsSoftware)
                     Gl.Finish();
             }

@@ -41,13 +41,13 @@ internal sealed class SurfaceShaders : IDisposable
             vec4 eye;         // w: time
             vec4 toSun;       // w: 1 when there are shadows
             vec4 sunLight;    // w: how much of the surfaces' grain can be seen
-            vec4 skyLight;    // w: bias of the land's shadows along the normal
+            vec4 skyLight;    // w: normal bias of the landscape's shadows
             vec4 groundLight;
             vec4 fogColor;    // w: 1 in thermal vision
             vec4 fog;         // scale, offset, density, sun's share in the haze
             vec4 skyHorizon;  // w: 1 when there is fog
             vec4 skyZenith;
-            vec4 wind;        // w: bias of the other shadows along the normal
+            vec4 wind;        // w: normal bias of the other shadows
             vec4 lampPlaces[8]; // w: 1 / range squared
             vec4 lampColors[8];
         };
@@ -319,7 +319,7 @@ internal sealed class SurfaceShaders : IDisposable
             seen += skyLight.rgb * (edge * edge * (0.06 + polish * 0.5) * (facing.y * 0.5 + 0.5))
                 + sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
         #endif
-            // Bright light rolls off instead of clipping.
+            // Tone mapping and gamma: bright light rolls off instead of clipping.
             seen = sqrt(seen * inversesqrt(1.0 + seen * seen));
             result = vec4(withFog(seen, distance, -back), 1.0);
         }

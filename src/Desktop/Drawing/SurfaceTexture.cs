@@ -6,7 +6,7 @@ using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A surface's texture on the graphics card, with mipmaps and anisotropic filtering.</summary>
+/// <summary>A surface's texture on the GPU, with mipmaps and anisotropic filtering.</summary>
 internal sealed class SurfaceTexture
 {
     private static readonly ConcurrentQueue<(object Owner, uint Id)> Abandoned = new();

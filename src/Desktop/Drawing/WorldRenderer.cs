@@ -80,7 +80,7 @@ public sealed class WorldRenderer : IDisposable
             {
                 var buffers = BuffersOf(target);
                 Draw(camera, buffers.Canvas, clears: true);
-                buffers.Complete(_postProcessing);
+                buffers.Resolve(_postProcessing);
                 continue;
             }
             if (isEmpty && camera.Viewport != new Vector4(0, 0, 1, 1))
@@ -396,7 +396,7 @@ public sealed class WorldRenderer : IDisposable
         Gl.BindTexture(TextureTarget.Texture2D, 0);
     }
 
-    /// <summary>One camera's turn.</summary>
+    /// <summary>One camera's render pass.</summary>
     private readonly record struct Pass(
         Camera Camera, FrameBuffer Canvas, ViewFrustum View, int X, int Y, int Width, int Height, Vector4 Part, bool Clears, bool MakesShadows, bool IsFine);
 }

@@ -14,7 +14,7 @@ internal static class Device
     private const int MinForHighestLevel = 3000;
     private const int NewPlatform = 28, NewestPlatform = 34;
 
-    /// <summary>Names under which some drivers tell how much memory the card has, in kilobytes.</summary>
+    /// <summary>Names under which some drivers tell how much memory the GPU has, in kilobytes.</summary>
     private const GLEnum NvidiaTotal = (GLEnum)0x9048, AmdFree = (GLEnum)0x87FC;
 
     /// <summary>Two letters.</summary>
@@ -72,7 +72,7 @@ internal static class Device
         }
     }
 
-    /// <returns>0 where the driver keeps it to itself, or there is no card.</returns>
+    /// <returns>0 where the driver keeps it to itself, or there is no GPU.</returns>
     private static int GraphicsMegabytes()
     {
         Span<int> kilobytes = stackalloc int[4];

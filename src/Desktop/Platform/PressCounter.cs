@@ -82,7 +82,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
     [LibraryImport("user32", EntryPoint = "CallWindowProcW")]
     private static partial nint CallWindowProcedure(nint procedure, nint window, uint message, nint first, nint second);
 
-    // macOS: the session counts by itself.
+    // macOS: the login session keeps its own counters.
 
     private static readonly uint[] MacPresses = [1, 3, 25];
 

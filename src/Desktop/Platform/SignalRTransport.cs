@@ -50,8 +50,8 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
         try
         {
             // On a dead connection the system itself would wait for minutes, long after the network is back.
-            using var patience = new CancellationTokenSource(RoomTimeouts.LongestSilence);
-            await connection.StartAsync(patience.Token).ConfigureAwait(false);
+            using var timeout = new CancellationTokenSource(RoomTimeouts.LongestSilence);
+            await connection.StartAsync(timeout.Token).ConfigureAwait(false);
         }
         catch
         {
@@ -61,16 +61,16 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
         return live;
     }
 
-    /// <summary>The sockets of one connection, each of which resumes where the last one broke. A network that has just gone often needs some seconds to be back.</summary>
+    /// <summary>The sockets of one connection, each of which resumes where the last one broke. A dropped network often takes a few seconds to come back.</summary>
     private sealed class Sockets(HttpConnectionOptions options)
     {
         private bool _wasOpen;
 
         public async ValueTask<WebSocket> Open(Uri address, CancellationToken cancel)
         {
-            using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+            using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
             if (_wasOpen)
-                patience.CancelAfter(RoomTimeouts.LongestDrop);
+                timeout.CancelAfter(RoomTimeouts.LongestDrop);
             while (true)
             {
                 var socket = new ClientWebSocket();
@@ -80,7 +80,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
                     socket.Options.SetRequestHeader(name, value);
                 try
                 {
-                    await socket.ConnectAsync(address, patience.Token).ConfigureAwait(false);
+                    await socket.ConnectAsync(address, timeout.Token).ConfigureAwait(false);
                     _wasOpen = true;
                     return socket;
                 }
@@ -92,7 +92,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
                     if (isOver)
                         throw;
                 }
-                await Task.Delay(PauseBeforeRetry, patience.Token).ConfigureAwait(false);
+                await Task.Delay(PauseBeforeRetry, timeout.Token).ConfigureAwait(false);
             }
         }
     }

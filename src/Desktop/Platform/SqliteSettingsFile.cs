@@ -9,7 +9,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
     private const int NotPermitted = 3, Busy = 5, Locked = 6, ReadOnly = 8, Corrupt = 11, Full = 13, CannotOpen = 14, NotADatabase = 26;
 
     /// <summary>Seconds to wait for another program's lock on the file.</summary>
-    private const int Patience = 2;
+    private const int BusyTimeout = 2;
 
     private static readonly string[] Endings = ["", "-wal", "-shm"];
 
@@ -94,7 +94,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
     private static SqliteConnection Open(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = Patience };
+        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = BusyTimeout };
         var connection = new SqliteConnection(settings.ToString());
         connection.Open();
         return connection;
@@ -139,7 +139,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
 
     /// <summary>
     /// Some damage looks like a missing permission or a newer format, and would keep the player out for good.
-    /// It is damage when a copy fails as well where a new file does not.
+    /// It counts as damage when a copy of the file fails too, while a new file beside it works.
     /// </summary>
     private bool IsDamage(SqliteException failure)
     {

@@ -30,7 +30,7 @@ internal struct UiVertex
     public uint BorderColor;
 }
 
-/// <summary>Collects a frame's quads and sends them to the card with as few calls as textures and clipping allow.</summary>
+/// <summary>Collects a frame's quads and sends them to the GPU with as few draw calls as textures and clipping allow.</summary>
 internal sealed class UiBatch : IDisposable
 {
     /// <summary>What two-byte indices reach.</summary>

@@ -87,7 +87,7 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     /// <summary>Alpha only, but with dark edges: a brightness byte comes before each alpha.</summary>
     public bool HasRim { get; init; }
 
-    /// <summary>Generates the pixels, or takes the preloaded ones. The renderer asks once and keeps them on the graphics card.</summary>
+    /// <summary>Generates the pixels, or takes the preloaded ones. The renderer asks once and keeps them on the GPU.</summary>
     public byte[] MakePixels() => Interlocked.Exchange(ref _preloaded, null)?.Result ?? make();
 
     /// <summary>Begins to generate the pixels on another thread, so that no frame has to wait when the texture is first drawn.</summary>

@@ -18,7 +18,7 @@ public sealed class Mesh
     /// <summary>Multiplied with the material's colour; white when absent.</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
-    /// <summary>Nobody changes or copies it any more: once it is on the graphics card, the positions are enough.</summary>
+    /// <summary>Nobody changes or copies it any more: once it is on the GPU, the positions are enough.</summary>
     public bool IsOnlyDrawn { get; init; }
 
     /// <summary>Three for each triangle, of all parts together.</summary>

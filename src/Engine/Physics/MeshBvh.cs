@@ -95,6 +95,8 @@ public sealed class MeshBvh
     /// <summary>Huge but finite for a ray along a face, which then counts as inside it.</summary>
     private static float Invert(float direction) => MathF.Abs(direction) < 1e-20f ? 1e20f : 1 / direction;
 
+    /// <summary>A slab test.</summary>
+    /// <returns>Where the ray enters the box; infinity when it misses.</returns>
     private static float Enter(in Node node, Vector3 origin, Vector3 inverse, float max)
     {
         var a = (node.Min - origin) * inverse;
@@ -106,6 +108,7 @@ public sealed class MeshBvh
         return enter > leave ? float.PositiveInfinity : enter;
     }
 
+    /// <summary>The Möller–Trumbore test, from either side.</summary>
     private static bool Hit(in Triangle triangle, in Ray ray, float max, out float distance)
     {
         distance = 0;

@@ -15,7 +15,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
 {
     private const int LargestAnswer = 8 << 20;
 
-    private static readonly TimeSpan LongestHandover = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan HandoverTimeout = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan HandoverPause = TimeSpan.FromMilliseconds(50);
 
     private readonly HttpClient _client = new(new SocketsHttpHandler
@@ -49,7 +49,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
                 {
                     return await Send(address, call, key, cancel).ConfigureAwait(false);
                 }
-                catch (HttpRequestException) when (address.IsLoopback && Stopwatch.GetElapsedTime(start) < LongestHandover)
+                catch (HttpRequestException) when (address.IsLoopback && Stopwatch.GetElapsedTime(start) < HandoverTimeout)
                 {
                     // Servers on this machine run inside a game. When it ends, another game takes over, which takes a moment.
                     await Task.Delay(HandoverPause, cancel).ConfigureAwait(false);

@@ -30,7 +30,7 @@ public enum CertificateFault
 {
     None,
 
-    /// <summary>No authority that this machine trusts has signed it.</summary>
+    /// <summary>Self-signed, or signed by an authority that this machine doesn't trust.</summary>
     Untrusted,
 
     Expired,

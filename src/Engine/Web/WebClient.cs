@@ -12,7 +12,7 @@ public sealed class WebClient
     /// <summary>Which server the transport leads to: the same name at every start, for what must not be mixed up between servers.</summary>
     public string Server { get; set; } = HomeServer;
 
-    /// <summary>False when others on the way to the server could listen, since the connection is not encrypted.</summary>
+    /// <summary>False when the connection is not encrypted, so that others on the way to the server could eavesdrop.</summary>
     public bool IsPrivate { get; set; } = true;
 
     /// <summary>What was wrong with the certificate when the last answer was due.</summary>

@@ -40,7 +40,7 @@ public sealed class MissionResultScreenScript : Behaviour
 
     public void onHomeClick() => GoHome();
 
-    /// <summary>The mission controller goes the same way out as for any other reason.</summary>
+    /// <summary>Sets the flag behind every way out of a match; the mission controller acts on it.</summary>
     internal static void GoHome() => Main.exitToMenu = true;
 
     internal void Show(MissionOutcome outcome)

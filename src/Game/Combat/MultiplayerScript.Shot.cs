@@ -187,7 +187,7 @@ public sealed partial class MultiplayerScript
         TellPeer(new DuelMessage.Kill(milliseconds, hitstring));
     }
 
-    /// <summary>The shooter's device is the only judge of a shot; the other one believes it.</summary>
+    /// <summary>Hits are client-authoritative: the shooter's device alone judges a shot, and the other one believes it.</summary>
     private void TellPeer(DuelMessage message)
     {
         if (!isSinglePlayer)

@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 public sealed partial class Main : Behaviour
 {
     /// <summary>A networked match counts as left after so many seconds away from it.</summary>
-    private const double LongestPauseInMatch = 5;
+    private const double AwayTimeout = 5;
 
     /// <summary>The one live manager.</summary>
     public static Main instance = null!;
@@ -126,7 +126,7 @@ public sealed partial class Main : Behaviour
     /// <summary>A minimised game goes on, so the opponent need not wait until the player is back.</summary>
     private void LeaveWhenAway()
     {
-        if (!gamePaused || (GameClock.Now - pauseTime).TotalSeconds <= LongestPauseInMatch)
+        if (!gamePaused || (GameClock.Now - pauseTime).TotalSeconds <= AwayTimeout)
             return;
         gamePaused = false;
         displayPlayerDisconnectedMsg = true;

@@ -11,7 +11,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     private const double MaxLatency = 1;
 
     /// <summary>Seconds after its own loading in which the master waits for the others. Whoever needs longer comes in later.</summary>
-    private const float LongestLoad = 30;
+    private const float LoadTimeout = 30;
 
     /// <summary>Play has been announced.</summary>
     public bool HasEveryoneLoadedLevel;
@@ -45,7 +45,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing gives its
     /// connection some more time to come back.
     /// </summary>
-    public bool IsOver => IsResultDue && (!IsWaitingForMessages || Clock >= TimeToEndMatch + Patience);
+    public bool IsOver => IsResultDue && (!IsWaitingForMessages || Clock >= TimeToEndMatch + GracePeriod);
 
     /// <summary>There is a match to come back to.</summary>
     internal bool HasMatch => hasStartMatchReceived && !IsOver;
@@ -94,8 +94,8 @@ public sealed partial class COrvikGloryModePhotonHelper
         if (!canCheckForLevelLoad || HasEveryoneLoadedLevel)
             return;
         _waitForOthers += World.Time.RealDelta;
-        var isDue = _waitForOthers > LongestLoad || gloryModeManager.m_players.TrueForAll(player => player.IsReady);
-        if (isDue && IsMaster || _waitForOthers > LongestLoad + Patience)
+        var isDue = _waitForOthers > LoadTimeout || gloryModeManager.m_players.TrueForAll(player => player.IsReady);
+        if (isDue && IsMaster || _waitForOthers > LoadTimeout + GracePeriod)
             SendMessageToAllLevelLoaded();
     }
 

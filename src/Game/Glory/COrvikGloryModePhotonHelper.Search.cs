@@ -14,7 +14,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     private const double timeToStopMoreEntriesAlone = 2;
 
     /// <summary>Seconds in which a room should be found.</summary>
-    private const float LongestWaitForRoom = 5;
+    private const float RoomTimeout = 5;
 
     private const double StartDelay = 4;
 
@@ -161,7 +161,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     private void WaitForRoom()
     {
         _waitForRoom += World.Time.RealDelta;
-        if (_waitForRoom <= LongestWaitForRoom)
+        if (_waitForRoom <= RoomTimeout)
             return;
         Rooms.LeaveRoom();
         IsAlone = true;
@@ -187,7 +187,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         var left = timeToCloseRoom - Clock;
         if (left <= 0 || gloryModeManager.m_players.Count >= COrvikGloryModeGameManager.maxPlayers)
         {
-            if (IsMaster || left < -Patience)
+            if (IsMaster || left < -GracePeriod)
                 SendStartMatchMessage();
             return;
         }

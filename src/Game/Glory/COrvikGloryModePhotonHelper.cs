@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 public sealed partial class COrvikGloryModePhotonHelper : Behaviour
 {
     /// <summary>Seconds that a silent master is waited for, before a device goes on by itself.</summary>
-    private const double Patience = 10;
+    private const double GracePeriod = 10;
 
     public COrvikGloryModeGameManager gloryModeManager = null!;
 
@@ -89,7 +89,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     /// <summary>This device is back in its room after a break. Others may still be on their way.</summary>
     public void ReturnToRoom()
     {
-        _returnsEnd = World.Time.RealNow + PhotonNetworkManager.LongestMove;
+        _returnsEnd = World.Time.RealNow + PhotonNetworkManager.MoveTimeout;
         // An empty room has forgotten what was said in it.
         _missesOthers = Members.Count == 1 && (_missesOthers || HasOthers);
         foreach (var player in gloryModeManager.m_players.Where(player => Members.Any(member => member.UserId == player.m_playerID)))

@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 public sealed partial class InGameMenu
 {
     private const float NoticeTime = 3, NoticeTimeInBanner = 10, OwnNoticeTime = 5;
-    private const float BannerTime = 2, LongestBanner = 15;
+    private const float BannerTime = 2, BannerTimeout = 15;
 
     // Seconds after a round is decided.
     private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4;
@@ -204,7 +204,7 @@ public sealed partial class InGameMenu
         Hide(multiplayerScriptRef.missionpanelRoundObj);
         if (!Main.opponentReadyForRematch)
         {
-            multiplayerTimerText.Value = $"{(int)Math.Max(LongestWaitForRematch - Main.waitingForOppTimer, 0)}";
+            multiplayerTimerText.Value = $"{(int)Math.Max(RematchTimeout - Main.waitingForOppTimer, 0)}";
             return;
         }
 
@@ -234,7 +234,7 @@ public sealed partial class InGameMenu
             match.GetPlayerGunModel()?.SetActive(true);
 
         match.roundCenterWaitTimer += Time.Delta;
-        if (!Main.isSinglePlayer && match.roundCenterWaitTimer > LongestBanner)
+        if (!Main.isSinglePlayer && match.roundCenterWaitTimer > BannerTimeout)
         {
             Main.logEvent("EXIT TO MAIN MENU");
             Main.exitToMenu = true;

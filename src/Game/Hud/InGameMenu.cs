@@ -15,10 +15,10 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>Set into the start delay, ends it at once.</summary>
     private const float DelayIsOver = 6;
 
-    private const float LongestWaitForRematch = 20;
+    private const float RematchTimeout = 20;
 
     /// <summary>Seconds that a device waits for the opponent's to load, once its own level is there.</summary>
-    private const float LongestWaitForOpponent = 30;
+    private const float OpponentTimeout = 30;
 
     /// <summary>The reticle before any zoom: far larger than the window.</summary>
     private static readonly Vector3 WideQuad = new(30, 30, 1);
@@ -227,7 +227,7 @@ public sealed partial class InGameMenu : Behaviour
         {
             ReturnToFriends();
         }
-        else if (_waitForOpponent > LongestWaitForOpponent || Main.opponentIsDisconnected && mainScriptRef.IsDuelOverdue(LongestWaitForOpponent))
+        else if (_waitForOpponent > OpponentTimeout || Main.opponentIsDisconnected && mainScriptRef.IsDuelOverdue(OpponentTimeout))
         {
             // Nobody can tell whose fault it is, so nobody wins.
             CallOff(ScriptLocalization.Opponent_disconnected);
@@ -323,7 +323,7 @@ public sealed partial class InGameMenu : Behaviour
             return;
 
         Main.waitingForOppTimer += Time.Delta;
-        if (Main.waitingForOppTimer > LongestWaitForRematch)
+        if (Main.waitingForOppTimer > RematchTimeout)
             GiveUpRematch();
     }
 

@@ -122,7 +122,7 @@ public sealed partial class Main
     }
 
     /// <summary>Somebody has waited so long for the duel that both have given it up.</summary>
-    internal bool IsDuelOverdue(double patience) => World.Time.RealNow - duelCalledAt > patience;
+    internal bool IsDuelOverdue(double timeout) => World.Time.RealNow - duelCalledAt > timeout;
 
     internal static RoundState Round => _match.Round;
 

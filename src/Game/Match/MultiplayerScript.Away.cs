@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 public sealed partial class MultiplayerScript
 {
     /// <summary>Seconds after which the computer opponent has waited long enough.</summary>
-    private const double LongestAbsence = 15;
+    private const double AwayTimeout = 15;
 
     public DateTime pauseTime;
 
@@ -22,7 +22,7 @@ public sealed partial class MultiplayerScript
     public IEnumerator<Wait> ApplicationMinimizeRoutine()
     {
         yield return Wait.For(0.5f);
-        if ((GameClock.Now - pauseTime).TotalSeconds > LongestAbsence)
+        if ((GameClock.Now - pauseTime).TotalSeconds > AwayTimeout)
             DisconnectWhenPlayerMinimize();
     }
 

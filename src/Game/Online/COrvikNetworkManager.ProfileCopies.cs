@@ -95,11 +95,11 @@ public sealed partial class COrvikNetworkManager
         GoOnAsKnown();
     }
 
-    /// <summary>It comes by a save of which this device's progress knows nothing, or holds more.</summary>
+    /// <summary>The copy includes a save that this device's progress doesn't, or has earned more.</summary>
     private static bool HasMoreThere(CPlayerProfile profile, CPlayerDataToUpdate data) =>
         !SaveVersionVector.Includes(VersionVector, SaveVersionVector.Last(data.by)) || Lacks(OwnEarnings(), Earnings(profile, data));
 
-    /// <summary>A copy may well claim to have come by this device's last save: what it holds has to bear that out.</summary>
+    /// <summary>A copy may claim to include this device's last save without doing so: what it holds is compared as well.</summary>
     private static bool HasMoreHere(CPlayerProfile profile, CPlayerDataToUpdate data) => !Stored.Has(GivenUpKey)
         && (HasUnsavedProgress || !SaveVersionVector.Includes(data.by, SaveVersionVector.Last(VersionVector)) || Lacks(Earnings(profile, data), OwnEarnings())
             || IsFurther(ReadNumbers(), profile) || ProfileNumbers.Any(entry => (int)entry.Number(profile) < 0));

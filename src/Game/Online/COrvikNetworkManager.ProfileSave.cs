@@ -11,7 +11,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>1 while the server lacks something that the player has.</summary>
     private const string UnsavedKey = "ProfileUnsaved";
 
-    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan LastSaveTimeout = TimeSpan.FromSeconds(2);
 
     private static readonly (ProfileNumber Number, string Key)[] ProfileNumbers =
     [
@@ -122,7 +122,7 @@ public sealed partial class COrvikNetworkManager
             UpdateProfile();
         var start = Stopwatch.GetTimestamp();
         StepSave();
-        while (_save != null && LongestFarewell - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } left && _save.WaitFor(left))
+        while (_save != null && LastSaveTimeout - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } left && _save.WaitFor(left))
             StepSave();
     }
 

@@ -11,7 +11,7 @@ public sealed partial class Main
     /// <summary>Of a player's name, chosen or suggested.</summary>
     internal const int LongestName = 10;
 
-    private const double LongestSignIn = 10;
+    private const double SignInTimeout = 10;
 
     /// <summary>The platform's sign-in.</summary>
     internal static Func<Task<PlatformPlayer>> SignInToPlatform = PlatformPlayer.SignIn;
@@ -68,7 +68,7 @@ public sealed partial class Main
     private IEnumerator<Wait> WaitForPlatform()
     {
         var answer = SignInToPlatform();
-        var end = Time.RealNow + LongestSignIn;
+        var end = Time.RealNow + SignInTimeout;
         yield return Wait.Until(() => answer.IsCompleted || Time.RealNow > end);
 
         if (answer.IsCompletedSuccessfully)

@@ -34,7 +34,7 @@ public sealed partial class Main
     public static int[] windDifficultyWinsMatchesTutorial = [8, 15, 10000];
     public static int[] windDifficultyAfterTutorial = [1, 2, 3];
 
-    /// <summary>Games below which a match against the computer starts the camera at its easy angle.</summary>
+    /// <summary>Games below which a match against the computer is made easy: fixed spawn points in the desert and the snow, and a camera that starts straight at the opponent.</summary>
     public int easyPositionNumberMatchCount = 5;
 
     /// <summary>Games below which the snow level keeps both soldiers in its easy area.</summary>

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// The clock that all players of a room share.
+// The clock that all players of a room share, synchronised with pings.
 public sealed partial class PhotonNetworkManager
 {
     // At first the game asks often, to find an answer that came straight back; later only to keep up, and to know whether the connection is up.
@@ -8,7 +8,7 @@ public sealed partial class PhotonNetworkManager
     private const double EagerPause = 0.2, Pause = 1;
 
     /// <summary>Seconds without an answer, after which the player is told.</summary>
-    private const double LongestSilence = 1.5;
+    private const double AnswerTimeout = 1.5;
 
     /// <summary>The most by which two clocks drift apart, in seconds for each second: an old answer is less exact.</summary>
     private const double Drift = 0.0005;
@@ -29,7 +29,7 @@ public sealed partial class PhotonNetworkManager
 
     /// <summary>Nothing gets through at present, but it may soon.</summary>
     internal bool IsReconnecting =>
-        World.Live.Transport != null && (!IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > LongestSilence);
+        World.Live.Transport != null && (!IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > AnswerTimeout);
 
     /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
     internal double HeardUntil { get; private set; }

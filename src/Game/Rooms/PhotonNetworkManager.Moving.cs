@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 public sealed partial class PhotonNetworkManager
 {
     /// <summary>Seconds for all to get there.</summary>
-    internal const double LongestMove = 20;
+    internal const double MoveTimeout = 20;
 
     private const double PauseBetweenTries = 0.5;
 
@@ -37,7 +37,7 @@ public sealed partial class PhotonNetworkManager
                 return false;
             _opponentId = _members.Find(member => member.UserId != myPlayerId)?.UserId ?? "";
             // A Glory match goes on meanwhile, and the way back to it stays open.
-            _moveEnd = mainRef.isGloryModeOn ? double.PositiveInfinity : World.Time.RealNow + LongestMove;
+            _moveEnd = mainRef.isGloryModeOn ? double.PositiveInfinity : World.Time.RealNow + MoveTimeout;
         }
         hasJoinedRoom = _hasAskedToResume = false;
         _members.Clear();

@@ -19,13 +19,13 @@ public sealed partial class PhotonNetworkManager : Behaviour
         JoinRoom,
     }
 
-    private const float LongestConnect = 10;
+    private const float ConnectTimeout = 10;
 
     /// <summary>Seconds from one attempt to connect to the next while nobody waits for it.</summary>
     private const double PauseWithoutRoom = 10;
 
     /// <summary>Seconds of a duel without anybody else in the room.</summary>
-    private const float LongestSolitude = 20;
+    private const float EmptyRoomTimeout = 20;
 
     public static PhotonNetworkManager? instance;
 
@@ -156,7 +156,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         var isDealtWith = IsMoving || Main.opponentIsDisconnected || Main.playerIsDisconnected;
         var isComplete = hasJoinedRoom && _members.Count == PlayersOfDuel && !AwaitsWinner;
         _solitude = isInDuel && !isDealtWith && !isComplete ? _solitude + Time.Delta : 0;
-        if (_solitude > LongestSolitude)
+        if (_solitude > EmptyRoomTimeout)
             mainRef.PlayerDisconnected();
     }
 
@@ -175,7 +175,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             JoinRoomOnlineMultiplayer();
             return;
         }
-        if (PhotonConnectionTimer > LongestConnect)
+        if (PhotonConnectionTimer > ConnectTimeout)
         {
             shouldCheckPhotonConnection = false;
             LeaveModePage();

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // The ways into the store and out of it, and what is sold there for money and for gold.
 public sealed partial class logicScript
 {
-    private const double LongestPurchaseWait = 5;
+    private const double PurchaseTimeout = 5;
 
     /// <summary>Null in a menu without a store.</summary>
     public Canvas? inappCanvas;
@@ -116,7 +116,7 @@ public sealed partial class logicScript
 
     private void StepPurchaseWait()
     {
-        if (!Main.purchaseResultVar && (panelWait == 0 || (GameClock.Now - buyTime).TotalSeconds <= LongestPurchaseWait))
+        if (!Main.purchaseResultVar && (panelWait == 0 || (GameClock.Now - buyTime).TotalSeconds <= PurchaseTimeout))
             return;
         Main.purchaseResultVar = false;
         panelWait = 0;

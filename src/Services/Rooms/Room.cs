@@ -7,9 +7,9 @@ namespace Vostrel.Services;
 /// </summary>
 internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
-    public static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(20);
+    public static readonly TimeSpan SeatTimeout = TimeSpan.FromSeconds(20);
 
-    /// <summary>Characters of messages kept for those who come later, for each seat; beyond them the oldest go.</summary>
+    /// <summary>Characters of messages kept for late joiners, for each seat; beyond them the oldest go.</summary>
     private const int LongestMemory = 64 * 1024;
 
     /// <summary>Even an empty message takes memory.</summary>
@@ -31,7 +31,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>The protocol version of the games here.</summary>
     public int Protocol { get; init; }
 
-    /// <summary>Nobody was around who might come in.</summary>
+    /// <summary>When the room was opened, nobody else was online without one, so hardly anybody will join.</summary>
     public bool IsQuiet { get; init; }
 
     public bool IsOpen { get; private set; } = true;
@@ -44,7 +44,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>Nobody new is expected: its players are in their match.</summary>
     private bool IsGloryMatch => setup.IsGlory && (!IsOpen || Origin != null);
 
-    /// <summary>Whether a search may lead this player here: never back to where they come from.</summary>
+    /// <summary>Whether matchmaking may send this player here: never back to a room that still keeps their seat.</summary>
     public bool Suits(string userId, int protocol, bool isGlory, string? league)
     {
         if (!setup.IsListed || !IsOpen || Protocol != protocol || setup.IsGlory != isGlory || setup.League != league)
@@ -119,7 +119,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         lock (_lock)
         {
             var seat = _seats.Find(seat => seat.Guest == guest)!;
-            (seat.Guest, seat.KeptUntil) = (null, IsGloryMatch ? DateTimeOffset.MaxValue : clock.GetUtcNow() + LongestAbsence);
+            (seat.Guest, seat.KeptUntil) = (null, IsGloryMatch ? DateTimeOffset.MaxValue : clock.GetUtcNow() + SeatTimeout);
             guest.Room = null;
             Tell(new MemberLeft(guest.UserId));
         }

@@ -20,7 +20,7 @@ public sealed class TutorialTests : OnlineTest
         Fight();
         Assert.True(Main.playerStats.totalGamesPlayed == 1 && Main.buyRifleTutorialOn);
 
-        // Each lesson is broken off in its middle once.
+        // Each lesson is interrupted halfway once.
         _visitor.Click("Armory");
         Restart();
         _visitor.Click("Armory");

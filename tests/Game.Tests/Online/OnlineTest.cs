@@ -9,7 +9,7 @@ public abstract class OnlineTest : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("vostrel").FullName;
 
-    /// <summary>Signed in to the same account, whatever its id.</summary>
+    /// <summary>Always signed in to the same account, whatever the device's id.</summary>
     protected DeviceInfo Device { get; set; } = new() { AccountKey = Servers.AccountKey };
 
     /// <summary>The servers' clock.</summary>

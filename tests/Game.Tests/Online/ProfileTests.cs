@@ -334,7 +334,7 @@ public sealed class ProfileTests : OnlineTest
             run.Settings.SetInt("GunsOwned1", 1);
             run.Settings.SetInt("AccessoryIntel", 1);
             saved = SaveAndOverhear(run);
-            // Another server's league is no progress that this one lacks.
+            // A league belongs to its server, so it doesn't count as progress that this one lacks.
             run.Settings.SetInt("CurrentLeagueScore", 300);
         }
         Assert.True(WebRecord.TryParse<CPlayerProfileGetResponse>(saved.Replace(text, changed), out var profile));

@@ -6,7 +6,7 @@ using Vostrel.Desktop;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>The game at a service that is not what it should be.</summary>
+/// <summary>The game against a misbehaving service.</summary>
 public sealed class SignalRTransportTests
 {
     [Fact]

@@ -16,7 +16,7 @@ internal static class Medals
         return medal.Layers;
     });
 
-    /// <summary>The nobler one: a crosshair in a ring.</summary>
+    /// <summary>The higher of the two: a crosshair in a ring.</summary>
     public static readonly Sprite Spotter = new(Width, Height, () =>
     {
         var medal = Hang(Tone.Gold, new Tone("5a0d12", "b3262e", "ffb3a6"), "40170f");

@@ -62,7 +62,7 @@ public sealed class MeshBuilder
         Corner(c, normal);
     }
 
-    /// <summary>A flat triangle with a colour of its own at each corner; the builder's place should not mirror.</summary>
+    /// <summary>A flat triangle with a colour for each corner. <see cref="Place"/> must not mirror it, which would swap two of them.</summary>
     public void Triangle((Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c)
     {
         var count = _colors.Count;
@@ -72,7 +72,7 @@ public sealed class MeshBuilder
         (_colors[count], _colors[count + 1], _colors[count + 2]) = (a.Color, b.Color, c.Color);
     }
 
-    /// <summary>A smooth-shaded triangle, with a normal for each corner; the builder's place should only move it.</summary>
+    /// <summary>A smooth-shaded triangle, with a normal for each corner. <see cref="Place"/> may only translate it: the normals are taken as they are.</summary>
     public void Triangle(
         (Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c, (Vector3 A, Vector3 B, Vector3 C) normals)
     {

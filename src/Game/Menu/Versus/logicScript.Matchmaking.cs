@@ -11,10 +11,10 @@ public sealed partial class logicScript
     /// <summary>Seconds to wait where nobody is expected.</summary>
     private const int QuietWait = 4;
 
-    private const float LongestHandshake = 15;
+    private const float HandshakeTimeout = 15;
 
     /// <summary>From the opponent's appearance to the loading of the match.</summary>
-    private const float LongestMeeting = 45;
+    private const float MatchStartTimeout = 45;
 
     /// <summary>A slower device gets a head start in loading.</summary>
     private const float LoadingHeadStart = 3;
@@ -107,7 +107,7 @@ public sealed partial class logicScript
             ShowOpponentBadge();
         }
         var isReady = Main.multiplayerStatusID >= Main.OPPONENT_READY && Main.rMessageReceived;
-        if (multiPlayerMatchOnStuckTimer > (isReady ? LongestMeeting : LongestHandshake))
+        if (multiPlayerMatchOnStuckTimer > (isReady ? MatchStartTimeout : HandshakeTimeout))
         {
             // Whoever waits for a friend wants no other opponent.
             if (Main.instance.isPlayingWithFriend())

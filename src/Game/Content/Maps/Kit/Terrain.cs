@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>The land: a height map, fine where soldiers stand and coarse towards the horizon.</summary>
+/// <summary>Terrain: a height map, fine where soldiers stand and coarse towards the horizon.</summary>
 internal sealed class Terrain
 {
     private static readonly float[] LinesX = Lines((-165, 165, 2.75f));
@@ -178,7 +178,7 @@ internal sealed class Terrain
     }
 }
 
-/// <summary>A level spot in the land, with a soft rim.</summary>
+/// <summary>A level spot in the terrain, with a soft rim.</summary>
 internal readonly record struct TerrainPad(float X, float Z, float Height, float Radius, float Rim = 8)
 {
     /// <returns>0 on the pad, 1 where the land is untouched.</returns>
