@@ -34,10 +34,10 @@ if (args.Contains("--help"))
 string[] names = ["address", "port", "certificate", "data", "game-data", "maintenance"];
 var settings = names.ToDictionary(
     name => "--" + name,
-    name => Environment.GetEnvironmentVariable("VOSTREL_" + name.Replace('-', '_').ToUpperInvariant()));
+    name => Environment.GetEnvironmentVariable("VOSTREL_" + name.Replace('-', '_').ToUpperInvariant()) is { Length: > 0 } value ? value : null);
 for (var i = 0; i < args.Length; i += 2)
 {
-    if (i + 1 == args.Length || !settings.ContainsKey(args[i]))
+    if (i + 1 == args.Length || args[i + 1].Length == 0 || !settings.ContainsKey(args[i]))
         return Refuse($"Unknown option or missing value: {args[i]}");
 
     settings[args[i]] = args[i + 1];
@@ -47,8 +47,14 @@ if (!IPAddress.TryParse(settings["--address"] ?? "127.0.0.1", out var address))
     return Refuse($"Not an IP address: {settings["--address"]}");
 if (!ushort.TryParse(settings["--port"] ?? "5180", CultureInfo.InvariantCulture, out var port))
     return Refuse($"Not a port: {settings["--port"]}");
+if (settings["--maintenance"] is not (null or "0" or "1"))
+    return Refuse($"Maintenance is 1 or 0: {settings["--maintenance"]}");
 
-var gameData = settings["--game-data"] ?? Path.Combine(AppContext.BaseDirectory, "GameData");
+var gameDataFolder = settings["--game-data"] ?? Path.Combine(AppContext.BaseDirectory, "GameData");
+var gameData = ServiceOptions.DocumentsIn(gameDataFolder);
+if (Enumerable.Range(1, 5).All(number => gameData(number) == null))
+    return Refuse($"No ServerData1.json to ServerData5.json in {gameDataFolder}");
+
 var data = settings["--data"] ?? Path.Combine(
     Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vostrel", "services");
 try
@@ -59,7 +65,7 @@ try
         Port = port,
         Certificate = settings["--certificate"] is { } file ? ServerCertificate.Load(file) : null,
         DataFolder = data,
-        GameData = ServiceOptions.DocumentsIn(gameData),
+        GameData = gameData,
         Maintenance = settings["--maintenance"] == "1",
         Fault = fault => Console.Error.WriteLine(fault),
     });
