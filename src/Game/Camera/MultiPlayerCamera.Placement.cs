@@ -52,16 +52,13 @@ public sealed partial class MultiPlayerCamera
         camPos = player.Position;
         var (height, depth) = PlacementFor(mainScriptRef.GetLevelEnvironmentId());
         var place = new Vector3(camPos.X * 0.5f, opponent.Position.Y + height, depth);
-        if (Main.playerServerStatus)
-        {
-            jerkValue = 0;
-        }
-        else
-        {
+        if (!Main.playerServerStatus)
             place.Z = -place.Z;
-            if (Main.showFireHitStatus)
-                place.Y += jerkValue;
-        }
+        // A hit throws off the aim of either player, host or guest. The computer's hits don't.
+        if (Main.isSinglePlayer)
+            jerkValue = 0;
+        else if (Main.showFireHitStatus)
+            place.Y += jerkValue;
         Object.Position = place;
     }
 

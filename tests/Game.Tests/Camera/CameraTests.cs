@@ -29,6 +29,24 @@ public sealed class CameraTests
         }
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void AHitThrowsOffTheAimOfHostAndGuestAlike(bool isHost, bool isByPerson)
+    {
+        using var played = new QuietMatch();
+        Main.isSinglePlayer = !isByPerson;
+        Main.instance.waitingForOpponentForSync = false;
+        Main.playerServerStatus = isHost;
+        played.Play(0.1f);
+        var height = MultiPlayerCamera.instance.Object.Position.Y;
+
+        Main.showFireHitStatus = true;
+        played.Play(0.25f);
+        Assert.Equal(isByPerson ? 1.2f : 0, MultiPlayerCamera.instance.Object.Position.Y - height, 0.15f);
+    }
+
     // The last style is that of head shots in Glory matches.
     [Theory]
     [InlineData(0, false)]
