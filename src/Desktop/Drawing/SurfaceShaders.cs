@@ -201,7 +201,7 @@ internal sealed class SurfaceShaders : IDisposable
         {
             float height = place.y + 0.3 * wave(place.x * 0.05) + 0.3 * wave(place.z * 0.043);
             float layer = clamp(wave(height * 0.33) * 2.5 + wave(height * 0.78) * 2.5, -1.0, 1.0);
-            return vec3(0.38, 0.4, 0.44) * (1.0 + layer * 0.1);
+            return vec3(0.5, 0.52, 0.56) * (1.0 + layer * 0.1);
         }
         #endif
         #endif

@@ -20,6 +20,16 @@ public sealed class MapTests
 
     [Theory]
     [MemberData(nameof(EveryMap))]
+    public void NobodyIsHiddenFromAnyOfTheOpponentsPlaces(int map)
+    {
+        var (rules, level) = (new SpawnRules(map), Levels.Of(map));
+
+        Assert.DoesNotContain(level.Near, place => rules.IsHiddenFromAny(place, level.Far));
+        Assert.DoesNotContain(level.Far, place => rules.IsHiddenFromAny(place, level.Near));
+    }
+
+    [Theory]
+    [MemberData(nameof(EveryMap))]
     public void EveryPlayAreaHasEnoughPlacesOnBothSides(int map)
     {
         foreach (var area in SpawnRules.Areas(map))

@@ -14,6 +14,7 @@ internal sealed class SpawnRules(int map)
     private const float StartPitch = 8, WidestView = 25;
 
     private readonly MapRaycaster _raycaster = Maps.Get(map, isRich: true).Raycaster;
+    private readonly MapRaycaster _everything = new(Maps.Get(map, isRich: true).Pieces.Select(piece => piece with { IsSeeThrough = false }));
 
     /// <summary>Stretches along x that matches are played on; the last is for players without help.</summary>
     public static SpawnArea[] Areas(int map) => [.. ViewLimit.AreasOf(Levels.Of(map).Areas!).Select(each => each.Area).Distinct()];
@@ -43,6 +44,27 @@ internal sealed class SpawnRules(int map)
         if (IsOnOpenRoof(feet))
             return "the floor to stand on is below this roof";
         return Views(feet, side) ?? KillCam(feet, side);
+    }
+
+    /// <summary>From one of the opponents' places, a tree or a post covers all of him.</summary>
+    public bool IsHiddenFromAny(Vector3 feet, Vector3[] opponents)
+    {
+        var level = Levels.Of(map);
+        foreach (var (area, isOpen) in ViewLimit.AreasOf(level.Areas!).Distinct())
+        {
+            var (height, depth) = isOpen ? (level.CameraHeight, level.CameraDepth) : (15, 100);
+            foreach (var opponent in opponents)
+            {
+                if (MathF.Min(feet.X, opponent.X) <= area.From || MathF.Max(feet.X, opponent.X) >= area.To)
+                    continue;
+                var eye = new Vector3(opponent.X / 2, feet.Y + height, depth * MathF.Sign(feet.Z));
+                if (!Array.Exists(Bodies, body => IsSeen(new Vector3(-0.2f, body, 0)) || IsSeen(new Vector3(0.2f, body, 0))))
+                    return true;
+
+                bool IsSeen(Vector3 part) => _everything.HasLineOfSight(eye, feet + part);
+            }
+        }
+        return false;
     }
 
     /// <summary>Whoever looks to the sides alone will see him: his head is above the lower edge of a round's first frame.</summary>

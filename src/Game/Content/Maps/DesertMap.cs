@@ -154,7 +154,7 @@ internal static class DesertMap
         foreach (var (x, z, radius, height) in new[] { (-52f, 158f, 4.5f, 3.6f), (46, 161, 4, 3), (66, 170, 5.5f, 5), (-92, 163, 5, 3.4f), (113, 178, 6, 5), (-113, 184, 6, 5.4f), (15, 204, 5, 4.2f), (-15, 200, 6, 6.4f), (85, 184, 6, 4.5f) })
             Outcrop(site, land.Point, x, z, radius, height);
 
-        foreach (var (x, z, height) in new[] { (-44f, 171f, 7.5f), (-47.5f, 174f, 6f), (-83, 170, 7), (14, 198, 6.5f), (18, 201, 8), (70, 196, 7), (-8, 203, 6), (108, 171, 6) })
+        foreach (var (x, z, height) in new[] { (-44f, 171f, 7.5f), (-47.5f, 174f, 6f), (-83, 170, 7), (14, 198, 6.5f), (18, 201, 8), (62, 203, 7), (-8, 203, 6), (108, 171, 6) })
             site.Palm(land.Point(x, z), height);
         Wild(site, land, 1);
     }

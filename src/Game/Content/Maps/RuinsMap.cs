@@ -88,7 +88,8 @@ internal static class RuinsMap
         Street(site, land, 1);
         site.Lorry(land.Point(-5, 164), 160, Color.FromHex("5E6650"), isWreck: true);
         Tram(site, land.Point(26, 164), 14);
-        foreach (var (x, z, size) in new[] { (-74f, 177f, 2.2f), (22f, 196f, 2.8f), (70f, 178f, 1.8f), (-24f, 196f, 2f), (104f, 196f, 3f) })
+        // Where their smoke comes between no two players.
+        foreach (var (x, z, size) in new[] { (-70f, 182f, 2.2f), (22f, 196f, 2.8f), (70f, 178f, 1.8f), (-24f, 196f, 2f), (104f, 196f, 3f) })
             site.Blaze(land.Point(x, z), size);
     }
 
@@ -213,7 +214,7 @@ internal static class RuinsMap
         Tram(site, On(-22, 164), -18);
         site.Lorry(On(40, 163), 12, Color.FromHex("8B5A3F"), isWreck: true);
         site.Sandbags(On(4, 168), 5, 6, 1);
-        foreach (var (x, z, size) in new[] { (-54f, 177f, 2f), (-5f, 177f, 1.6f), (50f, 197f, 2.8f), (86f, 180f, 1.9f), (-108f, 197f, 3f) })
+        foreach (var (x, z, size) in new[] { (-50f, 184f, 2f), (-3f, 187f, 1.6f), (50f, 197f, 2.8f), (86f, 180f, 1.9f), (-108f, 197f, 3f) })
             site.Blaze(On(x, z), size);
     }
 

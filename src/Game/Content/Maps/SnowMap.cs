@@ -12,7 +12,9 @@ internal static class SnowMap
     private static readonly Color White = Color.FromHex("EEF3FA");
     private static readonly Color Shade = Color.FromHex("D3DFF0");
     private static readonly Color Stone = Color.FromHex("5C616E");
-    private static readonly Color[] Granite = [Stone * 0.8f, Stone * 1.15f, Stone * 0.95f, Stone * 1.3f];
+
+    // Paler than the uniforms that are seen before it.
+    private static readonly Color[] Granite = [Stone * 1.3f, Stone * 1.65f, Stone * 1.45f, Stone * 1.8f];
     private static readonly Color Fir = Color.FromHex("2F4B47");
     private static readonly Color Larch = Color.FromHex("7A5138");
     private static readonly Color Red = Color.FromHex("C0392F");
@@ -186,7 +188,7 @@ internal static class SnowMap
     {
         // The deck that skiers step out on.
         site.Box(Surface.Concrete, Station.Color, new Vector3(-2, Deck - 4.2f, 171), new Vector3(38, 8, 13));
-        site.Box(Surface.Wood, Larch * 1.1f, new Vector3(-2, Deck - 0.08f, 170.9f), new Vector3(38.4f, 0.16f, 13.2f));
+        site.Box(Surface.Wood, Color.Lerp(Larch * 1.1f, White, 0.5f), new Vector3(-2, Deck - 0.08f, 170.9f), new Vector3(38.4f, 0.16f, 13.2f));
         for (var x = -20; x <= 16; x += 6)
             site.Beam(Surface.Concrete, Station.Color * 0.8f, new Vector3(x, Deck - 9, 163.5f), new Vector3(x, Deck - 0.3f, 164.4f), 0.7f);
         site.Railing(new Vector3(-21, Deck, 165), new Vector3(-21, Deck, 176), Red, 1, 1.8f);
@@ -260,8 +262,8 @@ internal static class SnowMap
         var sign = site.Frame.M11 < 0 ? -1 : 1;
         var foot = place with { Y = land.At(place.X * sign, (place.Z - depth / 2) * sign) };
         using var _ = site.Enter(foot, yaw);
-        site.Box(Surface.Rock, Stone * 1.1f, new Vector3(0, -1.2f, 0), new Vector3(width + 0.3f, 4, depth + 0.3f));
-        site.Block(Surface.Wood, Larch, new Vector3(0, 0.8f, 0), new Vector3(width, 3.4f, depth));
+        site.Box(Surface.Rock, Stone * 1.9f, new Vector3(0, -1.2f, 0), new Vector3(width + 0.3f, 4, depth + 0.3f));
+        site.Block(Surface.Wood, Larch * 1.45f, new Vector3(0, 0.8f, 0), new Vector3(width, 3.4f, depth));
         site.WindowRows(new Vector3(0, 0.7f, -depth / 2), width, 3.3f, 0, Chalet, hasDoor: true);
         site.WindowRows(new Vector3(-width / 2, 0.7f, 0), depth, 3.3f, 90, Chalet);
         site.WindowRows(new Vector3(width / 2, 0.7f, 0), depth, 3.3f, -90, Chalet);

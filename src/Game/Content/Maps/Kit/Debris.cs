@@ -76,7 +76,8 @@ internal static class Debris
                 break;
             var front = half.Z - depth;
             site.Box(Surface.Concrete, site.Vary(Slab, 0.05f), new Vector3(0, y - 0.16f, front + depth / 2), new Vector3(size.X - 0.2f, 0.32f, depth));
-            site.Box(Surface.Wood, site.Vary(Color.FromHex("7B5A40")), new Vector3(0, y + 0.01f, front + depth / 2 + 0.5f), new Vector3(size.X - 0.8f, 0.04f, depth - 1.2f));
+            // Bleached, so that a dark uniform stands out even in the shade.
+            site.Box(Surface.Wood, site.Vary(Color.FromHex("BFA387")), new Vector3(0, y + 0.01f, front + depth / 2 + 0.5f), new Vector3(size.X - 0.8f, 0.04f, depth - 1.2f));
             for (var i = 0; i < 7; i++)
             {
                 using var dressing = site.Dressing(i >= 2);
@@ -89,7 +90,7 @@ internal static class Debris
         // Wallpaper at the back of each room.
         for (var floor = 0; floor < floors; floor++)
         {
-            var paper = site.Pick(Color.FromHex("8FA58A"), Color.FromHex("B9876C"), Color.FromHex("7F95A3"), Color.FromHex("C7A96B"));
+            var paper = site.Pick(Color.FromHex("CBD8C6"), Color.FromHex("EAC3AC"), Color.FromHex("BFD0DB"), Color.FromHex("F0DAA6"));
             site.Box(Surface.Plaster, site.Vary(paper), new Vector3(site.Range(-1, 1), floor * storey + 1.5f, half.Z - 0.24f), new Vector3(size.X * 0.82f, 2.5f, 0.06f));
         }
         site.Rubble(new Vector3(site.Range(-2, 2), -0.2f, -half.Z - 0.6f), half.X * 0.8f, 0.9f, Slab, 20);
