@@ -128,15 +128,18 @@ public class MatchTests : IAsyncLifetime
         // Fifty others fill the board, and she still learns her place.
         await Task.WhenAll(Enumerable.Range(0, 50).Select(other => Win($"other{other}", 3)));
         Assert.InRange((int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerRank"]!, 51, 80);
+
+        // In a new season nobody is on it who hasn't come back.
+        Pass(TimeSpan.FromDays(14));
+        rows = (await _services.Read(LeagueBoard))["m_leaderboard"]!.AsArray();
+        Assert.Equal(["ann"], rows.Select(row => (string)row!["userID"]!).Where(id => !id.StartsWith("rival-", StringComparison.Ordinal)));
     }
 
     [Fact]
     public async Task A_season_ends_with_a_reward_and_a_fresh_start_in_the_same_league()
     {
         await Win("ann", 6);
-        var glory = await _services.Session("ann", "ann-pc", "glory");
-        for (var total = 50; total <= 2000; total += 50)
-            await _services.PostGlory("ann", "ann-pc", glory, total);
+        await PlayGlory("ann", 2000);
         Assert.Equal(140, await Points(LeagueBoard));
         Assert.Equal("01/14/2030 00:00:00", (string)(await _services.Read(LeagueBoard))["seasonEndDate"]!);
 
@@ -157,7 +160,7 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Glory_counts_by_the_day_and_pays_the_winner()
+    public async Task Glory_counts_by_the_day_and_pays_the_best_three()
     {
         var session = await _services.Session("ann", "ann-pc", "glory");
         Assert.Null(await _services.OwnRow(GloryBoard, "ann"));
@@ -170,12 +173,14 @@ public class MatchTests : IAsyncLifetime
         for (var total = 150; total < 5000; total += 50)
             await _services.PostGlory("ann", "ann-pc", session, total);
         Assert.Equal(49 * 50, await Points(GloryBoard));
+        await PlayGlory("bob", 2000);
+        await PlayGlory("cid", 1800);
+        await PlayGlory("dan", 1600);
 
         Pass(TimeSpan.FromDays(1));
         Assert.Null(await _services.OwnRow(GloryBoard, "ann"));
-        var prize = Assert.Single(await Notices());
-        Assert.Equal((3, "2,15"), ((int)prize!["notifType"]!, (string)prize["notifParam3"]!));
-        Assert.Single(await Notices());
+        foreach (var (user, prizes) in new[] { ("ann", "2,15"), ("bob", "2,10"), ("cid", "2,5"), ("dan", ""), ("ann", "2,15") })
+            Assert.Equal(prizes, string.Join(' ', (await Notices(user)).Select(notice => (string)notice!["notifParam3"]!)));
 
         // The game has not seen today's board and still adds to yesterday's total.
         await _services.PostGlory("ann", "ann-pc", session, 2480);
@@ -188,9 +193,7 @@ public class MatchTests : IAsyncLifetime
     [Fact]
     public async Task Bots_stand_on_the_board_but_leave_players_their_places_and_prizes()
     {
-        var session = await _services.Session("ann", "ann-pc", "glory");
-        for (var total = 50; total <= 2000; total += 50)
-            await _services.PostGlory("ann", "ann-pc", session, total);
+        await PlayGlory("ann", 2000);
         var status = HttpStatusCode.OK;
         // Of two games that report a bot, one may not have heard of the other.
         var rook = await _services.Session("rook", "rook_device", "glory");
@@ -223,8 +226,15 @@ public class MatchTests : IAsyncLifetime
             await _services.PostDuel(user, user + "-pc", await _services.Session(user, user + "-pc"), won: true);
     }
 
+    private async Task PlayGlory(string user, int points)
+    {
+        var session = await _services.Session(user, user + "-pc", "glory");
+        for (var total = 50; total <= points; total += 50)
+            await _services.PostGlory(user, user + "-pc", session, total);
+    }
+
     private async Task<int> Points(string board) => (int)(await _services.OwnRow(board, "ann"))!["playerScore"]!;
 
-    private async Task<JsonArray> Notices() =>
-        (await _services.Read("/getZozadiNotification?uid=ann"))["m_notifications"]!.AsArray();
+    private async Task<JsonArray> Notices(string user = "ann") =>
+        (await _services.Read($"/getZozadiNotification?uid={user}"))["m_notifications"]!.AsArray();
 }

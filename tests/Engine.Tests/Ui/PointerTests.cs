@@ -153,7 +153,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void DraggingAListByAButtonScrollsAndDoesNotClick()
+    public void AListFollowsTheWheelAndADragByAButtonWhichIsNoClick()
     {
         using var page = new Page();
         var clicks = 0;
@@ -169,6 +169,11 @@ public class PointerTests
 
         Assert.Equal(0, clicks);
         Assert.True(list.Offset >= 60);
+
+        list.Offset = 0;
+        page.World.Input.Turn(-1);
+        page.Step(60);
+        Assert.True(list.Offset > 60);
     }
 
     [Fact]

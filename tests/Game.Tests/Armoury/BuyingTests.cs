@@ -312,7 +312,7 @@ public sealed class BuyingTests
     }
 
     [Fact]
-    public void AGunBeyondThePlayersRankIsNotSold()
+    public void AGunIsSoldFromItsRankOn()
     {
         using var lobby = new Lobby(Plenty, Plenty, rank: 3);
         lobby.ShowGun(Main.GUN_SSX);
@@ -320,8 +320,11 @@ public sealed class BuyingTests
         lobby.Menu.handleBuyGunButton();
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(0.1f);
-
         Assert.Equal(0, Main.GunsOwned[Main.GUN_SSX]);
+
+        Main.achievements.levelNumber = 4;
+        lobby.Menu.handleBuyGunButton();
+        Assert.Equal(1, Main.GunsOwned[Main.GUN_SSX]);
     }
 
     /// <summary>What all that is owned or under way has cost in coins.</summary>

@@ -160,17 +160,19 @@ public sealed class MissionTests
         Assert.True(Mission.hasWonGame, Mission.Defeat);
     }
 
-    [Fact]
-    public void AHostageIsNotToBeHitAndIsSeenToFall()
+    [Theory]
+    [InlineData(HOSTAGE, 3, "Mission_HostageHit")]
+    [InlineData(CIVILIAN, 1, "Mission_CivilianHit")]
+    public void TheInnocentAreNotToBeHitAndAreSeenToFall(CMissionNPC.TypeOfNPC kind, int mission, string defeat)
     {
         using var run = new GameRun();
-        var player = Start(run, 3, new ScriptedPlayer(run.World) { Opponent = () => Person(HOSTAGE).Object });
+        var player = Start(run, mission, new ScriptedPlayer(run.World) { Opponent = () => Person(kind).Object });
 
         Assert.True(player.Until(() => Mission.hasGameEnded, 60));
 
-        Assert.Equal((false, 0, "Mission_HostageHit"), (Mission.hasWonGame, Mission.CurrentKillCtr, Mission.Defeat));
+        Assert.Equal((false, 0, defeat), (Mission.hasWonGame, Mission.CurrentKillCtr, Mission.Defeat));
         Assert.False(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
-        Assert.True(Person(HOSTAGE).CurrentAnimator!.IsIn("standdeath"));
+        Assert.True(Person(kind).CurrentAnimator!.IsIn("standdeath"));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
         Leave(run, player);
     }

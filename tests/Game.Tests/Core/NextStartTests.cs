@@ -92,6 +92,8 @@ public sealed class NextStartTests : OnlineTest
 
         // All of it has happened.
         Assert.Equal((1, 1, 1, true, true, 53), (Main.GunsOwned[Main.GUN_SSX], Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE], Main.crouchStanceOn, Main.skin2BonusOn, Main.GetTotalPills()));
+        // The stance's room for energy stays after a match.
+        Assert.Equal(Main.maxFuelCountStance, Main.MAX_FUEL_COUNT);
         Assert.Equal((1, 1, 1, 30), (Main.playerStats.totalWins, Main.GetMissionLevel(), run.Settings.GetInt("threeGoldAchievementAchieved"), COrvikPlayerProfile.instance.profileInfo.CurrentPoints));
         Assert.Equal(0, run.World.ErrorCount);
 

@@ -98,6 +98,9 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Meet();
         players.Until(Duellist.IsInRound);
         LoseBo();
+        // The others hear of this kill though no other follows.
+        players.Until(() => Bo.Ask(_ => Score("bo")) > Cy.Ask(_ => Score("bo")));
+        Bo.Do(Duellist.Aim, "");
         if (anotherLeaves)
         {
             players.Until(() => Cy.Ask(_ => Score("ada") > 0));
@@ -286,6 +289,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Ada.Do(LookForRoom);
         players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.IsMasterClient()));
         Bo.Do(LookForRoom);
+        Bo.Do(Duellist.Aim, "Head");
         Cy.Do(LookForRoom);
         players.Until(_ => Glory.m_players.Count == 3);
     }

@@ -41,6 +41,7 @@ public sealed class GloryTests : IDisposable
         _run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE] = 1;
         _run.Main.gloryReloadTime = 2;
         Main.playerStats.SetHighestKillsinGlory(99);
+        var duels = Duels();
         OpenBattle();
         Assert.True(player.Until(() => Glory.m_bots.Count == 7, 30));
         Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
@@ -57,7 +58,6 @@ public sealed class GloryTests : IDisposable
         Assert.True(player.Until(() => Glory.m_players.Count(someone => someone.m_score > 0) >= 5, 60));
         Assert.Equal(Glory.m_players.OrderByDescending(someone => someone.m_score).Select(someone => someone.m_score), Glory.m_players.Select(someone => someone.m_score));
 
-        var xp = Main.GetTotalXP();
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 90));
         var own = Glory.m_players.Find(Glory.IsLocal)!;
         Assert.True(own.m_score > 1);
@@ -65,9 +65,14 @@ public sealed class GloryTests : IDisposable
         Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
         Glory.m_UIManager.ShowGameOverPage();
         Assert.Equal(99, Main.playerStats.Glory_HighestKills);
-        Assert.Equal(xp, Main.GetTotalXP());
-        Assert.Equal(0, _run.Settings.GetInt("vengefulachv"));
+        Assert.Equal(duels, Duels());
         Assert.Equal(0, _run.World.ErrorCount);
+
+        (int, int, int, int, int, int) Duels()
+        {
+            var stats = Main.playerStats;
+            return (Main.GetTotalXP(), stats.totalWins, stats.totalGamesPlayed, stats.totalKills, _run.Settings.GetInt("WinSpree"), _run.Settings.GetInt("vengefulachv"));
+        }
     }
 
     /// <summary>A head shot ends rounds sooner, but none before the player knows of his own death.</summary>

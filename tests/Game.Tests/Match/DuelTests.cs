@@ -71,8 +71,11 @@ public sealed class DuelTests
         var match = MultiplayerScript.instance;
         Assert.False(match.playerWonTheMatch);
         Assert.Equal((0, 2), (match.winRoundCount, match.opponentWinRoundCount));
+        Assert.Equal([Main.opponentName, Main.opponentName, "--"], match.resultHandler.Rounds.Children.ToArray().Select(round => round.GetAllBelow<Text>()[1].Value));
         Assert.Equal(0, Main.playerStats.totalWins);
         Assert.Equal(Main.xpPerBattle[0], Main.GetTotalXP());
+        // Only won matches wear the scope.
+        Assert.Equal((0, 1), (Main.numMatchesFovSS[Main.GUN_AP], Main.numMatchesStabilitySS[Main.GUN_AP]));
         Assert.Equal(0, run.World.ErrorCount);
     }
 
@@ -89,9 +92,15 @@ public sealed class DuelTests
             var player = Start(run);
             run.World.Scenes.Loaded += (_, _) => MultiplayerScript.instance?.MAKE_PLAYER_OPPONENT = isFarSide;
 
-            Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { winRoundCount: > 0 } or { opponentWinRoundCount: > 0 }));
-
+            Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play }));
+            Main.enemyFirstShotFired = true;
             var match = MultiplayerScript.instance;
+            Assert.True(player.Until(() => match is { winRoundCount: > 0 } or { opponentWinRoundCount: > 0 }));
+
+            // Whoever aims at the opponent points at his mark on the strip.
+            var hud = match.inGameMenuRefScript;
+            Assert.InRange(hud.cloudSlider.Value, 0.01f, 0.99f);
+            Assert.Equal(hud.cloudSlider.Value, hud.pointerSlider.Value, 0.05f);
             Assert.Equal(level, run.Main.GetLevelEnvironmentId());
             Assert.NotEqual(0, match.windOffset);
             Assert.True(match.thisLevelHeadShotsCount > 0, $"No head shot, far side: {isFarSide}");

@@ -37,13 +37,16 @@ public sealed class RoundTests : IDisposable
     [InlineData("WLL", false)]
     public void TwoRoundsDecideAMatchOfThree(string rounds, bool isWon)
     {
-        Begin();
         Main.playerStats.SetTotalGamesPlayed(9);
+        // Here both change their places.
+        Main.debugLevelId = Main.DESERT_LEVEL;
+        Begin();
         _run.Settings.SetInt("WinSpree", 2);
-        foreach (var round in rounds)
+        for (var round = 0; round < rounds.Length; round++)
         {
             Assert.False(Main.GetIsResultScreenOn());
-            Decide(round == 'W');
+            Assert.Equal((Main.playerPositionsArray[round], Main.enemyPositionArray[round]), (Match.soldierPlayerObj.Position, Match.soldierEnemyObj.Position));
+            Decide(rounds[round] == 'W');
         }
 
         Assert.True(Main.GetIsResultScreenOn());

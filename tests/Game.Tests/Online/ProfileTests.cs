@@ -246,7 +246,7 @@ public sealed class ProfileTests : OnlineTest
         {
             Until(here, () => Network.restoreForBothProfiles);
             Assert.False(Main.calledStartMain);
-            Network.KeepProfile(isAccounts);
+            ChooseCard(isAccounts);
             Until(here, () => Main.calledStartMain);
             Assert.Equal(coins, Main.GetTotalCoins());
         }
@@ -506,7 +506,7 @@ public sealed class ProfileTests : OnlineTest
         {
             Until(run, () => Network.restoreForBothProfiles);
             Assert.Equal(("Ada", "Bo"), (Network.profile1PlayerName, Network.profile2PlayerName));
-            Network.KeepProfile(isAccounts);
+            ChooseCard(isAccounts);
             Until(run, () => Main.calledStartMain);
             Assert.Equal(coins, Main.GetTotalCoins());
         }
@@ -832,6 +832,14 @@ public sealed class ProfileTests : OnlineTest
         };
         Save(run);
         return saved;
+    }
+
+    private static void ChooseCard(bool isAccounts)
+    {
+        var start = new SceneObject("Dialogs", active: false).Add<StartScript>();
+        RestoreDialogs.Add(start);
+        start.restoreCanvasBothObj.SetActive(true);
+        start.restoreCanvasBothObj.GetAllBelow<Button>()[isAccounts ? 0 : 1].Press();
     }
 
     /// <summary>Leaves a profile on the server, as an earlier installation would.</summary>

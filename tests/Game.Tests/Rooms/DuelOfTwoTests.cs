@@ -27,15 +27,19 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
         Assert.Equal((false, 2), Bo.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.opponentWinRoundCount)));
+        Assert.True(Ada.Ask(CanPlayAgain) && Bo.Ask(CanPlayAgain));
 
         // The loser asks first, and shoots better now.
         Bo.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
         players.Until(() => Ada.Ask(_ => Main.opponentReadyForRematch));
         Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
         Ada.Do(Duellist.Aim, "");
-        Bo.Do(Duellist.Aim, "Head");
+        Bo.Do(Duellist.Aim, "Torso");
         players.Until(_ => Main.reMatchIsOn && Duellist.IsInRound(null!), 20);
         AssertPlaces();
+        // The first hit only wounds, and both know how much is left.
+        players.Until(() => Bo.Ask(_ => Main.opponentHealth) is > 0 and < 100 and var left && left == Ada.Ask(_ => Main.playerHealth));
+        Bo.Do(Duellist.Aim, "Head");
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((false, true), (Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch), Bo.Ask(_ => MultiplayerScript.instance.playerWonTheMatch)));
         AssertHealthy();
@@ -286,6 +290,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
         players.Until(() => Ada.Ask(Duellist.ShowsResult), 600);
         Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
+        players.Until(() => phase == "silence" || !Ada.Ask(CanPlayAgain));
         // A new rank would have its own page first.
         Ada.Do(_ => Main.achievements.levelUp = false);
         Ada.Do(_ => MultiplayerScript.instance.handleResultsPanelNext());
@@ -625,6 +630,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         static IEnumerable<Vector3> Places(SeparateGame game, Func<GameRun, Vector3[]> table) =>
             game.Ask(table).Select(place => new Vector3(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), MathF.Round(place.Z, 2)));
     }
+
+    private static bool CanPlayAgain(GameRun run) => MultiplayerScript.instance.resultHandler.Rematch.Object.IsActiveSelf;
 
     private void AssertHealthy() => Assert.Equal((0, 0), (Ada.Ask(run => run.World.ErrorCount), Bo.Ask(run => run.World.ErrorCount)));
 
