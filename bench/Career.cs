@@ -3,15 +3,15 @@ using Vostrel.Game.Tests;
 
 namespace Vostrel.Bench;
 
-/// <summary>What is worth telling of one duel of a career.</summary>
-/// <param name="News">Something new came with it or in the armoury after it.</param>
-/// <param name="Waited">Seconds for energy before it.</param>
+/// <summary>One duel of a simulated career, for the statistics.</summary>
+/// <param name="News">Since the duel before, the player got something new, such as a rank, an upgrade or a rifle.</param>
+/// <param name="Waited">Seconds that the player waited for energy before the duel.</param>
 internal sealed record DuelNote(
     bool IsWon, double Seconds, double Waited, bool News, int Rank, int Gun, int Level, int Power, int Health, float Sway, int Points, int Coins, int Cash);
 
 /// <summary>
-/// A player's life, evening by evening: duels, one Glory match, one mission, and the armoury after each duel. Duels are
-/// computed; money, ranks, energy, wear and prices are the game's own.
+/// Simulates a player's career, evening by evening: duels with shopping after each, a Glory match and a mission. The duels
+/// are computed, not played; money, ranks, energy, wear and prices are the game's own.
 /// </summary>
 internal sealed class Career : IDisposable
 {
@@ -48,7 +48,7 @@ internal sealed class Career : IDisposable
     public int?[] Opened { get; } = new int?[Main.GunsCost.Length];
     public int?[] Bought { get; } = new int?[Main.GunsCost.Length];
 
-    /// <summary>Parts of the first rifle when the second one came.</summary>
+    /// <summary>Upgrades that the first rifle had when the player bought the second.</summary>
     public int FirstPartsBySecond { get; private set; }
 
     /// <summary>Seconds that the upgrades of the first evening took, and those of all others.</summary>
@@ -57,14 +57,14 @@ internal sealed class Career : IDisposable
 
     private static CPlayerProfileHelper Profile => COrvikPlayerProfile.instance.profileInfo;
 
-    /// <summary>Takes the shipped documents, as the game's start does, and leaves a new player who has had his lessons.</summary>
+    /// <summary>Loads the shipped game data, as the game's start does, and leaves a new player who has finished the tutorial.</summary>
     public static void MakeNewPlayer(Main main)
     {
         main.ApplyShippedValues();
         main.resetProfile();
         Main.SkipLessons();
         Main.tutorialOn = Main.tutorialFirstPlayOn = false;
-        // The lessons have sold him the first rifle.
+        // The player buys the first rifle in the tutorial.
         Main.SetTotalCoins(Main.initialCoins - Main.GunsCost[Main.GUN_AP]);
     }
 
@@ -79,7 +79,7 @@ internal sealed class Career : IDisposable
             Spend(_run.Main.energyPerMatchGlory);
             Pass(_run.Main.gloryDuration);
             PlayMission();
-            // Two of the day's three missions, and the third now and then.
+            // Gold for the first two of the three daily missions, or for all of them.
             Main.SetTotalCash(Main.GetTotalCash() + (_dice.Next(2) == 0 ? 3 : 6));
         }
     }
@@ -104,7 +104,7 @@ internal sealed class Career : IDisposable
         _news = false;
     }
 
-    /// <summary>What the end of a match does.</summary>
+    /// <summary>Pays out a duel's rewards and counts it, as the game does at the end of a match.</summary>
     private void Record(bool isWon, int gun)
     {
         Main.numMatchesStabilitySS[gun]++;
@@ -148,10 +148,10 @@ internal sealed class Career : IDisposable
         }
     }
 
-    /// <summary>What takes long is begun with the last duel of an evening.</summary>
+    /// <summary>Upgrades of more than ten minutes only start after the last duel of an evening.</summary>
     private bool HasTime(int timer) => UpgradeTimers.TimeDateData[timer] <= 600 || Duels.Count % DuelsADay == DuelsADay - 1;
 
-    /// <summary>Takes what is ready, then buys: the next rifle first, then what keeps this one good.</summary>
+    /// <summary>Collects a finished upgrade, then buys: the next rifle first, then parts and armour.</summary>
     private void Shop()
     {
         if (_order is { } order)
@@ -167,7 +167,7 @@ internal sealed class Career : IDisposable
             BuyGun(gun);
             next = NextGun();
         }
-        // Whoever saves for a rifle still keeps the one in hand from wearing out.
+        // While saving for a rifle, the player still renews the worn parts of the present one.
         var saves = next is { } wanted && !Guns.All[wanted].IsPaidInCash;
         if (saves)
             BuyPart(onlyWorn: true);
@@ -210,7 +210,7 @@ internal sealed class Career : IDisposable
         var parts = Enumerable.Range(0, 4).Select(part => (Part: part, Level: Owned(gun, part))).ToArray();
         var least = parts.Min(part => part.Level);
         var choice = parts
-            // The parts of a rifle climb together.
+            // All parts of a rifle are upgraded at about the same pace.
             .Where(part => part.Level < levels && part.Level <= least + 1)
             .Select(part => (part.Part, part.Level, Price: Main.GunsUpgradeCostData[gun, part.Part, part.Level], IsWorn: part.Part switch
             {
@@ -266,8 +266,8 @@ internal sealed class Career : IDisposable
 
     private static int Owned(int gun, int part) => Enumerable.Range(0, Main.GunUpgradeLevelCount(gun)).Count(level => Main.GunsOwnedData[gun, part, level] == 1);
 
-    /// <summary>Pays for a match.</summary>
-    /// <returns>Seconds that he had to wait for the energy.</returns>
+    /// <summary>Pays the energy for a match.</summary>
+    /// <returns>Seconds that the player had to wait for it.</returns>
     private double Spend(int energy)
     {
         var waited = 0.0;

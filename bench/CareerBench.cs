@@ -4,8 +4,8 @@ using Vostrel.Game;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// Tells what the numbers of the game-data documents make of a player's evenings: several computed lives of a good and of
-/// an average player, each against its goal, and one evening that is really played beside them.
+/// Checks the game's balance: simulates several careers of a good and of an average player, compares them with the goals,
+/// and plays one evening frame by frame to confirm the simulation.
 /// </summary>
 internal static class CareerBench
 {
@@ -43,7 +43,7 @@ internal static class CareerBench
 
         void Row(string name, string goal, double min, double max, Func<Career, double?> read)
         {
-            // The median life stands for all.
+            // The median career counts.
             var values = new[] { good, average }.Select(lives => lives.Select(life => read(life) ?? double.PositiveInfinity).Order().ElementAt(Lives / 2)).ToArray();
             Print(name, goal, values, values.All(value => value >= min && value <= max));
         }
@@ -51,7 +51,7 @@ internal static class CareerBench
         void Share(string name, string goal, Func<IEnumerable<double>, double> pick)
         {
             var values = new[] { good, average }.Select(lives => pick(Enumerable.Range(0, lives[0].Duels.Count / Stage).Select(stage => Won(lives, stage * Stage, Stage)))).ToArray();
-            // It is the good player's goal; the average one must not meet a wall.
+            // The goal is for the good player; the average one only mustn't get stuck.
             Print(name, goal, values, values[0] is >= 70 and <= 95 && values[1] >= 45);
         }
 

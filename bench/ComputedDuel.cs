@@ -4,8 +4,8 @@ using Vostrel.Game;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// Decides a duel against the computer without playing its frames: the game's own opponent chooses its level and its
-/// moments, the game's own tables say what a hit does, and a <see cref="Hand"/> stands for the player.
+/// Simulates a duel against the bot without running its frames: the game's own <see cref="BotAI"/> chooses its level and
+/// when it shoots, the game's own tables decide the damage, and a <see cref="Hand"/> does the player's part.
 /// </summary>
 internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
 {
@@ -14,7 +14,7 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
     /// <summary>Seconds of a round's banner and its kill cam.</summary>
     private const double BetweenRounds = 12;
 
-    /// <summary>The least that a hit in the body, and one in the limbs, leave of a survivor.</summary>
+    /// <summary>The least health that a survivor keeps after a hit in the body, and after one in the limbs.</summary>
     private const int Scratch = 10, ScratchOfLimbs = 5;
 
     private readonly BotAI _computer = Absent<BotAI>();
@@ -75,7 +75,7 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
                 own = Hurt(own, Struck(++shots), MultiplayerScript.ComputerPercent, Main.opponentPower, main.ArmorOwnedData, Scratch, ScratchOfLimbs);
                 if (own <= 0)
                     return (false, theirs);
-                // It has one magazine for the whole match.
+                // The bot never refills its magazine: once it is empty, each shot takes as long as a reload.
                 _computer.aiCapacity--;
                 theirs += MathF.Max(_computer.aiCapacity > 0 ? _computer.aiFireRate : _computer.aiReloadTime + BotAI.ExtraForPace(), BotAI.ShortestWait);
             }
@@ -98,6 +98,6 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
         ? Ballistics.Spare(health - Ballistics.Damage(Ballistics.PercentThrough(area, bare[(int)area], armour), power), area == BodyArea.Limbs ? scratchOfLimbs : scratch)
         : health;
 
-    /// <summary>A part of the match that never has a frame.</summary>
+    /// <summary>A component of the match that never updates, since its object is inactive.</summary>
     private static T Absent<T>() where T : Component, new() => new SceneObject(typeof(T).Name, active: false).Add<T>();
 }

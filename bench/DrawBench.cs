@@ -98,7 +98,10 @@ internal static unsafe class DrawBench
 
     private static readonly double[] Samples = new double[1000];
 
-    /// <summary>With software rendering, the drawing itself would count as our work. <see cref="GraphicsCard.Load"/> ends it.</summary>
+    /// <summary>
+    /// Replaces OpenGL's draw calls with empty functions, since a software renderer's work would count as ours.
+    /// <see cref="GraphicsCard.Load"/> brings them back.
+    /// </summary>
     public static void SkipCard() => GraphicsCard.Load(static name => name switch
     {
         "glDrawElements" => (nint)(delegate* unmanaged<uint, int, uint, void*, void>)&SkipElements,
@@ -134,7 +137,7 @@ internal static unsafe class DrawBench
         return Samples[count / 2];
     }
 
-    /// <summary>The best of each, as whatever else the machine does only adds to them; in turns, so that both meet calm moments.</summary>
+    /// <summary>Takes the best time of each, since other programs only slow them down. They run in turns, so that both get calm moments.</summary>
     private static double Ratio(Action whole, Action bare)
     {
         var (first, second) = (double.PositiveInfinity, double.PositiveInfinity);

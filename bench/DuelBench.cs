@@ -7,7 +7,7 @@ namespace Vostrel.Bench;
 /// <summary>How much faster than real time a whole duel runs without a window, from the first banner to the result.</summary>
 internal static class DuelBench
 {
-    /// <summary>The code reaches its full speed after some twenty of them.</summary>
+    /// <summary>Duels to play: the JIT has optimised the code after some twenty.</summary>
     private const int Duels = 40;
 
     public static IEnumerable<Figure> Run()

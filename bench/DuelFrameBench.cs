@@ -17,7 +17,7 @@ internal static class DuelFrameBench
     private const int Rounds = 5;
     private const float Frame = 1 / 60f;
 
-    /// <summary>60 frames a second where the bounds were set.</summary>
+    /// <summary>60 frames a second on the machine where the bounds were set.</summary>
     private const double LongestBinoculars = 1000 / 60.0;
     private const double LongestScope = 13;
 
@@ -66,7 +66,7 @@ internal static class DuelFrameBench
         }
     }
 
-    /// <returns>The median frame of the calmest round: what else the machine does is not the game's.</returns>
+    /// <returns>The median frame time of the fastest round, since other programs slow down the rest.</returns>
     private static double Typical(Action show)
     {
         var best = double.PositiveInfinity;

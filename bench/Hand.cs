@@ -2,7 +2,7 @@ using Vostrel.Game;
 
 namespace Vostrel.Bench;
 
-/// <summary>What a player of some skill does with a rifle: how soon he finds the opponent, and how well he hits.</summary>
+/// <summary>A simulated player's skill: how soon he finds the opponent, and how well he aims.</summary>
 /// <param name="Search">Median seconds until he has found the opponent and looks through the scope.</param>
 /// <param name="Spread">Standard deviation of the logarithm of those seconds.</param>
 /// <param name="Aim">Seconds from there, or from the shot before, until he fires.</param>
@@ -13,7 +13,7 @@ internal sealed record Hand(string Name, double Search, double Spread, double Ai
     /// <summary>Radians a second at which the scope sways.</summary>
     private const double SwaySpeed = 2.5;
 
-    // As the soldier's hit areas lie around the middle of his head, in metres.
+    // The soldier's hitboxes, in metres from the middle of his head.
     private const double HeadRadius = 0.14, Shoulders = -0.2, Hips = -0.8, Feet = -1.65;
     private const double TorsoHalfWidth = 0.18, ArmsHalfWidth = 0.3;
 
@@ -22,7 +22,7 @@ internal sealed record Hand(string Name, double Search, double Spread, double Ai
 
     public double Find(Random dice) => Search * Math.Exp(Spread * Gaussian(dice));
 
-    /// <returns>Where a shot at the head ends; null is a miss.</returns>
+    /// <returns>What a shot aimed at the head hits; null for a miss.</returns>
     public BodyArea? Shoot(Random dice, float sway, float fieldOfView)
     {
         var error = Math.Sqrt(Math.Pow(Hold * fieldOfView, 2) + Math.Pow(sway * SwaySpeed * Timing, 2));

@@ -43,7 +43,7 @@ internal static class LobbyBench
         world.Settings.SetString("PlayerName", "Wren");
         Main.bonusClaimed = 2;
 
-        // The loading screen stands for a second before it asks for the menu.
+        // The loading screen stays up for a second before it loads the menu.
         SceneChange.To(MenuScene.Name);
         while (world.FindNamed("Loader")?.Get<LoadManager>() is not { async: not null })
         {
@@ -58,7 +58,7 @@ internal static class LobbyBench
 
         var menu = logicScript.instance!;
         Until(() => !menu.loadingCanvas.Object.IsActive);
-        // The first times bring the code to its full speed.
+        // The first visits warm up the JIT.
         var visits = Enumerable.Range(0, 3).Select(_ => SeePages()).ToArray();
         var (slowest, garbage) = (visits.Min(visit => visit.Longest), visits[^1].Garbage);
         return

@@ -3,17 +3,17 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Bench;
 
-/// <summary>The longest that any map takes from its name to its finished scene.</summary>
+/// <summary>How long the slowest map takes to load.</summary>
 internal static class MapBench
 {
-    /// <summary>The calmest one counts.</summary>
+    /// <summary>The fastest round of each map counts.</summary>
     private const int Rounds = 5;
 
     private static readonly string[] Names = ["desert", "snow", "industry", "ruins", "downtown"];
 
     public static IEnumerable<Figure> Run()
     {
-        // In turns, since the last map is remembered.
+        // In turns, since the last map stays cached.
         var rounds = Enumerable.Range(0, Rounds).Select(_ => Names.Select(Load).ToArray()).ToArray();
         var longest = Names.Select((_, map) => rounds.Min(times => times[map])).Max();
         yield return new Figure("map-load", longest, "ms", 125 * Yardstick.Slowness());

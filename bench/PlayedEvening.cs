@@ -7,18 +7,18 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Bench;
 
-/// <summary>A good player's first evening, played frame by frame and by the buttons: it shows whether the computed lives keep to the game.</summary>
+/// <summary>A good player's first evening, played frame by frame through the game's buttons, to check the simulated careers.</summary>
 internal static class PlayedEvening
 {
     private const int Duels = Career.DuelsADay;
 
-    /// <summary>Percent by which so few duels may well differ from many.</summary>
+    /// <summary>Percentage points by which the win rate may differ by chance, with so few duels.</summary>
     private const int Chance = 20;
 
     private static readonly DateTime Birth = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <param name="computed">The lives to compare with.</param>
-    /// <returns>True when it went as they say.</returns>
+    /// <param name="computed">The simulated careers to compare with.</param>
+    /// <returns>True when the player won about as many duels as they did.</returns>
     public static bool Run(Career[] computed)
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-bench-").FullName;
@@ -36,20 +36,20 @@ internal static class PlayedEvening
     {
         const string key = "career";
         FirstValues.Restore();
-        // Little memory brings the plainer maps, which are quickly made.
+        // With little memory, the game takes its simpler maps, which load faster.
         using var world = new World(seed: 1, device: new DeviceInfo { MemoryMegabytes = 1000, AccountKey = key, Id = PlayerKey.Id(key) }) { UsesBackgroundWork = false };
         var player = new ScriptedPlayer(world);
         var shopper = new Shopper(player);
         GameClock.Elapsed = () => player.Played;
         GameClock.SetServerTime(Birth);
-        // The league's points, and with them the pay, are the server's.
+        // The server keeps the league points, on which the pay for a duel depends.
         using var server = new NearServer(folder, new LifeClock(), key);
         world.Web.Transport = server;
         OnlineObjects.Build();
         Main.DoneLoadingNotifications = true;
         GameProgram.Start(world, "Duel");
         Main.SkipLessons();
-        // Nothing asks the player on the way back.
+        // With a name, so that the menu doesn't ask for one.
         world.Settings.SetString("PlayerName", "Wren");
         Wait(player, () => Main.calledStartMain, "load");
         Career.MakeNewPlayer(Main.instance);
@@ -84,7 +84,7 @@ internal static class PlayedEvening
         return isAlike;
     }
 
-    /// <summary>Gives the script the search and reaction times of a human, other ones in each round.</summary>
+    /// <summary>Gives the scripted player a human's search and reaction times, new ones in each round.</summary>
     private static bool Follow(ScriptedPlayer player, Random dice, ref int round)
     {
         var match = MultiplayerScript.instance;
@@ -110,7 +110,7 @@ internal static class PlayedEvening
         Wait(player, () => logicScript.instance.Alive() is { loadingCanvas.Object.IsActive: false }, "lead back to the menu");
     }
 
-    /// <summary>The way into a duel leads past the league's board, which brings the points.</summary>
+    /// <summary>Every player passes the league's leaderboard on the way into a duel, and it fetches the league points.</summary>
     private static void LookAtLeague(ScriptedPlayer player)
     {
         var board = UIManager.S_UIManager!.GetPageByEnum(EUIPageId.PVP_PAGE)!;
@@ -126,7 +126,7 @@ internal static class PlayedEvening
             throw new InvalidOperationException($"The duel did not {what}.");
     }
 
-    /// <summary>The servers live as fast as the player.</summary>
+    /// <summary>The servers' clock, which runs as fast as the simulated player's.</summary>
     private sealed class LifeClock : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => new(Birth.AddSeconds(GameClock.Elapsed()));

@@ -11,7 +11,7 @@ if (args is [ShippedDocuments.Command])
     ShippedDocuments.Write();
     return 0;
 }
-// Not among the suites: whole lives, in a process of their own.
+// Not among the suites: simulated careers need a process of their own.
 if (args is ["career"])
     return CareerBench.Run() ? 0 : 1;
 

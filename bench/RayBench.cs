@@ -4,15 +4,15 @@ using Vostrel.Engine;
 
 namespace Vostrel.Bench;
 
-/// <summary>What a shot's ray costs with two soldiers on a whole map.</summary>
+/// <summary>What a shot's raycast costs on a whole map with two soldiers.</summary>
 internal static class RayBench
 {
     private const int Rays = 20000;
 
-    /// <summary>So few rays are over before something else can get in between.</summary>
+    /// <summary>Rays timed together: few enough to finish before another program interrupts them.</summary>
     private const int Burst = 500;
 
-    /// <summary>A ray through the whole map may take as long as plain tests of so many triangles.</summary>
+    /// <summary>A raycast through the whole map may take as long as plain tests of this many triangles.</summary>
     private const int MaxTriangles = 165;
 
     public static IEnumerable<Figure> Run()

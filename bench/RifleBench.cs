@@ -8,14 +8,14 @@ using Vostrel.Game.Tests;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// Holds every rifle's card against a duel in which it is fired: bare, with the first and with all levels of each part,
-/// new and worn. The player lays the mark that he sees on the opponent's head, and knows nothing else of where a shot goes.
+/// Checks the stats on every rifle's card against a duel in which it is fired: without upgrades, with the first and with all
+/// levels of each part, new and worn. The scripted player aims with the scope's reticle alone, as a human does.
 /// </summary>
 internal static class RifleBench
 {
     private const int WornMatches = 25, Wins = 60, Shots = 4;
 
-    // Seconds beside what a card says: the frames of a shot, and the look after it that comes before a reload.
+    // Seconds that a duel may add to the card's times: the frames of a shot, and before a reload the time to watch the shot.
     private const float Slack = 0.1f, Look = 1.5f;
 
     private static readonly (string Name, int[] Parts)[] Parts =
@@ -68,7 +68,7 @@ internal static class RifleBench
         player.Until(() => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Play });
         var match = MultiplayerScript.instance;
         match.botAIScriptRef.IsEnabled = false;
-        // He survives whatever the rifle can do.
+        // The opponent has to survive every shot.
         Main.opponentHealth = Main.opponentMaxHealth = 1_000_000;
         var hud = match.inGameMenuRefScript;
         player.Target = null;
@@ -84,7 +84,7 @@ internal static class RifleBench
             var (fired, health) = (match.thisLevelShotsFiredCount, Main.opponentHealth);
             if (!player.Until(() => match.thisLevelShotsFiredCount > fired, 60))
                 break;
-            // The same frame that fires has decided the shot.
+            // A shot hits in the frame in which it is fired.
             var harm = health - Main.opponentHealth;
             hits += harm > 0 ? 1 : 0;
             power = Math.Max(power, harm);
@@ -106,7 +106,7 @@ internal static class RifleBench
             && reload <= card[Main.RELOAD_TIME] + Look && !(pause > card[Main.FIRE_RATE] + Slack);
     }
 
-    /// <summary>The crosshair, where the scope shows one; else the place on its reticle that the distance and the wind name.</summary>
+    /// <summary>The crosshair, where the scope shows one; else the point on its reticle for the distance and wind that the HUD shows.</summary>
     private static Vector3 MarkInSight()
     {
         var (match, hud) = (MultiplayerScript.instance, MultiplayerScript.instance.inGameMenuRefScript);

@@ -15,13 +15,13 @@ internal static class RoomBench
     /// <summary>A little above the target, or the measured rate could never reach it.</summary>
     private const int OfferedRate = 21_000;
 
-    /// <summary>Seconds in which the busy rooms are listened to.</summary>
+    /// <summary>Seconds of traffic in the busy rooms, each measured on its own.</summary>
     private const int Turns = 11;
 
-    /// <summary>Microseconds for a message, at which the target rate takes up a core and a half where the bounds were set.</summary>
+    /// <summary>Microseconds of CPU time for a message: at the target rate, a core and a half on the machine where the bounds were set.</summary>
     private const double LongestWork = 75;
 
-    /// <summary>Bytes that the players here may allocate while they are timed; a garbage collection would delay what they hear.</summary>
+    /// <summary>Bytes that the simulated players may allocate while they are timed: a garbage collection would count as latency.</summary>
     private const long PlayersMemory = 1_000_000_000;
 
     /// <summary>A player's messages in a duel, shots above all, come about this far apart.</summary>
@@ -45,7 +45,7 @@ internal static class RoomBench
 
     private static async Task<List<(string, double, string, double, bool)>> Measure(string folder)
     {
-        // In a process of its own, as two friends' server is, so that the players' work here is not taken for its own.
+        // The service runs in a process of its own, so that its CPU time doesn't include the simulated players'.
         using var service = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServiceHost).Assembly.Location, "--port", "0", "--data", folder])
         {
             RedirectStandardOutput = true,
@@ -118,7 +118,7 @@ internal static class RoomBench
             first.Dispose();
             second.Dispose();
         }
-        // A shared machine stops for a moment many times a minute, which would be all that the slowest hundredth shows.
+        // The median second counts: a shared machine stalls many times a minute, and the slowest hundredth of all would show nothing else.
         var messages = turns.Sum(turn => turn.Delays.Count);
         var delay = turns.Select(turn => Slowest(turn.Delays)).Order().ElementAt(Turns / 2);
         return (delay, messages / turns.Sum(turn => turn.Seconds), work.TotalMicroseconds / messages);
@@ -149,7 +149,7 @@ internal static class RoomBench
 
     private static void EndUncollected()
     {
-        // It is over already when the memory did not suffice.
+        // The runtime has already ended the no-GC region if the players needed more memory.
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
             GC.EndNoGCRegion();
     }

@@ -7,7 +7,7 @@ using Vostrel.Protocol;
 
 namespace Vostrel.Bench;
 
-/// <summary>A player at the room service, light enough for thousands of them: it speaks the hub's JSON over a plain socket.</summary>
+/// <summary>A simulated player at the room service, light enough for thousands: it speaks SignalR's JSON protocol over a plain WebSocket.</summary>
 internal sealed class RoomSocket : IDisposable
 {
     private const byte End = 0x1e;
@@ -20,10 +20,10 @@ internal sealed class RoomSocket : IDisposable
 
     public TaskCompletionSource IsInRoom { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>Told the latency of each message, in milliseconds.</summary>
+    /// <summary>Called with the latency of each message, in milliseconds.</summary>
     public Action<double> Arrived { get; set; } = _ => { };
 
-    /// <summary>Both ways, without the headers of the network.</summary>
+    /// <summary>Bytes sent and received, without network headers.</summary>
     public long Bytes { get; private set; }
 
     public static async Task<RoomSocket> Connect(Uri server, string key)
@@ -37,7 +37,7 @@ internal sealed class RoomSocket : IDisposable
         return player;
     }
 
-    /// <summary>Brings two players into a room of their own.</summary>
+    /// <summary>Connects two players and puts them in a room of their own.</summary>
     public static async Task<(RoomSocket, RoomSocket)> Pair(Uri server, int number)
     {
         var (first, second) = (await Connect(server, $"a{number}"), await Connect(server, $"b{number}"));
@@ -52,7 +52,7 @@ internal sealed class RoomSocket : IDisposable
     public Task Send(object message) =>
         Write($$"""{"type":1,"target":"{{message.GetType().Name}}","arguments":[{{JsonSerializer.Serialize(message, message.GetType(), Format)}}]}""");
 
-    /// <summary>Says something that tells when it was said.</summary>
+    /// <summary>Sends a message with a timestamp, from which the listener works out the latency.</summary>
     public Task Say(string text) => Send(new Say($"{text}@{Stopwatch.GetTimestamp()}"));
 
     public void Dispose() => _socket.Dispose();

@@ -13,7 +13,7 @@ internal static class ServicesBench
     private const int Callers = 32;
     private const int TargetRate = 2000;
 
-    /// <summary>Microseconds of all processors for a request and its answer, the player's side included.</summary>
+    /// <summary>Microseconds of CPU time for a request and its response, the client's part included.</summary>
     private const double LongestWork = 400;
 
     private const double WarmUpSeconds = 0.7;

@@ -4,7 +4,7 @@ using Vostrel.Game.Tests;
 
 namespace Vostrel.Bench;
 
-/// <summary>Spends a player's money in the lobby as a sensible one would, by its buttons.</summary>
+/// <summary>Spends money in the lobby as a sensible player would, through its buttons.</summary>
 internal sealed class Shopper(ScriptedPlayer player)
 {
     /// <summary>Won matches after which a rifle begins to lose its power.</summary>
@@ -13,7 +13,7 @@ internal sealed class Shopper(ScriptedPlayer player)
     /// <summary>The lobby takes one click a second.</summary>
     private const float Click = 1.1f;
 
-    /// <summary>The way to the upgrade that was bought last, and waits to be taken.</summary>
+    /// <summary>The upgrade that was bought last and still has to be collected: its page and slot.</summary>
     private (bool IsGear, int Slot)? _ordered;
 
     private static logicScript Menu => logicScript.instance!;
@@ -26,14 +26,14 @@ internal sealed class Shopper(ScriptedPlayer player)
         if (GunToBuy() is { } gun)
             BuyGun(gun);
         ShowParts();
-        // A rifle that has everything can't be mended any more: then the next one is what to save for.
+        // A fully upgraded scope can't be renewed any more, so the player saves for the next rifle.
         if (BuyPart() || PriceOf(Main.currentEquippedGunId, Main.SCOPE) == null && IsNextGunOpen())
             return;
         ShowGear();
         _ = Buy(logicScript.MENU_BODY) || Buy(logicScript.MENU_HEAD) || Buy(logicScript.MENU_KNEE);
     }
 
-    /// <returns>False while it is still being made: nothing else can begin before.</returns>
+    /// <returns>False while the upgrade is still in progress: no other can start until it is done.</returns>
     private bool TakeOrder()
     {
         if (_ordered is not { } order)
@@ -43,7 +43,7 @@ internal sealed class Shopper(ScriptedPlayer player)
         else
             ShowParts();
         Choose(order.Slot);
-        // The note that it is ready stays for a moment.
+        // The notice that the upgrade is ready stays up for a moment.
         Wait(2 * Click);
         if (UpgradeTimers.IsUpgradeActivationOn(Menu.GetCurrentItemSelectedUpgradeTimerId()) == 1)
             return false;
@@ -77,7 +77,7 @@ internal sealed class Shopper(ScriptedPlayer player)
         Wait(Click);
     }
 
-    /// <summary>A worn rifle is mended first, by the part that renews most; else whatever is cheapest makes it stronger.</summary>
+    /// <summary>Renews a worn rifle with a scope upgrade first; otherwise buys the cheapest of the other parts.</summary>
     private bool BuyPart()
     {
         var gun = Main.currentEquippedGunId;
@@ -91,7 +91,7 @@ internal sealed class Shopper(ScriptedPlayer player)
             .Any(part => Buy(part.Slot));
     }
 
-    /// <returns>False when it can't be had yet.</returns>
+    /// <returns>False when the player can't buy it yet.</returns>
     private bool Buy(int slot)
     {
         Choose(slot);
@@ -158,7 +158,7 @@ internal sealed class Shopper(ScriptedPlayer player)
     private void Wait(float seconds)
     {
         player.Until(() => false, seconds);
-        // Answers come from another thread, which knows nothing of the speed of this life.
+        // The server's answers come from another thread, which runs in real time, not at the simulation's speed.
         while (Menu.checkingUpdateMisc)
         {
             Thread.Sleep(1);

@@ -33,7 +33,7 @@ internal static class Visit
         using var window = new GameWindow(new Options { Profile = "visit" }) { Step = 1 / 60f };
         using var world = window.World;
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
-        // A player of some standing, whom nothing asks on the way.
+        // An experienced player: no question, tutorial or daily bonus gets in the way.
         world.Settings.SetString("PlayerName", "Wren");
         Main.SkipLessons();
         Main.bonusClaimed = 2;
@@ -45,7 +45,7 @@ internal static class Visit
         return _isComplete;
     }
 
-    /// <returns>What the visit told, by name; more than one of a name in their order.</returns>
+    /// <returns>The visit's figures by name, in the order in which it printed them.</returns>
     public static ILookup<string, double> Watch(string folder, int duels)
     {
         // With the garbage collector's settings of the game itself.
@@ -83,7 +83,7 @@ internal static class Visit
         }
     }
 
-    /// <summary>Goes on by a frame with each step.</summary>
+    /// <summary>The visit as a coroutine: each step lasts one frame.</summary>
     private static IEnumerable<bool> Course(World world, int duels)
     {
         while (!ShowsSomething(world.Screen.Width, world.Screen.Height))

@@ -24,7 +24,7 @@ internal static class WindowBench
             new Figure("first-frame", Middle(visits.Select(seen => seen["first-frame"].First())), "s", 1.5),
             new Figure("match-memory", Middle(memory), "MB", 450),
             new Figure("worst-frame", frames.Max(Longest), "medians", 3),
-            // These come at another frame in every visit.
+            // Garbage collections come at another frame in every visit.
             new Figure("worst-collection", Middle(visits.Select(seen => seen["collecting"].Max())), "ms", 16),
         ];
     }
@@ -34,7 +34,7 @@ internal static class WindowBench
         var folder = Directory.CreateTempSubdirectory("vostrel-bench").FullName;
         try
         {
-            // The second start is that of everybody who has played before.
+            // This start only creates the saved game, which most players already have.
             Visit.Watch(folder, duels: 0);
             return Visit.Watch(folder, Duels);
         }
@@ -45,10 +45,10 @@ internal static class WindowBench
     }
 
     /// <summary>
-    /// What the game itself holds up comes back with each visit at the same place. A machine that stops for a moment,
-    /// as shared ones do many times a minute, does so somewhere else.
+    /// The game's own stutters come at the same place in every visit. The stalls of a shared machine, of which there are
+    /// many in a minute, come somewhere else each time.
     /// </summary>
-    /// <param name="visits">The frames of the same duel in each.</param>
+    /// <param name="visits">Frame times of the same duel in each visit.</param>
     /// <returns>The longest frame, in medians.</returns>
     private static double Longest(double[][] visits)
     {

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// Times a piece of work, leaving out what others do on the machine meanwhile: they lengthen the time by the clock, and
-/// waiting for them can lengthen that of the processors, but seldom both.
+/// Times a piece of work, whatever else the machine is doing: other programs can lengthen its wall-clock time or its CPU
+/// time, but seldom both, so the shorter one counts.
 /// </summary>
 internal readonly struct WorkTime()
 {
@@ -13,6 +13,6 @@ internal readonly struct WorkTime()
 
     public double Seconds => Math.Min(Stopwatch.GetElapsedTime(_start).TotalSeconds, Processors);
 
-    /// <summary>Of all processors together.</summary>
+    /// <summary>Seconds of CPU time, all cores together.</summary>
     public double Processors => (Environment.CpuUsage.TotalTime - _worked).TotalSeconds;
 }

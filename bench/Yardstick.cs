@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// How slow this machine is beside the one where the bounds were set, by a fixed piece of work. A bound that grows with
-/// it can lie close to what is usual: whatever takes twice as long misses it, on a fast machine as on a slow one.
+/// How slow this machine is beside the one where the bounds were set, by a fixed piece of work. Bounds that scale with it
+/// can be tight: code that takes twice as long misses them, on a fast machine as on a slow one.
 /// </summary>
 internal static class Yardstick
 {

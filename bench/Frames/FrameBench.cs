@@ -5,8 +5,8 @@ using Vostrel.Engine;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// Proves that a change has changed nothing: plays many games with fixed seeds, records what the whole game holds in
-/// each frame, and compares that with another recording.
+/// Proves that a refactoring has changed nothing: plays many games with fixed seeds, records the whole game state in each
+/// frame, and compares that with another recording.
 /// </summary>
 internal static class FrameBench
 {
@@ -30,7 +30,7 @@ internal static class FrameBench
         }
     }
 
-    /// <summary>Each game has a process of its own, so that none begins with what another has left.</summary>
+    /// <summary>Each game runs in a process of its own, so that none starts with static state that another has left.</summary>
     private static bool Record(string folder)
     {
         Directory.CreateDirectory(folder);

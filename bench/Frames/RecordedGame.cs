@@ -36,7 +36,7 @@ internal sealed class RecordedGame
     }
 
     /// <param name="changed">Fields that don't count.</param>
-    /// <returns>The first frame in which the two differ and the fields that do; null when they are the same. Fields that only one of them knows don't count.</returns>
+    /// <returns>The first frame that differs, and the fields that do; null when there is none. Fields that only one game has don't count.</returns>
     public static (int Frame, string[] Fields)? Compare(RecordedGame before, RecordedGame after, string[] changed)
     {
         for (var frame = 1; frame <= Math.Min(before.Frames, after.Frames); frame++)

@@ -5,7 +5,7 @@ using Vostrel.Protocol;
 
 namespace Vostrel.Bench;
 
-/// <summary>The games that are recorded, by name. Between them they see every map, mission and kind of match, and much of the lobby.</summary>
+/// <summary>The games that are recorded, by name. Between them they cover every map, mission and kind of match, and much of the lobby.</summary>
 internal static class RecordedGames
 {
     private static readonly Dictionary<string, Action> Lessons = new()
@@ -133,7 +133,7 @@ internal static class RecordedGames
         player.Wait(10);
     }
 
-    /// <summary>Against a person, as far as one computer can tell.</summary>
+    /// <summary>A rematch against a human opponent, faked on one machine.</summary>
     private static void Rematch(RecordedPlayer player)
     {
         player.Start();
@@ -151,7 +151,7 @@ internal static class RecordedGames
         player.Wait(3);
     }
 
-    /// <summary>Both sides' kills are reported instead of shot.</summary>
+    /// <summary>A duel against a faked human opponent: no shots are fired, both sides' kills are only reported.</summary>
     private static void DuelWithPerson(RecordedPlayer player, string[] rounds)
     {
         player.Start(prepare: _ => Main.SkipLessons());

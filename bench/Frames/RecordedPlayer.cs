@@ -21,10 +21,10 @@ internal sealed class RecordedPlayer : IDisposable
     /// <summary>Aims and fires.</summary>
     public ScriptedPlayer Hand { get; set; } = null!;
 
-    /// <summary>Presses keys and clicks on whatever is there, now and then; null doesn't.</summary>
+    /// <summary>Makes random key presses and clicks now and then; null for none.</summary>
     public Random? Dice { get; set; }
 
-    /// <param name="seed">Of random keys and clicks; 0 is a player who makes none.</param>
+    /// <param name="seed">For random keys and clicks; 0 for none.</param>
     public void Start(int seed = 0, bool starts = true, Action<StoredSettings>? prepare = null)
     {
         Run = new GameRun(starts: starts, prepare: prepare);
@@ -35,7 +35,7 @@ internal sealed class RecordedPlayer : IDisposable
 
     public void Wait(float seconds) => Until(() => false, seconds);
 
-    /// <summary>Plays until something has happened, or for so many seconds.</summary>
+    /// <summary>Plays until something has happened, but no longer than this many seconds.</summary>
     public void Until(Func<bool> happened, float seconds)
     {
         for (var frame = 0; frame < seconds / Frame && !happened(); frame++)
@@ -93,7 +93,7 @@ internal sealed class RecordedPlayer : IDisposable
             case < 12:
                 input.Turn(Dice.Next(2) * 2 - 1);
                 break;
-            // Whoever gives up has nothing more to record.
+            // The Yes and Leave buttons would give up the match, and end the recording early.
             case 12 when Point(seen => !seen.Object.Name.Contains("Yes") && !seen.Object.Name.Contains("Leave"), Dice):
                 input.SetButton((_button = 0).Value, true);
                 break;

@@ -56,7 +56,7 @@ internal sealed class GameWindow : IDisposable
         World.Live.Transport = new SignalRTransport(Server, device.AccountKey);
         World.Web.IsPrivate = options.Server is not { IsLoopback: false, Scheme: "http" };
         World.Web.Server = options.Server?.Authority ?? WebClient.HomeServer;
-        // The first one follows nothing, and a garbage collection would hold up all that is made while the intro plays.
+        // The first scene has none before it to forget, and a garbage collection would hold up what loads while the intro plays.
         World.Scenes.Loaded += (scene, _) => _framesSinceLoad = scene.Name == SceneList.First ? int.MaxValue : 0;
         World.OpenLink = Device.OpenLink;
         World.Notify = DesktopNotification.Show;
@@ -71,7 +71,7 @@ internal sealed class GameWindow : IDisposable
         Task<Uri> Server() => _services?.Address() ?? Task.FromResult(options.Server!);
     }
 
-    /// <summary>Without one, opening a window ends the process.</summary>
+    /// <summary>Without a desktop, opening a window ends the process.</summary>
     public static bool HasDesktop =>
         !OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
@@ -131,7 +131,7 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>A window that hardly fits is maximised, as only the desktop knows what its bars leave free.</summary>
-    /// <param name="wanted">A window tells its new size only some frames after full screen has ended.</param>
+    /// <param name="wanted">The size that the window should have. After full screen, the window itself reports it only some frames later.</param>
     private static void FitMonitor((int Width, int Height) wanted)
     {
         var (width, height) = RoomOnMonitor();
@@ -142,7 +142,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.MaximizeWindow();
     }
 
-    /// <returns>What the desktop's own bars are likely to leave free; no limit where the monitor doesn't tell.</returns>
+    /// <returns>What the desktop's own bars are likely to leave free; no limit when the monitor's size is unknown.</returns>
     private static (int Width, int Height) RoomOnMonitor()
     {
         const float forBars = 0.1f;

@@ -20,7 +20,7 @@ internal sealed record Options
     /// <summary>Each profile has its own saved game, so that two windows on one desktop can duel.</summary>
     public string Profile { get; init; } = "default";
 
-    /// <summary>Address of the game's servers; null is those that this user's windows run and share.</summary>
+    /// <summary>Address of the game's servers; null for the local ones, which this user's windows share.</summary>
     public Uri? Server { get; init; }
 
     public int Width { get; init; } = 1280;
@@ -34,7 +34,7 @@ internal sealed record Options
 
     public float After { get; init; } = 1;
 
-    /// <summary>The seconds count from when a scene whose name begins so is up; null counts from the start.</summary>
+    /// <summary><see cref="After"/> counts from when a scene whose name begins like this is up; null: from the program's start.</summary>
     public string? Shows { get; init; }
 
     public static Options Parse(string[] arguments)

@@ -10,7 +10,7 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 // Energy and upgrades go on while a laptop is closed.
 GameClock.Elapsed = SuspendAwareClock.Seconds;
 
-// Elsewhere the runtime prints it to the console.
+// On other systems, the runtime prints the exception to the console.
 if (OperatingSystem.IsWindows())
     AppDomain.CurrentDomain.UnhandledException += (_, fault) => ConsoleMessage.TellFailure($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
 
@@ -41,7 +41,7 @@ catch (OperationCanceledException) when (!isPlaying)
 }
 catch (Exception failure) when (isPlaying || failure is ArgumentException or InvalidOperationException)
 {
-    // A crash comes with its stack trace, for whoever fixes it. By now no full-screen window hides the message.
+    // A crash shows its stack trace, so that the player can report it. By now no full-screen window hides the message.
     ConsoleMessage.TellFailure(isPlaying ? $"{GameTitle.Name} has to close. {failure}" : failure.Message);
     return 1;
 }

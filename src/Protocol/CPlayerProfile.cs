@@ -19,14 +19,14 @@ public class CPlayerProfile
     public long Glory_HighestKills;
     public long winCount;
 
-    /// <summary>A record of everything else, as text that only the game reads.</summary>
+    /// <summary>Everything else, as a JSON object that only the game reads.</summary>
     public string profileText = "";
 
     public string playerName = "";
     public string Time = "";
 }
 
-/// <summary>A profile that was found, and whose it is.</summary>
+/// <summary>The server's answer to a profile request: the profile and its owner's ids.</summary>
 public sealed class CPlayerProfileGetResponse : CPlayerProfile
 {
     public string userID = "";

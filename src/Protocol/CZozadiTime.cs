@@ -1,6 +1,6 @@
 namespace Vostrel.Protocol;
 
-/// <summary>What the data server says of the time.</summary>
+/// <summary>The data server's answer when the game asks for the time.</summary>
 public sealed class CZozadiTime
 {
     /// <summary>The format of every time that is sent.</summary>
@@ -12,6 +12,6 @@ public sealed class CZozadiTime
     public float m_version;
     public string m_serverTime = "";
 
-    /// <summary>1 while the servers are being worked on.</summary>
+    /// <summary>1 during server maintenance.</summary>
     public int m_maintenance;
 }

@@ -1,12 +1,12 @@
 namespace Vostrel.Protocol;
 
-/// <summary>A stretch of league points and its name.</summary>
+/// <summary>A named range of league points.</summary>
 public abstract class LeagueRange
 {
     public string leagueName = "";
     public int minimumScoreRequired;
 
-    /// <summary>-1 is no limit.</summary>
+    /// <summary>-1 for no limit.</summary>
     public int maximumScoreAllowed;
 
     public bool Holds(int points) =>
@@ -26,7 +26,7 @@ public sealed class CLeagueHelper : LeagueRange
 /// <summary>One step within a league.</summary>
 public sealed class CSubLeagueHelper : LeagueRange
 {
-    /// <summary>Counted over the whole ladder; also picks the medal.</summary>
+    /// <summary>The step's number on the whole ladder, which also picks its medal.</summary>
     public int leagueNumber;
 }
 

@@ -1,12 +1,12 @@
 namespace Vostrel.Protocol;
 
-/// <summary>The messages that wait for the player.</summary>
+/// <summary>The player's pending notifications.</summary>
 public sealed class NotificationParentData
 {
     public List<NotificationData> m_notifications = [];
 }
 
-/// <summary>A notice or a reward. Its texts are terms of the game.</summary>
+/// <summary>A notification: a notice or a reward. Its texts are localisation terms, which the game translates.</summary>
 public sealed class NotificationData
 {
     public string notifID = "";
@@ -19,10 +19,10 @@ public sealed class NotificationData
     /// <summary>Header.</summary>
     public string notifParam1 = "";
 
-    /// <summary>Body; a reward's takes the fourth as its argument.</summary>
+    /// <summary>Body; in a reward's, <see cref="notifParam4"/> fills the placeholder.</summary>
     public string notifParam2 = "";
 
-    /// <summary>A reward's kind and amount, as in "1,250" for coins; a notice's argument for its second body.</summary>
+    /// <summary>A reward's kind and amount, as in "1,250" for 250 coins. In a notice, it fills the placeholder of the second body.</summary>
     public string notifParam3 = "";
 
     public string notifParam4 = "";

@@ -1,14 +1,14 @@
 namespace Vostrel.Protocol;
 
-// What a game and the room service say to each other. Each message travels under the name of its type.
+// The messages between a game and the room service. Each is sent under the name of its type.
 
-/// <summary>What both ends of a game's connection to the room service tolerate.</summary>
+/// <summary>Timeouts for both ends of a game's connection to the room service.</summary>
 public static class RoomTimeouts
 {
-    /// <summary>From a dropped connection until it is given up. A game that reconnects sooner carries on where it was.</summary>
+    /// <summary>How long a dropped connection may take to reconnect. A game that is back in time carries on where it was.</summary>
     public static readonly TimeSpan LongestDrop = TimeSpan.FromSeconds(5);
 
-    /// <summary>On a connection that seems alive.</summary>
+    /// <summary>How long a connection may be silent before it counts as lost.</summary>
     public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
 }
 
@@ -16,11 +16,11 @@ public static class RoomTimeouts
 /// <param name="Protocol">The protocol version of the player's game. Only games with the same one meet.</param>
 public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed, int Protocol = 0)
 {
-    /// <summary>To be raised with every change after which two games would not play the same match.</summary>
+    /// <summary>Raise this with every change after which an old and a new version would no longer play the same match.</summary>
     public const int PresentProtocol = 1;
 }
 
-/// <summary>A player in a room, by the id that the account's key proves.</summary>
+/// <summary>A player in a room, with the public id made from the player's key.</summary>
 /// <param name="Heard">See <see cref="ResumeRoom"/>.</param>
 public sealed record RoomMember(string UserId, RoomPlayer Player, int Heard = 0);
 
@@ -30,57 +30,60 @@ public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlo
 {
     public const int LongestName = 64, MaxSeats = 8;
 
-    /// <summary>Begins the name of a room that friends enter by its code.</summary>
+    /// <summary>Prefix of a private room's name; the code that friends enter follows it.</summary>
     public const string CodeMark = "RS";
 
-    /// <summary>The code tells what is played: from the second number on it is Glory.</summary>
+    /// <summary>The range of room codes. Those from <see cref="FirstGloryCode"/> on are for Glory, the others for duels.</summary>
     public const int FirstCode = 111111, FirstGloryCode = 500000, LastCode = 999999;
 }
 
-/// <summary>Looks for a listed room with a free seat.</summary>
-/// <param name="Request">Correlation id: it comes back with the outcome, so that a late one is not taken for another's. The same goes for the calls below.</param>
+/// <summary>Matchmaking: looks for a listed room with a free seat.</summary>
+/// <param name="Request">Correlation id, returned with the answer, so that a late one isn't taken for another's. The calls below have it too.</param>
 public sealed record FindRoom(int Request, RoomPlayer Player, bool IsGlory, string? League);
 
-/// <summary>Opens a room. For a listed one the service first looks whether somebody else has just opened its like; an unlisted one may get another code.</summary>
+/// <summary>
+/// Opens a room. Before it opens a listed one, the service tries matchmaking again, in case somebody else has just opened one.
+/// A private room may get a different code from the one requested.
+/// </summary>
 public sealed record CreateRoom(int Request, RoomPlayer Player, RoomSetup Setup);
 
 public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
 
-/// <summary>Goes on with a room whose service has ended. The first of its players to come back reopens it, for them alone.</summary>
-/// <param name="Service">The one that ended. Where it still runs, the way back leads to the old seat in a Glory room, while a duel is over.</param>
-/// <param name="Heard">How many messages of the other player arrived; the other one sends the rest again.</param>
-/// <param name="Won">The last match that this player has won by the old service's word.</param>
+/// <summary>Host migration: returns to a room whose service has ended. The first player back reopens it, for its old players only.</summary>
+/// <param name="Service">Id of the service that had the room. If it still runs, the player can return to a Glory match, but a duel is over.</param>
+/// <param name="Heard">How many of the opponent's messages have arrived; the opponent sends the rest again.</param>
+/// <param name="Won">Number of the last match that the old service has given to this player; 0 for none.</param>
 public sealed record ResumeRoom(int Request, RoomPlayer Player, RoomSetup Setup, string Service, int Heard, int Won = 0);
 
 public sealed record LeaveRoom;
 
-/// <summary>Nobody new comes in from now on.</summary>
+/// <summary>Closes the room to new players.</summary>
 public sealed record CloseRoom;
 
-/// <summary>To everybody else in the room, and to those who enter it later.</summary>
+/// <summary>Sends a text to everybody else in the room, and to late joiners.</summary>
 public sealed record Say(string Text)
 {
     public const int Longest = 16 * 1024;
 }
 
-/// <summary>This player has won a match of the room. The first claim counts, so that a match has one winner even if a connection was down at its end.</summary>
+/// <summary>Claims the win in a match. Only the first claim counts, so that there is one winner even if a connection was down at the end.</summary>
 /// <param name="Match">Counted from 1.</param>
 public sealed record ClaimMatch(int Match);
 
-/// <param name="Asked">Comes back with the answer.</param>
+/// <param name="Asked">The game's own time, which comes back with the answer to measure the ping.</param>
 public sealed record AskClock(double Asked);
 
-/// <summary>The player is in the room; comes before anything else from it.</summary>
-/// <param name="UserId">Who the player is there.</param>
+/// <summary>The player has joined the room. No other message from the room comes before this one.</summary>
+/// <param name="UserId">The joining player's own id.</param>
 /// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
 /// <param name="Service">The service's id, a new one with each start.</param>
-/// <param name="IsQuiet">When the room was opened, nobody else was around who might have looked for one.</param>
-/// <param name="Protocol">The service's protocol version: with another than the game's, a duel may find no winner.</param>
+/// <param name="IsQuiet">When the room was opened, nobody else was online without a room, so hardly anybody will join.</param>
+/// <param name="Protocol">The service's protocol version. If the game has another, a duel may end without a winner.</param>
 public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service, bool IsQuiet = false, int Protocol = 0);
 
 public sealed record RoomRefused(int Request, RoomRefusal Reason);
 
-/// <summary>They travel as numbers, and games of earlier versions know these. New ones come last.</summary>
+/// <summary>Why the room service refused a request. Sent as a number that older games know too, so add new reasons at the end.</summary>
 public enum RoomRefusal
 {
     /// <summary>No listed room suits the player.</summary>
@@ -104,7 +107,7 @@ public sealed record MemberLeft(string UserId);
 
 public sealed record Said(string UserId, string Text);
 
-/// <summary>Answers each claim, to everybody in the room.</summary>
+/// <summary>Tells everybody in the room who won a match, in answer to each claim.</summary>
 public sealed record MatchWon(int Match, string UserId);
 
 /// <param name="Now">Seconds on the clock that all rooms share; always more than 1.</param>

@@ -1,12 +1,12 @@
 namespace Vostrel.Protocol;
 
-/// <summary>The servers' addresses, below the one that they are reached at.</summary>
+/// <summary>The servers' endpoints, as paths below their address.</summary>
 public static class Routes
 {
-    /// <summary>Answers whoever wants to know whether there is a connection.</summary>
+    /// <summary>For testing the connection.</summary>
     public const string Home = "/";
 
-    /// <summary>Shared servers prove here that they are the ones that the user's own folder names.</summary>
+    /// <summary>Shared servers answer a challenge here, to prove that they are the user's own.</summary>
     public const string Proof = "/proof";
 
     public const string Time = "/getZozadiTime";
@@ -21,13 +21,13 @@ public static class Routes
 
     public const string Session = "/getZozadiSession";
 
-    /// <summary>GET fetches the league's board, POST reports a duel.</summary>
+    /// <summary>GET fetches the league's leaderboard, POST reports a duel.</summary>
     public const string DuelScore = "/getZozadiDailyScore";
 
-    /// <summary>GET fetches the day's board, POST reports a match.</summary>
+    /// <summary>GET fetches the daily leaderboard, POST reports a match.</summary>
     public const string GloryScore = "/getZozadiDailyGloryScore";
 
-    /// <summary>GET fetches the board of wins or of kills, POST reports a player's total.</summary>
+    /// <summary>GET fetches the leaderboard of wins or of kills, POST reports a player's total.</summary>
     public const string TotalScore = "/totalScore";
 
     /// <summary>The persistent connection to the room service.</summary>
@@ -37,7 +37,7 @@ public static class Routes
     public const string ConfirmNotification = "/updateZozadiNotification";
 }
 
-/// <summary>Answers that are a sentence instead of JSON, by which the game knows how it went.</summary>
+/// <summary>Answers in plain text instead of JSON, by which the game knows how its request went.</summary>
 public static class Answers
 {
     public const string ProfileNotFound = "Profile Not Found.";

@@ -5,12 +5,12 @@ using System.Text;
 namespace Vostrel.Services;
 
 /// <summary>
-/// Who asks. Opponents learn a player's ids in a match, so a game sends a key as well, which nobody else
-/// has and which opens the player's profile on any of their devices.
+/// The player behind a request. Opponents learn a player's ids in a match, so a game also sends a secret key, which
+/// opens the player's profile on any of their devices.
 /// </summary>
 internal sealed class Caller
 {
-    /// <summary>No device's id begins like this: ids hold no control characters.</summary>
+    /// <summary>Marks the owner as an account. No device id begins like this, since ids hold no control characters.</summary>
     private const char AccountMark = '\u0001';
 
     private readonly string? _account;
@@ -37,13 +37,13 @@ internal sealed class Caller
 
     public IPAddress? Address { get; }
 
-    /// <summary>To whom a player made by this request belongs. Bots are everybody's.</summary>
+    /// <summary>The owner of a player that this request creates. Bots belong to everybody.</summary>
     public string Owner => _account == null || IsBot ? Device! : _account;
 
     /// <summary>The Glory mode's bots are entered by the players' own games, under a device id made from the bot's.</summary>
     public bool IsBot => !_hasProvedId && Device == UserId + "_device";
 
-    /// <summary>An id made from a key is nobody else's, even while no player has it.</summary>
+    /// <summary>An id made from a key works with that key alone, even before a player has it.</summary>
     public bool MayBeUser => _hasProvedId || !PlayerKey.IsId(UserId);
 
     public bool Owns(Player player) =>

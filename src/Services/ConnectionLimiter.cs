@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Connections;
 
 namespace Vostrel.Services;
 
-/// <summary>Turns callers away while there are too many: without a file handle left, or without memory, everybody's duel would end.</summary>
+/// <summary>Refuses new connections while there are too many: without a file handle left, or without memory, everybody's duel would end.</summary>
 internal sealed class ConnectionLimiter(int max)
 {
     /// <summary>Room for a school behind one address.</summary>
@@ -18,7 +18,7 @@ internal sealed class ConnectionLimiter(int max)
     public static ConnectionLimiter ForThisProcess()
     {
         const string limits = "/proc/self/limits", name = "Max open files";
-        // Elsewhere there is no limit that callers would reach.
+        // Other systems have no limit that callers would reach.
         var line = File.Exists(limits) ? File.ReadLines(limits).FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal)) : null;
         var value = line?[name.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0];
         return new ConnectionLimiter(int.TryParse(value, CultureInfo.InvariantCulture, out var handles) ? handles / 4 * 3 : int.MaxValue);

@@ -6,7 +6,7 @@ namespace Vostrel.Services;
 
 /// <summary>
 /// One SQLite file behind one connection and one thread. Each job runs alone and is stored whole or not at all.
-/// Those that arrive meanwhile are committed in one transaction, so that a crowd waits for few writes.
+/// Jobs that arrive meanwhile share the next transaction, so that a crowd waits for few writes.
 /// </summary>
 internal sealed class Database : IDisposable
 {
@@ -31,7 +31,7 @@ internal sealed class Database : IDisposable
 
     /// <summary>
     /// A damaged file is set aside, now or when the damage shows, and what can still be read of it is carried over.
-    /// Players who are lost come back: their games upload their profiles again.
+    /// Lost players are restored when their games upload their profiles again.
     /// </summary>
     public Database(string path, string schema)
     {
@@ -130,7 +130,7 @@ internal sealed class Database : IDisposable
         try
         {
             // A checkpoint waits for the disk, so it runs on the second connection, where no player waits for it.
-            // Only a log that never finds a pause to start over is checkpointed here, from so many pages on.
+            // The first one only checkpoints a log that never finds a pause to start over, once it has this many pages.
             Execute("PRAGMA journal_mode = WAL");
             Execute("PRAGMA synchronous = NORMAL");
             Execute("PRAGMA wal_autocheckpoint = 10000");
@@ -149,7 +149,7 @@ internal sealed class Database : IDisposable
 
     private void OpenOrStartAfresh()
     {
-        // This process, or the one before it, got no further than half-way through putting the damaged one aside.
+        // This process, or the one before it, stopped half-way through replacing a damaged database.
         if (!File.Exists(_path) && File.Exists(SavedPath))
             Replace(_path, by: SavedPath);
         try
@@ -167,7 +167,7 @@ internal sealed class Database : IDisposable
         lock (_checkpoint)
         {
             Close();
-            // Complete before the damaged one goes: should this process end meanwhile, the next one begins again.
+            // The new database is complete before the damaged one goes: should this process end first, the next one begins again.
             SaveRows();
             Replace(_path + ".damaged", by: _path);
             Replace(_path, by: SavedPath);
@@ -198,7 +198,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>A database and its log belong together.</summary>
+    /// <summary>Puts one database in another's place, together with its write-ahead log.</summary>
     private static void Replace(string path, string by)
     {
         foreach (var part in new[] { "", "-wal", "-shm" })
@@ -209,12 +209,12 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Nothing of these jobs has been stored, so nobody needs to notice.</summary>
+    /// <summary>Repairs the database and runs all the jobs again, so that no player notices.</summary>
     private Exception? RunAfresh(List<Job> jobs)
     {
         try
         {
-            // Closed means that an earlier attempt got stuck half-way, on a full disk perhaps.
+            // A closed connection means that an earlier attempt got stuck half-way, on a full disk perhaps.
             if (IsOpen)
                 StartAfresh();
             else

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Vostrel.Services;
 
-/// <summary>Brings what can still be read of a damaged database into a new one that has its tables already.</summary>
+/// <summary>Copies what can still be read of a damaged database into a new one, whose tables already exist.</summary>
 internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection target)
 {
     private const int Error = 1, Corrupt = 11, Constraint = 19, Mismatch = 20, NotADatabase = 26;
@@ -99,12 +99,12 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
         }
         catch (SqliteException fault) when (IsLoss(fault))
         {
-            // The rest is lost, or belongs to somebody who is.
+            // The rest is lost, or belongs to a lost player.
         }
         return rows;
     }
 
-    /// <summary>Anything else, like a full disk, passes, and then there is more to read.</summary>
+    /// <summary>Other errors, such as a full disk, are temporary, and the rows can be read later.</summary>
     private static bool IsLoss(SqliteException fault) =>
         fault.SqliteErrorCode is Error or Corrupt or Constraint or Mismatch or NotADatabase
         || fault.SqliteExtendedErrorCode is UnreadableSector or ShortFile or DamagedDisk;

@@ -11,7 +11,7 @@ internal sealed class Leaderboards(
 {
     private const int Length = 50;
 
-    /// <summary>Any game can report any score for a bot, so few of them stand beside the players and none takes a prize.</summary>
+    /// <summary>Any game can report any score for a bot, so the boards list only a few of them, and none takes a prize.</summary>
     private const int MaxBots = 8;
 
     private const string Humans = "players WHERE device <> uid || '_device'";

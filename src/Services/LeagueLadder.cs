@@ -1,6 +1,6 @@
 namespace Vostrel.Services;
 
-/// <summary>One step of the ladder: what a duel moves there, and whom a player meets on the board.</summary>
+/// <summary>One step of the ladder, such as Bronze 1: its range of points, and what a duel there wins or costs.</summary>
 /// <param name="Highest">Null for the open end at the top.</param>
 internal sealed record LeagueStep(
     int Number, string Name, int Lowest, int? Highest, int LeagueStart, int PointsToAdd, int PointsToDeduct, int CoinsOnWin);
@@ -29,6 +29,6 @@ internal sealed class LeagueLadder(List<CLeagueHelper> leagues)
         return won ? points + step.PointsToAdd : Math.Max(0, points - step.PointsToDeduct);
     }
 
-    /// <summary>A new season keeps the league and takes the climb within it.</summary>
+    /// <summary>In a new season, players keep their league, but start again at the bottom of it.</summary>
     public int AfterSeason(int points) => Math.Min(points, At(points).LeagueStart);
 }

@@ -28,7 +28,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         CREATE INDEX IF NOT EXISTS results_by_time ON results (player, at);
         """;
 
-    /// <summary>Results remembered of a player. Nobody plays as many within <see cref="Memory"/>.</summary>
+    /// <summary>Results remembered for each player. Nobody plays that many within <see cref="Memory"/>.</summary>
     public const int MaxResults = 5000;
 
     /// <summary>Duels that a player may have played offline before we hear of any.</summary>
@@ -37,7 +37,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>Nobody keeps up a higher rate than this, with the search, the loading and the rounds.</summary>
     public const double DuelsPerSecond = 1 / 60.0;
 
-    /// <summary>Of what the boards show of a player.</summary>
+    /// <summary>Limits for the name and the badge that the leaderboards show.</summary>
     public const int LongestName = 24, HighestBadge = 22;
 
     private const int LongestId = 64;
@@ -51,7 +51,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>A game can keep a result that long before it reaches us, and another of the player's games may report meanwhile.</summary>
     private static readonly TimeSpan Memory = TimeSpan.FromDays(60);
 
-    /// <summary>Nobody gets more for one match.</summary>
+    /// <summary>The most points that one Glory match can bring.</summary>
     private readonly int _bestOfGlory = document.gloryScores.Select(score => score.pointsToReward).DefaultIfEmpty().Max();
 
     private readonly TokenBuckets<long> _duels = new(MaxDuelsAtOnce, DuelsPerSecond);
@@ -81,7 +81,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             if (player.IsBot)
             {
                 DemandTime(player);
-                // Any game may report it, with the points that a Glory match has brought it.
+                // Any game may report a bot's score, so a report raises it by the points of one Glory match at most.
                 StoreDuel(player, post.sco, (int)Math.Min(post.sco.playerScore, player.Points + _bestOfGlory));
                 return post;
             }
@@ -104,8 +104,8 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
 
     /// <summary>
     /// The game reports its new total. The board counts by the day, though, and a game that has not looked
-    /// at today's board still adds to yesterday's total: what counts is the rise since we last heard of it,
-    /// as far as one match can bring it and the day has had time for.
+    /// at today's board still adds to yesterday's total. So the rise since the last known total counts, up to what
+    /// one match can bring and what the day has had time for.
     /// </summary>
     public Task<CPostScore> PostGlory(RequestFields form)
     {
@@ -157,7 +157,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
         return new(caller.UserId, caller.Device!, score);
     }
 
-    /// <summary>The game keeps a result that comes too early, and reports it again.</summary>
+    /// <summary>Rate limit: the game keeps a result that comes too early, and reports it again.</summary>
     private void DemandTime(Player player)
     {
         var now = clock.GetUtcNow();

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vostrel.Services;
 
-/// <summary>Tells callers apart by what costs something: keys are free, network addresses are not.</summary>
+/// <summary>Tells callers apart by network address, for connection and rate limits: anybody can make new keys, but not new addresses.</summary>
 internal static class Networks
 {
     /// <summary>With IPv6 every home has a whole /64, which counts as one.</summary>

@@ -11,7 +11,7 @@ internal sealed class NewPlayerLimiter(TimeProvider clock)
     private readonly Dictionary<IPAddress, int> _today = [];
     private int _day;
 
-    /// <returns>False when this address has brought enough new players for today.</returns>
+    /// <returns>False when enough new players have come from this address today.</returns>
     public bool Admit(IPAddress? address)
     {
         if (Networks.Of(address) is not { } network)

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Vostrel.Services;
 
-/// <summary>The players' progress, kept for the day their own device asks for it.</summary>
+/// <summary>The server's copy of each player's progress, for that player alone.</summary>
 internal sealed class Profiles(Database database, Players players)
 {
     public Task<string> Get(RequestFields query)

@@ -5,7 +5,7 @@ using Microsoft.Extensions.Primitives;
 
 namespace Vostrel.Services;
 
-/// <summary>The named texts of a query or form, handed out only when they have the shape that was asked for.</summary>
+/// <summary>The fields of a query or form, validated when they are read.</summary>
 internal sealed class RequestFields(Func<string, StringValues> read, string? key, IPAddress? address)
 {
     private const int LongestId = 128;

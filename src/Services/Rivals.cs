@@ -74,7 +74,7 @@ internal static class Rivals
         }
     }
 
-    /// <summary>About as far as the players who meet them, and the same on every board of the day.</summary>
+    /// <summary>A badge like those of the players in this league, and the same on all boards of the day.</summary>
     private static int BadgeOf(string name, LeagueStep league) =>
         Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, Matches.HighestBadge);
 

@@ -2,7 +2,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Vostrel.Services;
 
-/// <summary>By this the services prove who they are to games on other machines.</summary>
+/// <summary>The TLS certificate with which the servers identify themselves to games on other machines.</summary>
 /// <param name="Chain">Its certificate chain, up to an authority that those machines trust.</param>
 public sealed record ServerCertificate(X509Certificate2 Own, X509Certificate2Collection Chain)
 {

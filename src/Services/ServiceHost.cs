@@ -151,7 +151,7 @@ public sealed class ServiceHost : IAsyncDisposable
         return index < 0 ? null : _documents[index].Value;
     }
 
-    /// <summary>Without a readable table everybody stands in one league that no duel moves.</summary>
+    /// <summary>Without a readable league table, everybody is in one league, where duels neither win nor cost points.</summary>
     private LeagueDocument ReadLeagues()
     {
         try
@@ -193,7 +193,7 @@ public sealed class ServiceHost : IAsyncDisposable
         }
         catch (Exception fault) when (fault is IOException and not BadHttpRequestException or InvalidDataException or NotSupportedException)
         {
-            // Parts without an end, or an encoding that nobody reads.
+            // A multipart form without an end, for one, or an unknown encoding.
             throw new Refusal(StatusCodes.Status400BadRequest, "Unreadable form.");
         }
     }

@@ -17,7 +17,7 @@ public sealed record ServiceOptions
     /// <summary>With one the services speak HTTPS, and nothing else.</summary>
     public ServerCertificate? Certificate { get; init; }
 
-    /// <summary>By this the servers prove who they are; null for those that nobody looks for.</summary>
+    /// <summary>Proves to the other windows that these are the shared servers; null for servers that aren't shared.</summary>
     internal string? Secret { get; init; }
 
     /// <summary>The text of game-data document 1 to 5, or null when there is none; asked once for each document.</summary>
@@ -28,7 +28,7 @@ public sealed record ServiceOptions
     /// <summary>While set, the time answer sends starting players to the maintenance page.</summary>
     public bool Maintenance { get; set; }
 
-    /// <summary>Hears of faults on the services' own side; the player gets an error status.</summary>
+    /// <summary>Called with each unexpected exception on the server; the player gets an error status.</summary>
     public Action<Exception>? Fault { get; init; }
 
     /// <summary>Reads the documents from files named ServerData1.json to ServerData5.json.</summary>

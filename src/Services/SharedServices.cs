@@ -5,13 +5,13 @@ using System.Text;
 namespace Vostrel.Services;
 
 /// <summary>
-/// The servers that all games of one user share. Whoever asks for them first runs them, the others find them
-/// there; and when that game ends, in whatever way, the next one to ask carries on with the same database.
+/// The servers that all games of one user share. The first game to ask runs them, and the others connect to it. When that
+/// game ends, even by a crash, the next one to ask takes over with the same database.
 /// </summary>
 /// <param name="options">The data folder is where the games meet. Should the port be taken, the servers choose another.</param>
 public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
 {
-    /// <summary>To be raised when games and servers of different builds would no longer understand each other.</summary>
+    /// <summary>Raise this when games and servers of different builds no longer understand each other.</summary>
     private const string Version = "1";
 
     private static readonly TimeSpan SearchTimeout = TimeSpan.FromSeconds(8);
@@ -34,7 +34,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
     /// <summary>Whether they run in this process.</summary>
     public bool IsHost => _host != null;
 
-    /// <summary>Where they are now. To be asked for each call, since they move when their host ends.</summary>
+    /// <summary>The servers' present address. Ask again before each call, since they move when their host ends.</summary>
     public async Task<Uri> Address()
     {
         if (_host is { } host)
@@ -98,7 +98,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
     {
         try
         {
-            // The last host's: by now a stranger may listen there.
+            // The last host's note: by now, another program may listen at its address.
             File.Delete(_noteFile);
             var secret = RandomNumberGenerator.GetHexString(32);
             var host = await Start(options with { Secret = secret }).ConfigureAwait(false);
@@ -108,7 +108,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
             }
             catch
             {
-                // Whoever asks next starts them again, and each attempt would leave one more running.
+                // The next call starts the servers again: without this, each attempt would leave more of them running.
                 await host.DisposeAsync().ConfigureAwait(false);
                 throw;
             }
@@ -159,7 +159,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
         }
     }
 
-    /// <summary>Players' keys go there, so a program that merely listens at the address is not enough.</summary>
+    /// <summary>Games send their players' keys there, so the program at the address has to prove that it is the host.</summary>
     private async Task<bool> IsOurs(Note note)
     {
         if (note.Version != Version)

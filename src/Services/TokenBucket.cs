@@ -1,6 +1,6 @@
 namespace Vostrel.Services;
 
-/// <summary>A token bucket: so much may happen at once, and after that only as much as time brings back.</summary>
+/// <summary>A token bucket, for rate limits: it allows a burst, and after that only as much as has been refilled.</summary>
 internal sealed class TokenBucket(double capacity, double refillPerSecond)
 {
     private double _left = double.PositiveInfinity;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vostrel.Services;
 
-/// <summary>Everybody's wins and kills of a whole career, one board for each.</summary>
+/// <summary>The all-time leaderboards, one for wins and one for kills.</summary>
 internal sealed class Totals(Database database, Players players, TimeProvider clock)
 {
     public const string Schema =
@@ -20,12 +20,12 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
 
     private const int Length = 50;
 
-    /// <summary>As many as it takes to win the longest duel.</summary>
+    /// <summary>Kills that win the longest duel: eleven rounds, among friends.</summary>
     private const int KillsPerDuel = 6;
 
     /// <summary>
-    /// Wins that a player brings along from elsewhere at once; few have more. Nobody can prove them,
-    /// so with them alone nobody leads the board.
+    /// The most wins that are credited at once from a player's profile, as after a change of server; few have more.
+    /// Nothing proves them, so they must not be enough to lead the board.
     /// </summary>
     private const int MaxWinsBrought = 500;
 
@@ -34,7 +34,7 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     private readonly TokenBuckets<long> _wins = new(Matches.MaxDuelsAtOnce, Matches.DuelsPerSecond);
     private readonly TokenBuckets<long> _kills = new(Matches.MaxDuelsAtOnce * KillsPerDuel, Matches.DuelsPerSecond * KillsPerDuel);
 
-    /// <summary>Whoever starts over keeps what was reached. What rises faster than anybody plays is credited over the next posts.</summary>
+    /// <summary>A player who starts over keeps the old total. One that rises faster than anybody can play is credited over the next posts.</summary>
     public Task<string> Post(RequestFields form)
     {
         var caller = form.Caller();

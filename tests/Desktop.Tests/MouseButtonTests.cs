@@ -5,8 +5,8 @@ namespace Vostrel.Desktop.Tests;
 public sealed class MouseButtonTests
 {
     /// <summary>
-    /// Each frame is the button's state (D or U, small while a press only brings the window back) and the presses that
-    /// the system counted.
+    /// Each frame: the button's state (D for down, U for up, in lower case while a press only brings the window to the
+    /// front), and the presses that the system counted.
     /// </summary>
     [Theory]
     [InlineData("D1 D0 U0", 1)]

@@ -44,7 +44,7 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(4096, new FileInfo(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))).Length);
     }
 
-    /// <summary>Damage that SQLite reads past, takes for a write protection, and takes for another format.</summary>
+    /// <summary>Damaged bytes that SQLite overlooks, takes for write protection, and takes for a newer file format.</summary>
     [Theory]
     [InlineData(-1, 0)]
     [InlineData(18, 9)]

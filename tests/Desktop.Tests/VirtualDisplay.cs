@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vostrel.Desktop.Tests;
 
-/// <summary>Somewhere to open a window: the machine's own display, or a virtual one for as long as the tests run.</summary>
+/// <summary>A display to open windows on: the machine's own, or a virtual one for as long as the tests run.</summary>
 public sealed class VirtualDisplay : IDisposable
 {
     private const string Program = "Xvfb";

@@ -5,7 +5,7 @@ public sealed class WindowTheoryAttribute : TheoryAttribute
 {
     public WindowTheoryAttribute()
     {
-        // The console names what was skipped, and keeps the reason to itself.
+        // The console shows a skipped test's name but not the reason, so the reason is its name.
         if (!VirtualDisplay.IsPossible && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("CI")))
             Skip = DisplayName = "Screenshots of the scenes need a display, or Xvfb to make one";
     }

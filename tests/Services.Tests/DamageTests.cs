@@ -35,7 +35,7 @@ public class DamageTests : IAsyncLifetime
         Assert.True(File.Exists(Database + ".damaged"));
     }
 
-    /// <summary>Bytes of the file's header, which then names a format that nobody may write, or that is not known yet.</summary>
+    /// <summary>Header bytes whose damage makes the file look read-only, or like a newer format.</summary>
     [Theory]
     [InlineData(18)]
     [InlineData(47)]
@@ -48,7 +48,7 @@ public class DamageTests : IAsyncLifetime
         Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
     }
 
-    /// <summary>Whoever goes back to this version plays on as long as its tables are still there, and what only the later one knows stays.</summary>
+    /// <summary>After a downgrade, the servers run if they still find their own columns, and never discard what the later version added.</summary>
     [Fact]
     public async Task A_later_versions_database_is_not_put_aside()
     {
@@ -65,7 +65,7 @@ public class DamageTests : IAsyncLifetime
         await _services.Start();
     }
 
-    /// <summary>No check of the database looks into a long text.</summary>
+    /// <summary>SQLite's integrity check doesn't look inside texts.</summary>
     [Theory]
     [InlineData("}", "x")]
     [InlineData("12000", "12.00")]
@@ -76,7 +76,7 @@ public class DamageTests : IAsyncLifetime
         Assert.Equal((HttpStatusCode.OK, Answers.ProfileNotFound), await _services.Get("/getZozadiPlayerProfile?uid=ann&udi=ann-pc"));
     }
 
-    /// <summary>As after a crash of the machine, and then one of the game while it puts the damaged file aside.</summary>
+    /// <summary>First a file cut short, as by a crash of the machine; then one half-way through its replacement, as by a crash of the game.</summary>
     [Fact]
     public async Task A_file_without_its_end_and_one_on_the_move_keep_their_players()
     {
@@ -113,7 +113,7 @@ public class DamageTests : IAsyncLifetime
         }
     }
 
-    /// <summary>More than the database keeps in memory.</summary>
+    /// <summary>Saves more than the database keeps in memory.</summary>
     private async Task SavePlayers()
     {
         for (var i = 0; i < Players; i++)

@@ -6,8 +6,8 @@ namespace Vostrel.Services.Tests;
 public class EarlierVersionTests : IAsyncLifetime
 {
     /// <summary>
-    /// As the first version made them. They stay as they are here: players have such a database, and no CREATE TABLE IF NOT EXISTS
-    /// changes it. What a later version needs besides, it has to add to them when it starts.
+    /// The first version's tables. Never change them here: players have such a database, and no CREATE TABLE IF NOT EXISTS
+    /// changes it. Whatever else a later version needs, it has to add to these tables when it starts.
     /// </summary>
     private const string FirstTables =
         """
@@ -45,7 +45,7 @@ public class EarlierVersionTests : IAsyncLifetime
         await _services.Start();
 
         Assert.Equal(12000, (int)(await _services.Read("/getZozadiPlayerProfile?uid=ann&udi=ann-pc"))["coins"]!);
-        // For the season and for the day in Glory.
+        // One reward for the season, and one for the day in Glory.
         Assert.Equal(2, (await _services.Read("/getZozadiNotification?uid=ann"))["m_notifications"]!.AsArray().Count);
         Assert.Equal(12, (int)(await _services.OwnRow("/totalScore?uid=ann&udi=ann-pc&ubo=wins", "ann"))!["playerScore"]!);
         Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);

@@ -39,7 +39,7 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(0, (int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerScore"]!);
     }
 
-    /// <summary>Duels played offline arrive all at once; those that are too many are reported again later, and not lost.</summary>
+    /// <summary>Duels played offline arrive all at once. Those beyond the rate limit are not lost: the game reports them again later.</summary>
     [Fact]
     public async Task No_more_duels_count_than_there_was_time_for()
     {
@@ -51,10 +51,10 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(1, await Send());
         Pass(TimeSpan.FromMinutes(1));
         Assert.Equal(0, await Send());
-        // 100 points after four wins, and ten for each of the others.
+        // Four wins bring 120 points, and each of the others ten.
         Assert.Equal(120 + 10 * (Matches.MaxDuelsAtOnce - 1), await Points(LeagueBoard));
 
-        // Nor does a bot lead by a mere claim.
+        // Nor can a game put a bot in the lead by claiming a huge score.
         await _services.PostScore("/getZozadiDailyScore", "rook", "rook_device", await _services.Session("rook", "rook_device"), 2_000_000_000, 0);
         Assert.Equal(50, (int)(await _services.OwnRow("/getZozadiDailyScore?uid=rook&udi=rook_device", "rook"))!["playerScore"]!);
 
@@ -66,7 +66,7 @@ public class MatchTests : IAsyncLifetime
         }
     }
 
-    /// <summary>They are looked through with each of the player's results, while everybody else waits.</summary>
+    /// <summary>The server looks through them for each new result of the player, while everybody else waits.</summary>
     [Fact]
     public async Task Results_made_up_by_the_thousand_are_not_all_kept()
     {
@@ -129,7 +129,7 @@ public class MatchTests : IAsyncLifetime
         await Task.WhenAll(Enumerable.Range(0, 50).Select(other => Win($"other{other}", 3)));
         Assert.InRange((int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerRank"]!, 51, 80);
 
-        // In a new season nobody is on it who hasn't come back.
+        // In a new season, the board only has players who have come back.
         Pass(TimeSpan.FromDays(14));
         rows = (await _services.Read(LeagueBoard))["m_leaderboard"]!.AsArray();
         Assert.Equal(["ann"], rows.Select(row => (string)row!["userID"]!).Where(id => !id.StartsWith("rival-", StringComparison.Ordinal)));
@@ -169,7 +169,7 @@ public class MatchTests : IAsyncLifetime
             Assert.Equal(HttpStatusCode.OK, await _services.PostGlory("ann", "ann-pc", session, total));
             Assert.Equal(points, await Points(GloryBoard));
         }
-        // More than the day has had time for.
+        // More points than the day has had time for.
         for (var total = 150; total < 5000; total += 50)
             await _services.PostGlory("ann", "ann-pc", session, total);
         Assert.Equal(49 * 50, await Points(GloryBoard));
@@ -195,7 +195,7 @@ public class MatchTests : IAsyncLifetime
     {
         await PlayGlory("ann", 2000);
         var status = HttpStatusCode.OK;
-        // Of two games that report a bot, one may not have heard of the other.
+        // Two games may report the same bot without knowing of each other.
         var rook = await _services.Session("rook", "rook_device", "glory");
         foreach (var total in new[] { 50, 100, 50 })
             await _services.PostGlory("rook", "rook_device", rook, total);

@@ -125,7 +125,7 @@ public sealed class RoomTests
         Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 600_000);
     }
 
-    /// <summary>Nobody's connection breaks under what somebody else sends.</summary>
+    /// <summary>A flood of messages from one player must not break the others' connections.</summary>
     [Fact]
     public void WhoeverSaysTooMuchIsNotHeardForAMoment()
     {
@@ -172,14 +172,14 @@ public sealed class RoomTests
         Assert.Equal(3, ada2.Last<MemberEntered>().Member.Heard);
     }
 
-    /// <summary>Two who had lost each other may both take themselves for the winner.</summary>
+    /// <summary>After a lost connection, both players may believe that they have won.</summary>
     [Fact]
     public void AMatchHasOneWinnerAtEveryService()
     {
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
         Create(ada, "a");
         Find(bo);
-        // Nobody keeps the others from winning with a match that was never played.
+        // Claiming a match that was never played doesn't keep others from winning the real ones.
         _hall.Claim(ada.Guest, int.MaxValue);
         _hall.Claim(bo.Guest, 1);
         _hall.Claim(ada.Guest, 1);
@@ -195,13 +195,13 @@ public sealed class RoomTests
         Assert.Equal(new MatchWon(2, "ada"), bo2.Last<MatchWon>());
     }
 
-    /// <summary>By every way that tells whether a code leads somewhere.</summary>
+    /// <summary>Covers every call that tells whether a room code leads to somebody.</summary>
     [Fact]
     public void NobodyTriesAllCodes()
     {
         var (host, eve, friend) = (new Listener("host"), new Listener("eve"), new Listener("friend"));
         Create(host, "RS1", isListed: false);
-        // Going on with a room says nothing of those that others have opened, nor does it take their codes.
+        // Resuming a room neither reveals the rooms that others have opened nor takes their codes.
         foreach (var code in new[] { "RS1", "RS2" })
         {
             _hall.Resume(eve.Guest, new ResumeRoom(++_requests, Player(eve), new RoomSetup(code, false, 2, false), "elsewhere", 0));
@@ -211,7 +211,7 @@ public sealed class RoomTests
         Assert.Equal(RoomRefusal.NoSuchRoom, friend.Last<RoomRefused>().Reason);
         Create(eve, "RS1");
         Assert.Equal(RoomRefusal.Unreadable, eve.Last<RoomRefused>().Reason);
-        // A wish that is taken is not refused, and without guesses left no wish is heard.
+        // A suggested code that is taken is replaced, not refused. Without guesses left, suggestions are ignored.
         Assert.NotEqual("RS1", CodeFor(eve, "RS1"));
         while (_hall.Guess(eve.Guest) == default)
             Enter(eve, "RS-1");
@@ -219,7 +219,7 @@ public sealed class RoomTests
         Assert.Equal(default, _hall.Guess(friend.Guest));
     }
 
-    /// <summary>With ever new keys, which are free.</summary>
+    /// <summary>The attacker takes a new key for each guess, since keys are free.</summary>
     [Fact]
     public void WhoeverGuessesSlowsTheNeighboursDownAndNoMore()
     {
@@ -249,14 +249,14 @@ public sealed class RoomTests
         }
     }
 
-    /// <summary>Whoever opens a room knows a right code.</summary>
+    /// <summary>A right code refunds the guess, and an attacker could open a room to have one.</summary>
     [Fact]
     public void NobodyEarnsGuessesWithTheirOwnRoom()
     {
         Create(new Listener("accomplice"), "RS1", isListed: false);
         for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
             _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
-        // They all wait at the same time.
+        // All these guesses wait at the same time.
         var connections = Enumerable.Range(0, CodeGuessLimiter.MaxPerNetwork).Select(_ => new Listener("eve", Neighbourhood)).ToList();
         connections.ForEach(connection => _hall.Guess(connection.Guest));
         foreach (var connection in connections)

@@ -54,7 +54,7 @@ public sealed class SharedServicesTests : IDisposable
     [Fact]
     public async Task A_host_that_nobody_could_find_does_not_run_on()
     {
-        // Bound but not listening, it keeps the port from whoever takes any free one, but not from whoever asks for this one.
+        // Bound but not listening, this socket keeps the port from programs that take any free one, but not from servers that ask for it.
         using var place = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         place.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         var port = ((IPEndPoint)place.LocalEndPoint!).Port;

@@ -31,7 +31,7 @@ public class TotalsTests : IAsyncLifetime
         static bool IsRival(JsonNode row) => ((string)row["userID"]!).StartsWith("rival-", StringComparison.Ordinal);
     }
 
-    /// <summary>A total is only a claim. What the saved profile has is believed as far as it is common, and the rest as time passes.</summary>
+    /// <summary>Any total can be claimed. The server believes the saved profile up to a usual number of wins, and the rest as time passes.</summary>
     [Fact]
     public async Task Nobody_leads_by_a_mere_claim()
     {
@@ -42,7 +42,7 @@ public class TotalsTests : IAsyncLifetime
         await Post("eve", "wins", "2147483647");
         Assert.Equal(Matches.MaxDuelsAtOnce + 3, await Wins("eve"));
 
-        // Whoever has played elsewhere brings the wins along.
+        // A player who has played on another server brings the wins along.
         await _services.Save("ann", "ann-pc", RunningServices.Profile.Replace("\"totalWins\":1,", "\"totalWins\":321,"));
         await Post("ann", "wins", "322");
         Assert.Equal(322, await Wins("ann"));

@@ -15,7 +15,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
     public MeshRenderer Renderer { get; } = renderer;
     public MeshBuffers? Buffers { get; private set; }
 
-    /// <summary>To the world; the last column holds 1 / scale squared for turning normals.</summary>
+    /// <summary>Model matrix; its last column holds 1 / scale squared, for transforming normals.</summary>
     public Matrix4x4 Model;
 
     /// <summary>Its bounding box in the world, by its middle and half its size.</summary>
@@ -29,7 +29,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
     /// <summary>Where its bones stand in the frame's bone buffer, in bytes; -1 without any.</summary>
     public int BonesAt { get; set; } = -1;
 
-    /// <summary>Changes whenever its place or its mesh does.</summary>
+    /// <summary>Changes with every frame; for a static renderer, only with its mesh.</summary>
     public int Version { get; private set; }
 
     public bool IsStatic => Renderer.IsStatic && BonesAt < 0;
@@ -60,7 +60,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         return Buffers.Chunks.Length > 0;
     }
 
-    /// <summary>The bounding box of a part of it in the world; that of the whole for skinned meshes.</summary>
+    /// <summary>The bounding box of a chunk in the world; a skinned mesh has the same one for all its chunks.</summary>
     public void Surround(in MeshChunk chunk, out Vector3 center, out Vector3 half)
     {
         if (BonesAt >= 0)
@@ -72,7 +72,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         half = Spread(Renderer.Object.Matrix, chunk.Half);
     }
 
-    /// <summary>Skinned meshes are as large as the reach of their bones.</summary>
+    /// <summary>The bounding box of a skinned mesh: around all its bones, with room for the surface that they carry.</summary>
     public void Surround(Vector3 min, Vector3 max)
     {
         var reach = Buffers!.Reach;
@@ -92,7 +92,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         IsFlipped = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
     }
 
-    /// <summary>Shakes what a camera carries with it, so that it stays still on the screen.</summary>
+    /// <summary>The camera shake as a matrix. What the camera carries follows it, and so stays still on the screen.</summary>
     private static Matrix4x4 ShakeOf(Camera camera)
     {
         var (eye, rotation) = (camera.Object.Position, camera.Object.Rotation);

@@ -70,7 +70,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
 
     public void DrawTransparent() => Blend(_transparent);
 
-    /// <summary>What the camera carries in front of it: the lines and numbers of the scope.</summary>
+    /// <summary>What the camera carries in front of it, such as the scope's reticle.</summary>
     public void DrawMarks() => Blend(_marks);
 
     private void Blend(Sorted calls)
@@ -139,7 +139,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             return;
         }
 
-        // Near things first, in wide steps, saves much overdraw; alike ones follow each other.
+        // Front to back in coarse steps, which saves much overdraw; within a step by shader, material and mesh, which saves state changes.
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
         // Snow is the terrain, which hides most, so it comes first in its step.
@@ -255,7 +255,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
 
         public void Clear()
         {
-            // What is no longer drawn must not be kept by the calls of an earlier frame.
+            // The calls of an earlier frame would keep objects alive that are no longer drawn.
             Array.Clear(_calls, 0, Count);
             Count = 0;
         }

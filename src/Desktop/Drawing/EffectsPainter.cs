@@ -10,7 +10,7 @@ namespace Vostrel.Desktop;
 /// <summary>Draws particles as billboards and trails as ribbons, all from one buffer.</summary>
 internal sealed class EffectsPainter : IDisposable
 {
-    /// <summary>As many as short indices reach.</summary>
+    /// <summary>The most that 16-bit indices can address.</summary>
     private const int MaxQuads = 16384;
 
     private const int DotSize = 64;

@@ -27,7 +27,7 @@ internal static unsafe class GraphicsCard
             NativeMemory.Keep();
     }
 
-    /// <summary>Given an integer, the library's own would call glClearDepthf, which OpenGL 3.3 lacks.</summary>
+    /// <summary>With an integer argument, Silk.NET's own overloads resolve to glClearDepthf, which OpenGL 3.3 lacks.</summary>
     public static void ClearDepth(double depth) => Gl.ClearDepth(depth);
 
     /// <param name="glows">Blends additively.</param>

@@ -54,7 +54,7 @@ internal sealed class MeshBuffers
     /// <summary>How far the surface of a skinned mesh lies from its bones.</summary>
     public float Reach { get; }
 
-    /// <param name="owner">Stands for the window; buffers of an earlier one are made again.</param>
+    /// <param name="owner">The present window's renderer; buffers of an earlier one are made again.</param>
     public static MeshBuffers Of(Mesh mesh, object owner)
     {
         if (mesh.Handle is MeshBuffers buffers && buffers._owner == owner)

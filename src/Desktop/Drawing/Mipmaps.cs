@@ -5,8 +5,8 @@ using static Vostrel.Desktop.GraphicsCard;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// Ever smaller versions of a texture, for surfaces seen from afar. Made here, since the first ones would take a
-/// software renderer a tenth of a second.
+/// Ever smaller versions of a texture, for surfaces seen from afar. Made here and not by OpenGL: a software renderer
+/// would take a tenth of a second for the first ones.
 /// </summary>
 internal static class Mipmaps
 {

@@ -9,7 +9,7 @@ internal sealed class PostProcessing : IDisposable
 {
     private const float Sharpening = 1.4f;
 
-    /// <summary>Pixels around the seen part that its own colours reach into.</summary>
+    /// <summary>Pixels around the visible part that are processed as well, since blur and antialiasing read them.</summary>
     private const int Margin = 8;
 
     private const string Vertex = """
@@ -217,7 +217,7 @@ internal sealed class PostProcessing : IDisposable
         _unpremultiply.Dispose();
     }
 
-    /// <summary>Restricts drawing to the seen part of a target of this size.</summary>
+    /// <summary>Sets the scissor to the visible part of a target of this size.</summary>
     private void Cut(int width, int height)
     {
         var (left, bottom) = ((int)(_part.X * width) - Margin, (int)(_part.Y * height) - Margin);

@@ -32,7 +32,7 @@ internal static class Screenshot
         fixed (byte* data = screenshot.MakePixels())
         {
             using var picture = new SKPixmap(new SKImageInfo(screenshot.Width, screenshot.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)data);
-            // Not straight into the file: a full disk would then end the program.
+            // Encoded in memory first: encoding straight into a file would end the program when the disk is full.
             using var png = picture.Encode(SKEncodedImageFormat.Png, 100)!;
             using var file = new FileStream(path, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = png.Size });
             png.SaveTo(file);

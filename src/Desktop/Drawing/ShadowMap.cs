@@ -19,7 +19,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>A field of view narrower than this, in degrees, looks at something far away.</summary>
     private const float NarrowView = 35;
 
-    /// <summary>How far away a scope is taken to look when there is nobody in its direction.</summary>
+    /// <summary>How far away a scope is assumed to look when there is no figure to go by.</summary>
     private const float UsualRange = 300;
 
     /// <summary>In a wide view, shadows reach this many times as far as the figure ahead, and at least this share of their usual distance.</summary>
@@ -76,7 +76,7 @@ internal sealed class ShadowMap : IDisposable
             Take(focus, radius * 1.15f, camera.Mask, atmosphere);
     }
 
-    /// <summary>Takes in the whole landscape, which every camera sees, so that no shadow comes or goes as the view turns.</summary>
+    /// <summary>Covers the whole landscape, whatever the camera sees of it, so that no shadow comes or goes as the view turns.</summary>
     public void FitLand(Atmosphere atmosphere)
     {
         var radius = atmosphere.ShadowDistance * LandShare;
@@ -186,7 +186,7 @@ internal sealed class ShadowMap : IDisposable
         // The figure closest to the line of sight tells how far away the player looks, even when it is out of view:
         // otherwise thin shadows would become sharp all at once when it comes near.
         var range = FigureAhead(view, -1) ?? UsualRange;
-        // Binoculars turn much, and show more of the land in front of and behind that place.
+        // The view turns a lot with binoculars, and shows more of the land in front of and behind that place.
         var share = view.Reach * (view.Reach > 0.2f ? 2 : 1.3f);
         var radius = Math.Clamp(range * share, Math.Min(16, longest), longest);
         return (view.Eye + view.Forward * range, radius);
@@ -200,7 +200,7 @@ internal sealed class ShadowMap : IDisposable
         return (view.Eye + view.Forward * (longest * 0.35f), longest * 0.85f);
     }
 
-    /// <returns>How far away the figure is that is closest to the line of sight; null when there is nobody.</returns>
+    /// <returns>The distance of the figure closest to the line of sight; null when there is none.</returns>
     /// <param name="best">Cosine of the widest angle from that line.</param>
     private float? FigureAhead(in ViewFrustum view, float best)
     {

@@ -54,7 +54,7 @@ internal sealed class SurfaceShaders : IDisposable
 
         """;
 
-    /// <summary>The colour of the atmosphere in a direction, without clouds: that of the sky, and of the fog into which far things fade.</summary>
+    /// <summary>The colour of the atmosphere in a direction, without clouds: for the sky, and for the fog into which far things fade.</summary>
     public const string Atmosphere = """
         vec3 atmosphere(vec3 direction)
         {

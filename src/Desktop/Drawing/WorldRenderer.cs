@@ -110,7 +110,7 @@ public sealed class WorldRenderer : IDisposable
     {
         if (_world.Openings.Count == 0)
             return Whole;
-        // A part of the interface that has just appeared has its size only now.
+        // The interface has to be laid out first: a part of it that has just appeared has no size yet.
         _world.Interface.Prepare();
         var (width, height) = (_world.Screen.Width, _world.Screen.Height);
         return Shared(_world.Openings[0].Object.Rect!.WorldBounds / new Vector4(width, height, width, height), Whole);
@@ -163,7 +163,7 @@ public sealed class WorldRenderer : IDisposable
         var isFine = camera.Target != null || Scale() >= FineScale;
         var atmosphere = _world.Atmosphere;
         var hasShadows = camera.Target == null && atmosphere.ShadowDistance > 0;
-        // Cameras that add to a frame share the shadows of the one before. One that sees nothing would only take them from one that does.
+        // Cameras that add to a frame share the shadows of the one before. A camera that sees nothing leaves them where they are.
         var makesShadows = hasShadows && clears && camera.Mask != 0;
         if (makesShadows)
         {
@@ -249,7 +249,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>From the screen's gamma to linear light, roughly by a square.</summary>
     private static Vector4 Light(Color color, float strength) => new(color.R * color.R * strength, color.G * color.G * strength, color.B * color.B * strength, 1);
 
-    /// <summary>The lamps that matter most where the camera is, nearest first.</summary>
+    /// <summary>The point lights that matter most where the camera is, nearest first.</summary>
     private int ChooseLamps(Vector3 eye)
     {
         var count = 0;
@@ -331,7 +331,7 @@ public sealed class WorldRenderer : IDisposable
         return buffers;
     }
 
-    /// <summary>A render target may be drawn once and shown for a long time, so it goes only when it is over or nobody holds it any more.</summary>
+    /// <summary>A render target may be drawn once and shown for a long time, so its buffers go only when it is over or garbage collected.</summary>
     public void FreeForgotten()
     {
         for (var i = _targets.Count - 1; i >= 0; i--)

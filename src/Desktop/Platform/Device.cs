@@ -14,7 +14,7 @@ internal static class Device
     private const int MinForHighestLevel = 3000;
     private const int NewPlatform = 28, NewestPlatform = 34;
 
-    /// <summary>Names under which some drivers tell how much memory the GPU has, in kilobytes.</summary>
+    /// <summary>OpenGL constants for the GPU's memory in kilobytes, which only some drivers know.</summary>
     private const GLEnum NvidiaTotal = (GLEnum)0x9048, AmdFree = (GLEnum)0x87FC;
 
     /// <summary>Two letters.</summary>
@@ -28,7 +28,7 @@ internal static class Device
         return Path.Combine(home, name.Length == 0 ? "default" : name);
     }
 
-    /// <summary>Where all profiles' windows meet. No profile's own folder begins with a dot.</summary>
+    /// <summary>The folder of the servers that all profiles' windows share. No profile's own folder begins with a dot.</summary>
     public static string SharedFolder(string profileFolder) => Path.Combine(Path.GetDirectoryName(profileFolder)!, ".servers");
 
     public static DeviceInfo Read(string folder)
@@ -45,7 +45,7 @@ internal static class Device
             Processors = Environment.ProcessorCount,
             MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
             GraphicsMegabytes = graphics,
-            // The game offers its highest level of its own accord to the newest platforms only: here, to cards with room for it.
+            // By default, the game picks its highest graphics level on the newest platforms only: here, on GPUs with enough memory.
             PlatformLevel = graphics >= MinForHighestLevel ? NewestPlatform : NewPlatform,
             MonitorWidth = Raylib.GetMonitorWidth(monitor),
             MonitorHeight = Raylib.GetMonitorHeight(monitor),
@@ -53,7 +53,7 @@ internal static class Device
         };
     }
 
-    /// <summary>The system finds the program; without one nothing happens.</summary>
+    /// <summary>Opens a web page or a mail in the player's usual program, if there is one.</summary>
     public static void OpenLink(string address)
     {
         // The system would also run a program or open a file by its address.
@@ -86,8 +86,8 @@ internal static class Device
     }
 
     /// <summary>
-    /// Random for each profile, so that it tells nothing about the machine. Copied to another device,
-    /// the account's signs the same player in there.
+    /// A random secret for each profile, which says nothing about the machine. Copied to another computer,
+    /// the account's secret signs the same player in there.
     /// </summary>
     private static string OwnSecret(string folder, string name)
     {

@@ -6,8 +6,8 @@ using Vostrel.Game;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// Keeps the game's events for whoever asked for them: VOSTREL_EVENTS names a file, which gets a line for each, or an
-/// address, to which each is posted. Without it nothing is kept and nothing is sent.
+/// Analytics: VOSTREL_EVENTS names a file, which gets a line for each of the game's events, or an address, to which each
+/// is posted. Without it nothing is kept and nothing is sent.
 /// </summary>
 internal sealed class EventLog : IDisposable
 {

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Measures the frames, and caps them at sixty a second where the driver ignores vsync.</summary>
+/// <summary>Measures frame times, and caps the frame rate at 60 where the driver ignores vsync.</summary>
 internal sealed class FramePace
 {
     private const int MaxPerSecond = 60;
@@ -27,7 +27,7 @@ internal sealed class FramePace
         return (float)seconds;
     }
 
-    /// <summary>Passes the time of a frame that nobody sees.</summary>
+    /// <summary>Sleeps between two steps of a minimised game.</summary>
     public static void Rest()
     {
         Thread.Sleep(TimeSpan.FromSeconds(RestingStep));

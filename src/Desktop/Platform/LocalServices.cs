@@ -4,7 +4,7 @@ using Vostrel.Services;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The servers that this user's windows share, for a player who names no others. They are looked for while the first frames are drawn.</summary>
+/// <summary>The servers that this user's windows share, unless the player names others. They start, or are found, during the first frames.</summary>
 internal sealed class LocalServices : IDisposable
 {
     /// <summary>Below the range of ephemeral ports.</summary>
@@ -24,7 +24,7 @@ internal sealed class LocalServices : IDisposable
         Task.Run(Address);
     }
 
-    /// <summary>Where they are now; a start that failed is tried again for whoever asks next.</summary>
+    /// <summary>The servers' present address. After a failed start, the next call tries again.</summary>
     public async Task<Uri> Address()
     {
         try

@@ -7,10 +7,10 @@ internal sealed class MouseButtonEvents(Input input, int button)
 {
     private bool _isDown;
 
-    /// <summary>The press that is being held has brought the window to the front, and means nothing else.</summary>
+    /// <summary>The press that is still held only brought the window to the front, so the game ignores it.</summary>
     private bool _isSpent;
 
-    /// <summary>Counted in the last frame without the window showing them; -1 when it was ahead of the count.</summary>
+    /// <summary>Presses that the system counted in the last frame but the window didn't show; -1 when the window showed one first.</summary>
     private int _unseen;
 
     /// <param name="presses">Counted by the system since the last frame.</param>

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Memory that native libraries and drivers have allocated and freed. Only on Linux can the program say whether the system gets it back.</summary>
+/// <summary>Memory that native libraries and drivers have freed. Only on Linux can the program decide whether the system gets it back.</summary>
 internal static unsafe class NativeMemory
 {
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) ? library : 0;
@@ -22,7 +22,7 @@ internal static unsafe class NativeMemory
         set(MapThreshold, 32 << 20);
     }
 
-    /// <summary>Returns to the system what nobody uses. It takes some milliseconds.</summary>
+    /// <summary>Returns freed memory to the system. It takes some milliseconds.</summary>
     public static void GiveBack()
     {
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");

@@ -7,7 +7,7 @@ namespace Vostrel.Desktop;
 
 /// <summary>
 /// Counts how often each mouse button goes down. The window itself only knows how a button is now, and
-/// misses a click between two polls; the system tells of every press.
+/// misses a click between two polls; the system reports every press.
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
@@ -100,18 +100,18 @@ internal sealed unsafe partial class PressCounter : IDisposable
     [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices", EntryPoint = "CGEventSourceCounterForEventType")]
     private static partial uint CountMacEvents(int session, uint type);
 
-    // X11: the button events of the window are its own, but everybody may hear of raw presses.
+    // X11: the window's button events go to GLFW's connection alone, but raw presses go to every program that asks.
 
     private const int GenericEvent = 35, RawButtonPress = 15, AllPointers = 1;
 
-    /// <returns>0 where the server does not tell.</returns>
+    /// <returns>0 where the X server doesn't report raw presses.</returns>
     private static nint ListenToX()
     {
         var display = XOpenDisplay(0);
         if (display == 0)
             return 0;
 
-        // Since 2.1 raw presses arrive while a window holds the pointer, as this one does for aiming.
+        // Since XInput 2.1, raw presses also arrive while a window has grabbed the pointer, as this one does for aiming.
         int major = 2, minor = 1;
         if (XQueryExtension(display, "XInputExtension", out _, out _, out _) == 0
             || XIQueryVersion(display, ref major, ref minor) != 0 || major * 10 + minor < 21)
@@ -139,7 +139,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
             var pressed = ((XRawEvent*)next.Data)->Button;
             XFreeEventData(_display, ref next);
 
-            // The event names the button on the device; left-handed players have them changed over.
+            // The event has the number of the physical button, and left-handed players may have swapped the buttons.
             var known = XGetPointerMapping(_display, names, 16);
             var button = (pressed <= known && pressed is > 0 and <= 16 ? names[pressed - 1] : pressed) switch { 1 => 0, 3 => 1, 2 => 2, _ => -1 };
             if (button >= 0)

@@ -18,8 +18,8 @@ internal sealed class Profile : IDisposable
     public DeviceInfo Device { get; }
     public StoredSettings Settings { get; }
 
-    /// <summary>Tells the player what keeps the profile closed, until it opens or they choose another one.</summary>
-    /// <exception cref="OperationCanceledException">They gave up.</exception>
+    /// <summary>Opens the profile. If something is in the way, tells the player, who can retry, play as another profile or quit.</summary>
+    /// <exception cref="OperationCanceledException">The player gave up.</exception>
     public static Profile OpenOrAsk(Options options)
     {
         var language = Desktop.Device.Language;

@@ -5,7 +5,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Keeps the screen awake while the player aims: whoever looks through binoculars may not touch a key for a minute.</summary>
+/// <summary>Keeps the screen awake while the player aims: a search through the binoculars can take a minute without a key press.</summary>
 internal sealed partial class ScreenWakeLock : IDisposable
 {
     private const uint Continuous = 0x80000000;
@@ -37,7 +37,7 @@ internal sealed partial class ScreenWakeLock : IDisposable
             {
                 _waker?.Kill();
                 _waker?.Dispose();
-                // This program ends with the game.
+                // With -w, caffeinate ends together with the game.
                 _waker = isHeld ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
             }
         }

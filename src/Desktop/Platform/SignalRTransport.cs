@@ -10,8 +10,8 @@ using Vostrel.Protocol;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Persistent connections over the machine's own network. One that drops for a moment is resumed, and nothing is lost.</summary>
-/// <param name="server">Asked for with each connection: it may still be starting, or have moved.</param>
+/// <summary>Persistent connections over SignalR. One that drops for a moment is resumed, and nothing is lost.</summary>
+/// <param name="server">Called for each connection, since the server may still be starting, or have moved.</param>
 internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey) : ILiveTransport
 {
     private static readonly TimeSpan PauseBeforeRetry = TimeSpan.FromMilliseconds(200);
@@ -34,7 +34,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
             .WithServerTimeout(RoomTimeouts.LongestSilence)
             .WithKeepAliveInterval(RoomTimeouts.LongestSilence / 4);
         builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = LongestQueue);
-        // A message that lacks something is dropped: whoever trusted it would fail on it in every frame.
+        // A message with a missing field is dropped: the game would fail on it in every frame.
         builder.Services.Configure<JsonHubProtocolOptions>(options =>
             options.PayloadSerializerOptions.RespectNullableAnnotations = options.PayloadSerializerOptions.RespectRequiredConstructorParameters = true);
         var connection = builder.Build();
@@ -61,7 +61,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
         return live;
     }
 
-    /// <summary>The sockets of one connection, each of which resumes where the last one broke. A dropped network often takes a few seconds to come back.</summary>
+    /// <summary>One connection's sockets: each resumes where the last one broke. A dropped network often takes seconds to come back.</summary>
     private sealed class Sockets(HttpConnectionOptions options)
     {
         private bool _wasOpen;
@@ -126,7 +126,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
             }
             catch (Exception failure) when (failure is InvalidOperationException or OperationCanceledException or IOException)
             {
-                // The connection is over; its end is told elsewhere.
+                // The connection is over, which its Closed event reports.
             }
             await _connection.DisposeAsync().ConfigureAwait(false);
         }

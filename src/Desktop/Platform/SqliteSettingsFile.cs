@@ -194,7 +194,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
 
     private StorageException Explain(SqliteException failure) => new(failure.SqliteErrorCode switch
     {
-        // Without room, even reading can fail in other words: it needs a small file beside this one.
+        // On a full disk, even reading can fail, with another error code: it needs a small file beside this one.
         Full => StorageTrouble.DiskFull,
         _ when Disk.IsFull(_path) => StorageTrouble.DiskFull,
         Busy or Locked => StorageTrouble.InUse,

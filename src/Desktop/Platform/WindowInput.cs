@@ -24,10 +24,10 @@ internal sealed class WindowInput(World world) : IDisposable
         var input = world.Input;
         var focused = Raylib.IsWindowFocused();
         var size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        // A window that changes its size takes the pointer along, and has another middle: the pointer is captured again there.
+        // A resized window has another middle, so the pointer is released and captured again there.
         Capture(input.WantsCapture && focused && size == _size);
         _size = size;
-        // Whoever aims and comes back with a click has not shot yet.
+        // The click with which an aiming player comes back to the window is not a shot.
         var onlyBringsBack = input.WantsCapture && !_wasFocused;
         _wasFocused = focused;
 
@@ -70,7 +70,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private Vector2 MouseMovement()
     {
         var delta = Raylib.GetMouseDelta();
-        // Whoever aims and has gone to another window may pass over this one with the pointer.
+        // While an aiming player is in another window, the pointer may pass over this one, and must not turn the view.
         if (!_isCaptured)
             return world.Input.WantsCapture ? Vector2.Zero : delta;
         if (_settlingFrames == 0)
@@ -86,13 +86,13 @@ internal sealed class WindowInput(World world) : IDisposable
         _isCaptured = capture;
         if (capture)
         {
-            // It comes back to the middle. On Linux the window tells the place at which it was captured until the mouse moves.
+            // So that the pointer reappears in the middle. On Linux, the window reports the place of the capture until the mouse moves.
             Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
             Raylib.DisableCursor();
         }
         else
             Raylib.EnableCursor();
-        // The jump of the pointer between the two states is no movement of the mouse, and may be told some frames later.
+        // The jump of the pointer between the two states is no movement of the mouse, and may be reported some frames later.
         Raylib.GetMouseDelta();
         _settlingFrames = SettlingFrames;
     }

@@ -64,7 +64,7 @@ internal sealed unsafe partial class SoundOutput : IDisposable
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
     }
 
-    /// <summary>The program's own environment is a copy, which no native library reads.</summary>
+    /// <summary>Called directly, since .NET only changes its own copy of the environment, which native libraries don't read.</summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetEnvironment(string name, string value, int replaces);
 

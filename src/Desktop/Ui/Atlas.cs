@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A piece of a texture, in its own coordinates from the top left, and its size in pixels.</summary>
+/// <summary>A region of a texture: its UV coordinates, from the top left, and its size in pixels.</summary>
 internal readonly record struct Region(uint Texture, Vector2 From, Vector2 To, int Width, int Height)
 {
-    /// <summary>The parts that show anything, as shares from the lower left; null when that is most of it.</summary>
+    /// <summary>The parts that aren't empty, as shares from the lower left; null to draw the whole region.</summary>
     public Vector4[]? Tiles { get; init; }
 }
 

@@ -20,10 +20,10 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     /// <summary>Subpixel positions at which a letter can start, so that small text is evenly spaced.</summary>
     public const int Phases = 4;
 
-    /// <summary>From here on it pays to leave out the empty parts of a picture.</summary>
+    /// <summary>Shorter side, in pixels, of the smallest picture for which it pays to leave out the empty parts.</summary>
     private const int MinTiledSize = 256;
 
-    /// <summary>Frames after which a texture that nobody shows is dropped, and a full atlas counts as an old one.</summary>
+    /// <summary>Frames after which an unused texture is dropped. An atlas that took longer to fill up is cleared without growing.</summary>
     private const int KeptFor = 600;
 
     private readonly Atlas _atlas = new();
@@ -41,7 +41,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     /// <summary>Something did not fit: the atlas has to be cleared, and this frame drawn again.</summary>
     public bool IsFull { get; private set; }
 
-    /// <summary>A frame that needs more than the largest atlas goes without the rest.</summary>
+    /// <summary>False when even the largest atlas is too small for this frame: the rest is not drawn.</summary>
     public bool CanClearAtlas => _clearedIn != _frame || _atlas.CanGrow;
 
     public static SKBitmap NewBitmap(int width, int height)
@@ -59,8 +59,8 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     }
 
     /// <summary>
-    /// A new scene has been shown: forgets letters and small pictures while nobody notices that they are drawn again,
-    /// and the large ones that only the scene before it needed.
+    /// Called after a scene change: clears the atlas, while nobody notices that letters and small pictures are drawn again,
+    /// and drops the large pictures that only the old scene needed.
     /// </summary>
     public void MakeRoom()
     {
@@ -209,7 +209,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         return region;
     }
 
-    /// <returns>The cells of a grid that are not empty; null when most of the picture is filled.</returns>
+    /// <returns>The cells of a grid that are not empty; null when the picture is small or mostly filled.</returns>
     private static Vector4[]? FindTiles(SKBitmap bitmap)
     {
         const int Side = 16;

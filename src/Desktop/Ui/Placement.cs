@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>From a rectangle's units to pixels of the window.</summary>
+/// <summary>Converts a rectangle's units to the window's pixels.</summary>
 internal readonly struct Placement
 {
     private readonly Vector2 _right;
@@ -41,8 +41,8 @@ internal sealed class RasterSize
 
     public Vector2 Size { get; private set; }
 
-    /// <param name="exact">Not yet in whole pixels: those stand still before the graphic does.</param>
-    /// <param name="least">For the first time: what the graphic will grow to when it starts from nothing.</param>
+    /// <param name="exact">The size before rounding: whole pixels stop changing before the graphic does.</param>
+    /// <param name="min">The least size for the first time, since a graphic may appear by growing from nothing.</param>
     public void Follow(Vector2 size, Vector2 exact, Vector2 min)
     {
         if (Size == Vector2.Zero)

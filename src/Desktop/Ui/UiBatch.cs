@@ -33,7 +33,7 @@ internal struct UiVertex
 /// <summary>Collects a frame's quads and sends them to the GPU with as few draw calls as textures and clipping allow.</summary>
 internal sealed class UiBatch : IDisposable
 {
-    /// <summary>What two-byte indices reach.</summary>
+    /// <summary>The most that 16-bit indices can address.</summary>
     private const int MaxQuads = 16384;
 
     /// <summary>Buffers take turns, so that no frame waits for the one before to be drawn.</summary>
@@ -189,7 +189,7 @@ internal sealed class UiBatch : IDisposable
     /// <param name="clip">Left, bottom, right and top.</param>
     public Span<UiVertex> Quad(uint texture, in Vector4 clip)
     {
-        // What lies beyond the most quads is not drawn; no page comes near.
+        // Quads beyond the limit are not drawn; no page comes near it.
         if (_count + 4 > MaxQuads * 4)
             _count -= 4;
         if (_count + 4 > _vertices.Length)

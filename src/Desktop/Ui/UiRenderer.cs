@@ -98,7 +98,7 @@ public sealed class UiRenderer : IDisposable
             new Vector4(0, 0, _world.Screen.Width, _world.Screen.Height));
     }
 
-    /// <summary>A graphic's colour with its state laid over it, faded by what is above.</summary>
+    /// <summary>A graphic's colour with its highlight (hovered or pressed) laid over it, faded along with its parents.</summary>
     internal static Color Shade(Color color, Color wash, float alpha)
     {
         if (wash.A > 0)
@@ -110,7 +110,6 @@ public sealed class UiRenderer : IDisposable
     }
 }
 
-/// <summary>The desktop's clipboard.</summary>
 internal sealed class WindowClipboard : IClipboard
 {
     public string Text

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Something about an object that clips can change. A single number stands in X.</summary>
+/// <summary>A property of an object that animation clips can change. A single number is kept in X.</summary>
 public sealed class AnimatedProperty(Func<SceneObject, Vector4> read, Action<SceneObject, Vector4> write)
 {
     public static readonly AnimatedProperty Position = new(
@@ -30,7 +30,7 @@ public sealed class AnimatedProperty(Func<SceneObject, Vector4> read, Action<Sce
         (item, value) => item.SetActive(value.X >= 0.5f))
     { IsStepped = true };
 
-    /// <summary>Of the canvas group, or else of the object's own picture or text.</summary>
+    /// <summary>Opacity of the canvas group, or else of the object's own picture or text.</summary>
     public static readonly AnimatedProperty Opacity = new(
         item => new Vector4(item.Get<CanvasGroup>()?.Alpha ?? item.Get<Graphic>()?.Color.A ?? 1),
         (item, value) =>
@@ -50,7 +50,7 @@ public sealed class AnimatedProperty(Func<SceneObject, Vector4> read, Action<Sce
                 graphic.Color = new Color(value.X, value.Y, value.Z, value.W);
         });
 
-    /// <summary>Jumps from key to key.</summary>
+    /// <summary>Jumps from key to key instead of blending.</summary>
     public bool IsStepped { get; init; }
 
     internal Vector4 Read(SceneObject item) => read(item);

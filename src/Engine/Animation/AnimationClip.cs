@@ -68,7 +68,7 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
     public AnimationClip Tint(string path, params (float Time, Color Color)[] keys) =>
         Add(path, AnimatedProperty.Color, Array.ConvertAll(keys, key => (key.Time, key.Color.ToVector())));
 
-    /// <summary>Any other number of the object.</summary>
+    /// <summary>Any other property that is a single number.</summary>
     public AnimationClip Value(string path, AnimatedProperty property, params (float Time, float Value)[] keys) =>
         Add(path, property, Array.ConvertAll(keys, key => (key.Time, new Vector4(key.Value))));
 

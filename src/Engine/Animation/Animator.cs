@@ -1,8 +1,8 @@
 namespace Vostrel.Engine;
 
 /// <summary>
-/// An animation state machine for a figure or a part of the interface: each state plays a clip. A state asked for while
-/// the animator is off starts when it comes on; otherwise it comes on in its default state, from the beginning.
+/// An animation state machine for a character or a part of the interface: each state plays a clip. When the animator is
+/// switched on, it starts the state that was last asked for while it was off, or else its default state.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -28,7 +28,7 @@ public sealed class Animator : Component
     /// <summary>The running state, or null before the first one.</summary>
     public string? Current => _state?.Name;
 
-    /// <summary>What it plays when it comes on. Null leaves everything as it is.</summary>
+    /// <summary>The state that it starts when it is switched on. Null leaves everything as it is.</summary>
     public string? DefaultState
     {
         get => _default?.Name;

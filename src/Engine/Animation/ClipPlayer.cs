@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Engine;
 
-/// <summary>A clip as one player plays it.</summary>
+/// <summary>The playback state of a clip in one player.</summary>
 public sealed class ClipState
 {
     internal ClipState(AnimationClip clip) => Clip = clip;
@@ -18,8 +18,8 @@ public sealed class ClipState
 }
 
 /// <summary>
-/// Plays one clip at a time by name, as the gun in the player's hands does. A clip runs on, and counts as playing,
-/// while its object is hidden.
+/// Plays one animation clip at a time, by name. The gun in the player's hands uses it. A clip runs on, and counts as
+/// playing, while its object is hidden.
 /// </summary>
 public sealed class ClipPlayer : Component
 {
@@ -81,7 +81,7 @@ public sealed class ClipPlayer : Component
     /// <param name="name">Null asks for any clip.</param>
     public bool IsPlaying(string? name = null) => _playing != null && (name == null || _playing.Name == name);
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops the clip and leaves the pose as it is.</summary>
     public void Stop()
     {
         if (_playing != null)

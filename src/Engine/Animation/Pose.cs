@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Applies clips to the objects below a root. What an earlier clip moved and the new one doesn't
-/// goes back to where it was at first.
+/// Applies clips to the objects below a root. Properties that only an earlier clip has changed
+/// return to their original values.
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
     private readonly List<Channel> _channels = [];
     private readonly Dictionary<AnimationClip, Channel[]> _bindings = [];
 
-    /// <summary>The next <see cref="Apply"/> starts from what can be seen now.</summary>
+    /// <summary>Starts a clip. <see cref="Apply"/> then blends into it from the present pose.</summary>
     public void Begin(AnimationClip clip)
     {
         if (!_bindings.TryGetValue(clip, out var binding))
@@ -34,7 +34,7 @@ internal sealed class Pose(SceneObject root)
         }
     }
 
-    /// <param name="weight">0 what was seen before, 1 the clip alone.</param>
+    /// <param name="weight">0 is the pose before the clip, 1 the clip alone.</param>
     public void Apply(float time, float weight)
     {
         foreach (var channel in _channels)

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-// Everything that moves by itself, between the scripts' frame steps and their late steps.
+// Steps walkers, animations, particles and sounds, between the scripts' frame steps and their late steps.
 public sealed partial class World
 {
     private readonly List<Component> _moving = [];
@@ -12,7 +12,7 @@ public sealed partial class World
 
     internal List<Animator> Animators { get; } = [];
 
-    /// <summary>Those with a clip under way, hidden ones too.</summary>
+    /// <summary>The clip players that have a clip running, hidden ones too.</summary>
     internal List<ClipPlayer> ClipPlayers { get; } = [];
 
     internal List<WalkAgent> WalkAgents { get; } = [];
@@ -37,7 +37,7 @@ public sealed partial class World
         Sound.Step(Time.RealDelta);
     }
 
-    /// <summary>The list as it is now; clip events may change the real one while it is gone through.</summary>
+    /// <summary>A copy of the list to loop over, since clip events may change the real one.</summary>
     private List<Component> Moving<T>(List<T> components) where T : Component
     {
         _moving.Clear();

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>How a surface answers light.</summary>
+/// <summary>How a surface reacts to light.</summary>
 public enum Shading
 {
     /// <summary>Sun, sky, shadows, point lights and fog.</summary>
@@ -74,7 +74,7 @@ public sealed class Material(string name)
 }
 
 /// <summary>An image for surfaces and the interface, generated the first time it is drawn.</summary>
-/// <param name="make">Returns red, green, blue and alpha bytes, top row first; of an alpha-only one just the alpha.</param>
+/// <param name="make">Returns red, green, blue and alpha bytes, top row first; for an alpha-only texture just the alpha.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {
     public string Name { get; } = name;

@@ -18,7 +18,7 @@ public sealed class Mesh
     /// <summary>Multiplied with the material's colour; white when absent.</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
-    /// <summary>Nobody changes or copies it any more: once it is on the GPU, the positions are enough.</summary>
+    /// <summary>The game no longer changes or copies this mesh, so its surface is freed once it is on the GPU.</summary>
     public bool IsOnlyDrawn { get; init; }
 
     /// <summary>Three for each triangle, of all parts together.</summary>
@@ -38,7 +38,7 @@ public sealed class Mesh
 
     public Bounds Bounds => _bounds ??= Bounds.Around(Vertices);
 
-    /// <summary>Leaves the positions and triangles, which rays still need.</summary>
+    /// <summary>Frees the normals, texture coordinates and colours. Raycasts still need the positions and triangles.</summary>
     public void ForgetSurface() => (_normals, _uvs, _colors) = ([], null, null);
 }
 

@@ -18,7 +18,7 @@ public struct Particle
     internal float Life;
 }
 
-// How the particles live. Once emitted they belong to the world, wherever their object goes then.
+// Emits and moves the particles. Once emitted, they stay in world space, wherever their object goes.
 public sealed partial class ParticleSystem
 {
     private Particle[] _particles = [];
@@ -29,7 +29,7 @@ public sealed partial class ParticleSystem
     // Not the world's random numbers: a seed must replay a match at any frame rate.
     private uint _randomState = 0x9e3779b9;
 
-    /// <summary>Most particles at a time; beyond them none is emitted.</summary>
+    /// <summary>The most particles at a time; none are emitted beyond that.</summary>
     public int Capacity { get; set; } = 256;
 
     /// <summary>It is emitting particles.</summary>

@@ -7,7 +7,7 @@ public sealed class MeshRenderer : Component
 {
     public Mesh? Mesh { get; set; }
 
-    /// <summary>One for each part of the mesh; the last serves the parts beyond.</summary>
+    /// <summary>One for each part of the mesh; any further parts use the last one.</summary>
     public Material[] Materials { get; set; } = [];
 
     /// <summary>Replaces the shading of all materials, as for thermal vision.</summary>
@@ -48,7 +48,7 @@ public sealed class Camera : Component
     /// <summary>Part of the window from 0 to 1: x, y, width, height, from the bottom left.</summary>
     public Vector4 Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Moves the whole frame sideways by so many halves of its width, to leave room for a panel.</summary>
+    /// <summary>Shifts the whole picture sideways, in halves of its width, to leave room for a panel.</summary>
     public float LensShift { get; set; }
 
     /// <summary>The least share of the window's resolution to draw at, however little <see cref="Screen.RenderScale"/> asks for.</summary>
@@ -59,7 +59,7 @@ public sealed class Camera : Component
 
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>False draws over what the cameras before left.</summary>
+    /// <summary>False draws over the picture of the earlier cameras.</summary>
     public bool ClearsFrame { get; set; } = true;
 
     /// <summary>Draws into this render target for the interface instead of the window.</summary>
@@ -123,7 +123,7 @@ public sealed class RenderTarget(int width, int height)
     /// <summary>The renderer's handle.</summary>
     public object? Handle { get; set; }
 
-    /// <summary>Nobody will show it again, whoever still holds it.</summary>
+    /// <summary>It won't be shown again, so the renderer may free it even if something still refers to it.</summary>
     public bool IsOver { get; set; }
 }
 

@@ -10,7 +10,6 @@ public enum Key
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, F1, F2, F3, F11, F12,
 }
 
-/// <summary>Where a press is in its life.</summary>
 public enum TouchPhase
 {
     Began,
@@ -18,7 +17,7 @@ public enum TouchPhase
     Ended,
 }
 
-/// <summary>A press of the pointer, as a finger would make it. Positions have their origin at the bottom left.</summary>
+/// <summary>A press of the main mouse button, in the form of a touch. Positions have their origin at the bottom left.</summary>
 public readonly record struct Touch(int Finger, TouchPhase Phase, Vector2 Position, Vector2 Delta);
 
 /// <summary>What the player did since the last frame. The program feeds it; scripts read it.</summary>
@@ -26,7 +25,7 @@ public sealed class Input
 {
     public const int Buttons = 3;
 
-    /// <summary>Three more clicks, so that hammering on a slow machine is not answered for seconds afterwards.</summary>
+    /// <summary>Three more clicks, each a press and a release, so that a slow machine doesn't go on answering frantic clicks for seconds.</summary>
     private const int MaxWaiting = 6;
 
     private readonly bool[] _held = new bool[Enum.GetValues<Key>().Length];
@@ -87,7 +86,7 @@ public sealed class Input
         _held[(int)key] = held;
     }
 
-    /// <summary>A press and its release never share a frame: what comes too fast is seen in the next ones.</summary>
+    /// <summary>A press and its release never share a frame: changes that come too fast wait for the next frames.</summary>
     public void SetButton(int button, bool held)
     {
         var last = _buttonHeld[button] ^ _buttonWaiting[button] % 2 == 1;
@@ -101,7 +100,7 @@ public sealed class Input
             _buttonWaiting[button]--;
     }
 
-    /// <summary>Call it before the buttons of the same frame.</summary>
+    /// <summary>Call this before <see cref="SetButton"/> in the same frame.</summary>
     public void MovePointer(Vector2 position, Vector2 delta)
     {
         // A click shorter than a frame ends where it began, wherever the pointer has gone since.
@@ -113,8 +112,8 @@ public sealed class Input
     public void Turn(float wheel) => Wheel += wheel;
 
     /// <summary>
-    /// Also presses the key that has this letter printed on it. <see cref="Key"/> names places on an American keyboard, and on a French one
-    /// Q is elsewhere.
+    /// Types a character, and presses the key that has this letter printed on it. <see cref="Key"/> names positions on an American
+    /// keyboard, and on a French one Q is elsewhere.
     /// </summary>
     /// <param name="isRepeat">The key is held down, which is no new press.</param>
     public void Type(char character, bool isRepeat = false)
@@ -124,7 +123,7 @@ public sealed class Input
             _pressed[(int)Key.A + char.ToUpperInvariant(character) - 'A'] = true;
     }
 
-    /// <summary>Lets go of everything, as when the window loses the keyboard focus.</summary>
+    /// <summary>Releases all keys and buttons, as when the window loses the keyboard focus.</summary>
     public void Release()
     {
         Array.Clear(_held);

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The game's random numbers, so that a seed replays a whole match.</summary>
+/// <summary>The game's random number generator. The same seed replays a whole match.</summary>
 public sealed class RandomSource(int seed)
 {
     private Random _random = new(seed);

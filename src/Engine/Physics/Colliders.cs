@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>A shape that rays hit. It follows its object, so a bone's shape follows the pose.</summary>
+/// <summary>A shape that rays hit. It follows its object, so a hitbox on a bone follows the pose.</summary>
 public abstract class Collider : Component
 {
     /// <summary>In the object's own space.</summary>
@@ -32,7 +32,7 @@ public abstract class Collider : Component
         if (!Matrix4x4.Invert(matrix, out var inverse))
             return false;
 
-        // The direction keeps its stretched length, so distances stay those of the world.
+        // The direction keeps its stretched length, so distances are still in world units.
         var local = new Ray(Vector3.Transform(ray.Origin, inverse), Vector3.TransformNormal(ray.Direction, inverse));
         if (!CastLocal(local, max, out distance, out var localNormal))
             return false;
@@ -40,7 +40,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <param name="max">In lengths of the ray's direction, as is the distance.</param>
+    /// <param name="max">In multiples of the ray direction's length, like the distance.</param>
     private protected abstract bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal);
 }
 
@@ -83,7 +83,7 @@ public sealed class BoxCollider : Collider
     }
 }
 
-/// <summary>A ball. Rays that start inside pass through.</summary>
+/// <summary>A sphere. Rays that start inside pass through.</summary>
 public sealed class SphereCollider : Collider
 {
     public Vector3 Center { get; set; }
@@ -103,7 +103,7 @@ public enum Axis
     Z,
 }
 
-/// <summary>A rod with round ends, for limbs. Rays that start inside pass through.</summary>
+/// <summary>A cylinder with round ends, for limbs. Rays that start inside pass through.</summary>
 public sealed class CapsuleCollider : Collider
 {
     public Vector3 Center { get; set; }
@@ -155,7 +155,7 @@ public sealed class MeshCollider : Collider
     }
 }
 
-/// <summary>Where rays meet round shapes.</summary>
+/// <summary>Ray tests against spheres and capsules.</summary>
 file static class Round
 {
     public static bool HitSphere(in Ray ray, Vector3 center, float radius, float max, out float distance, out Vector3 normal)
@@ -164,7 +164,7 @@ file static class Round
         var from = ray.Origin - center;
         var a = ray.Direction.LengthSquared();
         var b = Vector3.Dot(from, ray.Direction);
-        // From the nearest point of the ray, which stays exact a long way off.
+        // Measured from the ray's point nearest to the centre, which stays exact over long distances.
         var nearest = from - ray.Direction * (b / a);
         var inside = radius * radius - nearest.LengthSquared();
         distance = inside < 0 ? -1 : -b / a - MathF.Sqrt(inside / a);

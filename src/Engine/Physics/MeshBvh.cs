@@ -13,7 +13,7 @@ public sealed class MeshBvh
     private const int Bins = 12;
     private const int MaxDepth = 60;
 
-    /// <summary>Triangles reach this share over their edges, so that no ray slips through between two of them.</summary>
+    /// <summary>Triangles are hit this far beyond their edges, as a share of their size, so that no ray slips through between two.</summary>
     private const float Seam = 1e-5f;
 
     private static readonly ConditionalWeakTable<Mesh, MeshBvh> Known = [];
@@ -47,8 +47,8 @@ public sealed class MeshBvh
     /// <summary>Builds the tree the first time, which takes a moment for a whole map: call it while loading.</summary>
     public static MeshBvh Of(Mesh mesh) => Known.GetValue(mesh, static key => new MeshBvh(key));
 
-    /// <summary>The nearest triangle that a ray meets, from either side; its normal has any length.</summary>
-    /// <param name="max">In lengths of the ray's direction, as is the distance.</param>
+    /// <summary>Finds the nearest triangle that a ray meets, from either side. The normal isn't normalised.</summary>
+    /// <param name="max">In multiples of the ray direction's length, like the distance.</param>
     public bool Cast(in Ray ray, float max, out float distance, out Vector3 normal)
     {
         distance = max;
@@ -92,7 +92,7 @@ public sealed class MeshBvh
         return true;
     }
 
-    /// <summary>Huge but finite for a ray along a face, which then counts as inside it.</summary>
+    /// <summary>Huge but finite for a ray parallel to a box's face, so that one that runs along the face counts as inside the box.</summary>
     private static float Invert(float direction) => MathF.Abs(direction) < 1e-20f ? 1e20f : 1 / direction;
 
     /// <summary>A slab test.</summary>

@@ -8,7 +8,7 @@ public readonly record struct RayHit(Vector3 Point, Vector3 Normal, float Distan
     public SceneObject Object => Collider.Object;
 }
 
-/// <summary>Rays against the colliders of the world, as they stand at this moment.</summary>
+/// <summary>Raycasts against the world's colliders, where they are at this moment.</summary>
 public sealed class Physics
 {
     public const int EveryLayer = ~0;
@@ -31,7 +31,7 @@ public sealed class Physics
         return hit.Collider != null;
     }
 
-    /// <summary>The first hit on each collider along the ray, nearest first, in place of what the list held.</summary>
+    /// <summary>Replaces the list's contents with the first hit on each collider along the ray, nearest first.</summary>
     public void RaycastAll(in Ray ray, float max, int mask, List<RayHit> hits)
     {
         hits.Clear();

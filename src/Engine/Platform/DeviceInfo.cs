@@ -6,7 +6,7 @@ public sealed record DeviceInfo
     /// <summary>Stable for this installation, at least 16 characters.</summary>
     public string Id { get; init; } = "0123456789abcdef0123456789abcdef";
 
-    /// <summary>Proves whose account this device is signed in to: whoever has it is that player.</summary>
+    /// <summary>The secret key that signs the player in: anybody who has it can play as this player.</summary>
     public string AccountKey { get; init; } = "";
 
     /// <summary>Where the game may keep files; null when there is no such place.</summary>
@@ -17,7 +17,7 @@ public sealed record DeviceInfo
     public int Processors { get; init; } = 8;
     public int MemoryMegabytes { get; init; } = 16000;
 
-    /// <summary>0 when the machine cannot tell.</summary>
+    /// <summary>GPU memory; 0 when the machine cannot tell.</summary>
     public int GraphicsMegabytes { get; init; } = 4000;
     public int ShaderLevel { get; init; } = 50;
 

@@ -16,7 +16,7 @@ public sealed class Screen
     /// <summary>Bloom, deeper colours, a vignette and finer antialiasing.</summary>
     public bool HasPostProcessing { get; set; } = true;
 
-    /// <summary>The window goes to full screen as soon as the program gets round to it.</summary>
+    /// <summary>True asks the program for full screen, false for a window.</summary>
     public bool WantsFullscreen { get; set; }
 
     public event Action? Resized;

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>A script on a scene object, called at the fixed moments of the frame.</summary>
+/// <summary>A script on a scene object, with a callback for each stage of the frame.</summary>
 public abstract class Behaviour : Component
 {
     internal int Order { get; set; }
@@ -38,7 +38,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>Runs a coroutine that ends with this component's object.</summary>
+    /// <summary>Runs a coroutine that ends when this component's object is destroyed or deactivated.</summary>
     protected Coroutine StartCoroutine(IEnumerator<Wait> steps) => World.Coroutines.Start(steps, this);
 
     internal override void Joined(World world)

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The running scripts in their order of steps: by the world's order of types, then by creation.</summary>
+/// <summary>The running scripts in execution order: by <see cref="World.StepOrder"/>, then by creation.</summary>
 internal sealed class BehaviourList
 {
     private readonly List<Behaviour> _running = [];
@@ -26,7 +26,7 @@ internal sealed class BehaviourList
 
     public void Remove(Behaviour behaviour) => _running.Remove(behaviour);
 
-    /// <summary>The scripts that run now; the span stays whole while they come and go.</summary>
+    /// <summary>A copy of the running scripts, to loop over while scripts come and go.</summary>
     public ReadOnlySpan<Behaviour> Snapshot()
     {
         var count = _running.Count;

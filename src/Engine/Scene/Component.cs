@@ -25,7 +25,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>Switched on, on an object that is active in the tree.</summary>
+    /// <summary>The component is enabled, and its object is active in the tree.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool WasCreated { get; private set; }
@@ -95,7 +95,7 @@ public abstract class Component
             Guard(Destroyed);
     }
 
-    /// <summary>A copy that belongs to nothing yet and has lived through nothing yet.</summary>
+    /// <summary>A copy that has no object yet, and none of whose callbacks have run yet.</summary>
     internal Component Duplicate()
     {
         var copy = (Component)MemberwiseClone();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-// Where the object is. World values are worked out when asked for and kept until something above moves.
+// The object's transform. World values are worked out when asked for, and cached until the object or a parent moves.
 public sealed partial class SceneObject
 {
     private Vector3 _localPosition;
@@ -77,7 +77,7 @@ public sealed partial class SceneObject
         set => Rotation = Angles.FromEuler(value);
     }
 
-    /// <summary>The size of the object's axes in the world.</summary>
+    /// <summary>The object's scale in the world, along its own axes.</summary>
     public Vector3 Scale
     {
         get

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Engine;
 
-/// <summary>A named thing in the world with a place, children and components.</summary>
+/// <summary>A named object in the world, with a transform, children and components.</summary>
 public sealed partial class SceneObject
 {
     private readonly List<SceneObject> _children = [];
@@ -11,7 +11,7 @@ public sealed partial class SceneObject
     private bool _isActiveSelf;
 
     /// <summary>Creates an object in the active scene, or under a parent and in its scene.</summary>
-    /// <param name="active">False leaves it switched off, to be filled before its components wake.</param>
+    /// <param name="active">False leaves it switched off, so that it can be set up before its components wake.</param>
     public SceneObject(string name, SceneObject? parent = null, bool active = true)
         : this(name, parent, parent?.Scene ?? World.Current.Scenes.Active, active)
     {
@@ -34,7 +34,7 @@ public sealed partial class SceneObject
     public Scene Scene { get; private set; }
     public SceneObject? Parent { get; private set; }
 
-    /// <summary>Which cameras see it and which rays hit it; children made later take it over.</summary>
+    /// <summary>Decides which cameras see the object and which rays hit it. Children made later inherit it.</summary>
     public int Layer { get; set; }
 
     /// <summary>False once destroyed. See <see cref="Life.Alive{T}"/>.</summary>
@@ -321,7 +321,7 @@ public sealed partial class SceneObject
     }
 }
 
-/// <summary>Reading references to things that may have been destroyed since.</summary>
+/// <summary>Reads references to objects and components that may have been destroyed.</summary>
 public static class Life
 {
     /// <returns>The object, or null when it is absent or destroyed.</returns>

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>A loaded set of objects that comes and goes together.</summary>
+/// <summary>A set of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     internal Scene(World world, string name)
@@ -29,7 +29,7 @@ public enum LoadMode
     Additive,
 }
 
-/// <summary>A scene change on its way.</summary>
+/// <summary>The progress of loading a scene.</summary>
 public sealed class SceneLoad
 {
     internal SceneLoad(string name, LoadMode mode)
@@ -75,7 +75,7 @@ public sealed class Scenes
     internal Scene Kept { get; }
 
     /// <param name="build">Makes the scene's objects; they wake together when it returns.</param>
-    /// <param name="prepare">Heavy work without scene objects, done on another thread when the load may take its time.</param>
+    /// <param name="prepare">Heavy work without scene objects, which can be done on another thread before the scene is built.</param>
     public void Define(string name, Action<Scene> build, Action? prepare = null) => _recipes[name] = new Recipe(name, build, prepare);
 
     public bool Has(string name) => _recipes.ContainsKey(name);
@@ -85,13 +85,13 @@ public sealed class Scenes
 
     public void SetActive(Scene scene) => Active = scene;
 
-    /// <summary>Changes the scene at the end of this frame. The caller's code goes on, and what is loaded lives until then.</summary>
+    /// <summary>Loads a scene at the end of this frame. Until then, the caller's code goes on and the present scenes stay loaded.</summary>
     public SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => Enqueue(name, mode, inBackground: false);
 
-    /// <summary>Like <see cref="Load"/>, with the heavy part beside the running game.</summary>
+    /// <summary>Like <see cref="Load"/>, but does the heavy work on another thread while the game runs on.</summary>
     public SceneLoad LoadAsync(string name, LoadMode mode = LoadMode.Single) => Enqueue(name, mode, _world.UsesBackgroundWork);
 
-    /// <summary>Begins the heavy part of a scene that will soon be loaded.</summary>
+    /// <summary>Begins the heavy work for a scene that will soon be loaded, on another thread.</summary>
     public void Prepare(string name)
     {
         if (_world.UsesBackgroundWork && _recipes.TryGetValue(name, out var recipe) && recipe.Prepare is { } prepare)

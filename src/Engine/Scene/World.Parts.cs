@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-// What the drawing, sound and other sides of the program read each frame.
+// What the renderer reads each frame.
 public sealed partial class World
 {
     public Atmosphere Atmosphere { get; } = new();

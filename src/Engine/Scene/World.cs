@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The running game: its scenes, its time and its doors to the outside, stepped frame by frame.</summary>
+/// <summary>The running game, stepped frame by frame: its scenes, its time, its input, and its links to the desktop and the servers.</summary>
 public sealed partial class World : IDisposable
 {
     private readonly List<SceneObject> _doomed = [];
@@ -33,7 +33,7 @@ public sealed partial class World : IDisposable
     public Input Input { get; } = new();
     public Screen Screen { get; } = new();
 
-    /// <summary>Types of scripts in the order in which they step; all others follow in the order of their creation.</summary>
+    /// <summary>Script execution order: these types in turn, then all others in the order of their creation.</summary>
     public Type[] StepOrder
     {
         get => Behaviours.Order;
@@ -43,10 +43,10 @@ public sealed partial class World : IDisposable
     /// <summary>False does all work inside the frame that asks for it, so that a run can be repeated exactly.</summary>
     public bool UsesBackgroundWork { get; set; } = true;
 
-    /// <summary>Hands a web or mail address to the program that the player uses for it.</summary>
+    /// <summary>Opens a web or mail address in the player's browser or mail program.</summary>
     public Action<string> OpenLink { get; set; } = _ => { };
 
-    /// <summary>Tells the player something through the desktop, by a title and a text.</summary>
+    /// <summary>Shows a desktop notification, given its title and its text.</summary>
     public Action<string, string> Notify { get; set; } = (_, _) => { };
 
     /// <summary>Null where there is no window to take screenshots of.</summary>
@@ -140,7 +140,7 @@ public sealed partial class World : IDisposable
 
     public void Quit() => IsQuitting = true;
 
-    /// <summary>Tells every script that the game quits, then stores the settings.</summary>
+    /// <summary>Tells every script that the game is quitting, then stores the settings.</summary>
     /// <returns>False when they can't be stored now. Try again, or dispose the world and lose what is new.</returns>
     public bool TryEnd()
     {

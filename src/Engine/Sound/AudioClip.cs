@@ -22,10 +22,10 @@ public sealed class AudioClip
     public string Name { get; }
     public int Rate { get; }
 
-    /// <summary>The mid of a stereo sound, or all of a mono one.</summary>
+    /// <summary>The mid channel of a stereo sound, or all of a mono one.</summary>
     public short[] Samples => _samples.Value.Mid;
 
-    /// <summary>The side of a stereo sound, at half the rate; null for a mono one.</summary>
+    /// <summary>The side channel of a stereo sound, at half the rate; null for a mono one.</summary>
     public short[]? Side => _samples.Value.Side;
 
     /// <summary>Frees the memory of a sound that will not be heard for a while; it is made again when somebody asks for it.</summary>

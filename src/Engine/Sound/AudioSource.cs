@@ -38,7 +38,7 @@ public sealed class AudioSource : Component
 
     public bool Loop { get; set; }
 
-    /// <summary>Silent, but goes on.</summary>
+    /// <summary>Silences the sound, which plays on.</summary>
     public bool Mute { get; set; }
 
     public bool PlaysAtStart { get; set; }
@@ -66,7 +66,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>The object was made for this one sound and goes with it.</summary>
+    /// <summary>The object was made for this one sound, and is destroyed after it.</summary>
     internal bool EndsWithClip { get; set; }
 
     internal bool IsSounding => IsAlive && (IsPlaying || _tail > 0);

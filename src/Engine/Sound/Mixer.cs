@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Engine;
 
-/// <summary>What the game wants to hear of one source at this moment.</summary>
+/// <summary>How one source should sound at this moment.</summary>
 /// <param name="Start">A new number for each start, by which the mixer recognises a voice.</param>
 /// <param name="StartedAt">Seconds into the clip where this start began.</param>
 internal readonly record struct VoiceOrder(
@@ -20,7 +20,7 @@ internal sealed class Mixer
     /// <summary>The same for music and ambience, the only stereo sounds, when they are stopped or paused.</summary>
     private const float FadeOut = 11000;
 
-    /// <summary>A start that is younger than this sounds from its first sample, however late the device asks.</summary>
+    /// <summary>Seconds. A sound that started less than this ago is still played from its start; a later one joins in where it has got to.</summary>
     private const float Patience = 0.25f;
 
     /// <summary>Soft clipping: up to here the mix stays as it is, and louder peaks are rounded off below 1.</summary>

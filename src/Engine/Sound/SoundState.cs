@@ -5,7 +5,7 @@ namespace Vostrel.Engine;
 /// <summary>All that can be heard: the sources that play, and the mixer that a sound device pulls samples from.</summary>
 public sealed class SoundState
 {
-    /// <summary>A sound that starts while a scene loads must not count the loading as heard.</summary>
+    /// <summary>Longest step in one frame, so that a sound started while a scene loads doesn't jump ahead by the loading time.</summary>
     private const float LongestStep = 0.1f;
 
     private readonly List<AudioSource> _playing = [];
@@ -34,8 +34,8 @@ public sealed class SoundState
         });
     }
 
-    /// <summary>Fills a buffer with interleaved left and right samples. Any one thread may call this, beside the running game.</summary>
-    /// <param name="rate">Pairs a second.</param>
+    /// <summary>Fills a buffer with interleaved left and right samples. One other thread may call this while the game runs.</summary>
+    /// <param name="rate">Sample rate: pairs a second.</param>
     public void Mix(Span<float> stereo, int rate) => _mixer.Mix(stereo, rate);
 
     internal long NextStart() => ++_starts;

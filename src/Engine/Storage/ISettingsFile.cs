@@ -1,8 +1,8 @@
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Where stored settings live between runs. Called from one background thread at a time.
-/// Whatever can't be done now is a <see cref="StorageException"/>.
+/// Where stored settings live between runs. Called from one thread at a time.
+/// Failures are thrown as <see cref="StorageException"/>.
 /// </summary>
 public interface ISettingsFile : IDisposable
 {

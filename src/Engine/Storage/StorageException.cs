@@ -11,7 +11,7 @@ public enum StorageTrouble
     Other,
 }
 
-/// <summary>The stored settings can't be read or written now. What is stored is as it was.</summary>
+/// <summary>The stored settings can't be read or written now. What is already stored stays as it was.</summary>
 public sealed class StorageException(StorageTrouble trouble, Exception cause) : Exception(cause.Message, cause)
 {
     public StorageTrouble Trouble => trouble;

@@ -38,12 +38,12 @@ public sealed class StoredSettings : IDisposable
         _writer.Start();
     }
 
-    /// <summary>Why the latest changes are not on disk yet; null while all is well. They are tried again and again.</summary>
+    /// <summary>Why the latest changes are not on disk yet; null while all is well. The background thread keeps retrying.</summary>
     public StorageException? Fault => _fault;
 
     public IEnumerable<string> Keys => _values.Keys;
 
-    /// <summary>Each an int, a float or a text.</summary>
+    /// <summary>Each value is an int, a float or a string.</summary>
     public IEnumerable<KeyValuePair<string, object>> Values => _values;
 
     public bool Has(string key) => _values.ContainsKey(key);

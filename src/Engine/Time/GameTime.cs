@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>Time as the running game feels it. It is scaled for all but sounds, widgets, the room clock and the game clock.</summary>
+/// <summary>The game's time, both scaled and on the wall clock. Sounds, widgets and the room clock follow the wall clock.</summary>
 public sealed class GameTime
 {
     /// <summary>Longest step in one frame; after a stall the game goes on instead of leaping.</summary>
@@ -8,7 +8,7 @@ public sealed class GameTime
 
     public float Scale { get; set; } = 1;
 
-    /// <summary>Nothing goes on but what follows the wall clock; the scale is kept for afterwards.</summary>
+    /// <summary>Stops scaled time, while the wall clock runs on; the scale is kept for afterwards.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Seconds since the last frame, scaled.</summary>

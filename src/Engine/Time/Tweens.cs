@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>One value on its way. Set the easing, the delay and what happens at the end right after starting it.</summary>
+/// <summary>An animated value. Set its easing, delay and callback right after starting it.</summary>
 public sealed class Tween
 {
     private readonly Action<float>? _apply;
@@ -88,7 +88,7 @@ public sealed class Tweens
     public Tween Value(float from, float to, float seconds, Action<float> apply, SceneObject? target = null) =>
         Add(new Tween(target, seconds, share => apply(from + (to - from) * share)));
 
-    /// <summary>Calls back after so many scaled seconds, unless the owner is gone by then.</summary>
+    /// <summary>Calls back after this many scaled seconds, unless the owner has been destroyed by then.</summary>
     public Tween Call(float delay, Action action, SceneObject? owner = null) =>
         Add(new Tween(owner, 0, null)).Delay(delay).Then(action);
 

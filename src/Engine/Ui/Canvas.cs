@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// The top of a piece of the interface. Disabled, it and all below it draw nothing and take no clicks.
+/// The root of a part of the interface. While it is disabled, it and all below it draw nothing and take no clicks.
 /// Under another canvas it only sets its own order.
 /// </summary>
 public sealed class Canvas : Component
@@ -23,10 +23,9 @@ public sealed class Canvas : Component
     /// </summary>
     public float? MatchHeight { get; set; }
 
-    /// <summary>Units that fit into any window. Fewer across make everything larger where the window is narrow.</summary>
+    /// <summary>The size in units that fits into any window. A smaller width makes everything larger in narrow windows.</summary>
     public Vector2 Room { get; set; } = Reference;
 
-    /// <summary>Pixels for each unit.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
     internal bool IsTop => Object.Parent?.Rect == null;
@@ -39,7 +38,7 @@ public sealed class Canvas : Component
 
     internal override void Left(World world) => world.Canvases.Remove(this);
 
-    /// <summary>Makes the interface's world units pixels of the window, whatever its size.</summary>
+    /// <summary>Scales the canvas to the window, so that the interface's world units are window pixels.</summary>
     internal void Fit()
     {
         if (!IsTop || Object.Rect is not { } rect)
@@ -71,5 +70,5 @@ public sealed class CanvasGroup : Component
     public bool TakesPointer { get; set; } = true;
 }
 
-/// <summary>Cuts off whatever below its object reaches beyond the object's rectangle.</summary>
+/// <summary>Clips everything below its object to the object's rectangle.</summary>
 public sealed class Mask : Component;

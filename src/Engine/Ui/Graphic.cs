@@ -32,7 +32,6 @@ public enum FillDirection
     Radial,
 }
 
-/// <summary>Corners of a panel.</summary>
 [Flags]
 public enum Corners
 {
@@ -53,7 +52,7 @@ public sealed class Image : Graphic
     /// <summary>The sprite keeps its aspect ratio and stays in the middle.</summary>
     public bool PreservesAspect { get; set; }
 
-    /// <summary>Colour at the lower edge; the main one is then that of the upper edge.</summary>
+    /// <summary>Colour at the lower edge of a gradient, which begins with the main colour at the upper edge.</summary>
     public Color? ColorBelow { get; set; }
 
     public float CornerSize { get; set; }
@@ -65,7 +64,7 @@ public sealed class Image : Graphic
     public float Border { get; set; }
     public Color BorderColor { get; set; } = Color.White;
 
-    /// <summary>How far the shadow reaches; 0 has none.</summary>
+    /// <summary>How far the shadow reaches; 0 for none.</summary>
     public float Shadow { get; set; }
 
     public Color ShadowColor { get; set; } = new(0, 0, 0, 0.5f);

@@ -11,19 +11,19 @@ public enum FontFace
     DisplayMedium,
 }
 
-/// <summary>Tells the size of letters, as shares of the font size.</summary>
+/// <summary>Measures letters, as a share of the font size.</summary>
 public interface ITextMeasurer
 {
-    /// <summary>Whether any of the typefaces has the letter.</summary>
+    /// <summary>Whether the typeface or a fallback font has the letter.</summary>
     bool Has(FontFace face, Rune letter);
 
-    /// <summary>From one letter to the next.</summary>
+    /// <summary>The distance to the next letter.</summary>
     float Advance(FontFace face, Rune letter);
 
     float CapitalHeight(FontFace face);
 }
 
-/// <summary>Good enough to lay out pages where nothing is drawn.</summary>
+/// <summary>Estimates the size of letters: good enough to lay out pages where nothing is drawn.</summary>
 internal sealed class RoughMeasurer : ITextMeasurer
 {
     public bool Has(FontFace face, Rune letter) => letter.IsBmp;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>A line of text that the player types.</summary>
+/// <summary>A text field with a single line.</summary>
 public sealed class InputField : Widget
 {
     private const double RepeatDelay = 0.42, RepeatEvery = 0.04, DoubleClick = 0.35;
@@ -38,7 +38,7 @@ public sealed class InputField : Widget
     public Image? Caret { get; set; }
     public Image? Selection { get; set; }
 
-    /// <summary>0 has no limit.</summary>
+    /// <summary>0 for no limit.</summary>
     public int MaxLength { get; set; }
 
     public bool TakesDigitsOnly { get; set; }
@@ -131,7 +131,7 @@ public sealed class InputField : Widget
                 UseClipboard(input);
             if (old != (_caret, _mark, _value))
                 _blinkFrom = now;
-            // Last: a slow frame brings the end of the text together with Enter.
+            // Enter comes last: in a slow frame, it arrives together with the end of the text.
             if (input.IsPressed(Key.Enter))
             {
                 World.Interface.Focus(null);

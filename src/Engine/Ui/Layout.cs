@@ -36,7 +36,7 @@ public abstract class Layout : Component
             IsPlaced(part) && part.Get<Button>()?.Label is { Object.IsActiveSelf: true } label ? label : null;
     }
 
-    /// <summary>Puts a child's lower left corner at a point from the room's.</summary>
+    /// <summary>Puts a child's lower left corner at this offset from its parent's.</summary>
     private protected static void Put(UiRect child, Vector2 corner, Vector2 size)
     {
         child.Resize(size);
@@ -173,7 +173,7 @@ public sealed class GridLayout : Layout
     /// <summary>0 takes as many as fit.</summary>
     public int Columns { get; set; }
 
-    /// <summary>Cells grow so that the columns fill the width; when their number is free, the rows come out evenly.</summary>
+    /// <summary>Cells grow so that the columns fill the width. If <see cref="Columns"/> is 0, they are also spread evenly over the rows.</summary>
     public bool FillsWidth { get; set; }
 
     /// <summary>The object becomes as high as its rows need.</summary>
@@ -216,7 +216,6 @@ public sealed class AspectFitter : Layout
     /// <summary>Width for each unit of height.</summary>
     public float Aspect { get; set; } = 1;
 
-    /// <summary>What decides the size.</summary>
     public AspectMode Mode { get; set; }
 
     internal override void Arrange(UiRect room)

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The only part of the window in which the world can be seen: what lies beside it covers the rest.</summary>
+/// <summary>Marks the only part of the window in which the 3D scene can be seen. The interface covers the rest.</summary>
 public sealed class Opening : Component
 {
     internal override void Joined(World world) => world.Openings.Add(this);

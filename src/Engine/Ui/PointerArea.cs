@@ -75,7 +75,7 @@ public class PointerArea : Component
     {
     }
 
-    /// <summary>Clicked or chosen with the keyboard, before others hear of it.</summary>
+    /// <summary>Clicked, or chosen with the keyboard. Runs before the listeners of <see cref="Clicked"/>.</summary>
     internal virtual void Activated()
     {
     }

@@ -11,15 +11,15 @@ public sealed class ScrollView : PointerArea
     private float _speed;
     private bool _isHeld;
 
-    /// <summary>What is moved; it can be replaced while running.</summary>
+    /// <summary>The content that scrolls; it can be replaced while running.</summary>
     public UiRect? Content { get; set; }
 
     public bool IsHorizontal { get; set; }
 
-    /// <summary>A bar whose length and place show the part in view.</summary>
+    /// <summary>The scroll bar, whose length and place show the part in view.</summary>
     public UiRect? Bar { get; set; }
 
-    /// <summary>The part in view: 1 is the top or left end, 0 the other.</summary>
+    /// <summary>The scroll position: 1 is the top or left end, 0 the other.</summary>
     public float Position
     {
         get => Reach <= 0 ? 1 : 1 - Offset / Reach;
@@ -43,7 +43,7 @@ public sealed class ScrollView : PointerArea
         ? 0
         : MathF.Max(IsHorizontal ? Content.Size.X - view.Size.X : Content.Size.Y - view.Size.Y, 0);
 
-    /// <summary>The content's upper left corner from the view's.</summary>
+    /// <summary>The content's upper left corner, relative to the view's.</summary>
     private Vector2 Corner
     {
         get

@@ -54,10 +54,10 @@ public sealed class Slider : Widget
 
     public bool IsWhole { get; set; }
 
-    /// <summary>False leaves it to the click's listeners what a click changes, as for a switch.</summary>
+    /// <summary>False leaves the value to the listeners of <see cref="PointerArea.Clicked"/>, as for a switch.</summary>
     public bool MovesOnClick { get; set; } = true;
 
-    /// <summary>The part that is filled, a child between the anchors of the track.</summary>
+    /// <summary>The filled part, a child of the track. Its right anchor follows the value.</summary>
     public UiRect? Bar { get; set; }
 
     public UiRect? Handle { get; set; }

@@ -11,7 +11,7 @@ public sealed record SpriteLayer(string Path)
     /// <summary>Other end of a gradient that starts with the fill.</summary>
     public Color? FillEnd { get; init; }
 
-    /// <summary>Where the gradient starts and ends, in the view box; from top to bottom when left alone.</summary>
+    /// <summary>Where the gradient starts and ends, in the view box; by default it runs from top to bottom.</summary>
     public (Vector2 From, Vector2 To)? Gradient { get; init; }
 
     /// <summary>The gradient spreads in a circle from its start.</summary>

@@ -83,12 +83,12 @@ public sealed class Text : Graphic
     /// <summary>The rectangle takes the height of the text.</summary>
     public bool FitsHeight { get; set; }
 
-    /// <summary>Width of a line around the letters; 0 has none.</summary>
+    /// <summary>Width of the outline around the letters; 0 for none.</summary>
     public float Outline { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Black;
 
-    /// <summary>How far a shadow lies from the letters, y up; zero has none.</summary>
+    /// <summary>How far the shadow lies from the letters, y up; zero for none.</summary>
     public Vector2 Shadow { get; set; }
 
     public Color ShadowColor { get; set; } = new(0, 0, 0, 0.6f);
@@ -111,7 +111,7 @@ public sealed class Text : Graphic
         }
     }
 
-    /// <summary>Gives the rectangle the size of the text where that was asked for.</summary>
+    /// <summary>Fits the rectangle to the text, as <see cref="FitsWidth"/> and <see cref="FitsHeight"/> say.</summary>
     internal void FitRect()
     {
         if (!FitsWidth && !FitsHeight || Object.Rect is not { } rect)

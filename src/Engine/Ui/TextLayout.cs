@@ -30,16 +30,16 @@ public sealed class TextLayout
     /// <summary>The size that was used, after shrinking.</summary>
     public float FontSize { get; private set; }
 
-    /// <summary>The size for which there is room.</summary>
+    /// <summary>The font size for which the text's own rectangle has room; its neighbours may have less.</summary>
     public float FittingSize { get; private set; }
 
-    /// <summary>What the text takes up.</summary>
+    /// <summary>The space that the text takes up.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Width of the text at its full size, unbroken but for its own line ends.</summary>
+    /// <summary>Width of the text at its full size, without wrapping.</summary>
     public float FullWidth { get; private set; }
 
-    /// <summary>Where the caret stands before the letter at this place of a one-line string.</summary>
+    /// <summary>Where the caret stands before the letter at this index of a one-line string.</summary>
     public float CaretX(int index)
     {
         foreach (var letter in Letters)
@@ -50,7 +50,7 @@ public sealed class TextLayout
         return _letters.Count == 0 ? 0 : _letters[^1].Position.X + _letters[^1].Advance;
     }
 
-    /// <summary>The place in a one-line string that is nearest to x.</summary>
+    /// <summary>The index in a one-line string that is nearest to x.</summary>
     public int IndexAt(float x, int length)
     {
         foreach (var letter in Letters)
@@ -82,7 +82,7 @@ public sealed class TextLayout
                 widest = MathF.Max(widest, line.Width);
             Size = new Vector2(widest, (_lines.Count - 1) * _lineStep + (Above + capitals + Below) * FontSize);
 
-            // In the middle, letters may touch the edges above and below.
+            // Vertically centred text may touch the upper and lower edges.
             var height = Size.Y - (align.Y == 0.5f ? Above + Below : Below) * FontSize;
             if (FittingSize > 0)
                 break;
@@ -179,7 +179,7 @@ public sealed class TextLayout
     {
         _letters.Clear();
         var block = (_lines.Count - 1) * _lineStep + capitals;
-        // In the middle, capitals are centred by eye; at an edge, the line keeps its room.
+        // Centred text is centred by the height of its capitals, which looks right; at an edge, the line keeps its margin.
         var bottom = align.Y switch
         {
             0 => Below * FontSize,

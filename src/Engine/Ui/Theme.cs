@@ -30,7 +30,7 @@ public static class Theme
     // Font sizes in units; anything smaller than the last is lost in a small window.
     public const float Title = 76, Heading = 44, Large = 32, Body = 26, Small = 22;
 
-    /// <summary>The step of all distances.</summary>
+    /// <summary>The usual gap between parts.</summary>
     public const float Space = 16;
 
     public const float CornerSize = 6;
@@ -42,7 +42,7 @@ public static class Theme
     public static readonly Sprite ArrowRight = Sprite.Icon("M9 5 L16 12 L9 19", 2.5f);
 }
 
-/// <summary>How much a button asks to be pressed.</summary>
+/// <summary>How prominent a button is.</summary>
 public enum ButtonLook
 {
     /// <summary>The one thing to do on a page.</summary>

@@ -128,7 +128,7 @@ public static partial class Ui
         return toggle.At(Anchor.Center, 0, 0, 360, 48);
     }
 
-    /// <param name="onEnd">Told of the text when the player has finished writing.</param>
+    /// <param name="onEnd">Called with the text when the player has finished typing.</param>
     public static InputField Field(SceneObject parent, string placeholder = "", Action<string>? onEnd = null, string name = "Field")
     {
         var face = Rectangle(parent, Theme.Sunken, name);

@@ -8,7 +8,7 @@ namespace Vostrel.Engine;
 /// </summary>
 public static partial class Ui
 {
-    /// <summary>True while the pointer means the interface and not the game behind it.</summary>
+    /// <summary>True while the pointer belongs to the interface, and not to the game behind it.</summary>
     public static bool IsPointerOverWidget => World.Current.Interface.IsPointerOverWidget;
 
     /// <summary>A canvas over the whole window; its object is where pages go.</summary>
@@ -145,14 +145,14 @@ public static partial class Ui
     public static T Sized<T>(this T part, float width, float height) where T : Component =>
         part.At(Anchor.TopLeft, 0, 0, width, height);
 
-    /// <summary>In a row or column it takes what the others leave.</summary>
+    /// <summary>Takes up the free space in a row or column.</summary>
     public static T Grow<T>(this T part, float share = 1) where T : Component
     {
         Placed(part).Share = share;
         return part;
     }
 
-    /// <summary>In a row it is as wide as what it holds, and gives way where there is too little room.</summary>
+    /// <summary>In a row, makes it as wide as its content; it shrinks where there is too little room.</summary>
     public static T Hug<T>(this T part, bool hugs = true) where T : Component
     {
         Placed(part).Hugs = hugs;

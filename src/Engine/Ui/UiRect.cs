@@ -53,13 +53,13 @@ public sealed class UiRect : Component
 
     public Vector2 Size { get; private set; } = new(100, 100);
 
-    /// <summary>Its part of what a row or column has left over; 0 keeps its own length.</summary>
+    /// <summary>Its share of the free space in a row or column; 0 keeps its own length.</summary>
     public float Share { get; set; }
 
-    /// <summary>In a row it is as wide as what it holds, and gives way where there is too little room.</summary>
+    /// <summary>In a row, it is as wide as its content, and shrinks where there is too little room.</summary>
     public bool Hugs { get; set; }
 
-    /// <summary>Keeps what hangs between two far edges from getting wider than can be read.</summary>
+    /// <summary>Limits a rectangle that stretches with the window, so that its text is readable in a wide one.</summary>
     public float MaxWidth
     {
         get;
@@ -70,7 +70,7 @@ public sealed class UiRect : Component
         }
     } = float.MaxValue;
 
-    /// <summary>Layouts above pass it by.</summary>
+    /// <summary>Its parent's layout leaves it alone.</summary>
     public bool IgnoresLayout { get; set; }
 
     /// <summary>Counts changes of any rectangle, so that layouts know when they have come to rest.</summary>
@@ -106,7 +106,7 @@ public sealed class UiRect : Component
     public UiRect Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
         Stretch(Vector2.Zero, Vector2.One, new Vector2(left, bottom), new Vector2(-right, -top));
 
-    /// <summary>Runs between two anchors, moved by these offsets of its corners.</summary>
+    /// <summary>Stretches between two anchors, with its corners moved by these offsets.</summary>
     public UiRect Stretch(Vector2 anchorMin, Vector2 anchorMax, Vector2 offsetMin, Vector2 offsetMax)
     {
         (_anchorMin, _anchorMax) = (anchorMin, anchorMax);
@@ -116,7 +116,7 @@ public sealed class UiRect : Component
         return this;
     }
 
-    /// <summary>True when the point, in the world of the interface (window pixels), is inside.</summary>
+    /// <summary>True when the point, in window pixels, is inside.</summary>
     public bool Contains(Vector2 point)
     {
         var local = Object.ToLocal(new Vector3(point, 0));
@@ -140,7 +140,7 @@ public sealed class UiRect : Component
         }
     }
 
-    /// <summary>Works out size and place, and those of what hangs from it when the size changed.</summary>
+    /// <summary>Works out the rectangle's size and place, and then its children's if they are affected.</summary>
     internal void Place()
     {
         var parent = Object.Parent?.Rect;
@@ -158,7 +158,7 @@ public sealed class UiRect : Component
             child.Rect?.Place();
     }
 
-    /// <summary>The object was moved directly: the position from the anchors follows.</summary>
+    /// <summary>The object was moved directly, so <see cref="AnchoredPosition"/> follows.</summary>
     internal void MovedTo(Vector3 local)
     {
         var by = local - Object.LocalPosition;

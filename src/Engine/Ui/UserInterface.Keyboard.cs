@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-// Tab starts to walk through the widgets; arrows go on, Enter and Space click. Before that, Enter clicks a question's default button.
+// Keyboard navigation: Tab starts it, the arrow keys move the focus, Enter and Space click. Before that, Enter clicks a dialog's default button.
 public sealed partial class UserInterface
 {
     private void StepKeyboard(Input input)
@@ -10,7 +10,7 @@ public sealed partial class UserInterface
         var wasTyping = IsTyping;
         if (Focused is InputField field)
         {
-            // What was written may bring a question, and a double press is no answer to it.
+            // What was typed may open a dialog, and the second half of a double press must not answer it.
             if (input.IsPressed(Key.Enter))
                 _sinceClick = 0;
             field.ReadKeys(input);
@@ -59,7 +59,7 @@ public sealed partial class UserInterface
         if (_widgets.Find(widget => widget is Button { IsDefault: true } && CanReach(widget)) is not { } answer)
             return;
         input.Consume(Key.Enter);
-        // A key has no place: the second half of a double press is known by its time alone.
+        // A key press has no position, so the second half of a double press is recognised by its time alone.
         if (!IsSecondHalf(answer, _clickedAt))
             Click(answer, _clickedAt);
     }

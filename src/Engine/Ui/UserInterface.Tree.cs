@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Engine;
 
-/// <summary>Something to draw or to click, with what its parents do to it.</summary>
+/// <summary>Something to draw or to click, with the opacity, scale and clipping that it inherits.</summary>
 public struct InterfaceItem
 {
     public SceneObject Object;
@@ -53,7 +53,7 @@ public sealed partial class UserInterface
             var before = UiRect.Changes;
             foreach (var text in _world.Texts)
                 text.FitRect();
-            // What was made last lies deepest, and its size decides that of what lies around it.
+            // Inner layouts first: they are made last, and the sizes of the outer ones depend on theirs.
             for (var i = _world.Layouts.Count - 1; i >= 0; i--)
             {
                 var layout = _world.Layouts[i];
@@ -74,7 +74,7 @@ public sealed partial class UserInterface
         _scrollViews.Clear();
 
         var canvases = CollectionsMarshal.AsSpan(_world.Canvases);
-        // Insertion keeps canvases of one order as they are, and costs nothing once they are sorted.
+        // Insertion sort leaves canvases of equal order as they are, and costs next to nothing once they are sorted.
         for (var i = 1; i < canvases.Length; i++)
         {
             for (var at = i; at > 0 && canvases[at].Order < canvases[at - 1].Order; at--)
@@ -96,7 +96,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>What the parents of an inner canvas do to it.</summary>
+    /// <summary>Applies to an inner canvas what it inherits from its parents.</summary>
     /// <returns>False when they hide it.</returns>
     private static bool TakeOver(SceneObject? parent, ref Context context)
     {

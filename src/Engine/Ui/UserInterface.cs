@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Takes the player's input to the widgets before any script steps.</summary>
+/// <summary>Passes the player's input to the widgets, before any script steps.</summary>
 public sealed partial class UserInterface
 {
-    /// <summary>Pixels that a press may wander, in a 1080 high window, before it drags the list below instead of clicking.</summary>
+    /// <summary>Drag threshold, in pixels of a 1080 high window. A press that moves further scrolls the list instead of clicking.</summary>
     private const float DragSlack = 12;
 
     /// <summary>
-    /// A press so soon after a click, at its place, is the second half of a double click. It is for what was clicked, and not for
-    /// what has come there since.
+    /// A press this soon after a click, at the same place, is the second half of a double click. It is meant for what was clicked,
+    /// not for what has appeared there since.
     /// </summary>
     private const float DoubleClickSeconds = 0.3f;
 
-    /// <summary>The most that one frame counts for: in a slow one, both halves may have waited.</summary>
+    /// <summary>The most that a slow frame adds to the time since a click: both halves of a double click may have waited for it.</summary>
     private const float LongestFrame = 0.1f;
 
     private readonly World _world;
@@ -35,7 +35,7 @@ public sealed partial class UserInterface
     /// <summary>The player moves through the widgets with the keyboard, so the focused one is marked.</summary>
     public bool ShowsFocus { get; private set; }
 
-    /// <summary>A widget or panel lies under the pointer, or holds the present press: the game behind gets neither.</summary>
+    /// <summary>A widget or panel is under the pointer, or holds the present press: the game behind ignores the pointer.</summary>
     public bool IsPointerOverWidget { get; private set; }
 
     /// <summary>The pointer is over something that answers a click.</summary>
@@ -142,7 +142,7 @@ public sealed partial class UserInterface
     {
         ShowsFocus = false;
         var isSecondHalf = IsSecondHalf(area, point);
-        // What was being written is finished before any button hears of the press.
+        // Typing ends before any button hears of the press.
         if (Focused != area && !isSecondHalf)
             Focus(null);
 
@@ -157,7 +157,7 @@ public sealed partial class UserInterface
 
     private void Click(PointerArea area, Vector2 point)
     {
-        // Nothing opens by a click on a cover or between a list's rows.
+        // Only widgets count: a click on a backdrop or between a list's rows opens nothing.
         if (area is Widget widget)
             (_clicked, _clickedAt, _sinceClick) = (widget, point, 0);
         area.Click();
@@ -197,7 +197,7 @@ public sealed partial class UserInterface
             Click(pressed, _pressedAt);
     }
 
-    /// <summary>The topmost thing under a point of the window that keeps the pointer from what is behind.</summary>
+    /// <summary>The topmost object under a point of the window that keeps the pointer from what lies behind.</summary>
     private SceneObject? Hit(Vector2 point)
     {
         for (var i = _items.Count - 1; i >= 0; i--)

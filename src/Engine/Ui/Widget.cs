@@ -15,13 +15,13 @@ public abstract class Widget : PointerArea
     private bool _knowsBorder;
     private bool _isShown;
 
-    /// <summary>False greys it out; the component's own switch leaves it looking alive but dead to clicks.</summary>
+    /// <summary>False greys it out. To ignore clicks without looking different, switch off <see cref="Component.IsEnabled"/> instead.</summary>
     public bool IsInteractable { get; set; } = true;
 
     /// <summary>The graphic that lights up under the pointer.</summary>
     public Image? Face { get; set; }
 
-    /// <summary>Laid over the face under the pointer.</summary>
+    /// <summary>Colour laid over the face while the pointer is over it.</summary>
     public Color HoverWash { get; set; } = new(1, 1, 1, 0.12f);
 
     public Color PressWash { get; set; } = new(0, 0, 0, 0.25f);
@@ -29,7 +29,6 @@ public abstract class Widget : PointerArea
     /// <summary>The face's border under the pointer; null leaves it.</summary>
     public Color? HoverBorder { get; set; }
 
-    /// <summary>Size while pressed.</summary>
     public float PressScale { get; set; } = 0.97f;
 
     /// <summary>The keyboard can reach it.</summary>
@@ -37,7 +36,7 @@ public abstract class Widget : PointerArea
 
     public bool IsFocused => World.Interface.Focused == this;
 
-    /// <summary>Interactable, as are all groups above it.</summary>
+    /// <summary>All canvas groups above it are interactable.</summary>
     internal bool IsReachable { get; set; } = true;
 
     internal override bool Responds => IsInteractable && IsReachable;
@@ -48,7 +47,7 @@ public abstract class Widget : PointerArea
     internal float ShownScale => 1 + (PressScale - 1) * _press;
     internal float ShownAlpha => 1 + (DisabledAlpha - 1) * _disabled;
 
-    /// <summary>An arrow key while focused.</summary>
+    /// <summary>Handles an arrow key while focused.</summary>
     /// <returns>True when the widget used it for itself.</returns>
     internal virtual bool Steer(Vector2 direction) => false;
 
@@ -109,7 +108,7 @@ public sealed class Button : Widget
     public Text? Label { get; set; }
     public Image? Icon { get; set; }
 
-    /// <summary>The default button of a question: Enter clicks it while no other widget has the focus.</summary>
+    /// <summary>The default button of a dialog: Enter clicks it while no other widget has the focus.</summary>
     public bool IsDefault { get; set; }
 
     /// <summary>Clicks from code, with the same effect as the player's; greyed out it does nothing.</summary>
@@ -120,7 +119,7 @@ public sealed class Button : Widget
     }
 }
 
-/// <summary>A choice between on and off.</summary>
+/// <summary>A checkbox.</summary>
 public sealed class Toggle : Widget
 {
     public event Action<bool>? Changed;

@@ -13,7 +13,7 @@ public sealed partial class World
     /// <summary>Pointer, keyboard focus and what is to be drawn.</summary>
     public UserInterface Interface => _interface ??= new UserInterface(this);
 
-    /// <summary>How wide letters are; the renderer brings the exact answer.</summary>
+    /// <summary>Measures text: only roughly, until the renderer sets an exact one.</summary>
     public ITextMeasurer TextMeasurer { get; set; } = new RoughMeasurer();
 
     public IClipboard Clipboard { get; set; } = new OwnClipboard();

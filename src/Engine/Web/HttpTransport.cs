@@ -8,7 +8,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Vostrel.Engine;
 
-/// <summary>Web requests over the machine's own network.</summary>
+/// <summary>Sends web requests over the network.</summary>
 /// <param name="server">The game's server, asked for with each request: it may still be starting, or have moved.</param>
 /// <param name="accountKey">Sent with requests to the game's server and to no other, but not with those that only test the connection.</param>
 public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = "") : IHttpTransport, IDisposable
@@ -28,7 +28,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
         SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => errors == SslPolicyErrors.None ? true : throw new Distrust(errors, chain) },
     })
     {
-        // Whoever asks decides how long to wait.
+        // The caller has its own timeout.
         Timeout = Timeout.InfiniteTimeSpan,
         MaxResponseContentBufferSize = LargestAnswer,
     };
@@ -84,7 +84,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
                 CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
     }
 
-    /// <summary>The system has turned a certificate down. By itself it doesn't say why.</summary>
+    /// <summary>The system has rejected the server's certificate. Its own exception doesn't say why, so this one does.</summary>
     private sealed class Distrust(SslPolicyErrors errors, X509Chain? chain) : AuthenticationException
     {
         public CertificateFault Fault => errors switch
@@ -94,11 +94,11 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
             _ => CertificateFault.Untrusted,
         };
 
-        // The chain is disposed of by the time somebody asks.
+        // Copied now, because the chain is disposed of before anything reads the fault.
         private readonly X509ChainStatusFlags[] _faults = [.. chain?.ChainStatus.Select(status => status.Status) ?? []];
     }
 
-    /// <summary>The system's proxy, which cannot reach servers that run on this machine.</summary>
+    /// <summary>The system's proxy, bypassed for servers on this machine, which it cannot reach.</summary>
     public sealed class OutwardProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }

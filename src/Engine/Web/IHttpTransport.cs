@@ -1,20 +1,20 @@
 namespace Vostrel.Engine;
 
-/// <summary>Carries web requests to a server and brings the answers back; any thread may do it.</summary>
+/// <summary>Sends web requests to a server and returns the answers. Any thread may call it.</summary>
 public interface IHttpTransport
 {
-    /// <summary>Ends with an answer in every case: what goes wrong becomes its error text.</summary>
+    /// <summary>Always ends with an answer. A failure becomes its error text.</summary>
     Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel);
 }
 
-/// <summary>What is asked of a server.</summary>
+/// <summary>A web request.</summary>
 /// <param name="Address">A path on the game's own server, or a full address.</param>
-/// <param name="Form">Null asks by GET; otherwise these fields are posted.</param>
+/// <param name="Form">Fields to POST; null sends a GET.</param>
 public sealed record HttpCall(string Address, IReadOnlyList<KeyValuePair<string, string>>? Form = null);
 
-/// <summary>What a server said, or why it said nothing.</summary>
+/// <summary>A server's answer, or the reason why there is none.</summary>
 /// <param name="Error">Null when all went well.</param>
-/// <param name="Fault">Why the server was not believed, if that was the reason.</param>
+/// <param name="Fault">What was wrong with the server's certificate, if that was the reason.</param>
 public sealed record HttpAnswer(byte[] Body, string? Error = null, CertificateFault Fault = CertificateFault.None)
 {
     /// <summary>No server was found, or none that answered in time.</summary>

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The game's persistent connection to its server. What arrives is handed over at the start of a frame.</summary>
+/// <summary>The game's persistent connection to its server. Messages that arrive are handled at the start of a frame.</summary>
 public sealed class LiveClient(World world)
 {
     private readonly Dictionary<Type, Action<object>> _listeners = [];
@@ -24,7 +24,7 @@ public sealed class LiveClient(World world)
         if (Transport == null || _connection != null || _isConnecting)
             return;
         _isConnecting = true;
-        // Its first steps may be slow, and must not hold up a frame.
+        // Connecting may block at first, and must not hold up a frame.
         Task.Run(Open);
     }
 

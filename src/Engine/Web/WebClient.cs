@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The game's way to web servers. Every request ends, if only because its time is up.</summary>
+/// <summary>The game's web client. Every request ends, at the latest with a timeout.</summary>
 public sealed class WebClient
 {
     /// <summary>The name of the servers that come with the game, wherever they run.</summary>
@@ -9,13 +9,13 @@ public sealed class WebClient
     /// <summary>Null on a machine without a network.</summary>
     public IHttpTransport? Transport { get; set; }
 
-    /// <summary>Which server the transport leads to: the same name at every start, for what must not be mixed up between servers.</summary>
+    /// <summary>Name of the server that the transport leads to. It stays the same between runs, to label what is stored for each server.</summary>
     public string Server { get; set; } = HomeServer;
 
     /// <summary>False when the connection is not encrypted, so that others on the way to the server could eavesdrop.</summary>
     public bool IsPrivate { get; set; } = true;
 
-    /// <summary>What was wrong with the certificate when the last answer was due.</summary>
+    /// <summary>What was wrong with the server's certificate, as of the last answer.</summary>
     public CertificateFault CertificateFault { get; private set; }
 
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);

@@ -17,7 +17,7 @@ public sealed class WebRequest
     public byte[] Bytes => _answer.Result.Body;
     public string Text => Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>Blocks the caller, for the moments in which no more frames come.</summary>
-    /// <returns>False when the time was up first.</returns>
+    /// <summary>Blocks the caller until the answer is there, for when no more frames come, as on quitting.</summary>
+    /// <returns>False on a timeout.</returns>
     public bool WaitFor(TimeSpan time) => _answer.Wait(time);
 }

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 
 /// <summary>All that is particular to one rifle besides its prices and strength, which the game data may change.</summary>
 /// <param name="Term">Its name in the armoury.</param>
-/// <param name="Title">What its animations are filed under.</param>
+/// <param name="Title">The prefix of its animations' names.</param>
 /// <param name="Key">Part of its stored keys and of its tag.</param>
 internal sealed record Gun(int Id, string Term, string Title, string Key, GunDesign Design)
 {
@@ -21,7 +21,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
 
     public bool IsPaidInCash { get; init; }
 
-    /// <summary>The best level of the computer opponent that carries it.</summary>
+    /// <summary>The highest level at which the computer opponent carries it.</summary>
     public int ComputerLevel { get; init; } = int.MaxValue;
 
     /// <summary>Where the armoury's camera looks at it from.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Stands below a gun in the armoury that the player's rank has not reached.</summary>
+/// <summary>The notice below a gun in the armoury that the player's rank still locks.</summary>
 public sealed class GunLockCanvas : Component
 {
     private const float Seconds = 0.5f;

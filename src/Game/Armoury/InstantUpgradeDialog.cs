@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Asks whether an upgrade is worth its gold to be had at once. It closes by itself when the upgrade is ready.</summary>
+/// <summary>Asks whether to pay gold for finishing an upgrade at once. The dialog closes by itself when the upgrade is ready.</summary>
 internal sealed class InstantUpgradeDialog : Behaviour
 {
     private int _timer;

@@ -15,7 +15,7 @@ internal enum ItemKind
 /// <summary>What a slot of the lobby holds.</summary>
 /// <param name="Slot">Its <c>MENU_</c> number.</param>
 /// <param name="Column">The part of a gun or the piece of armour in the tables of <see cref="Main"/>.</param>
-/// <param name="FirstTimer">That of the first level, of the first gun.</param>
+/// <param name="FirstTimer">The timer of its first level; for parts and skins, the first gun's.</param>
 /// <param name="Word">Its name in the analytics of the first purchases.</param>
 /// <param name="Place">Where a purchase sparkles, in the stage's space.</param>
 internal sealed record LobbyItem(
@@ -69,7 +69,6 @@ internal sealed record LobbyItem(
         _ => int.MaxValue,
     };
 
-    /// <summary>The timer of a level.</summary>
     public int Timer(int gun, int level)
     {
         if (level >= Levels(gun))

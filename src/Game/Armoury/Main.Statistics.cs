@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Game;
 
-// What the owned upgrades make of a gun and of a soldier.
+// The stats of guns and soldiers with the upgrades that they have.
 public sealed partial class Main
 {
     private const int BareHealth = 100;
@@ -21,7 +21,7 @@ public sealed partial class Main
     /// <summary>Health with every piece of armour.</summary>
     public static int maxPlayerHealth = BareHealth;
 
-    /// <summary>None of them captures anything, so that the lobby can ask in every frame without allocating.</summary>
+    /// <summary>Delegates of this type capture nothing, so that the lobby can call them in every frame without allocating.</summary>
     private delegate bool Owns(int gun, int part, int level);
 
     public float newGetGunParameters(int gun, int part, int level, int parameter) => GunParameters[gun, part, level, parameter];

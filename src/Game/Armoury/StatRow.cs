@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>One value beside the soldier. It writes a text only when its number changes, so that a frame leaves no garbage.</summary>
+/// <summary>One stat beside the soldier, with its bar. It writes a text only when its number changes, so that a frame leaves no garbage.</summary>
 internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider fill, SceneObject gainBar, Text gain)
 {
     private float _value = float.NaN;
@@ -44,7 +44,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
 
     public void ShowGainBar(float length) => _wantedLength = length;
 
-    /// <summary>Shows what the frame has come to say of the next level.</summary>
+    /// <summary>Shows the gain of the next level, if this frame has named one.</summary>
     public void EndFrame()
     {
         gainBar.SetActive(!float.IsNaN(_wantedLength));
@@ -144,7 +144,7 @@ public static class StatScale
     public static float Number(int parameter, float value) =>
         parameter is Main.RELOAD_TIME or Main.FIRE_RATE ? MathF.Round(Share(parameter, value) * 100) : value;
 
-    /// <summary>What a level's gain reads as.</summary>
+    /// <summary>The number shown for a level's gain.</summary>
     public static float Gain(int parameter, float gain) => parameter switch
     {
         Main.RELOAD_TIME => gain / 5 * -100,

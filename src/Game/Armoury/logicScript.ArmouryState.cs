@@ -24,10 +24,10 @@ public sealed partial class logicScript
     /// <summary>The lobby has just been entered; its items can't be chosen yet.</summary>
     public bool spawnAnimationDone;
 
-    /// <summary>The top bar shows the energy that a match takes.</summary>
+    /// <summary>A short pause between the press on a fight button and the versus screen, in which other buttons don't react.</summary>
     public bool showingEnergyAnimOn;
 
-    /// <summary>The first lesson on energy runs.</summary>
+    /// <summary>The lesson on energy runs.</summary>
     public bool energyTutorialOn;
 
     /// <summary>The top bar's offer of energy is open.</summary>

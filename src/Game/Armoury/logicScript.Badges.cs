@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The badges on the lobby's buttons: an upgrade is ready there.
+// The badges on the lobby's buttons, which say that an upgrade is ready.
 public sealed partial class logicScript
 {
-    /// <summary>Lights what is announced. Choosing a slot puts its badge out.</summary>
+    /// <summary>Lights the badges of upgrades that are ready. Choosing a slot puts its badge out.</summary>
     public void updateExclamations()
     {
         foreach (var item in LobbyItem.All)
@@ -32,7 +32,7 @@ public sealed partial class logicScript
     private void LightBadge(int slot)
     {
         ShowBadge(slot, true);
-        // What is ready no longer runs.
+        // An upgrade that is ready no longer needs its clock.
         switch (slot)
         {
             case MENU_SCOPE:

@@ -19,7 +19,7 @@ public sealed partial class logicScript
     /// <summary>Buys or equips what is chosen, or takes an upgrade that is ready.</summary>
     public void BuyItem()
     {
-        // Whatever comes of it, the next purchase has its price again.
+        // Cleared first: whatever comes of this purchase, the next one has its price again.
         var (isTaken, isGun) = (rightPanelEquipButtonClicked, buyGunButtonClicked);
         rightPanelEquipButtonClicked = buyGunButtonClicked = false;
         if (showingEnergyAnimOn)
@@ -134,7 +134,7 @@ public sealed partial class logicScript
         InitSkins();
     }
 
-    /// <summary>A gun brings the bonus of its own skins along.</summary>
+    /// <summary>Turns on the bonus of the equipped gun's skins, and no other.</summary>
     private static void TakeSkinsOfEquippedGun()
     {
         var gun = Main.currentEquippedGunId;
@@ -172,7 +172,7 @@ public sealed partial class logicScript
         var level = IndexOf(item.Slot);
         var price = PriceOf(item, level, Main.currentGunId);
         var isLesson = item.IsOfGun && (buyScopeTutorialOn || buyBarrelTutorialOn);
-        // Whoever waited for it has paid for it.
+        // An upgrade that was waited for is already paid for.
         isTaken |= IsWaitingToBeTaken(timer);
         if (!isTaken && !isLesson && !IsAffordable(item, price))
         {
@@ -272,7 +272,7 @@ public sealed partial class logicScript
         }
     }
 
-    /// <summary>A lesson's wait is short.</summary>
+    /// <summary>Buys an upgrade in a lesson, with only a short wait.</summary>
     private void BuyInLesson(LobbyItem item, int level, int timer, int price)
     {
         Main.noOfUpgrades = CountUp("UpgradesNos");
@@ -285,7 +285,7 @@ public sealed partial class logicScript
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;
-            // Whoever closes the game during the wait must not meet the lesson again with the next rifle.
+            // A player who closes the game during the wait must not meet the lesson again with the next rifle.
             Stored.SetInt("scopeTutorialIsActivated", 1);
             return;
         }

@@ -42,7 +42,7 @@ public sealed partial class logicScript
     public void InitializeGunsBarrelsScopeMagazine() =>
         _partModels = [.. GunModels.Select((model, gun) => new[] { "Scope", "Barrel", "Magazine" }.Select(part => Levels(model, gun, part)).ToArray())];
 
-    /// <summary>Shows the browsed gun as far as it is built.</summary>
+    /// <summary>Shows the chosen gun with the parts that the player owns.</summary>
     public void updateGunUpgrades()
     {
         for (var gun = 0; gun < _partModels.Length; gun++)

@@ -123,7 +123,7 @@ public sealed partial class logicScript
         if (backButtonClicked || spawnAnimationDone || IsNoticeUp)
             return;
         ChangeUpgradeLevelTextColor(5);
-        // They would be worn on the vest.
+        // The camera looks at the vest, where accessories would be worn.
         ChooseArmour(MENU_ACCESSORIES, "Accessories", gearAccessoryHighlightImage, VestView);
     }
 
@@ -197,7 +197,7 @@ public sealed partial class logicScript
         crouchShadow.SetActive(false);
     }
 
-    /// <summary>Lets his armour be seen, behind a lowered rifle.</summary>
+    /// <summary>Turns the soldier and lowers his rifle, so that his armour can be seen.</summary>
     private void ShowOff(int slot)
     {
         Face(TowardsCamera, back: slot == MENU_KNEE ? 0.5f : 0);

@@ -13,7 +13,7 @@ public sealed partial class logicScript
     public Text vestLvlText = null!;
     public Text guardsLvlText = null!;
 
-    /// <summary>How many there are of them, which have no levels.</summary>
+    /// <summary>Shows how many of the two medals are owned, since accessories have no levels.</summary>
     public Text accessoriesLvlText = null!;
 
     /// <summary>Counts from 1, so with nothing bought everything is at the first level.</summary>
@@ -31,7 +31,7 @@ public sealed partial class logicScript
         void Show(Text label, int slot)
         {
             var (item, levels) = (LobbyItem.At(slot)!, IndexOf(slot));
-            // The count ends before the last level of the rifle that has most.
+            // IndexOf stops at 11, but the T7's parts have 12 levels.
             if (levels == item.HighestIndex)
                 levels = CountOwned(item, item.Levels(Main.currentGunId));
             label.Value = $"{ScriptLocalization.Get("Lvl")} {Plain(levels + 1)}";

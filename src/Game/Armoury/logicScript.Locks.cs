@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The parts of a gun climb together, and armour follows the player's rank.
+// Locked upgrades: a gun's parts have to be upgraded in step, and armour depends on the player's rank.
 public sealed partial class logicScript
 {
     private static readonly Color Missing = Theme.Bad;
@@ -71,7 +71,7 @@ public sealed partial class logicScript
             name.Color = level.Color = Color.White;
         if (LobbyItem.At(_updId) is { Kind: ItemKind.Part } part)
             CheckOtherParts(part);
-        // Nobody is held back on a gun that has a part with all its levels.
+        // Once one part of the gun has all its levels, the others are no longer locked. The T7's locks stay: its counts stop at 11 of 12.
         var levels = Main.GunUpgradeLevelCount(Main.currentEquippedGunId);
         if (upgrade_barrelIndex == levels || upgrade_bulletIndex == levels || upgrade_scopeIndex == levels || upgrade_clipIndex == levels)
             SetRightPanelLockedObject(false);

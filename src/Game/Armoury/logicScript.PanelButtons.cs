@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// The right panel's buttons: buy, have it at once, take what is ready.
+// The right panel's button: it buys an upgrade, skips the wait for it, or takes it when it is ready.
 public sealed partial class logicScript
 {
     private const int BarrelLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1;

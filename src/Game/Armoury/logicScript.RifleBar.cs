@@ -10,7 +10,7 @@ public sealed partial class logicScript
     public GunLockCanvas gunLockCanvas = null!;
     public AudioSource gunSelecSound = null!;
 
-    /// <summary>What the chosen gun costs, or that it is the player's.</summary>
+    /// <summary>The price of the chosen gun, or whether it is equipped, owned or locked.</summary>
     public Text rifleBarStateCostText = null!;
 
     public Button rifleBarCostButton = null!;
@@ -28,7 +28,7 @@ public sealed partial class logicScript
     public SceneObject armoryWMHighlightImageUnlock = null!;
     public SceneObject armoryT7HighlightImageUnlock = null!;
 
-    // The price counts from one gun's to the next one's.
+    // The price on show counts up or down from one gun's to the next one's.
     public int lastSelectedGunsCost;
     public int currentSelectedGunsCost;
     public int diffGunsCost;
@@ -108,7 +108,7 @@ public sealed partial class logicScript
         gunSelecSound.Play();
 
         lastSelectedGunsCost = gun == Main.GUN_AP ? Main.GunsCost[gunSelectionIndex] : currentSelectedGunsCost;
-        // A second click on the same card leaves nothing to count.
+        // Written here because a second click on the same card leaves nothing to count.
         rifleBarStateCostText.Value = Numbers.Grouped(lastSelectedGunsCost);
         gunSelectionIndex = gun;
         currentSelectedGunsCost = Main.GunsCost[gun];

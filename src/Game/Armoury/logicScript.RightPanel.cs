@@ -31,7 +31,7 @@ public sealed partial class logicScript
     public SceneObject rightPanelDollar = null!;
     public SceneObject rightPanelPremiumIcon = null!;
 
-    /// <summary>Holds both and the price.</summary>
+    /// <summary>Holds the currency's icon and the price.</summary>
     public SceneObject rightPanelPriceObject = null!;
 
     /// <summary>Says for a moment that an upgrade has been taken.</summary>
@@ -52,7 +52,7 @@ public sealed partial class logicScript
     /// <summary>The finished upgrade for which a connection test runs.</summary>
     private int _timerToTake;
 
-    /// <summary>The one that the player leaves for later, for want of a connection, until they come back to it.</summary>
+    /// <summary>The finished upgrade that the player has put off, for want of a connection, until he comes back to it.</summary>
     private int? _timerPutOff;
 
     private int _secondsShown = -1;
@@ -127,7 +127,7 @@ public sealed partial class logicScript
         if (timer is { } finished && IsWaitingToBeTaken(finished))
         {
             OfferTaking();
-            // The dialog tries again by itself, or another action has taken it over and leaves this one to the next frame.
+            // While the connection dialog is open, it either retries this test itself, or belongs to another action that comes first.
             if (finished != _timerPutOff && !checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
                 TestConnection(finished);
             return;
@@ -193,7 +193,7 @@ public sealed partial class logicScript
         string Name(int number) => number < 3 || gun is Main.GUN_AP or Main.GUN_T7 ? Level(number) : $"{Term("Skin")} {Plain(number)}";
     }
 
-    /// <summary>It stands below its picture.</summary>
+    /// <summary>Blank, because a medal's name stands below its picture.</summary>
     private string NameOfMedal()
     {
         rightPanelItemNameBottom.Value = " ";
@@ -241,7 +241,7 @@ public sealed partial class logicScript
         SetPurchaseShown(true);
     }
 
-    /// <summary>What has been waited for is paid for.</summary>
+    /// <summary>Offers to take a finished upgrade. It has no price, because it was paid for before the wait.</summary>
     private void OfferTaking()
     {
         rightPanelPurchaseText.Value = Term("Take");

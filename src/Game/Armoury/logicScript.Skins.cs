@@ -104,7 +104,7 @@ public sealed partial class logicScript
         for (var skin = 0; skin < NumSkins; skin++)
         {
             var row = SkinRows[skin];
-            // The first gun's row holds for all. Experience brings the last rank nothing.
+            // The first gun's row holds for all. In the last rank, more experience has no use.
             var bonus = Main.achievements.levelNumber < Achievements.NumRanks - 1
                 ? $"{ScriptLocalization.Get("XP Bonus", Main.GunSkinPercentage[0, skin])}, "
                 : "";

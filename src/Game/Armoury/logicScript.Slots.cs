@@ -26,7 +26,7 @@ public sealed partial class logicScript
     /// <summary>Another slot has been chosen; the right panel has yet to follow.</summary>
     public bool checkTheItemChangeStatus;
 
-    /// <summary>The chosen slot was found to have everything.</summary>
+    /// <summary>The chosen item was found to have all its levels.</summary>
     public bool fullyupgradedOnArrow;
 
     /// <summary>Where the lobby's camera glides to.</summary>
@@ -57,7 +57,7 @@ public sealed partial class logicScript
     public SceneObject clockClip = null!;
     public SceneObject clockBullet = null!;
 
-    /// <summary>The three kinds of armour share one.</summary>
+    /// <summary>The clock that the three kinds of armour share.</summary>
     public SceneObject gearClockObj = null!;
 
     // Badges of upgrades that are ready.
@@ -94,7 +94,7 @@ public sealed partial class logicScript
             Main.SetCurrentGunPartId(part.Column);
         if (_id != -1)
         {
-            // What was to be bought in the next frame is no longer what is chosen.
+            // A purchase that was due in the next frame would now buy the wrong item.
             buyItemButtonClicked &= _id == indexOfHit;
             indexOfHit = _id;
         }
@@ -117,7 +117,7 @@ public sealed partial class logicScript
             OfferPurchase();
     }
 
-    /// <summary>The first count of a visit to the menu.</summary>
+    /// <summary>Counts what is owned when the menu is entered.</summary>
     public void CheckIfUpgradeIsAlreadyBought()
     {
         CountOwned();
@@ -209,7 +209,7 @@ public sealed partial class logicScript
         return count;
     }
 
-    /// <summary>Thermal and intel come together.</summary>
+    /// <summary>Thermal and intel are bought together, so no step has only one of them.</summary>
     private static int AccessoryStep()
     {
         var owned = Main.AccessoriesOwned;

@@ -9,7 +9,7 @@ public sealed partial class logicScript
     private const float SlowBreath = 0.03f;
     private const float SecondsToStand = 1;
 
-    /// <summary>Any closer, the bar would hide a soldier who kneels or lies.</summary>
+    /// <summary>How far a soldier who kneels or lies steps back from the camera. Any closer, the bar would hide him.</summary>
     private const float LowBack = 0.45f;
 
     private static readonly Vector3 LyingAcross = new(0, 142, 0);

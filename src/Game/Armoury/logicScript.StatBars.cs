@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The values beside the soldier: what his gun and armour do now, could do, and would do with the next level.
+// The stats beside the soldier: those of his gun and armour now, at their best, and with the next level.
 public sealed partial class logicScript
 {
     private const int GunStats = 6;
@@ -31,7 +31,7 @@ public sealed partial class logicScript
         for (var stat = 0; stat < GunStats; stat++)
         {
             var best = BestOf(gun, stat);
-            // Among guns, every one is measured by the same whole bar: an end that none of them reaches would look like a hole.
+            // On the page of guns the bar for the best value has its full length: an end that no gun reaches would look like a hole.
             var share = armoryPageOn ? 1 : StatScale.Share(stat, best);
             StatRows[stat].Show(StatScale.Number(stat, ValueOf(gun, stat)), StatScale.Number(stat, best), share);
         }
@@ -148,7 +148,7 @@ public sealed partial class logicScript
         }
     }
 
-    /// <summary>What the chosen part does that no value beside it tells.</summary>
+    /// <summary>Shows notes on what no stat tells: wear, and what a scope corrects.</summary>
     private void ShowNotes()
     {
         var isOffered = upgradesPageOn && !IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf;

@@ -2,9 +2,8 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The widgets of the seven values beside the soldier. Each row has a number with the best one that can be had, a bar
-// with the length of the best, the filled bar itself, a piece that the next level adds, and that as a number.
-// A length is the scale along x of what is 1 at full length.
+// The widgets of the seven stats beside the soldier. Each row has the present value and the best one, as numbers and as
+// bars, and the gain of the next level, also as a bar and a number. Bars are scaled along x, and 1 is their full length.
 public sealed partial class logicScript
 {
     public Text powerNewUIVal = null!;

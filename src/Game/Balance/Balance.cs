@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The prices, waits and opponents that players meet: what is set here is played instead of the number in a built-in table.
-/// They are made for evenings of twenty duels. After a change, `dotnet run -c Release --project bench documents` writes the
+/// The game's balance: prices, waits and computer opponents. What is set here replaces the number in a built-in table.
+/// It is made for evenings of twenty duels. After a change, `dotnet run -c Release --project bench documents` writes the
 /// documents that the game reads, and `dotnet run -c Release --project bench career` tells what it does to those evenings.
 /// What belongs to Glory, the leagues and the advertisements is set in ServerData5.json itself.
 /// </summary>
@@ -15,7 +15,7 @@ internal static class Balance
     // By rifle: seconds of its first and of its last upgrade.
     private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 100), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
 
-    // By rifle: coins of a part's first and of its last level. The first ones of the first rifle are those of the lessons.
+    // By rifle: coins of a part's first and of its last level. The first levels that the lessons sell keep their built-in prices.
     private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (1000, 3500), (3000, 30000), (8000, 60000)];
 
     private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 22000);
@@ -44,7 +44,7 @@ internal static class Balance
         data.pillsDiscountVal = Savings(data.pillsIAP, data.pillsCostGold.Select(price => (double)price));
         data.coinsDiscountVal = Savings(data.coinsIAP, Dollars(0));
         data.goldDiscountVal = Savings(data.goldIAP, Dollars(Main.FirstGoldProduct));
-        // From the fifth rank on it is wins that count; from the twelfth on, a rank lasts longer.
+        // From the fifth rank on, most experience comes from wins. From the twelfth on there is less of it, so a rank lasts longer.
         for (var rank = 4; rank < data.xpPerBattle.Count; rank++)
         {
             var sum = (data.xpPerBattle[rank] + data.xpWinBonus[rank]) * (rank < 11 ? 100 : 64) / 100;
@@ -118,7 +118,7 @@ internal static class Balance
         of(Opponents[^1]),
     ];
 
-    /// <summary>Whoever doesn't want to wait pays as much for a minute as before.</summary>
+    /// <summary>Sets the waits for upgrades. Skipping a minute of them costs about as much as in the built-in tables.</summary>
     private static void ShortenWaits(CZozadiData2 data)
     {
         foreach (var item in LobbyItem.All.Where(item => item.Kind is ItemKind.Part or ItemKind.Armour))

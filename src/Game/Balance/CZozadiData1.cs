@@ -48,7 +48,7 @@ public sealed class CZozadiData1
     public int rankBonusValue = 500;
     public int rankUpGoldBonus = 5;
 
-    // Of the store's tables, what is missing keeps its value.
+    // The store's tables may be incomplete: entries that are missing keep their value.
     [Within(0, 100)]
     public List<int> goldDiscountVal = [];
 

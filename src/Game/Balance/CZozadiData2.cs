@@ -89,7 +89,7 @@ public sealed class CZozadiData2
 
     public int rifleBuyTutorialLevelId = 1;
 
-    // Of these two, what is missing keeps its value.
+    // These two may be incomplete: entries that are missing keep their value.
     public List<int> TimeDateData = [];
     public List<int> PremiumCurrencyData = [];
 }

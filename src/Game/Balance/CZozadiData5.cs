@@ -2,8 +2,8 @@ namespace Vostrel.Game;
 
 /// <summary>Game-data document 5: the league ladder, the Glory mode, advertisements and matchmaking.</summary>
 /// <remarks>
-/// ServerData5.json has the numbers that are played; those here are for a document that lacks them. Whatever gloryMatchCutsceneTime,
-/// missionEnable, adsEnable and liveGads say, the same game is played.
+/// The game uses the numbers in ServerData5.json; the defaults here are for a document that lacks them.
+/// gloryMatchCutsceneTime, missionEnable, adsEnable and liveGads have no effect.
 /// </remarks>
 public sealed class CZozadiData5
 {

@@ -13,7 +13,7 @@ public sealed class AtLeastAttribute(int count) : Attribute
     public int Count { get; } = count;
 }
 
-/// <summary>Reads the game-data documents. What is not whole is refused, so a document is never half applied.</summary>
+/// <summary>Reads the game-data documents. An incomplete one is refused, so that no document is ever half applied.</summary>
 public static class GameDataDocument
 {
     /// <summary>Many times the largest real document.</summary>

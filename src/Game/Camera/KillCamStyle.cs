@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>The ways in which a kill is shown again.</summary>
+/// <summary>The kinds of kill cam.</summary>
 internal enum KillCamKind
 {
     /// <summary>From beside the victim.</summary>
@@ -16,7 +16,7 @@ internal enum KillCamKind
     Short,
 }
 
-/// <summary>The numbers in which the ways of showing a kill differ.</summary>
+/// <summary>The numbers in which the kinds of kill cam differ.</summary>
 /// <param name="FieldOfView">At the start, in degrees.</param>
 /// <param name="Height">Of the view from the side, above the bullet.</param>
 /// <param name="Depth">Of the view from the side, along the map.</param>

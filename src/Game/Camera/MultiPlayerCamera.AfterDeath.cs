@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Game;
 
-// The player's own death from outside, then the one who did it.
+// The death cam: the player's own death from outside, then his killer.
 public sealed partial class MultiPlayerCamera
 {
     private const float SecondsOnPlayer = 3;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The player's killing shot once more: a bullet flies its last few units, and the camera goes with it.
+// The kill cam: the player's killing shot once more. A bullet flies its last few units, and the camera goes with it.
 public sealed partial class MultiPlayerCamera
 {
     private const string LastStyleKey = "bulletcamindex";
@@ -49,7 +49,7 @@ public sealed partial class MultiPlayerCamera
     public bool toggleCam2 = true;
     public bool toggleCam3;
 
-    /// <summary>What slow motion returns to.</summary>
+    /// <summary>The time scale that slow motion returns to.</summary>
     public float variableDeltaTimeSpeed = 1;
 
     public float xnearpos = 10;
@@ -237,7 +237,7 @@ public sealed partial class MultiPlayerCamera
             Object.LookAt(bullet);
     }
 
-    /// <summary>Where the victim is by now on his way to the ground: at its end he would be below the frame.</summary>
+    /// <summary>Where the camera looks to follow the falling victim, who would otherwise end up below the frame.</summary>
     private Vector3 Falling(Vector3 bullet)
     {
         _fall = Math.Min(_fall + Time.Delta / SecondsOfFall, 1);

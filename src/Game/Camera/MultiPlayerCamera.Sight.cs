@@ -15,7 +15,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far behind the bullet the camera stands to see it against the victim's land.</summary>
     private const float BehindBullet = 6;
 
-    /// <summary>Of the middle of somebody on the ground.</summary>
+    /// <summary>Height of the middle of a soldier who lies on the ground.</summary>
     private const float LyingHeight = 0.3f;
 
     /// <summary>How much of the way from its subject to its place the camera goes.</summary>
@@ -23,7 +23,7 @@ public sealed partial class MultiPlayerCamera
 
     private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
 
-    /// <summary>The victim can be seen all the time that the view from this side pulls back.</summary>
+    /// <summary>The victim stays in sight while the camera pulls back on this side.</summary>
     private bool IsOpenBeside(KillCamStyle style, float across)
     {
         var target = multiplayerScriptRef.bulletHitPoint;
@@ -35,7 +35,7 @@ public sealed partial class MultiPlayerCamera
         bool IsSeen(float depth) => Maps.HasLineOfSight(Landscape, target, place with { Z = place.Z + Side * depth });
     }
 
-    /// <summary>Where the view from behind the bullet ends: on the far side of the victim where the near one has no view of him, or nothing behind him.</summary>
+    /// <summary>Where the view from behind the bullet ends: on the victim's negative-z side, or on the other if he is seen better there.</summary>
     private Vector3 LastPlaceBehind(Vector3 victim, Vector3 bullet)
     {
         var away = new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
@@ -46,7 +46,7 @@ public sealed partial class MultiPlayerCamera
         bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
     }
 
-    /// <summary>The bullet comes out of the fog, and whoever looks towards it sees nothing else.</summary>
+    /// <summary>The bullet comes out of the fog, and a camera that looks towards it would show nothing else.</summary>
     private bool ComesOutOfNothing()
     {
         var target = multiplayerScriptRef.bulletHitPoint;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// How near each view brings the other side.
+// Zoom: how near each view brings the other side.
 public sealed partial class MultiPlayerCamera
 {
     /// <summary>Rate, per second, at which the scope's zoom approaches its target.</summary>

@@ -10,7 +10,7 @@ internal readonly record struct Recoil(float Up, float Aside, float Roll, float 
 {
     private const float Rise = 0.035f;
 
-    /// <returns>1 at the height of it; a little below 0 while the shoulder pushes back; 0 at rest.</returns>
+    /// <returns>1 at the peak; a little below 0 while the shoulder pushes back; 0 at rest.</returns>
     public float At(float time)
     {
         if (time <= 0 || time >= Seconds)

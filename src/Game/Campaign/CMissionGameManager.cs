@@ -77,10 +77,10 @@ public sealed class CMissionGameManager : Behaviour
         }
     }
 
-    /// <summary>Shots up to the one that brought the last hit needed; what is fired until the clock runs out costs nothing.</summary>
+    /// <summary>Shots fired up to the last hit that was needed. Later ones don't cost a star.</summary>
     internal int ShotsNeeded { get; private set; }
 
-    /// <summary>What it has brought, when it is won.</summary>
+    /// <summary>The stars and coins of a mission that was won.</summary>
     internal MissionOutcome Outcome { get; private set; }
 
     public float GetFOV() => currentMissionObj?.Initial_FOV ?? 20;
@@ -135,7 +135,7 @@ public sealed class CMissionGameManager : Behaviour
         else if (CurrentTimer > 0)
         {
             CurrentTimer -= Time.Delta;
-            // Whoever has all his hits needn't wait for the clock.
+            // A player who has made all hits needn't wait for the clock.
             if (CurrentKillCtr >= RequiredKills)
                 Time.Scale = Math.Min(Time.Scale + Hurry * Time.Delta / Time.Scale, Fastest);
         }
@@ -153,17 +153,17 @@ public sealed class CMissionGameManager : Behaviour
         return true;
     }
 
-    /// <param name="defeat">Why, when it is lost.</param>
+    /// <param name="defeat">The term that says why the mission was lost.</param>
     public void TriggerGameOver(bool won, string defeat = "")
     {
-        // A clock that runs out after the last civilian was hit must not turn the mission round.
+        // The first outcome stands: a hostage who is hit later, for instance, changes nothing.
         if (hasGameEnded)
             return;
         (hasWonGame, hasGameEnded, Defeat) = (won, true, defeat);
         Time.Scale = 1;
         if (won)
         {
-            // Now, and not after the kill cam: the window may close before its end.
+            // Now, and not after the kill cam: the player may close the game before it ends.
             Outcome = MissionOutcome.Take(this);
             if (currentTarget is { } victim)
             {

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>A mission put on the ground: its people and the player's view of them.</summary>
+/// <summary>A mission in the match scene: its people and the player's view of them.</summary>
 public sealed class CMissionLoader : Component
 {
     private const float TargetsHold = 8;
@@ -59,7 +59,7 @@ public sealed class CMissionLoader : Component
         return npc;
     }
 
-    /// <summary>Leads along places in their order.</summary>
+    /// <summary>A path that leads through places in their order.</summary>
     internal static WaypointGraph Route(Vector3[] places) => new(places, [.. Enumerable.Range(1, places.Length - 1).Select(i => (i - 1, i))]);
 
     internal static Vector3[] OnGround(Waypoint[] points) =>

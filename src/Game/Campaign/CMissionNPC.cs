@@ -36,7 +36,7 @@ public sealed class CMissionNPC : Behaviour
             mission.CountHit();
             IsWounded = true;
             movementScript.Hide();
-            // Each hit is to be another man; a quick rifle would hit him twice before he is out of sight.
+            // A second hit on the same man must not count, and a fast rifle could land one before he is out of sight. So his hitboxes go.
             foreach (var area in Object.Get<SoldierColliderObjectScript>()!.colliderObjects)
                 area.SetActive(false);
         }

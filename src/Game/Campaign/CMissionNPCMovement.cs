@@ -37,7 +37,7 @@ public sealed class CMissionNPCMovement : Behaviour
 
     public bool journeyHasEnded;
 
-    /// <summary>Share of the present stretch that is behind him.</summary>
+    /// <summary>How far he has come on the current stretch, from 0 to 1.</summary>
     public float waypointTimer;
 
     public Vector3 startPos;
@@ -134,7 +134,7 @@ public sealed class CMissionNPCMovement : Behaviour
         hidingPos = Hideout[^1];
     }
 
-    /// <summary>Until he is out of reach, if nobody frightens him.</summary>
+    /// <summary>Seconds until he is out of reach, if no shot scares him.</summary>
     internal float SecondsLeft
     {
         get
@@ -180,7 +180,7 @@ public sealed class CMissionNPCMovement : Behaviour
         CheckForDestinationEnd();
     }
 
-    /// <summary>Whoever has arrived no longer runs on the spot.</summary>
+    /// <summary>Stops the running animation of somebody who has arrived, and has him run on when a stop is over.</summary>
     private void Rest()
     {
         npcAnimator?.Speed = 1;

@@ -21,10 +21,10 @@ public sealed class CMissionUIManager : Behaviour
     internal SceneObject WarningPanel = null!;
     internal Text WarningText = null!;
 
-    /// <summary>The last one hit is seen to fall before the page covers him.</summary>
+    /// <summary>Seconds in which the last target is seen to fall before the result page covers him.</summary>
     private const float FallSeconds = 1.6f;
 
-    /// <summary>So is somebody who was not to be hit, while the scope is still at the eye.</summary>
+    /// <summary>The same for a hostage or worker who was shot by mistake, while the scope is still up.</summary>
     private const float MistakeSeconds = 1.3f;
 
     private const int LastSeconds = 10;

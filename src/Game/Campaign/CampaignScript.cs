@@ -21,7 +21,7 @@ public sealed class CampaignScript : UIPage
     public void SetUpPage()
     {
         var last = CMissionsManager.instance!.missions.Max(mission => mission.MissionID);
-        // After the last mission it is offered again.
+        // When every mission has been won, the last one is offered again.
         Choose(Math.Clamp(Main.missionToContinue ?? Main.GetMissionLevel(), 0, last));
         Main.missionToContinue = null;
     }
@@ -96,7 +96,7 @@ public sealed class CampaignScript : UIPage
         var row = Ui.Row(face.Object, 18).Pad(24, 8);
         row.Align = Anchor.Left;
         PageKit.Heading(row.Object, $"{mission.MissionID + 1}", 40, Theme.Muted).Sized(40, 56).Hug(false);
-        // Some languages need the whole line for either.
+        // Name and condition have a line each, because some languages need all of it.
         var texts = Ui.Column(row.Object, 0, "Texts").Grow();
         texts.Align = Anchor.Left;
         var name = PageKit.Heading(texts.Object, "", Theme.Large).Says(mission.MissionName);

@@ -8,7 +8,7 @@ public sealed partial class InGameMenu
     private void DrawMission()
     {
         var match = multiplayerScriptRef;
-        // Rounds and the health of two duellists, which a shot would bring up.
+        // The top bar shows a duel's round and names, and would come up when play begins.
         Hide(ingameTopBarObj);
         if (Main.exitToMenu)
             return;
@@ -27,7 +27,7 @@ public sealed partial class InGameMenu
         showFireFeedback();
     }
 
-    /// <summary>Takes the scope from the eye and the buttons from the window, for the result.</summary>
+    /// <summary>Lowers the scope and hides the HUD's buttons, to make room for the result.</summary>
     internal void CloseForMissionResult()
     {
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.NORMAL_VIEW);

@@ -29,7 +29,7 @@ internal sealed class MissionBriefing : Component
 
     public static MissionBriefing Add(SceneObject column) => column.Add<MissionBriefing>(briefing => briefing.Fill(column));
 
-    /// <summary>Tells in a row what a star is given for.</summary>
+    /// <summary>Fills a row with what a star is given for.</summary>
     public static void AddStar(SceneObject row, string term)
     {
         PageKit.Picture(row, MissionSigns.Star, 26, Theme.Accent);

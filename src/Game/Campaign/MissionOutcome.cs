@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What a won mission brings.</summary>
+/// <summary>What the player gets for winning a mission.</summary>
 /// <param name="Stars">By star, whether it was earned.</param>
 internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsLast)
 {

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>A mission with its place and its people.</summary>
 /// <param name="Eye">Where the player lies in wait.</param>
 /// <param name="Look">Pitch and yaw of the first look.</param>
-/// <param name="FieldOfView">Of the first look.</param>
+/// <param name="FieldOfView">The camera's field of view at the start.</param>
 internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float FieldOfView, params MissionRole[] Cast)
 {
     public MissionHour Hour { get; init; } = MissionHour.Noon;
@@ -36,7 +36,7 @@ internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params Waypoint[]
 
     public static MissionRole Target(params Waypoint[] way) => new(ENEMY_TARGET, way);
 
-    /// <summary>On watch with a rifle on a roof, which he only leaves wounded.</summary>
+    /// <summary>An enemy sniper who watches from a roof, and leaves it only when he is wounded.</summary>
     public static MissionRole Sniper(float x, float z, float nextX, float nextZ, params Waypoint[] hideout) =>
         new(ENEMY_ZOZADI, new(x, z), new(nextX, nextZ)) { Waits = true, Hideout = hideout };
 

@@ -4,9 +4,10 @@ using static Vostrel.Game.MissionRole;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The campaign. Each mission asks for one thing more than the last: a clear shot, the right man, a second man, a
-/// narrow moment. Whoever digs in takes the hostages along, and they end up in front of him. Whoever has to escape needs far longer on foot than a careful player needs to find him.
-/// Where several hits are asked for, each is another man: the wounded hide, and the others stop where they can be seen.
+/// The missions of the campaign. Each asks for one thing more than the last: a clear shot, the right man, a second man, a narrow moment.
+/// A target who digs in takes the hostages along, and they end up in front of him. One who has to escape needs far longer on foot than a
+/// careful player needs to find him.
+/// Where several hits are needed, each has to be on another man: the wounded hide, and the others stop where they can be seen.
 /// </summary>
 internal static class MissionPlans
 {
@@ -15,7 +16,7 @@ internal static class MissionPlans
     private static readonly Waypoint[] BehindEastStack = [new(35, 174.1f), new(35, 178)];
     private static readonly Waypoint[] BehindFrontStack = [new(59, 168.1f), new(59, 171)];
 
-    /// <summary>For those on the quay: round a container, to its back.</summary>
+    /// <summary>Hideout of the targets on the quay: round a container, to its back.</summary>
     private static readonly Waypoint[] BehindContainer = [new(-7.5f, 157), new(-7.5f, 162.4f), new(-13.8f, 162.8f)];
 
     public static readonly MissionPlan[] All =
@@ -41,7 +42,7 @@ internal static class MissionPlans
             Hostage(new(32.4f, 147.4f, 10), new(12.4f, 147.4f, 8), new(-15.6f, 146.4f, 10), new(-53.6f, 147.4f, 6), new(-70, 152)),
             Hostage(new(36.2f, 150.4f, 10), new(16.2f, 150.4f, 8), new(-11.8f, 149.6f, 10), new(-49.8f, 150.4f, 6), new(-30, 153))) { Hour = MissionHour.Morning },
 
-        // Both carry a case, so both count; whoever is left gets his breath back on the way, which gives time for a second round.
+        // Both carry a case, so both count. The one who is left stops for breath on the way, which gives time for a second shot.
         new(Describe(4, KILLS, 0, 2, 2200), new(0, 20, 40), new(8, 0), 18,
             Target(new(-14, 146, 26), new(-4, 146, 20), new(34, 149, 12), new(126, 151)) with { Stop = new(34, 149, 25), Hideout = BehindContainer },
             Target(new(-8, 148.5f, 26), new(-14, 148.5f, 20), new(-40, 150, 31), new(-126, 152)) with { Stop = new(-40, 150, 25), Hideout = BehindContainer },

@@ -5,7 +5,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The briefing over the mission; its button begins the play.</summary>
+/// <summary>The briefing over the mission; its button starts play.</summary>
 public sealed class MissionStartScript : Behaviour
 {
     /// <summary>The watchman's place on the signal house.</summary>
@@ -20,7 +20,7 @@ public sealed class MissionStartScript : Behaviour
 
     protected override void Frame()
     {
-        // Nobody is to begin what the loading screen still covers.
+        // Enter must not start a mission that the loading screen still covers.
         if (!CMissionGameManager.instance.multiplayerRef.loadingCanvas.Object.IsActiveSelf && World.Input.IsPressed(Key.Enter))
             OnStartMisiionClick();
     }

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>How well a mission was done: one star for success, one for no wasted round, one for a hit in the head.</summary>
+/// <summary>The stars of a mission: one for success, one for missing no shot, one for a headshot.</summary>
 internal static class MissionStars
 {
     /// <summary>What each star is given for.</summary>
@@ -15,7 +15,7 @@ internal static class MissionStars
     public static bool[] Kept(int mission)
     {
         var stored = World.Current.Settings;
-        // Earlier versions keep only how many there are, and the same player may go on with one on another computer.
+        // Earlier versions store only the number of stars, and the player may still use one on another computer.
         var earlier = stored.GetInt($"MissionStars_{mission}");
         return [.. Terms.Select((_, star) => star < earlier || stored.GetInt(Key(mission, star)) == 1)];
     }
@@ -29,6 +29,6 @@ internal static class MissionStars
         }
     }
 
-    /// <summary>One for each: where two saved games are merged, the higher number stays.</summary>
+    /// <summary>Each star has a key of its own: where two saved games are merged, the higher number stays.</summary>
     private static string Key(int mission, int star) => $"MissionStar{star}_{mission}";
 }

@@ -2,13 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// A mission's view: one place, turned within limits.
+// The camera of a mission: it stays in one place and turns within limits.
 public sealed partial class MultiPlayerCamera
 {
     /// <summary>Where a look to the right, left, down and up ends; wide enough to follow every target until he has left.</summary>
     public int[] Panlimits = [55, 298, 30, 340];
 
-    /// <summary>Beyond it, a turn counts from the other side.</summary>
+    /// <summary>Degrees. A larger angle is a turn the other way.</summary>
     private const float OtherSide = 180;
 
     internal void PlaceForMission()

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // What the match controller does for a mission: rifle, shots, sounds and the way out, but no opponent and no rounds.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Tells the character to whom a struck object belongs.</summary>
+    /// <summary>Passes a hit on to the character that the object belongs to.</summary>
     public static void CheckForParent(SceneObject struck)
     {
         for (var item = struck.Parent; item != null; item = item.Parent)
@@ -122,7 +122,7 @@ public sealed partial class MultiplayerScript
             Main.scopeTutorialOn = true;
         destroyAssets();
         GoToMenu();
-        // The way leads back to the campaign, not to the workshop.
+        // The player goes back to the campaign, not to the upgrades.
         Main.fromInGameToMenu = false;
         Main.missionToContinue = mainScriptRef.CurrentMission?.MissionID + (CMissionGameManager.instance.hasWonGame ? 1 : 0);
         // The scene runs on until the next one is there, and these need what has just been destroyed.

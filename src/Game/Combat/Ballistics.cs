@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>The three parts of a body that differ in a fight, numbered like the armour that covers them.</summary>
+/// <summary>The hit areas of a body, which take different damage. They are numbered like the armour that covers them.</summary>
 public enum BodyArea
 {
     Head = Main.HEAD_UPGRADE,
@@ -8,16 +8,16 @@ public enum BodyArea
     Limbs = Main.HAND_UPGRADE,
 }
 
-/// <summary>What a shot does to a body and its armour.</summary>
+/// <summary>How much damage a shot does, and how much of it armour stops.</summary>
 public static class Ballistics
 {
-    /// <summary>The columns of the armour table that tell what gets through.</summary>
+    /// <summary>First of the armour table's columns that tell how much damage gets through.</summary>
     private const int FirstDamageColumn = 3;
 
-    /// <summary>Won matches that a scope survives without harm.</summary>
+    /// <summary>Won matches before a scope's wear takes any power from the gun.</summary>
     private const int FreeWins = 4;
 
-    /// <param name="collider">Name of the place that was hit.</param>
+    /// <param name="collider">Name of the hitbox that was struck.</param>
     /// <returns>Null for anything that is no part of a body.</returns>
     public static BodyArea? AreaOf(string collider) => collider switch
     {

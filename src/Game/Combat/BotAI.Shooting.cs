@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // The computer opponent's round: it takes aim, finds the player and shoots by the clock. Dice decide what it hits.
 public sealed partial class BotAI
 {
-    /// <summary>Its shots never follow faster, whatever the tables say.</summary>
+    /// <summary>Shortest time between two of its shots, in seconds, whatever the tables say.</summary>
     internal const float ShortestWait = 0.5f;
 
     // Outcomes by the number of the shot, each letter as likely as the others: Head, Torso, Limbs, Missed.

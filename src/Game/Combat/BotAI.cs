@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>The computer opponent: how good it is, when it shoots, and what its shots do.</summary>
 public sealed partial class BotAI : Behaviour
 {
-    /// <summary>Beyond this level the opponent keeps the player's own pace, unless the table of its first shots goes on.</summary>
+    /// <summary>Beyond this level the opponent keeps the player's own pace, unless nextKillTimeArray has more entries.</summary>
     internal const int LastTimedLevel = 24;
 
     internal const string LevelKey = "currentAILevel";
@@ -57,7 +57,7 @@ public sealed partial class BotAI : Behaviour
         nextKillTime = pace + 10 + SecondsToAim();
     }
 
-    /// <summary>Follows the player's run of wins or losses, then arms for the match.</summary>
+    /// <summary>Adjusts its level to the player's run of wins or losses, then arms for the match.</summary>
     public void SelectAILevelVer2()
     {
         if (mainScriptRef.isGloryModeOn)

@@ -10,7 +10,7 @@ public static class CombatObjects
     private static readonly Material Arrow = new("pointer") { Shading = Shading.Unlit, Color = Color.FromHex("FFB02E") };
     private static readonly Material Blood = new("blood") { Shading = Shading.Unlit, Color = Color.FromHex("8E1116") };
 
-    /// <summary>Binds everything to the match controller. The template of the bullets is among it.</summary>
+    /// <summary>Builds everything, and binds it to the match controller.</summary>
     public static void Build(MultiplayerScript match, Camera eye)
     {
         match.gunLoader = new SceneObject("Guns").Add<CGunsLoader>();
@@ -20,7 +20,7 @@ public static class CombatObjects
         match.gunattachobj = Lamp(match.rotationGun);
 
         match.bulletObj = BulletTemplate();
-        // The player's own is short and thin: it passes his eye while that is at a scope.
+        // The player's own tracer is short and thin: it passes his eye while he looks through the scope.
         match.bulletTrail = Tracer("BulletTrail", 0.04f, 0.02f, new(1, 0.86f, 0.55f, 0.8f));
         match.bulletTrailEnemy = Tracer("BulletTrailEnemy", 0.12f, 0.06f, new(1, 0.55f, 0.3f, 0.9f));
 

@@ -8,8 +8,8 @@ public static class ComputerLevel
     private const int LastFloor = 20;
 
     /// <summary>
-    /// Three wins in a row bring the next level. Below level 5 one loss brings the one before, later three in a row
-    /// do, and never below the highest of 5, 10, 15 and 20 that was reached.
+    /// Three wins in a row raise the level by one. Below level 5, a single loss lowers it by one. From there on it takes
+    /// three losses in a row, and the level never falls below the highest of 5, 10, 15 and 20 that was reached.
     /// </summary>
     /// <remarks>A streak that has had its effect is counted from zero again.</remarks>
     public static int After(int level, ref int wins, ref int losses)

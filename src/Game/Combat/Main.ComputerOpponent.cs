@@ -38,7 +38,7 @@ public sealed partial class Main
         1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 2, 2, 2, 2, 3, 3, 3, 3, 3,
     ];
 
-    // Additions to its reload time: by the player's wins,
+    // Additions to the computer opponent's reload time, by the player's wins.
     public static int aiDiffControlWinsVal1 = 10;
     public static int aiDiffControlWinsVal2 = 30;
     public static int aiDiffControlWinsVal3 = 60;
@@ -51,7 +51,7 @@ public sealed partial class Main
     public static int aiDiffControlWinsValLastminRand = 3;
     public static int aiDiffControlWinsValLastmaxRand = 3;
 
-    // by its stance, against the field of view that the player's scope has come to,
+    // Additions by the opponent's stance and the field of view of the player's scope.
     public static int crouchDiffFovVal = 5;
     public static int proneDiffFovVal = 5;
     public static int standDiffFovVal = 5;
@@ -66,7 +66,7 @@ public sealed partial class Main
     public static int proneDiffFovValLessminRand = 1;
     public static int proneDiffFovValLessmaxRand = 6;
 
-    // and the odd time that it is quicker than anyone expects.
+    // In a few matches, at random, the reload is faster.
     public static int randDifficultyBumpUpminRand = 0;
     public static int randDifficultyBumpUpmaxRand = 10;
     public static int randDifficultyBumpUpProbabilityNumber = 5;

@@ -44,7 +44,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Where the rifle's own light belongs.</summary>
     public SceneObject? parentOfPointLight;
 
-    /// <summary>Sets the rifle's depth, and makes it when there is none yet.</summary>
+    /// <summary>Sets the rifle's distance from the camera, and makes the rifle on first use.</summary>
     /// <returns>Null when the equipped gun is none of the five.</returns>
     public SceneObject? GetPlayerGunModel()
     {

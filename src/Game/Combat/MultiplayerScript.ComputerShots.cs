@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 // What the computer opponent's shots do to the player. They set the same flags as a human opponent's messages.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>What gets through of each shot in the lessons, whatever it hits.</summary>
+    /// <summary>Percentage of a shot's power that gets through in the lessons, whatever it hits.</summary>
     private const int LessonPercent = 5;
 
     internal static readonly int[] ComputerPercent = [100, 80, 50];

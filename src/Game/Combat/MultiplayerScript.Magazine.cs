@@ -11,13 +11,12 @@ public sealed partial class MultiplayerScript
     /// <summary>Rounds left.</summary>
     public float gunCapacity = 1;
 
-    /// <summary>A reload runs.</summary>
     public ref bool reload => ref Main.Round.reload;
 
     /// <summary>Seconds of reload left. They only time the <see cref="ReloadLead"/>: the gun's animation decides when the reload is over.</summary>
     public float reloadTimeCounter;
 
-    /// <summary>Of the reload animation.</summary>
+    /// <summary>Speed of the reload animation.</summary>
     internal float ReloadSpeed => mainScriptRef.isGloryModeOn
         ? mainScriptRef.gloryRules.ReloadSpeed
         : mainScriptRef.GetReloadSpeed(Main.currentEquippedGunId);

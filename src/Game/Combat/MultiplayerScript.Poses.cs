@@ -10,10 +10,10 @@ public sealed partial class MultiplayerScript
     /// <summary>Length of a crossfade, as a share of the running animation.</summary>
     private const float Blend = 0.1f;
 
-    /// <summary>Seconds until a dead man lies.</summary>
+    /// <summary>Seconds that a killed soldier takes to fall.</summary>
     private const float FallTime = 0.8f;
 
-    /// <summary>Metres to what may stand between a soldier and the sun.</summary>
+    /// <summary>Metres within which something can keep the sun off a soldier.</summary>
     private const float FarthestShadow = 150;
 
     private const string HitParameter = "idleLeftToHit";

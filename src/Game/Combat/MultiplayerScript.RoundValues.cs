@@ -8,7 +8,7 @@ public sealed partial class MultiplayerScript
     /// <summary>From 200 to 300.</summary>
     public float distanceOffset = 300;
 
-    /// <summary>Whole; the sign is the side that it blows to.</summary>
+    /// <summary>A whole number; its sign is the side that the wind blows to.</summary>
     public float windOffset = -15;
 
     public string distanceOffsetString = "-1";

@@ -16,7 +16,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Misses in a row after which the scope shows wind and distance.</summary>
     private const int MissesUntilHelp = 2;
 
-    /// <summary>What a shot does to each area without armour.</summary>
+    /// <summary>Percentage of a shot's power that does damage to each area without armour.</summary>
     internal static readonly int[] BarePercent = [100, 80, 40];
 
     /// <summary>The ray of the next shot, kept from the moment of the press.</summary>
@@ -109,7 +109,7 @@ public sealed partial class MultiplayerScript
             return;
 
         CountAnyHit();
-        // The round, or the whole match, is decided already and only waits to be told.
+        // The round, or the whole match, is decided already and only waits to be announced.
         if (Main.youKilledOpponent || Main.instance.isGloryModeOn && Glory.gloryModePhotonHelper.IsTimeUp)
             return;
 

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What the shots of a match are counted for.
+// Statistics of the shots in a match, and the missions and stars that they count for.
 public sealed partial class MultiplayerScript
 {
     public ref int thisLevelShotsFiredCount => ref _course.thisLevelShotsFiredCount;

@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
     public SceneObject gunPlayerObject = null!;
     public SceneObject gunOpponentObject = null!;
 
-    /// <summary>How the computer opponent holds its rifle; its timing follows it as well.</summary>
+    /// <summary>Stance in which the computer opponent holds its rifle; its timing depends on it as well.</summary>
     public int opponentStanceId;
 
     // The standard look, then the three skins.
@@ -57,7 +57,7 @@ public sealed partial class MultiplayerScript
 
     public void updateSkin() => Paint(gunPlayerObject, Main.currentGunId, BestSkin(Main.currentGunId));
 
-    /// <summary>The computer opponent wears any skin, a human one the best that he owns.</summary>
+    /// <summary>The computer opponent's rifle has a random skin, a human opponent's the best that he owns.</summary>
     public void updateSkinOpponent()
     {
         var skin = isSinglePlayer ? 3 - World.Random.Range(0, 4) : Main.OpponentSkin;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What can be seen and heard of shots that are long decided.
+// Tracers, impacts and blood: what is seen and heard of shots whose result is already known.
 public sealed partial class MultiplayerScript
 {
     private const float TracerSeconds = 2;
@@ -74,7 +74,7 @@ public sealed partial class MultiplayerScript
         if (!shootBulletStatus)
             return;
 
-        // The next shot has to wait for it.
+        // The next shot has to wait for the tracer, so it flies no longer than the pause between two shots.
         if (bulletTimer >= MathF.Min(TracerSeconds, Main.fireRate))
         {
             bulletTrail.SetActive(false);

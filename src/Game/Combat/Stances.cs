@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Standing, crouching and lying soldiers: how each does things, and which of them the computer is.</summary>
+/// <summary>The stances of soldiers: their animations, and which one the computer opponent takes.</summary>
 public static class Stances
 {
     // States of the soldiers' animator by stance.
@@ -12,7 +12,7 @@ public static class Stances
     public static readonly string[] Hurt = ["standhurt", "crouchhurt", "pronehurt"];
     public static readonly string[] Dying = ["standdeath", "crouchdeath", "pronedeath"];
 
-    /// <summary>A soldier is as low as he can be.</summary>
+    /// <summary>A soldier takes the lowest stance that he owns.</summary>
     public static int Of(int[] owned) =>
         owned[Main.STANCE_PRONE] == 1 ? Main.STANCE_PRONE
         : owned[Main.STANCE_CROUCH] == 1 ? Main.STANCE_CROUCH

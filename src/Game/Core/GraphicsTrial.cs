@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Finds the graphics level for a machine that doesn't tell what it can do, by the frame times of the menu's first seconds.</summary>
+/// <summary>Finds the graphics level for a machine that doesn't report its GPU memory, by the frame times of the menu's first seconds.</summary>
 public sealed class GraphicsTrial : Behaviour
 {
     /// <summary>Warm-up: a scene's first frames are slower than the rest.</summary>

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Analytics: named events of what the player does.
 public sealed partial class Main
 {
-    /// <summary>An event on its way to whoever counts them; the parameters are null when it has none.</summary>
+    /// <summary>Raised for each analytics event. The parameters are null when it has none.</summary>
     public static event Action<string, IReadOnlyDictionary<string, object>?>? EventLogged;
 
     /// <param name="val">Not used.</param>

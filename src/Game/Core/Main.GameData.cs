@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Takes over the balance of the five game-data documents, each whole or not at all.
+// Applies the five game-data documents, which hold the game's balance, each whole or not at all.
 public sealed partial class Main
 {
     // Versions of documents 2 to 5 that the server offers; 0 is none.
@@ -27,7 +27,7 @@ public sealed partial class Main
     public List<COrvikGloryModeScoreHelper> gloryScores = [];
     public float gloryReloadTime;
 
-    /// <summary>Seconds of the room's shared clock.</summary>
+    /// <summary>Length of a Glory match, in seconds of the room's shared clock.</summary>
     public double gloryDuration;
 
     // Matches between two full-screen advertisements.
@@ -38,7 +38,7 @@ public sealed partial class Main
     /// <summary>Seconds that the versus screen waits for a player before the computer steps in.</summary>
     public int matchmakingWaitTime = 10;
 
-    // Paid on a new rank, times its number.
+    // Reward for a new rank, multiplied by the rank's number.
     public int rankUpCoinsMultiplier;
     public int rankUpGoldMultiplier;
 
@@ -235,7 +235,7 @@ public sealed partial class Main
         ThermalAdRefill = data.ThermalRefillAd;
     }
 
-    /// <summary>Refuses what is not whole. Single numbers that would spoil the game become the built-in ones.</summary>
+    /// <summary>Refuses a document that is incomplete, and replaces single numbers that are out of range with the built-in ones.</summary>
     private static bool IsValid<T>(int number, T document) where T : class
     {
         var fault = GameDataDocument.FindFault(document, document.GetType().Name);

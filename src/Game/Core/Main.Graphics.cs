@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// How the game suits itself to the machine: the graphics level, and whether the low-end assets are used.
+// How the game adapts to the machine: the graphics level, and whether the low-end assets are used.
 public sealed partial class Main
 {
     private const int MinMemoryForFullAssets = 3600;
@@ -18,7 +18,7 @@ public sealed partial class Main
     /// <summary>Limits and levels for this build; without it everything is drawn at full size.</summary>
     public COrvikDeviceQuality? qualitySettingObj;
 
-    /// <summary>What the level last applied says; scenes take it over when they load.</summary>
+    /// <summary>Whether the graphics level in use has post-processing. Scenes read it when they load.</summary>
     public static bool EnablePostProcessing;
 
     /// <returns>0 low end, 1 medium, 2 high end and above.</returns>

@@ -15,7 +15,7 @@ public sealed partial class Main
     public bool startLoadingMainSceneFromStartScene;
     public bool restoreProfileFromStart;
 
-    /// <summary>Ranks have the names and badges of the second set.</summary>
+    /// <summary>Ranks have their Indian names and badges.</summary>
     public bool useIndianNames;
     public COrvikAssetDeliveryHelper assetBundleHelper = new();
 
@@ -34,7 +34,7 @@ public sealed partial class Main
     public static Sprite? player_profile_pic;
     public static Sprite? opponent_profile_pic;
 
-    /// <summary>Stands in for both until they are there.</summary>
+    /// <summary>The placeholder for a picture that hasn't loaded.</summary>
     public Sprite? fbempty = PlatformPlayer.NoPicture;
 
     /// <summary>By league number; 0 is for points outside the ladder.</summary>
@@ -48,7 +48,7 @@ public sealed partial class Main
     public static bool DoneLoadingNotifications;
     public static bool doonceImpactMusic;
 
-    // What the store was asked for and what came of it.
+    // The purchase that the store is making, and its result.
     public static int purchasingProductID;
     public static bool purchaseResultVar;
     public static bool purchaseCoinFeedback;

@@ -177,7 +177,7 @@ public sealed partial class Main
         Stored.SetInt(BotAI.LevelKey, currentAILevel);
     }
 
-    /// <summary>Whoever has played knows what the lessons have to say.</summary>
+    /// <summary>Marks the tutorial as done, for a player who has already played.</summary>
     public static void SkipLessons()
     {
         foreach (var key in (ReadOnlySpan<string>)["tutorialOn", "buyRifleTutorialDone", "buyUpgradeTutorialDone", "scopeTutorialIsActivated"])

@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 /// </summary>
 public sealed partial class Main : Behaviour
 {
-    /// <summary>A networked match counts as left after so many seconds away from it.</summary>
+    /// <summary>A player who has minimised a networked match for this many seconds leaves it.</summary>
     private const double AwayTimeout = 5;
 
     /// <summary>The one live manager.</summary>
@@ -30,7 +30,7 @@ public sealed partial class Main : Behaviour
     public bool gamePaused;
     public DateTime pauseTime;
 
-    /// <summary>The mode of a match that may end without the player seeing why.</summary>
+    /// <summary>The mode of the match that the player has minimised, for the notice in case it ends in the meantime.</summary>
     private string? _modeLeft;
 
     private static StoredSettings Stored => World.Current.Settings;
@@ -123,7 +123,7 @@ public sealed partial class Main : Behaviour
         _modeLeft = null;
     }
 
-    /// <summary>A minimised game goes on, so the opponent need not wait until the player is back.</summary>
+    /// <summary>Leaves a match that has been minimised for too long. It does so in the background, so that the opponent need not wait.</summary>
     private void LeaveWhenAway()
     {
         if (!gamePaused || (GameClock.Now - pauseTime).TotalSeconds <= AwayTimeout)

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The bots that there are, and when and under which names they come into a room.</summary>
+/// <summary>The bots of Glory: their names, their strength, and when they join a room.</summary>
 public static class COrvikCollectionOfBots
 {
     // Name, rank number, lifetime kills, and the seconds from one kill to the next.
@@ -53,7 +53,7 @@ public static class COrvikCollectionOfBots
         for (var i = 0; i < count; i++)
         {
             var info = GetRandomBot([.. bots.botPlayers.Select(bot => bot.m_playerID)]);
-            // The kill times of its last match would be sent to the room.
+            // Otherwise the kill times of the bot's last match would be sent to the room.
             info.killTimes = [];
             bots.botPlayers.Add(new()
             {

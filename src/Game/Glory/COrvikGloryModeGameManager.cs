@@ -33,7 +33,7 @@ public sealed class COrvikGloryModeGameManager : Behaviour
         holder.SetActive(true);
     }
 
-    /// <summary>A search begins.</summary>
+    /// <summary>Starts the search for a room.</summary>
     public void InitializeMatch()
     {
         ResetPlayers();
@@ -57,7 +57,7 @@ public sealed class COrvikGloryModeGameManager : Behaviour
         m_UIManager.RearrangeElementsInit(m_players);
     }
 
-    /// <summary>Most kills first; among equals, whoever needed less time for them. Nobody's place depends on the device.</summary>
+    /// <summary>Sorts by most kills, then by least time for them, then by id, so that the order is the same on every device.</summary>
     public void SortListBasedOnRank()
     {
         m_players = [.. m_players.OrderByDescending(player => player.m_score).ThenBy(player => player.m_score_p2).ThenBy(player => player.m_playerID, StringComparer.Ordinal)];
@@ -68,16 +68,16 @@ public sealed class COrvikGloryModeGameManager : Behaviour
 
     public void ResetPlayers() => (m_players, m_bots) = ([], []);
 
-    /// <summary>The Glory points of a place; 0 for one that brings nothing.</summary>
+    /// <summary>The Glory points for a place in the ranking; 0 where there are none.</summary>
     public static int PointsFor(int rank) => Main.instance.gloryScores.Find(score => score.rank == rank)?.pointsToReward ?? 0;
 
-    /// <summary>The match ended without the others, whose kills may be missing: nobody has won a place here.</summary>
+    /// <summary>The match ended without a connection to the others, so kills may be missing. The player earns no points then.</summary>
     public bool IsRankingPartial { get; private set; }
 
-    /// <summary>What the match has brought the player.</summary>
+    /// <summary>Glory points that the player has earned in this match.</summary>
     public int PointsEarned => IsRankingPartial ? 0 : PointsFor(m_players.Find(IsLocal)?.m_rank ?? 0);
 
-    /// <summary>The match is over, and nothing changes its result any more.</summary>
+    /// <summary>Makes the ranking final when the match is over.</summary>
     public void SettleRanking()
     {
         // Without a single kill there has been no ranking yet.

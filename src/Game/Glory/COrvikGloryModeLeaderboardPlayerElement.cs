@@ -18,7 +18,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
     public Text kills = null!;
     public Text timeForKills = null!;
 
-    /// <summary>On the end page alone.</summary>
+    /// <summary>The points earned; only on the end page.</summary>
     public Text? Reward;
 
     public bool isLocalPlayer;
@@ -60,7 +60,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         ShowPresence(player);
     }
 
-    /// <summary>Whoever has left is dimmed.</summary>
+    /// <summary>Dims the name of a player who has left.</summary>
     public void ShowPresence(COrvikGloryModePlayer player)
     {
         if (!isLocalPlayer)
@@ -69,7 +69,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
 
     public void ShowReward(int points) => Reward!.Value = points > 0 ? $"+{Numbers.Grouped(points)}" : "";
 
-    /// <summary>Lights up whoever has just killed.</summary>
+    /// <summary>Flashes the row of a player who has just made a kill.</summary>
     public void NoteKills(int kills)
     {
         if (kills > _kills)

@@ -10,7 +10,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>The highest latency that is allowed for, in seconds.</summary>
     private const double MaxLatency = 1;
 
-    /// <summary>Seconds after its own loading in which the master waits for the others. Whoever needs longer comes in later.</summary>
+    /// <summary>Seconds that the master waits for the others after loading the level itself. Slower players join late.</summary>
     private const float LoadTimeout = 30;
 
     /// <summary>Play has been announced.</summary>
@@ -23,10 +23,10 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private float _waitForOthers;
 
-    /// <summary>The room was lost while others played there, and none of them has been met again.</summary>
+    /// <summary>This player lost the room while others were playing there, and has met none of them since.</summary>
     private bool _missesOthers;
 
-    /// <summary>A kill of this player may have reached the others when their result was out.</summary>
+    /// <summary>One of this player's kills may have reached the others too late for their result.</summary>
     private bool _hasLateKill;
     private double _lastKill;
 
@@ -38,11 +38,11 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     public bool MayPlay => HasEveryoneLoadedLevel && Clock >= TimeToStartMatchAfterAllLevelLoad;
 
-    /// <summary>Nobody kills any more.</summary>
+    /// <summary>The clock has run out, and new kills don't count.</summary>
     public bool IsTimeUp => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
 
     /// <summary>
-    /// The last kills of all have arrived everywhere, so that all see one result. A device that hears nothing gives its
+    /// Everybody's last kills have arrived everywhere, so that all see the same result. A device that hears nothing gives its
     /// connection some more time to come back.
     /// </summary>
     public bool IsOver => IsResultDue && (!IsWaitingForMessages || Clock >= TimeToEndMatch + GracePeriod);
@@ -50,10 +50,10 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>There is a match to come back to.</summary>
     internal bool HasMatch => hasStartMatchReceived && !IsOver;
 
-    /// <summary>Nothing is heard of the others, and the game looks for its way back to them.</summary>
+    /// <summary>The connection to the others is down, and the game is trying to restore it.</summary>
     internal bool IsReconnecting => !IsAlone && Rooms.IsReconnecting;
 
-    /// <summary>What others have done since the connection broke is unknown here, and so is this player's place among them.</summary>
+    /// <summary>Since the connection broke, kills may be missing here or on the others' devices, so this player's place is uncertain.</summary>
     internal bool IsRankingPartial => _missesOthers || IsWaitingForMessages || HasOthers && _hasLateKill;
 
     private bool IsResultDue => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch + MaxLatency;
@@ -101,7 +101,7 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private void AnnouncePlay(double start)
     {
-        // Whoever plays already goes on, to the common end.
+        // A device that has already started keeps playing, but takes over the common end.
         TimeToStartMatchAfterAllLevelLoad = HasEveryoneLoadedLevel ? Math.Min(start, TimeToStartMatchAfterAllLevelLoad) : start;
         HasEveryoneLoadedLevel = true;
         TimeToEndMatch = start + Main.instance.gloryDuration;

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What the devices of a room tell each other. Whoever sends a message acts on it too, because the room doesn't send it back.
+// The messages of a Glory room. The sender acts on its own message too, because the room doesn't send it back.
 public sealed partial class COrvikGloryModePhotonHelper
 {
     public const int MSG_ROOM_CLOSE = 0;
@@ -10,7 +10,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     public const int MSG_ALL_LEVEL_LOADED = 4;
     public const int MSG_START_MATCH = 5;
 
-    /// <summary>No time that is agreed on lies farther from now.</summary>
+    /// <summary>Seconds. A message is ignored if its time lies further ahead than this.</summary>
     private const double FarthestTime = 120;
 
     public void SendCloseRoomMessageTimeForNewPlayer()
@@ -80,7 +80,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         var isFromMaster = Rooms.Members is [{ } first, ..] && first.UserId == sender;
         switch (message.typeOfMessage)
         {
-            // Once bots are on their way, everybody keeps to those.
+            // Once bots begin to join, their list stays as it is.
             case MSG_ROOM_CLOSE when isFromMaster && !hasStartMatchReceived && !botDecider:
                 if (WebRecord.TryParse<COrvikCloseRoomMessage>(message.data, out var room) && room.IsValid && IsNear(room.TimeToCloseRoom))
                 {
@@ -101,7 +101,7 @@ public sealed partial class COrvikGloryModePhotonHelper
                 if (WebRecord.TryParse<COrvikStartGameOnEveryonLevelLoad>(message.data, out var play) && play.TargetTime - Clock <= FarthestTime)
                 {
                     _isOwnStart = false;
-                    // It may be a while ago for whoever was slow, but nobody has played while this device was still in the menu.
+                    // For a slow device, play may have begun already, but never before this device left the menu.
                     AnnouncePlay(Math.Max(play.TargetTime, _searchEnd));
                 }
                 break;

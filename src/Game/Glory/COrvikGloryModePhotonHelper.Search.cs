@@ -2,12 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The search: people first, then bots, then all leave the menu together.
+// Matchmaking: people join first, then bots, then everybody leaves the menu together.
 public sealed partial class COrvikGloryModePhotonHelper
 {
     public const double maxTimeForMatchSearch = 35;
 
-    /// <summary>Seconds of the search after which no more people come in, and the bots begin to.</summary>
+    /// <summary>Seconds of the search after which the room closes to people and bots begin to join.</summary>
     public const double timeToStopMoreEntries = 15;
 
     /// <summary>The same in a room that nobody else will come into.</summary>
@@ -18,13 +18,13 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private const double StartDelay = 4;
 
-    /// <summary>The search's end on the clock.</summary>
+    /// <summary>When the search ends, on the room's clock.</summary>
     public double timeToCloseRoom;
 
     /// <summary>When all leave the menu.</summary>
     public double timeToStartMatch;
 
-    /// <summary>The time of the search runs.</summary>
+    /// <summary>The room's search has begun, as far as this device knows.</summary>
     public bool isFindingMatch;
 
     /// <summary>The match can be loaded.</summary>
@@ -34,7 +34,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     public COrvikGloryBots currentBotProperties = new();
     public int numberOfBotsToMake;
 
-    /// <summary>The next bot to come.</summary>
+    /// <summary>Index of the next bot to join.</summary>
     public int m_Index;
 
     private bool _isSearching;
@@ -66,7 +66,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         SetLevel(Main.instance.GetLevelSelectionIDForGlory());
     }
 
-    /// <summary>A room with all its bots, at once.</summary>
+    /// <summary>Fills a room with bots at once, without a search.</summary>
     internal void PlayAlone()
     {
         gloryModeManager.ResetPlayers();
@@ -97,7 +97,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         SetLevel(LevelToLoad);
     }
 
-    /// <summary>Takes everybody present into the ranking.</summary>
+    /// <summary>Adds everybody present to the ranking.</summary>
     public void UpdatePlayerList()
     {
         foreach (var member in Members)
@@ -112,7 +112,7 @@ public sealed partial class COrvikGloryModePhotonHelper
             SetLevel(Main.LadderLevel(Members.Min(member => member.Player.MatchesPlayed)) ?? Main.DESERT_LEVEL);
     }
 
-    /// <summary>The host of a friends room begins.</summary>
+    /// <summary>The host of a friends room has pressed Start.</summary>
     public void OnClickStartGloryMatchPVP() => SendStartMatchMessage();
 
     private static void SetLevel(int level)
@@ -138,7 +138,7 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private void CountDown()
     {
-        // Whoever is behind still meets everybody whom the master saw when it gave the start.
+        // A device that lags behind still adds the bots that the master had when it started the match.
         if (isFindingMatch && !IsWithFriends)
             AddDueBots(Math.Min(Clock, timeToStartMatch - StartDelay));
         var left = timeToStartMatch - Clock;
@@ -191,13 +191,13 @@ public sealed partial class COrvikGloryModePhotonHelper
                 SendStartMatchMessage();
             return;
         }
-        // Beginners keep to themselves.
+        // Beginners should play against bots: a room with a beginner in it closes at once.
         if (Main.playerStats.Glory_totalGamesPlayed < Main.instance.numMatchesBotGlory)
             CloseRoom();
         gloryModeManager.m_UIManager.ShowCountdown("Closing the room in", left);
     }
 
-    /// <summary>The bots keep to the clock, not to a device's frames: at any time all see the same ones.</summary>
+    /// <summary>Bots join by the room's clock, not by frames, so that every device has the same ones at the same time.</summary>
     private void AddDueBots(double now)
     {
         var elapsed = now - timeToCloseRoom + maxTimeForMatchSearch;

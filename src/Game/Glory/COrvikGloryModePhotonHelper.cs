@@ -3,12 +3,12 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Runs a Glory room on each of its devices, from the search to the end of the match. What all have to agree on is said
-/// by the master, which is whoever came first of those present. Whoever finds no room plays alone against bots.
+/// Runs a Glory room on each of its devices, from the search to the end of the match. The master is the player who joined
+/// first of those present, and decides what all have to agree on. A player who finds no room plays alone against bots.
 /// </summary>
 public sealed partial class COrvikGloryModePhotonHelper : Behaviour
 {
-    /// <summary>Seconds that a silent master is waited for, before a device goes on by itself.</summary>
+    /// <summary>Seconds that a device waits for a silent master, or for its own connection, before it goes on by itself.</summary>
     private const double GracePeriod = 10;
 
     public COrvikGloryModeGameManager gloryModeManager = null!;
@@ -16,16 +16,16 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     private double _clockOffset;
     private bool _wasInRoom;
 
-    /// <summary>The room's times are on this service's clock, wherever its players may meet later.</summary>
+    /// <summary>The service whose clock the room's times refer to, even after the players have moved to another one.</summary>
     private string? _service;
 
     /// <summary>When those who have not come back after a break count as gone.</summary>
     private double _returnsEnd = double.PositiveInfinity;
 
-    /// <summary>There is no room, or no longer.</summary>
+    /// <summary>This device has found no room, or has lost it, and plays on alone.</summary>
     public bool IsAlone { get; private set; }
 
-    /// <summary>Who the player is in the ranking.</summary>
+    /// <summary>The player's id in the ranking.</summary>
     public string LocalId => Rooms.myPlayerId.Length > 0 ? Rooms.myPlayerId : "player";
 
     /// <summary>The room's clock in seconds. It runs on when the room is lost.</summary>
@@ -43,7 +43,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     private static GloryRules Rules => Main.instance.gloryRules;
     private static bool IsWithFriends => Main.instance.isPlayingWithFriend();
 
-    /// <summary>This device speaks for the room.</summary>
+    /// <summary>This device decides for the room.</summary>
     public bool IsMaster => IsAlone || Rooms.IsMasterClient();
 
     protected override void Frame()
@@ -71,7 +71,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
         Rooms.LeaveRoom();
     }
 
-    /// <summary>Somebody new is here, or somebody is here again.</summary>
+    /// <summary>Another player has joined the room, or has come back to it.</summary>
     public void MeetPlayer(string photonPlayerID)
     {
         if (hasStartMatchReceived && gloryModeManager.m_players.Find(player => player.m_playerID == photonPlayerID) is { } known)
@@ -97,7 +97,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
         Repeat();
     }
 
-    /// <summary>Another player has gone. Until the match begins the seat is free again; then the name stays in the ranking.</summary>
+    /// <summary>Another player has left. Before the match, this frees the seat; during it, the name stays in the ranking.</summary>
     public void DisconnectPlayer(string photonPlayerID)
     {
         if (_isSearching && !hasStartMatchReceived)

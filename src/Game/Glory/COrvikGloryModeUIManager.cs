@@ -7,10 +7,10 @@ namespace Vostrel.Game;
 /// <summary>What the player sees of a Glory room: the waiting page, the ranking in the HUD, and the end page.</summary>
 public sealed class COrvikGloryModeUIManager : Behaviour
 {
-    /// <summary>Of a player in the HUD's ranking.</summary>
+    /// <summary>The width of a player's place in the HUD's ranking.</summary>
     public const float PlaceWidth = 200;
 
-    /// <summary>Half of what the clock takes between the places.</summary>
+    /// <summary>Half the width that the clock takes up between the places.</summary>
     private const float ClockRoom = 100;
 
     private const float DotSeconds = 0.25f;
@@ -37,14 +37,14 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     public Text gloryModeInGameTimerObj = null!;
     internal Text Notice = null!;
 
-    /// <summary>Below the ranking, which stands still meanwhile.</summary>
+    /// <summary>Shown below the ranking while the game is reconnecting.</summary>
     internal SceneObject Connecting = null!;
 
     // The end page.
     public SceneObject gameOverObj = null!;
     public Text GameOverMedalPoints = null!;
 
-    /// <summary>What is earned, which is nothing between friends.</summary>
+    /// <summary>Everything that shows points; hidden where none can be earned: between friends, and after a partial ranking.</summary>
     public SceneObject[] gloryModeNonPWFObjs = [];
 
     public string headerText = "";
@@ -65,7 +65,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
 
     private static bool IsWithFriends => Main.instance.isPlayingWithFriend();
 
-    /// <param name="a_Value">A term; dots run behind it.</param>
+    /// <param name="a_Value">A term; animated dots follow it.</param>
     public void SetGloryUIHeaderText(string a_Value)
     {
         headerText = a_Value;
@@ -139,7 +139,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         }
     }
 
-    /// <summary>The ranking and the clock, for a round that begins.</summary>
+    /// <summary>Shows the ranking and the clock when a round begins.</summary>
     public void InitGloryRoundStart()
     {
         gloryModeInGameObj.SetActive(true);
@@ -147,7 +147,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         Array.Find(listOfPlayerElements, row => row.isLocalPlayer)?.Object.MoveToLast();
     }
 
-    /// <summary>Tells of a kill in passing: the next opponent is already out there.</summary>
+    /// <summary>Reports a kill without interrupting play: the next opponent is already out there.</summary>
     public void ShowNotice(string text)
     {
         Notice.Value = text;
@@ -177,7 +177,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             animator.Play(LastSecondsAnimation);
     }
 
-    /// <summary>Everybody's place and what it brings.</summary>
+    /// <summary>Shows the final ranking, with the points for each place.</summary>
     public void ShowGameOverPage()
     {
         HideLeaderboard();
@@ -233,7 +233,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             HandleBackOnMeu();
     }
 
-    /// <summary>Side by side, the better half left of the clock.</summary>
+    /// <summary>The better half of the players is to the left of the clock, the rest to the right.</summary>
     private static Vector2 PlaceOf(int place, int players)
     {
         var left = (players + 1) / 2;

@@ -2,16 +2,16 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What the devices of a Glory room tell each other: an envelope, and in it the JSON text of one of the records below.
+// The messages of a Glory room: an envelope, and in it the JSON text of one of the records below.
 // Each change here raises RoomPlayer.PresentProtocol.
 
 internal sealed class COrvikGloryModeMessage
 {
-    /// <summary>Its name alone marks the text; nobody sets it.</summary>
+    /// <summary>Never set. Its name in the JSON text marks a Glory message.</summary>
     public bool IsOrvikGloryMessage;
     public int typeOfMessage;
 
-    /// <summary>Whom the message is about, where that is said here.</summary>
+    /// <summary>The player whom the message is about, unless the data says it.</summary>
     public string playerID = "";
     public string data = "";
 }

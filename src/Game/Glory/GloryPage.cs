@@ -4,7 +4,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the Glory page: the day's board at one side, the player's totals and the way into battle at the other.</summary>
+/// <summary>Builds the Glory page: the daily leaderboard on one side, the player's totals and the Battle button on the other.</summary>
 internal static class GloryPage
 {
     public static void Add(UIManager pages)

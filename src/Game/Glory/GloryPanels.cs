@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds what is seen of a Glory room. It lasts from the menu through the match.</summary>
+/// <summary>Builds the UI of a Glory room, which lasts from the menu through the match.</summary>
 internal static class GloryPanels
 {
     private const int Seats = COrvikGloryModeGameManager.maxPlayers;
@@ -12,7 +12,7 @@ internal static class GloryPanels
     /// <summary>Four of them fit between the clock and the edge of the window.</summary>
     private const float PlateWidth = COrvikGloryModeUIManager.PlaceWidth - 6, PlateHeight = 48;
 
-    /// <summary>Wide enough for the longest captions on the last page.</summary>
+    /// <summary>Wide enough for the longest captions on the end page.</summary>
     private const float KillsWidth = 170, TimeWidth = 130, PointsWidth = 220;
 
     public static COrvikGloryModeUIManager Add(SceneObject holder, COrvikGloryModeGameManager manager) =>
@@ -126,7 +126,7 @@ internal static class GloryPanels
             element.elementPanel = face;
             element.rank = Ui.Heading(face.Object, "", 26, align: Anchor.Center).At(Anchor.Left, 6, 0, 28, PlateHeight);
             element.playerName = Ui.Heading(face.Object, "", 22).Fill(42, 20, 46, 2);
-            // A name of ten Japanese characters ends before the kills.
+            // Small enough for a name of ten Japanese characters to end before the kills.
             element.playerName.MinSize = 10;
             element.timeForKills = Ui.Heading(face.Object, "", 17).Fill(42, 2, 46, 26);
             element.kills = Ui.Heading(face.Object, "", 34, align: Anchor.Right).At(Anchor.Right, -10, 0, 38, PlateHeight);

@@ -21,14 +21,14 @@ public sealed class COrvikGloryModePlayer
     public bool m_isDisconnected;
     public COrvikGloryModeBotPlayerInfo? m_botInfo;
 
-    /// <summary>Nobody has to wait for this one's level.</summary>
+    /// <summary>The others needn't wait for this player's level to load.</summary>
     internal bool IsReady => m_isBot || m_isDisconnected || levelLoaded;
 }
 
 /// <summary>A bot: who it claims to be, and how often it kills.</summary>
 public sealed class COrvikGloryModeBotPlayerInfo
 {
-    /// <summary>A bot without a pause would kill for ever within one moment.</summary>
+    /// <summary>Seconds between two kills. Without a minimum, <see cref="MakeKillTimes"/> might never end.</summary>
     private const float ShortestGap = 1;
 
     public string nickName = "";
@@ -51,7 +51,7 @@ public sealed class COrvikGloryModeBotPlayerInfo
     public List<KillTimeHelper> killTimes = [];
 
     /// <summary>Works out when it will kill. Every device does so by itself, with the same result.</summary>
-    /// <param name="seed">The room's.</param>
+    /// <param name="seed">The same on every device of the room.</param>
     public void MakeKillTimes(double a_TotalMatchTime, int seed)
     {
         var random = new RandomSource(botID.Aggregate(seed, (mixed, letter) => unchecked(mixed * 31 + letter)));

@@ -1,15 +1,15 @@
 namespace Vostrel.Game;
 
-/// <summary>What holds for everybody in a Glory room. The match asks here, whoever opened the room.</summary>
+/// <summary>The rules of a Glory room, the same for everybody in it, whoever opened it.</summary>
 /// <remarks>The length of a match and the points for its places are set in ServerData5.json.</remarks>
 public sealed class GloryRules
 {
-    /// <summary>Those of the device that opened the room.</summary>
+    /// <summary>The settings of the device that opened the room.</summary>
     public COrvikGloryModeMatchProperties Settings { get; set; } = new();
 
     public int Level { get; set; }
 
-    /// <summary>How fast the rifle is handled; without game data, at normal speed.</summary>
+    /// <summary>Speed factor for the rifle's animations, reloading among them; 1 without game data.</summary>
     public float ReloadSpeed => Main.instance.gloryReloadTime is > 0 and var speed ? speed : 1;
 }
 

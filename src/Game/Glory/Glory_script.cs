@@ -5,7 +5,7 @@ using static Vostrel.Game.COrvikNetworkManager;
 
 namespace Vostrel.Game;
 
-/// <summary>The page of the Glory mode: the player's totals in it, and the way into a search for a room.</summary>
+/// <summary>The Glory page: the player's totals in this mode, and the button that starts matchmaking.</summary>
 public sealed class Glory_script : UIPage
 {
     public Button battleBtn = null!;
@@ -23,7 +23,7 @@ public sealed class Glory_script : UIPage
 
     private static logicScript Menu => logicScript.instance!;
 
-    /// <summary>Needs no connection: without one the player meets bots alone.</summary>
+    /// <summary>Needs no connection: without one, the player plays against bots only.</summary>
     public void OnBattleClick()
     {
         if (Main.fuelCount < Main.GetMinimumEnergyRequired())
@@ -65,7 +65,7 @@ public sealed class Glory_script : UIPage
         if (Main.instance.Alive() is not { hasCalledStart: true } main || logicScript.instance.Alive() == null)
             return;
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.ON_GLORY_BATTLE_CLICK, OnBattleClick);
-        // The price below is that of this mode.
+        // Glory has its own energy price.
         main.isGloryModeOn = true;
         battleEnergyText.Value = Numbers.Grouped(Main.GetMinimumEnergyRequired());
         rank.Sprite = Menu.rankTextures[Main.achievements.levelNumber];

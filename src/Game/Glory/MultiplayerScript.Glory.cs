@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// A Glory match: a clock in place of rounds to win, and bots that kill as it runs down.
+// A Glory match has a time limit instead of rounds to win, and bots whose kills are scheduled by the clock.
 public sealed partial class MultiplayerScript
 {
     private static COrvikGloryModeGameManager Glory => Main.instance.gloryModeManager!;
@@ -50,14 +50,14 @@ public sealed partial class MultiplayerScript
         resetGame();
     }
 
-    /// <summary>Adds to each bot's points what its place has brought.</summary>
+    /// <summary>Adds the points for its place to each bot's score.</summary>
     public void calculateScoresBots()
     {
         foreach (var bot in Glory.m_bots)
             bot.m_botInfo!.finalScore = bot.m_botInfo.currentScore + COrvikGloryModeGameManager.PointsFor(bot.m_rank);
     }
 
-    /// <summary>Places are worth points on the day's board, except between friends.</summary>
+    /// <summary>Posts the points for this match's places to the daily leaderboard, except after a match between friends.</summary>
     private void PostGloryPlaces()
     {
         if (Glory.IsRankingPartial)

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The buttons of both views. While the pointer aims, they tell which key does the same.
+// The buttons of binoculars and scope, each with its key: a pointer that aims can't press them.
 public static partial class Hud
 {
     private const float Large = 52, Small = 42;

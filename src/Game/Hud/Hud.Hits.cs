@@ -98,7 +98,7 @@ public static partial class Hud
         menu.topbarroundText = Outlined(Ui.Heading(slide, "", 56, Theme.Ink, Anchor.Center, "Round")).At(Anchor.Top, 0, -26, 320, 64);
         (menu.playerTopBarName, menu.enemyTopBarName) = (Name("Player", -1, Theme.Ink), Name("Opponent", 1, Theme.Accent));
 
-        // White letters read against any sky; the line below has the colour of his health.
+        // White letters read against any sky; the line below has the colour of that side's health bar.
         Text Name(string name, int side, Color color)
         {
             var line = Ui.Rectangle(slide, color, $"{name}Line").At(Anchor.Top, side * 207, -92, 64, 4);

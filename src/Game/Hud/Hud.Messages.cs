@@ -20,7 +20,7 @@ public static partial class Hud
         AddLine(round.Object, 10, 120);
         round.Object.SetActive(false);
 
-        // In the upper third: whoever fell lies below it.
+        // In the upper third, so that it doesn't cover the fallen soldier.
         var kill = Ui.Box(menu.inGamePopupCanvas, "KillBanner").Spot(Anchor.Center, 0, 250, 1200, 210).Object;
         menu.targetEliminatedObject = kill;
         menu.targetEliminatedHeadingText = Outlined(Ui.Heading(kill, "", 84, align: Anchor.Center, name: "Heading")).Spot(Anchor.Top, 0, -52, 1200, 104);
@@ -43,7 +43,7 @@ public static partial class Hud
 
     private static void AddRematch(InGameMenu menu, SceneObject page)
     {
-        // Once the opponent has gone, the way out moves up to the notice that says so.
+        // Once the opponent has gone, the Cancel button moves up to the notice that says so.
         var column = Ui.Column(page).At(Anchor.Center, 0, -44, 620, 308).Object;
         var waiting = Ui.Panel(column, name: "Waiting").Sized(620, 220).Object;
         menu.multiplayerWaitTextObj = waiting;
@@ -99,7 +99,7 @@ public static partial class Hud
         var panel = Ui.Panel(page, name: "Question").Spot(Anchor.Center, 0, 0, 820, 400).Object;
         menu.quitPopupText = Ui.Heading(panel, "", Theme.Large, align: Anchor.Center, name: "Text").Fill(32, 220, 32, 24);
         menu.quitPopupText.Wraps = true;
-        // Their words come with the question, in the language of that moment.
+        // The labels are set when the question is asked, in the language of that moment.
         menu.quitPopupYes = Ui.Button(panel, "-", menu.handleBackPopupYesButton, name: "Yes").At(Anchor.BottomLeft, 40, 128, 360, 72);
         menu.quitPopupNo = Ui.Button(panel, "-", menu.handleBackPopupNoButton, ButtonLook.Primary, name: "No").At(Anchor.BottomRight, -40, 128, 360, 72).LeadsBack(page);
         menu.quitPopupNo.IsDefault = true;

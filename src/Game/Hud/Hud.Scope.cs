@@ -38,7 +38,7 @@ public static partial class Hud
         AddQuad(eye, menu.windTutorialHorizontalLine, 0.9f, 0.002f, line);
         menu.windTutorialVerticalLine = Mark("WindLine");
         AddQuad(eye, menu.windTutorialVerticalLine, 0.002f, 0.9f, line);
-        // Shown by its copy on the window, which stays sharp.
+        // Invisible: a copy on the window is shown instead, which stays sharp.
         menu.windTutorialCrossHair = Mark("Cross");
         menu.windTutorialCrossHairWhite = Mark("WhiteCross");
         AddQuad(eye, menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Cross });
@@ -63,7 +63,7 @@ public static partial class Hud
     { Repeats = false, IsAlphaOnly = true };
 
     /// <summary>A quad that faces the camera.</summary>
-    /// <param name="parts">What there is of it, from its middle: left, bottom, right and top. Without any it is whole.</param>
+    /// <param name="parts">Rectangles that make up the quad, measured from its middle: left, bottom, right and top. Without any it is whole.</param>
     private static void AddQuad(Camera eye, SceneObject item, float width, float height, Material material, params Vector4[] parts)
     {
         if (parts.Length == 0)

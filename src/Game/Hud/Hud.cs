@@ -10,7 +10,7 @@ public static partial class Hud
     /// <summary>Distance of everything from the edges of the window.</summary>
     private const float Edge = 48;
 
-    /// <summary>Can be read over any landscape, and lets it through.</summary>
+    /// <summary>Translucent background, on which text can be read over any landscape.</summary>
     private static readonly Color Glass = Theme.Night.WithAlpha(0.55f);
 
     /// <summary>

@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // Steady pills and thermal charges.
 public sealed partial class InGameMenu
 {
-    /// <summary>Of the numbers that tell how many are left.</summary>
+    /// <summary>Font size of the numbers that tell how many are left.</summary>
     internal const float CountSize = 24;
 
     private const float SparkFrom = -53, SparkTo = 30, SparkSpeed = 30;
@@ -36,7 +36,7 @@ public sealed partial class InGameMenu
     public Slider thermalSlider = null!;
     public Text totalThermalCountText = null!;
 
-    /// <summary>Calms the hands until the next shot.</summary>
+    /// <summary>Takes a steady pill, which slows the scope's sway until the next shot.</summary>
     public void handleSteadyPillButton()
     {
         if (Main.steadyPillOn || Main.GetTotalPills() < 1)

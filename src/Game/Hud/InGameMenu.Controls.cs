@@ -45,7 +45,7 @@ public sealed partial class InGameMenu
 
     /// <summary>
     /// Escape, when no page in view has taken it: out of the scope first, then to the question whether to leave.
-    /// Where there is no leaving, as in a lesson, the settings free the pointer. Whoever has just died or killed watches that first.
+    /// Where the player can't leave, as in a lesson, it opens the settings, which free the pointer. While a kill is shown it does nothing.
     /// </summary>
     private void StepBack()
     {

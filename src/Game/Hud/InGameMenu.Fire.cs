@@ -45,7 +45,7 @@ public sealed partial class InGameMenu
             return;
 
         _fireButtonClicked = false;
-        // Nobody would hear of it.
+        // The opponent would never hear of the shot.
         if (IsReconnecting)
             return;
         // One shot at most can wait for the last bullet to arrive; another would replace it.
@@ -68,7 +68,7 @@ public sealed partial class InGameMenu
         MultiPlayerCamera.instance.StartRecoil();
     }
 
-    /// <summary>Where the wind's mark and the distance's mark meet, as far as the scope doesn't correct that itself.</summary>
+    /// <summary>Where the marks for wind and distance meet, except where the scope corrects for them itself.</summary>
     private Vector2 AimPoint()
     {
         var aim = new Vector2(
@@ -109,7 +109,7 @@ public sealed partial class InGameMenu
         spinner.Object.LocalRotation *= Angles.FromEuler(new Vector3(0, 0, SpinnerSpeed * Time.Delta));
     }
 
-    /// <summary>At least one of these steps of a gun's scope belongs to the player.</summary>
+    /// <summary>The player owns at least one of these upgrades of a gun's scope.</summary>
     private static bool OwnsScope(int gun, int from, int to)
     {
         for (var level = from; level <= to; level++)

@@ -13,7 +13,7 @@ public sealed partial class InGameMenu
     private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4;
     internal const float NextRoundAfterShortCamera = 2;
 
-    /// <summary>A view has settled this long after it was entered.</summary>
+    /// <summary>Seconds until the change to another view is complete.</summary>
     private const float ViewChange = 1;
 
     public SceneObject multiplayerDisconnectedObj = null!;
@@ -40,7 +40,7 @@ public sealed partial class InGameMenu
     public bool fromScopeToBino;
     public float transitionTimer;
 
-    /// <summary>The first match of all has been won and its scope is about to close.</summary>
+    /// <summary>The very first match has been won and its scope is about to close.</summary>
     public bool delayScopeDisplay;
     public float delayScopeDisplayTimer;
 
@@ -120,7 +120,7 @@ public sealed partial class InGameMenu
         return $"0{minutes}:{seconds:00}";
     }
 
-    /// <summary>Tells of a connection that is lost for a moment; the view stays as it is.</summary>
+    /// <summary>Shows a notice while the game reconnects; the view stays as it is.</summary>
     private void StepReconnecting()
     {
         if (IsReconnecting)
@@ -135,7 +135,7 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
-        // Word of a lost connection can take until after the first banner, and before the first shot there was no match.
+        // News of a lost connection may only arrive after the first banner. Between friends, a match without a shot doesn't count.
         if (multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired && mainScriptRef.isPlayingWithFriend())
         {
             ReturnToFriends();

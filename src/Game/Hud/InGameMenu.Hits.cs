@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Who was hit, where, and what is left of them.
+// Hits on both sides: where they struck, and how much health is left.
 public sealed partial class InGameMenu
 {
     private const float TooltipDelay = 0.5f, TopBarTime = 3, ShotShownFor = 4, HitStatusTime = 1.2f;
@@ -82,7 +82,7 @@ public sealed partial class InGameMenu
     /// <summary>A hit was reported and waits to be revealed.</summary>
     public bool showHitArea;
 
-    /// <summary>The one who was hit has shown it, so everybody may know.</summary>
+    /// <summary>The soldier who was hit has reacted, so the HUD may show the hit.</summary>
     public bool hitAreaRevealStatus;
     public float showHitAreaTimer;
 
@@ -107,10 +107,10 @@ public sealed partial class InGameMenu
 
     internal Image hurtImage = null!;
 
-    /// <summary>The same seen through the scope, whose dark surround stays dark.</summary>
+    /// <summary>The red of a hit as seen through the scope, whose dark surround stays dark.</summary>
     internal Image hurtLens = null!;
 
-    /// <summary>Both bars together.</summary>
+    /// <summary>The health bars of both sides.</summary>
     internal CanvasGroup Health = null!;
 
     /// <summary>What a health bar has just lost; runs out behind it.</summary>
@@ -255,7 +255,7 @@ public sealed partial class InGameMenu
         hurtImage.Color = hurtLens.Color = Color.White.WithAlpha(strength);
     }
 
-    /// <remarks>A kill is known before its bullet arrives, and must not be told.</remarks>
+    /// <remarks>A kill is known before its bullet arrives, and the bars must not give it away.</remarks>
     public void DrawHealthBars()
     {
         var isBulletFlying = MultiPlayerCamera.instance.Alive() is { IsBulletFlying: true };

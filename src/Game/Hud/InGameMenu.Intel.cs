@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The strip that tells where the opponent fired from.
+// The radar strip, which shows where the opponent is once he has fired.
 public sealed partial class InGameMenu
 {
     // Seen from the far side of the map, the strip covers these headings.

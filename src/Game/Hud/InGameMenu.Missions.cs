@@ -3,7 +3,7 @@ using static Vostrel.Game.NewAchievements;
 
 namespace Vostrel.Game;
 
-// What the player takes in a match is counted for missions and stars.
+// Counts pills and thermal charges that the player uses, for daily missions and stars.
 public sealed partial class InGameMenu
 {
     private static void SteadyPillTaken() => Main.menuAchievements.UpdateAchievement(TYPE_ONE_GOLD, NEWACHV_USE_2_PILLS, 0);

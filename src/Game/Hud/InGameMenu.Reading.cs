@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The scope reads distance and wind out, once in a round.
+// The scope's readout of distance and wind, which is typed out once in a round.
 public sealed partial class InGameMenu
 {
     /// <summary>Each step after the first takes this long to begin.</summary>
@@ -13,7 +13,7 @@ public sealed partial class InGameMenu
     public Text distanceText = null!;
     public Text windText = null!;
 
-    /// <summary>Behind the texts, as long as they say something.</summary>
+    /// <summary>Backgrounds of the texts, shown unless these are empty.</summary>
     internal Image distancePlate = null!, windPlate = null!;
 
     /// <summary>Points where the wind blows, longer for a stronger one.</summary>

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // Which reticle the scope shows.
 public sealed partial class InGameMenu
 {
-    /// <summary>Wins of a lifetime that bring the gun's own reticle.</summary>
+    /// <summary>Total wins that unlock the gun's own reticle.</summary>
     private const int WinsForOwnReticle = 5;
 
     /// <summary>The basic one, then four for each gun.</summary>

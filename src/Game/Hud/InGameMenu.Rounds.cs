@@ -56,7 +56,7 @@ public sealed partial class InGameMenu
     /// <summary>Announces the round for some seconds.</summary>
     public void showTopBar()
     {
-        // Whoever never chose a name goes by the one that the game gave him.
+        // A player who never chose a name goes by the one that the game gave him.
         playerTopBarName.Value = ShownName(Main.ChosenName ?? Main.playerName);
         enemyTopBarName.Value = ShownName(Main.opponentName);
         topbarroundText.Value = $"{ScriptLocalization.Round} {multiplayerScriptRef.roundCount}";

@@ -60,13 +60,13 @@ public sealed partial class InGameMenu
         {
             200 => _quadPt200,
             250 => _quadPt250,
-            // It stays in its place, which is no aim for a player who has no marks yet.
+            // This mark never moves, so it isn't used before the player has wind and distance: until then, shots go through the middle.
             300 when shootYVal != 0 => _quadPt300,
             _ => _quadPt0,
         }).Position;
     }
 
-    /// <summary>What the best scopes of the WM and all those of the T7 show of the aim.</summary>
+    /// <summary>Lines and crosses that show the aim: in the best scopes of the WM, and in all scopes of the T7.</summary>
     public void DrawGunScopeLines()
     {
         var gun = Main.currentEquippedGunId;

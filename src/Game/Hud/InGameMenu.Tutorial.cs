@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The first match of all: look, find, raise the scope, fire.
+// The tutorial in the very first match: look, find, raise the scope, fire.
 public sealed partial class InGameMenu
 {
     public readonly int TUT_NORMAL_VIEW = 1000;
@@ -50,7 +50,7 @@ public sealed partial class InGameMenu
     public readonly int TUT_CONTINUE_LOOK_INTOCIRCULAR_AREA = 190;
     public readonly int TUT_CONTINUE_CLICK_ONTO_FIRE_BUTTON = 210;
 
-    /// <summary>Wind and distance stand below, and are what the lesson is about.</summary>
+    /// <summary>Height of the lesson's panel, above the readings of wind and distance, which the lesson is about.</summary>
     private const float AboveReadings = -290;
 
     /// <summary>The view of the present step.</summary>
@@ -155,9 +155,9 @@ public sealed partial class InGameMenu
     private void TeachScope()
     {
         Main.timeForThisStep += Time.Delta;
-        // Whoever had him in sight from the start has not been given an arrow yet.
+        // A player who had the opponent in sight from the start has no arrow over him yet.
         multiplayerScriptRef.makePointerPartOfEnemy();
-        // A sweep across him counts as finding him, and leaves the player looking at something else.
+        // Sweeping across the opponent counts as finding him, but the player may be looking elsewhere by now.
         multiplayerScriptRef.makePointerVisible(!IsOpponentInSight() && !ShowsKill);
         if (!doOnceTextScopeStart)
         {
@@ -192,7 +192,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>Whoever looks away until the opponent's arrow is out of the window sees another one that points to it.</summary>
+    /// <summary>While the arrow over the opponent is outside the window, another one points to it.</summary>
     private void ShowWayToOpponent()
     {
         var middle = World.Screen.Center;
@@ -230,7 +230,7 @@ public sealed partial class InGameMenu
         if (!doOnceFireButton)
         {
             doOnceFireButton = true;
-            // The reload after a miss has taken it away.
+            // The reload after a miss has hidden it.
             Show(tutorialMajorCanvas);
             Teach(ScriptLocalization.Tutorial_5);
             secondaryClick.Play();

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Texts that are typed while the player watches; the menus use it as well.
+// Typewriter effect for texts; the menus use it as well.
 public sealed partial class InGameMenu
 {
     /// <summary>Seconds for each letter.</summary>

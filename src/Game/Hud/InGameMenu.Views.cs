@@ -102,7 +102,7 @@ public sealed partial class InGameMenu
             StepReloadAnimation();
             OpponentAimFillerCircleLogic(false);
         }
-        // Whoever has asked to leave meanwhile answers first: the scope would close the question.
+        // A player who has asked to leave has to answer that question first: raising the scope would close it.
         if (animPlaying && !IsRaisingGun && !panelBackButtonClicked && !match.backButtonPopUp)
             PutEyeToScope();
         if (_scopeViewClicked && !match.reload && !fromScopeToBino && Main.playerHealth >= 1 && Main.opponentHealth >= 1)

@@ -12,7 +12,7 @@ public sealed partial class InGameMenu : Behaviour
 {
     private const float StartDelay = 5;
 
-    /// <summary>Set into the start delay, ends it at once.</summary>
+    /// <summary>Ends the start delay at once when delayStatusTimer is set to it.</summary>
     private const float DelayIsOver = 6;
 
     private const float RematchTimeout = 20;
@@ -32,7 +32,7 @@ public sealed partial class InGameMenu : Behaviour
     public bool delayStartStatus = true;
     public float delayStatusTimer;
 
-    /// <summary>Until the first round of a match that waits for nobody.</summary>
+    /// <summary>Seconds until the first round of a match that waits for nobody.</summary>
     internal float SecondsToStart => StartDelay - delayStatusTimer;
 
     /// <summary>The game was minimised during this match, so it is no victory if the opponent leaves.</summary>
@@ -245,7 +245,7 @@ public sealed partial class InGameMenu : Behaviour
     private void BeginDuel()
     {
         mainScriptRef.EndDuelWait();
-        // Else its set-up is still to come, and charges by itself.
+        // Otherwise the match's setup is still to come, and charges the energy itself.
         if (multiplayerScriptRef.doonceloadAfterABSuccess)
             multiplayerScriptRef.ChargeEnergy();
     }
@@ -265,7 +265,7 @@ public sealed partial class InGameMenu : Behaviour
         if (!delayStartStatus)
             return false;
 
-        // Behind the loading screen the scope is at the eye, so that its textures are there when it is first used.
+        // The scope is drawn behind the loading screen, so that its textures are ready when it is first used.
         multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
         var isFirst = delayStatusTimer < MatchLoadingScreen.Darkness / 2;
         multiplayerScriptRef.scopeQuadObj.SetActive(isFirst);
@@ -299,7 +299,7 @@ public sealed partial class InGameMenu : Behaviour
         }
         match.SetCurrentViewId(match.BINOCULOR_VIEW);
         match.reload = false;
-        // During a reload these two are there without the scope's button.
+        // During a reload, the back and thermal buttons are there without the scope's button.
         Hide(match.bulletTrailEnemy, panelBackButtonObj, thermalButton);
         intelCanvas.IsEnabled = false;
         animPlaying = false;
@@ -335,7 +335,7 @@ public sealed partial class InGameMenu : Behaviour
         Hide(multiplayerWaitTextObj);
     }
 
-    /// <summary>Takes the tube, its lights, the reading and the lines from the eye.</summary>
+    /// <summary>Hides the scope's tube with its lights, readout and lines.</summary>
     private void CloseScope()
     {
         Hide(inGameScope.Object, windDistanceAnimObj);
@@ -357,7 +357,7 @@ public sealed partial class InGameMenu : Behaviour
 
     private static void Hide(Image image) => image.Object.SetActive(false);
 
-    /// <summary>Brings a visible object into a state of its animator; one that it is in already goes on.</summary>
+    /// <summary>Plays a state of a visible object's animator; if it is in that state already, it goes on.</summary>
     private static void Play(SceneObject item, string state)
     {
         if (item.IsActive && item.Get<Animator>() is { } animator && !animator.IsIn(state))

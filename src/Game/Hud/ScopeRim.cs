@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The tube comes to the eye from all sides, and goes the same way.</summary>
+/// <summary>Animates the scope's tube, which closes in around the view from all sides and leaves the same way.</summary>
 internal sealed class ScopeRim : Behaviour
 {
     private const float Seconds = 0.2f;
@@ -13,7 +13,7 @@ internal sealed class ScopeRim : Behaviour
 
     public SceneObject Tube { get; set; } = null!;
 
-    /// <summary>Stands in for the tube once the match has put that away.</summary>
+    /// <summary>Copy of the tube that moves out of sight after the match has hidden the tube itself.</summary>
     public SceneObject Leaving { get; set; } = null!;
 
     protected override void LateFrame()
@@ -21,7 +21,7 @@ internal sealed class ScopeRim : Behaviour
         var isUp = Tube.IsActive;
         // A kill slows time down, not the hands.
         var step = Time.RealDelta / Seconds;
-        // It begins its way out in its present size, the only one in which it has been rasterised.
+        // The tube begins its way out at its present size, the only one at which it has been rasterised.
         // A fallen player is seen from outside, where there is no scope.
         _way = Main.cameraOnPlayer && !isUp ? 1 : Math.Clamp(_way + (isUp ? -step : Leaving.IsActive ? step : 0), 0, 1);
         Leaving.SetActive(!isUp && _way < 1);

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Begins a duel against the computer, as its versus screen hands it over.</summary>
+/// <summary>Starts a duel against the computer straight away, without the versus screen.</summary>
 public static class DuelStart
 {
     public static void AgainstComputer()

@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 /// <summary>What the lessons change about a match. Each lesson has a flag of its own, and several can be set at once.</summary>
 internal static class Lessons
 {
-    /// <summary>The HUD teaches looking, aiming and firing, in the first match of all.</summary>
+    /// <summary>The HUD teaches looking, aiming and firing, in the very first match.</summary>
     public static bool LeadPlayer => Main.tutorialOn || Main.tutorialFirstPlayOn;
 
     /// <summary>There is no way out before the end.</summary>
@@ -12,9 +12,9 @@ internal static class Lessons
     /// <summary>The opponent does hardly any harm.</summary>
     public static bool SparePlayer => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.showWindDistancetutorial;
 
-    /// <summary>The match costs no energy, and begins in its own way.</summary>
+    /// <summary>The match costs no energy, and its setup doesn't turn the camera.</summary>
     public static bool AreFree => Main.tutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn || Main.showWindDistancetutorial;
 
-    /// <summary>The rifle is as good as new.</summary>
+    /// <summary>The scope's zoom and sway are fixed, whatever the rifle and its wear.</summary>
     public static bool SteadyRifle => Main.tutorialOn || Main.showWindDistancetutorial;
 }

@@ -4,10 +4,10 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>A field that keeps a template for copies.</summary>
+/// <summary>Refers to the field that keeps a template; each match uses a copy of it.</summary>
 public delegate ref SceneObject? TemplateField<in T>(T owner);
 
-/// <summary>What lives and works around a level, out of sight.</summary>
+/// <summary>The surroundings of a level, heard and not seen: they choose its gusts, animals and other ambient sounds.</summary>
 public enum Neighbours
 {
     None,
@@ -24,7 +24,7 @@ public sealed record LevelFog(FogKind Kind, Color Color, Color Background, float
     public float? StartWithMostHelp { get; init; }
 }
 
-/// <summary>All that is particular to one level. The defaults are those of a level without duels.</summary>
+/// <summary>A level, or map, with all that differs between levels. The defaults suit one without duels.</summary>
 /// <param name="Term">Its name.</param>
 /// <param name="Key">Stored as 1 while it is the level to play.</param>
 public sealed record Level(int Id, string Term, string Key)
@@ -35,20 +35,20 @@ public sealed record Level(int Id, string Term, string Key)
     /// <summary>The scene of its landscape. Duel levels also have a plainer one, whose name ends in "_low".</summary>
     public string? Scene { get; init; }
 
-    /// <summary>The level from afar; null where no duels are played.</summary>
+    /// <summary>Picture of the level for the menu; null where no duels are played.</summary>
     public Sprite? Thumbnail { get; init; }
 
     internal Func<bool, Landscape> Landscape { get; init; } = DesertMap.Make;
 
-    /// <summary>Where soldiers may stand at the end of negative z, and at the other.</summary>
+    /// <summary>Spawn points at the negative end of z, and at the positive end.</summary>
     public Vector3[] Near { get; init; } = [];
     public Vector3[] Far { get; init; } = [];
 
-    /// <summary>The tag of such a place; side and stance go into it.</summary>
+    /// <summary>Tag of a spawn point: {0} is the side, {1} the stance.</summary>
     public string SpawnTag { get; init; } = "Port_{1}_{0}";
     public TemplateField<Main> SpawnPoints { get; init; } = main => ref main.desertSpawnPoints;
 
-    /// <summary>The parts that duels are played in; null where there are none.</summary>
+    /// <summary>The play areas for duels; null where no duels are played.</summary>
     public LevelAreas? Areas { get; init; }
     public TemplateField<MultiplayerScript> LockPlanes { get; init; } = match => ref match.portLockPlanes;
 
@@ -76,15 +76,15 @@ public sealed record Level(int Id, string Term, string Key)
     public required Soundscape Sound { get; init; }
     public Func<MultiplayerScript, AudioSource> Ambience { get; init; } = match => match.sound_dock_ambience;
 
-    /// <summary>A bullet that strikes what most of the level is made of.</summary>
+    /// <summary>Sound of a bullet that hits what most of the level is made of.</summary>
     public AudioClip Impact { get; init; } = Sounds.ImpactEarth;
 
-    /// <summary>What bullets, muzzles and falling bodies raise: of the ground's colour, but apart from it, so that a miss is seen at once.</summary>
+    /// <summary>Dust from bullets, muzzles and falling bodies: like the ground, but different enough for a miss to be seen at once.</summary>
     public Color Dust { get; init; } = Color.FromHex("E4E1D8");
     public Neighbours Neighbours { get; init; }
 
     /// <param name="area">Twice the number of the play area.</param>
-    /// <returns>From the first up to but without the second; null where the level has none.</returns>
+    /// <returns>Degrees from the first to just below the second; null where the level has none.</returns>
     public (int From, int To)? StartYaws(bool isFirstSide, int area)
     {
         var yaws = isFirstSide ? FirstSideYaws : SecondSideYaws;

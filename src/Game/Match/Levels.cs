@@ -162,7 +162,7 @@ public static class Levels
             Ambience = match => match.sound_mountain_ambience,
             Neighbours = Neighbours.City,
         },
-        // The missions are played in the industry.
+        // The campaign's missions take place on the industrial map.
         new(Main.MISSION_LEVEL_1, "Industry", "INDUSTRY_LEVEL")
         {
             Scene = "MissionIndustry",
@@ -173,12 +173,12 @@ public static class Levels
         },
     ];
 
-    /// <summary>Those that duels are played on.</summary>
+    /// <summary>The levels that duels are played on.</summary>
     public static readonly Level[] Duels = [.. All.Where(level => level.Areas != null)];
 
     private static readonly Level Unknown = new(-1, "Desert", "") { Sound = Sounds.Desert };
 
-    /// <summary>An id may come from another device or from an old file, so there is an answer to any.</summary>
+    /// <summary>An id can come from another device or an old file: an unknown one gets a level without duels.</summary>
     public static Level Of(int id)
     {
         foreach (var level in All)

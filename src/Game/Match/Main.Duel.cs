@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What two devices go through together: finding each other, starting at one moment, parting, playing again.
+// State of a duel between two devices: matchmaking, synchronised start, disconnection and rematch.
 public sealed partial class Main
 {
     public const int STARTING_TO_CONFIGURE = 0;
@@ -34,7 +34,7 @@ public sealed partial class Main
     /// <summary>One of the status steps above.</summary>
     public static int multiplayerStatusID;
 
-    /// <summary>A hello exchange with a room peer is under way.</summary>
+    /// <summary>The handshake with an opponent in the room is under way.</summary>
     public static ref bool multiPlayerMatchOn => ref _match.multiPlayerMatchOn;
 
     /// <summary>The versus screen plays a made-up handshake with the computer opponent.</summary>
@@ -81,7 +81,7 @@ public sealed partial class Main
     /// <summary>A hello has come in and this side's spawn positions are still to be picked.</summary>
     public ref bool doOnceSetupLevelMultiplayer => ref _match.doOnceSetupLevelMultiplayer;
 
-    /// <summary>When the two left the menu for a duel that has not begun yet. Until it does, whoever loses the connection has only missed it.</summary>
+    /// <summary>When both players left the menu for a duel that hasn't begun yet. Until it begins, a lost connection is no defeat.</summary>
     private ref double? duelCalledAt => ref _match.duelCalledAt;
 
     internal bool IsDuelAhead => duelCalledAt != null;
@@ -90,7 +90,7 @@ public sealed partial class Main
     public static ref bool displayOpponentDisconnectedMsg => ref _match.displayOpponentDisconnectedMsg;
     public static ref float opponentDisconnectedMsgTimerCounter => ref _match.opponentDisconnectedMsgTimerCounter;
 
-    /// <summary>A friend went before the first round: there was no match, and the menu goes on from where the two met.</summary>
+    /// <summary>The friend left before the first shot: no match was played, and the menu returns to where the two met.</summary>
     internal static bool hasFriendLeft;
 
     /// <summary>This device lost its room, its match data, or was away too long.</summary>
@@ -121,23 +121,23 @@ public sealed partial class Main
         duelCalledAt = null;
     }
 
-    /// <summary>Somebody has waited so long for the duel that both have given it up.</summary>
+    /// <summary>The duel was called so long ago that an opponent who has left may only have run into his timeout.</summary>
     internal bool IsDuelOverdue(double timeout) => World.Time.RealNow - duelCalledAt > timeout;
 
     internal static RoundState Round => _match.Round;
 
-    /// <summary>Nobody has shot yet.</summary>
+    /// <summary>Resets the state of the round.</summary>
     internal static void BeginRound() => _match.Round = new();
 
-    /// <summary>Nothing of a match or a search that was left may reach into the next.</summary>
+    /// <summary>Resets the match state, so that nothing of an abandoned match or search leaks into the next.</summary>
     public static void ForgetMatch()
     {
         _match = new();
-        // A Glory match has set its own.
+        // A Glory match may have replaced it with its room's level.
         currentAILevel = Stored.GetInt(BotAI.LevelKey);
     }
 
-    /// <summary>Has both devices begin a duel together: the master names the moment once both levels are loaded.</summary>
+    /// <summary>Synchronises the start of a duel: the room master sets the time once both devices have loaded the level.</summary>
     private void StepDuelStart()
     {
         if (isGloryModeOn || !inGameSceneLoaded)

@@ -15,7 +15,7 @@ public sealed partial class Main
 
     private const string SelectedOnce = "doOnceLevelSelection";
 
-    /// <summary>In the order of their turns, which begin in the snow.</summary>
+    /// <summary>The duel levels in the order of their rotation, which begins with snow.</summary>
     public int[] levelIDs() => [SNOW_LEVEL, .. Levels.Duels.Select(level => level.Id).Where(id => id != SNOW_LEVEL)];
 
     public int[] levelIDsForGlory() => levelIDs();
@@ -55,7 +55,7 @@ public sealed partial class Main
 
     private void SelectAgainstComputer()
     {
-        // The turn moves on while new levels still open, so that not everybody's first turn is the same.
+        // The rotation moves on while levels are still being unlocked, so that players don't all begin it with the same one.
         var level = NextInTurn("levelSequentialId", levelIDs());
         if (!isGloryModeOn)
             level = LadderLevel(playerStats.totalGamesPlayed) ?? level;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The match being played, as everything that takes part in it sees it.
+// State of the match being played, shared by everything that takes part in it.
 public sealed partial class Main
 {
     private static MatchState _match = new();
@@ -19,7 +19,7 @@ public sealed partial class Main
     public static ref bool gamePlayOn => ref _match.gamePlayOn;
     public static ref bool MissionBasedGamePlay => ref _match.MissionBasedGamePlay;
 
-    /// <summary>This device settles what both sides have to agree on.</summary>
+    /// <summary>This device hosts the match: it settles what both sides have to agree on, and its player has the near side of the map.</summary>
     public static bool playerServerStatus;
 
     private int currentLevelId;
@@ -30,7 +30,7 @@ public sealed partial class Main
 
     public static ref bool commonMatchTimerOn => ref _match.commonMatchTimerOn;
 
-    /// <summary>Runs on both devices of a duel alike, and times its kills.</summary>
+    /// <summary>Clock that runs alike on both devices of a duel, and times its kills.</summary>
     public static ref float commonMatchTimerCounter => ref _match.Round.commonMatchTimerCounter;
 
     /// <summary>Seconds of the current round; times the kills of a local match.</summary>
@@ -74,7 +74,7 @@ public sealed partial class Main
     public static ref int opponentHealth => ref _match.opponentHealth;
     public static ref int opponentMaxHealth => ref _match.opponentMaxHealth;
 
-    /// <summary>What the hello said; every round and rematch in the room starts from it.</summary>
+    /// <summary>The opponent's health from his handshake; he begins every round and rematch in the room with it.</summary>
     public static int opponentOriginalHealthOnceInRoom = 100;
 
     public static int opponentPower = 100;
@@ -82,7 +82,7 @@ public sealed partial class Main
     public static float minFovSS;
     public static float maxFovSS;
 
-    /// <summary>After the wear of the gun's scope.</summary>
+    /// <summary>Field of view of the scope, including its wear.</summary>
     public static float currentFovSS;
 
     public static bool showFireHitStatus;
@@ -93,7 +93,7 @@ public sealed partial class Main
     /// <summary>New positions are in and the opponent's soldier has to be placed.</summary>
     public static ref bool receivedOpponentIndex => ref _match.receivedOpponentIndex;
 
-    // Where soldiers may stand in each level; a match takes a copy of its own.
+    // Templates of each level's spawn points; a match uses a copy.
     public SceneObject? desertSpawnPoints;
     public SceneObject? snowSpawnPoints;
     public SceneObject? industrySpawnPoints;
@@ -110,7 +110,7 @@ public sealed partial class Main
     /// <summary>The kill cam went straight to the soldier, so the round may end sooner.</summary>
     public ref bool shortCameraOn => ref _match.shortCameraOn;
 
-    /// <summary>The first match of all has reached its end.</summary>
+    /// <summary>The very first match has reached its end.</summary>
     public static bool tutorialFirstPlayOnEnd;
 
     public static bool showWindDistancetutorial;
@@ -126,7 +126,7 @@ public sealed partial class Main
     public static ref bool assistWindDistanceOn => ref _match.Round.assistWindDistanceOn;
     public static ref int assistWindDistCount => ref _match.Round.assistWindDistCount;
 
-    // The binoculars are at the edge of what they may look at.
+    // The binoculars are being pushed against the left or right limit of the view.
     public static bool leftScreenLock;
     public static bool rightScreenLock;
 

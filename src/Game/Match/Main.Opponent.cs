@@ -15,10 +15,10 @@ public sealed partial class Main
     public static int opponentSelectedEnvironmentId;
     public static int playerSelectedEnvironmentId;
 
-    /// <summary>Levels of the gun that the opponent brought, by part; 1 is owned.</summary>
+    /// <summary>Upgrades of the opponent's gun, by part and level; 1 is owned.</summary>
     public static ref int[,] OpponentGunsOwnedData => ref _match.OpponentGunsOwnedData;
 
-    /// <summary>By level and piece; 1 is owned.</summary>
+    /// <summary>The opponent's armour, by level and piece; 1 is owned.</summary>
     public static ref int[,] OpponentArmorOwnedData => ref _match.OpponentArmorOwnedData;
 
     /// <summary>Stand, crouch, prone. The opponent takes the last one that is 1.</summary>
@@ -44,7 +44,7 @@ public sealed partial class Main
     public static float lockPlaneLeftX;
     public static int lockPlaneRightX;
 
-    /// <summary>Grows without a bound of its own; tables are read through ForLevel.</summary>
+    /// <summary>Difficulty of the computer opponent. It has no upper limit, so its tables are read through ForLevel.</summary>
     public static int currentAILevel;
 
     public static int last3MatchesWinCount;

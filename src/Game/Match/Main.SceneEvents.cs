@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // What the manager does when the landscape of a match, or the menu, has loaded.
 public sealed partial class Main
 {
-    /// <summary>The landscapes as this device loads them.</summary>
+    /// <summary>Scene names of the duel levels, with the detail that suits this device.</summary>
     public string[] sceneNames() => [.. Levels.Duels.Select(level => level.Scene + (shouldLoadLowEndAssets() ? "_low" : ""))];
 
     /// <summary>A scene has loaded, and its objects have woken.</summary>
@@ -13,7 +13,7 @@ public sealed partial class Main
     {
         if (scene.Name == "mainScene")
         {
-            // Not before: the way out still asks for it.
+            // Not earlier: the code that leaves a match still reads its state.
             ForgetMatch();
             // Prices and health in the lobby are not those of a Glory room.
             isGloryModeOn = false;

@@ -2,13 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The part of the level that a match is played in.
+// The play area: the part of the level that a match is played in.
 public sealed partial class Main
 {
     /// <summary>The area of a new player's first matches.</summary>
     private const int FirstArea = 2;
 
-    // What x a soldier of either side may stand at.
+    // Range of x in which the player's and the opponent's soldiers spawn.
     public float _leftPlaXCap = -200;
     public float _rightPlaXCap = 200;
     public float _leftEneXCap = -200;
@@ -21,7 +21,7 @@ public sealed partial class Main
     private int _duelAreaCounter;
 
     /// <summary>Chooses the area and keeps the spawn points that lie in it.</summary>
-    /// <param name="isRematch">A rematch goes on counting where the duel began.</param>
+    /// <param name="isRematch">A rematch goes on with the duel's count of areas.</param>
     public void Set3366Variations(int _lvlId, bool isRematch = false)
     {
         Log.Write($"3366 : Level Id {_lvlId}");
@@ -55,7 +55,7 @@ public sealed partial class Main
         totalEnemyPoints = spawnObjEnemy.Count;
     }
 
-    /// <summary>The player with fewer wins brings the counter; between equals it is the master's.</summary>
+    /// <summary>The player with fewer wins sets the play area; between equals, the room master does.</summary>
     private static bool FollowsPeer() =>
         opponentTotalWins < playerStartWinMatches || opponentTotalWins == playerStartWinMatches && !playerServerStatus;
 

@@ -5,7 +5,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// Where the soldiers stand in each round.
+// Spawn points: where the soldiers stand in each round.
 public sealed partial class Main
 {
     /// <summary>Rounds for which positions are picked.</summary>
@@ -35,7 +35,7 @@ public sealed partial class Main
     private static readonly int[][] SwappedOwnTurns = [[0, 1, 2, 1, 2, 0, 2, 1, 0, 2, 1], [0, 2, 3, 2, 3, 0, 2, 0, 3, 0, 2]];
     private static readonly int[][] SwappedOpponentTurns = [[0, 1, 2, 0, 1, 2, 0, 1, 2, 0, 1], [0, 2, 3, 2, 0, 3, 0, 2, 3, 0, 2]];
 
-    /// <summary>The first match of all; only snow and desert have places for it. The duels after it begin in the desert.</summary>
+    /// <summary>Level of the very first match; only snow and desert have positions for it. The duels after it begin in the desert.</summary>
     public int firstMatchLevelId = SNOW_LEVEL;
 
     /// <summary>This match's copy of the level's spawn points.</summary>
@@ -61,7 +61,7 @@ public sealed partial class Main
         PositionsLevelId = level;
         ChooseHelp(_val ? Math.Min(playerStartWinMatches, opponentTotalWins) : playerStartWinMatches);
 
-        // At once, so that the tags below find the new points alone.
+        // Destroyed at once, so that the search by tag below finds only the new points.
         spawnPoints.Alive()?.DestroyNow();
         spawnPoints = SpawnPointsOf(level).Copy(active: true);
 
@@ -123,7 +123,7 @@ public sealed partial class Main
 
     private SceneObject[] Tagged(int level, bool isEnemy, int stance) => [.. World.FindAllTagged(SpawnTag(level, isEnemy, stance))];
 
-    /// <summary>A side without a point in the area takes any of its stance, and failing that any of its own.</summary>
+    /// <summary>A side without a spawn point in the play area takes any for its stance, or else any of its side.</summary>
     private void FillUp(List<SceneObject> kept, SceneObject[] all, int level, bool isEnemy)
     {
         if (kept.Count > 0)

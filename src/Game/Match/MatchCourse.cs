@@ -1,8 +1,8 @@
 namespace Vostrel.Game;
 
 /// <summary>
-/// How one match goes, from its first round to its result. A rematch begins with a new one, though nobody has left the scene.
-/// <see cref="MultiplayerScript"/> has most fields under the same name, and says there what they mean.
+/// Progress of one match, from its first round to its result. A rematch gets a new instance, though the scene stays.
+/// <see cref="MultiplayerScript"/> exposes most fields under the same name, and explains them there.
 /// </summary>
 internal sealed class MatchCourse
 {
@@ -15,16 +15,16 @@ internal sealed class MatchCourse
     /// <summary>When this side won the last round, if it has heard nothing of a kill by the other one.</summary>
     public double? wonUnheardAt;
 
-    /// <summary>The other side has won the next round before it has begun here.</summary>
+    /// <summary>A kill by the opponent in the next round, which hasn't begun on this device yet.</summary>
     public DuelMessage.Kill? earlyKill;
 
-    // Shots, and what they come to.
+    // Shots, hits and the records that they set.
     public int thisLevelShotsFiredCount, thisLevelShotshitCount, thisLevelHeadShotsCount, thisLevelTorsoShotsCount, thisLevelLimbsShotsCount;
     public int thisLevelPelvisShotsCount, thisLevelHeartShotsCount, thisLevelLungsShotsCount, thisLevelHitsReceiveCount, HighestKills;
     public bool headShot, torsoShot, legShot, newScoreFirstBlood, newScoreComeBackKill, newScorefastestKill, doonce_checkwind;
     public bool onlyLimbsShot = true;
 
-    // The pages after it.
+    // The result pages.
     public bool doonceresultsscreen, showRankUpScreenStatus;
     public bool doOnceSetUpRank = true;
 }

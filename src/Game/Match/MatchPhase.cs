@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 /// <summary>What goes on in a match, in the order in which it happens.</summary>
 internal enum MatchPhase
 {
-    /// <summary>Something is still missing, be it the level, the opponent's or the moment of the start.</summary>
+    /// <summary>The match hasn't begun: a level is still loading, here or on the opponent's device, or the start is yet to come.</summary>
     Loading,
 
     /// <summary>The round is announced; nobody can shoot.</summary>

@@ -2,7 +2,7 @@ namespace Vostrel.Game;
 
 internal enum MatchEnd
 {
-    /// <summary>Nobody has won yet. When there is no further round, the match is lost with that.</summary>
+    /// <summary>Nobody has won yet. If there is no further round, the match counts as lost.</summary>
     None,
 
     Won,
@@ -13,15 +13,15 @@ internal enum MatchEnd
     Lost,
 }
 
-/// <summary>How a match stands for this side when a round is over, and who has won it with that.</summary>
+/// <summary>The score of a match after a round, from this side's view, and who has won the match if it is over.</summary>
 /// <param name="Rounds">Of the whole match: 3, or up to 11 between friends.</param>
 /// <param name="Next">The round that would follow, from 1.</param>
 internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int Lost)
 {
-    /// <summary>The first match of all has taught what it had to.</summary>
+    /// <summary>The lesson of the very first match is complete.</summary>
     public bool IsLessonOver { get; init; }
 
-    /// <summary>Only the clock ends such a match, and places are worth more than rounds.</summary>
+    /// <summary>Only the clock ends a Glory match, and its result is a place in the ranking.</summary>
     public bool IsGlory { get; init; }
     public bool IsTimeUp { get; init; }
 
@@ -31,7 +31,7 @@ internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int
     public bool HasOpponentLeft { get; init; }
     public bool HasPlayerLeft { get; init; }
 
-    /// <summary>The player was away himself, and may have missed whose fault it was.</summary>
+    /// <summary>The player had minimised the game, so the disconnection may be his own fault.</summary>
     public bool WasAway { get; init; }
 
     public bool IsWonByRounds => Won > Rounds / 2;
@@ -52,6 +52,6 @@ internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int
         _ => MatchEnd.None,
     };
 
-    /// <summary>Whoever leaves after the last kill changes nothing for either side.</summary>
+    /// <summary>The match is decided: a player who leaves now changes nothing for either side.</summary>
     private bool IsDecided => !IsGlory && (IsGivenAway || IsWonByRounds || IsLostByRounds);
 }

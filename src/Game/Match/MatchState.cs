@@ -1,12 +1,12 @@
 namespace Vostrel.Game;
 
 /// <summary>
-/// What belongs to one match and its rematches, from the search for an opponent to the way back to the menu. The next one begins with
-/// a new one, so nobody has to take anything back here. <see cref="Main"/> has each field under the same name, and says there what it means.
+/// State of one match and its rematches, from matchmaking to the way back to the menu. The next match gets a new instance,
+/// so nothing has to be reset here. <see cref="Main"/> exposes each field under the same name, and explains it there.
 /// </summary>
 internal sealed class MatchState
 {
-    // Until both are there.
+    // Matchmaking and handshake.
     public bool multiPlayerMatchOn, singlePlayerMatchOn, rMessageReceived, iMessageReceived, dataReceived, loadOpponentBadge;
     public float waitTimerVersusScreen;
     public float matchStartTime = 1e9f;
@@ -15,7 +15,7 @@ internal sealed class MatchState
     public int[,] OpponentArmorOwnedData = new int[Main.NUM_HEALTH_UPGRADES, 3];
     public int[] OpponentStanceOwned = [1, 0, 0];
 
-    // Until both begin.
+    // The synchronised start.
     public bool inGameSceneLoaded, inGameSceneLoadedOpponent, waitingForOpponentForSync, startTheGameSync, doOnceSetupLevelMultiplayer;
     public double timeToStart;
     public double? duelCalledAt;
@@ -28,7 +28,7 @@ internal sealed class MatchState
     public bool steadyPillOn, thermalActiveStatus, thermalOn, fireRateIsOn;
     public float steadyPillTimeCounter, fireRateCounter;
 
-    // Who has gone.
+    // Disconnections.
     public bool opponentIsDisconnected, displayOpponentDisconnectedMsg, playerIsDisconnected, displayPlayerDisconnectedMsg;
     public float opponentDisconnectedMsgTimerCounter, playerDisconnectedMsgTimerCounter;
 

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // The player minimises the game during a match.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Seconds after which the computer opponent has waited long enough.</summary>
+    /// <summary>Seconds that the game may stay minimised before a match against the computer ends.</summary>
     private const double AwayTimeout = 15;
 
     public DateTime pauseTime;

@@ -3,10 +3,10 @@ namespace Vostrel.Game;
 // Ways out of a match.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>The match is over, or the connection is.</summary>
+    /// <summary>Leaves a match that is over or can't go on.</summary>
     private void ExitMatch()
     {
-        // A lesson would come between the player and the friend who may return.
+        // No lesson after a friend has left: it would be in the way if he returns.
         if (!Main.hasFriendLeft && Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
             && logicScript.IsFirstScopeForSale)
             Main.scopeTutorialOn = true;

@@ -14,12 +14,12 @@ public sealed partial class MultiplayerScript
     /// <summary>A finger or the left button is down.</summary>
     public bool touchDownStatus;
 
-    /// <summary>The opponent's first shot of the round has been remarked upon.</summary>
+    /// <summary>The narrator has commented on the opponent's first shot of the round.</summary>
     public ref bool dooncespottedbyenemy => ref Main.Round.dooncespottedbyenemy;
 
     public float playBulletHitAnimCounter;
 
-    // Set by nobody; the HUD and the camera ask for them.
+    // Never true, though the HUD and the camera check them.
     public bool startCameraJerkAfterShoot;
     public bool scopeAnimAfterFire;
 
@@ -30,7 +30,7 @@ public sealed partial class MultiplayerScript
     public Vector3 windOffsetScopePos;
     public Vector3 distanceOffsetScopePos;
 
-    // The moment after a press in which no other counts.
+    // Short pause after a shot, in which no press of the trigger counts.
     public bool showFireFeedback;
     public float showFireFeedbackTimer;
 

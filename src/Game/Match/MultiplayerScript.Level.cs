@@ -5,7 +5,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The landscape of the match, which joins it as a scene of its own.
+// The level of the match, which is loaded as an additive scene.
 public sealed partial class MultiplayerScript
 {
     private const float FarthestSight = 5000;
@@ -37,7 +37,7 @@ public sealed partial class MultiplayerScript
 
     private PackDownload? _download;
 
-    /// <summary>The scene by which a level's pack is known.</summary>
+    /// <summary>Name of a level's scene, by which its asset bundle is known too.</summary>
     public string GetSceneNameFromEnvID(int level) =>
         (Levels.Of(level) is { Areas: not null } duel ? duel.Scene : "downtown") + (Main.shouldLoadLowEndAssets() ? "_low" : "");
 
@@ -132,7 +132,7 @@ public sealed partial class MultiplayerScript
         levelassetloaded = true;
     }
 
-    /// <summary>Puts the two limits that count in this match to both sides of its play area, and the others away.</summary>
+    /// <summary>Places this match's two view limits at the sides of its play area, and switches off those of the other help modes.</summary>
     private void PlaceLockPlanes()
     {
         var side = Main.playerServerStatus ? "" : "Enemy";

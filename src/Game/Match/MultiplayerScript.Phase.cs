@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Many flags tell how far a match is, each set where something happens. Whoever wants to know asks here.
+// Many flags tell how far a match has got, each set where something happens. Code that needs to know reads the phase.
 public sealed partial class MultiplayerScript
 {
     internal MatchPhase Phase =>

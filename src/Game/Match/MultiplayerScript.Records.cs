@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
 
     public int skinBonusXP;
 
-    /// <summary>Shots of the opponent.</summary>
+    /// <summary>Shots of the opponent; the computer's hits count twice.</summary>
     public ref int thisLevelHitsReceiveCount => ref _course.thisLevelHitsReceiveCount;
 
     /// <summary>Coins that the result page has still to pay. It waits for the server, and the window may close meanwhile.</summary>
@@ -50,7 +50,7 @@ public sealed partial class MultiplayerScript
             RecordLoss();
         // This win may have brought the gun's own reticle.
         inGameMenuRefScript.LoadCurrentScope();
-        // With this match: otherwise the boards stay one behind the profile.
+        // Including this match: otherwise the leaderboards stay one behind the profile.
         Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
         Main.postGameCenterLeaderboardScore_Kills(Main.playerStats.totalKills);
         PlayEndMusic(isWon ? sound_gamewin : sound_gamelose);
@@ -58,7 +58,7 @@ public sealed partial class MultiplayerScript
             Main.playerStats.AddTotalGamesPlayedinGlory(1);
         else
             Main.playerStats.AddTotalGamesPlayed(1);
-        // This match counts for what it has just brought, and not for what the next one brings.
+        // After the counting above, so that this match earns its achievements now and not with the next one.
         if (!Main.tutorialFirstPlayOnEnd)
             Main.achvRef.checkAchievementComplete();
         Main.playerStats.UpdateLast25MatchWLData(isWon ? 1 : 0);
@@ -69,7 +69,7 @@ public sealed partial class MultiplayerScript
         Reward(isWon);
         PaceAdvertisements(isWon);
         Main.SetResultScreenOn(true);
-        // Glory has places instead, and an opponent whose level is its own.
+        // Glory has places instead of wins and losses, and its room sets the computer's level.
         if (mainScriptRef.isGloryModeOn)
             return;
         (Main.last3MatchesWinCount, Main.last3MatchesLoseCount) =
@@ -79,7 +79,7 @@ public sealed partial class MultiplayerScript
     private void SendResult()
     {
         mainScriptRef.scoreSent = true;
-        // Between friends nothing is at stake, and a Glory match is worth its place, which is not known yet.
+        // Nothing is at stake between friends, and a Glory match is scored by its place, which isn't known yet.
         if (!mainScriptRef.isPlayingWithFriend() && !mainScriptRef.isGloryModeOn && !IsLessonMatch)
             COrvikNetworkManager.instance.Alive()?.PostScore(playerWonTheMatch ? 1 : 0);
     }
@@ -101,7 +101,7 @@ public sealed partial class MultiplayerScript
             Main.playerStats.AddTotalWinsLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
             Main.playerStats.AddTotalPlayedLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
         }
-        // Glory has no rounds: its kills stand in their place.
+        // Glory has no rounds: winRoundIds holds its kills.
         if (mainScriptRef.isGloryModeOn)
             return;
         if (winRoundIds[1] == 1 && winRoundIds[2] == 1)
@@ -153,7 +153,7 @@ public sealed partial class MultiplayerScript
         return skin < 0 ? 0 : Main.GunSkinPercentage[0, skin] / 100f;
     }
 
-    /// <summary>By an older rule. Those that are shown are paced in MultiplayerScript.Advertisements.cs.</summary>
+    /// <summary>Counts for an older rule of advertisements, which nothing reads. Today's rule is in MultiplayerScript.Advertisements.cs.</summary>
     private static void PaceAdvertisements(bool isWon)
     {
         var isDue = Main.sessionCount >= Main.sessionsBeforeAd;

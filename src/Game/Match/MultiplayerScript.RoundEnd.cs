@@ -92,10 +92,10 @@ public sealed partial class MultiplayerScript
 
     private bool IsWonByRounds => !isSinglePlayer && Standing.IsWonByRounds;
 
-    /// <summary>A win counts once the service has said so: whoever had lost the connection has shot at nobody.</summary>
+    /// <summary>A win only counts once the service has confirmed it: a player who had lost the connection was shooting at nobody.</summary>
     internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
-    /// <summary>Who has left is told once.</summary>
+    /// <summary>Logs how the match ended. A disconnection is logged once, and its flag is cleared.</summary>
     private void TellOfEnd()
     {
         if (Main.opponentIsDisconnected && !Main.isSinglePlayer)

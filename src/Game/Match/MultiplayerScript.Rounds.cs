@@ -39,7 +39,7 @@ public sealed partial class MultiplayerScript
     /// <summary>The round's banner is up; nobody can shoot.</summary>
     public bool roundStarted;
 
-    /// <summary>Seconds of banner, counted by the HUD through the whole match.</summary>
+    /// <summary>Seconds of banner so far. Never reset, so only the match's first banner stays up: later ones are over at once.</summary>
     public float roundCenterWaitTimer;
 
     public ref bool matchOver => ref _course.matchOver;
@@ -61,14 +61,14 @@ public sealed partial class MultiplayerScript
     public bool betaBlockerPillUsed;
     public int betaBlockerPillUsedThisRound;
 
-    // What the player took in this round.
+    // Thermal charges that the player used in this round.
     public ref bool thermalUsed => ref Main.Round.thermalUsed;
     public ref int thermalUsedThisRound => ref Main.Round.thermalUsedThisRound;
 
     public SceneObject missionpanelRoundObj = null!;
     public Text missionPanelRoundText = null!;
 
-    /// <summary>When a round's winner killed; asked for every round of the match by the breakdown.</summary>
+    /// <summary>When a round's winner killed, for the breakdown on the result page.</summary>
     public float GetRoundWinTime(int round) => roundsTimer[round];
 
     /// <returns>1 for a round that the player won.</returns>
@@ -107,7 +107,7 @@ public sealed partial class MultiplayerScript
     {
         MultiPlayerCamera.instance.SetDoOnceSetCameraPosition();
         missionPanelRoundText.Value = $"{ScriptLocalization.Get("Round")} {roundCount}";
-        // Glory counts none, and its banner is over at once.
+        // Glory has no numbered rounds, and its banner is over at once.
         missionpanelRoundObj.SetActive(!mainScriptRef.isGloryModeOn);
         ScaleIn(missionPanelRoundText.Object, 1);
         ScaleIn(missionpanelRoundObj, 1.5f);
@@ -162,8 +162,8 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>
-    /// A kill that was long on its way belongs to a round that is decided already. It gives itself away by its time on the
-    /// round's clock: the other side can't have played the next round for so long.
+    /// A kill that arrives late, because of lag, belongs to a round that is decided already. Its time on the round's clock
+    /// gives it away: the opponent can't have been playing the next round for so long.
     /// </summary>
     /// <returns>False for a kill in the round being played.</returns>
     internal bool TakeKillOfOtherRound(DuelMessage.Kill kill)
@@ -176,7 +176,7 @@ public sealed partial class MultiplayerScript
                 LoseDecidedRound(round, kill.Time);
             return true;
         }
-        // Whoever watches the kill cam is a little behind.
+        // A player who watches the kill cam is a little behind the opponent, who may be in the next round already.
         if (!displayWinMessage && !roundStarted)
             return false;
         _course.earlyKill = kill;
@@ -187,14 +187,14 @@ public sealed partial class MultiplayerScript
     {
         (winRoundIds[round], roundsTimer[round]) = (0, time);
         inGameMenuRefScript.GiveRoundToOpponent(--winRoundCount, ++opponentWinRoundCount);
-        // While the HUD still tells who won the round, or when the match is lost with it.
+        // The opponent's win is only announced while the HUD still announces the player's, or if it decides the match.
         if (!displayWinMessage && !Standing.IsLostByRounds)
             return;
         (playerWon, opponentWon, displayWinMessage) = (false, true, true);
         Main.opponentKillTime = time;
     }
 
-    /// <summary>The opponent has won the match, and a lost connection has kept from this side how.</summary>
+    /// <summary>The service has given the match to the opponent, and his last kill was lost with the connection.</summary>
     private void AcceptDefeat()
     {
         if (!IsGivenAway || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())

@@ -24,7 +24,7 @@ public sealed partial class MultiplayerScript
 
     public RayHit? hitForAdjust;
 
-    /// <summary>Play has not begun yet: the opponent's device may still pick its places again, for the level that both have come to.</summary>
+    /// <summary>Play hasn't begun yet: the opponent's device may still send new positions, for the level that both have agreed on.</summary>
     public bool setEnemyPosition;
 
     public void setupAfterLoadLevelComplete()
@@ -50,7 +50,7 @@ public sealed partial class MultiplayerScript
         bloodOnEnemyObj.SetActive(false);
         SetWindDistance_v02();
         CountStart();
-        // A duel of two costs nothing before both are there.
+        // A duel between two players costs no energy until both are there.
         if (!mainScriptRef.IsDuelAhead)
             ChargeEnergy();
 
@@ -81,7 +81,7 @@ public sealed partial class MultiplayerScript
         if (!isSinglePlayer)
             setEnemyPosition = true;
         CalculateTotalHealth();
-        // They have shown the health of the last match until now.
+        // Until now the silhouettes have shown the health of the last match.
         inGameMenuRefScript.resetSilhoutes();
     }
 
@@ -98,7 +98,7 @@ public sealed partial class MultiplayerScript
         soldierEnemyObj.LookAt(View.Position);
     }
 
-    /// <summary>In a duel the other device names the place, which could lie where the player's eye or shots don't reach.</summary>
+    /// <summary>In a duel the opponent's device sends his position. A cheat could name one out of reach, so the nearest spawn point counts.</summary>
     private Vector3 NearestOfOpponentsPlaces(Vector3 place)
     {
         var level = Levels.Of(mainScriptRef.GetLevelEnvironmentId());
@@ -174,7 +174,7 @@ public sealed partial class MultiplayerScript
         Main.StartEnergyClock();
     }
 
-    /// <summary>Takes what a match costs, and says so for two seconds.</summary>
+    /// <summary>Charges the energy that a match costs, and shows the amount for two seconds.</summary>
     internal void PayEnergy(float noticeAfter)
     {
         var cost = Main.GetMinimumEnergyRequired();

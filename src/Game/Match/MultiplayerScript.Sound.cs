@@ -61,10 +61,10 @@ public sealed partial class MultiplayerScript
     /// <summary>A shot of the opponent that goes past, and one of the player's that strikes the land.</summary>
     internal AudioSource NearMiss = null!, Impact = null!;
 
-    /// <summary>The two sounds of a reload that go with its movements alone.</summary>
+    /// <summary>More sounds of a reload, besides sound_reload_start and sound_reload_end.</summary>
     internal AudioSource BoltOpen = null!, MagazineIn = null!;
 
-    // Seconds until something else is heard.
+    // Timers of the quiet loop, the gusts and the other noises; a limit is when the next one is heard.
     public float desertLowTimer;
     public float windSoundTimer;
     public float windSoundLimit = 7;

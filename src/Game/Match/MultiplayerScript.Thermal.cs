@@ -28,12 +28,12 @@ public sealed partial class MultiplayerScript
         doOnceSetMaterial = true;
     }
 
-    /// <summary>The HUD says that the charge is used up; the next frame notices by itself.</summary>
+    /// <summary>Called by the HUD when the charge is used up. There is nothing to do: the next frame notices by itself.</summary>
     public void ThermalEffectComplete()
     {
     }
 
-    /// <summary>One frame of it, until everything looks as before.</summary>
+    /// <summary>One frame of thermal vision, until everything looks normal again.</summary>
     public void updateThermalEffect()
     {
         if (showMissionScreenStatus || MultiPlayerCamera.instance.ShowsKill)
@@ -87,7 +87,7 @@ public sealed partial class MultiplayerScript
         // The rifle hangs on the soldier and is as bright.
         foreach (var renderer in WarmBodies.SelectMany(body => body.GetAllBelow<MeshRenderer>()))
         {
-            // Its shadow on the ground is not.
+            // The soldier's shadow on the ground stays cold.
             if (renderer.Materials is not [{ Shading: Shading.Transparent }])
                 renderer.Override = isHot ? Shading.ThermalHot : null;
         }

@@ -85,7 +85,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Chooses where the player looks when play begins: the fewer wins, the nearer to the opponent.</summary>
     public void SetCameraRotation()
     {
-        // A mission has one first look, chosen with its place.
+        // A mission sets the starting view together with the player's place.
         if (Main.MissionBasedGamePlay)
             return;
         var isFirstSide = isSinglePlayer || Main.playerServerStatus;

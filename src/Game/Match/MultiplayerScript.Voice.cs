@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Only one line at a time: a new one cuts off the last.</summary>
     public AudioSource narrator = null!;
 
-    /// <summary>A shot is heard before anybody speaks of it.</summary>
+    /// <summary>Seconds before the narrator comments on a shot, so that the shot is heard first.</summary>
     private const float AfterShot = 0.7f;
 
     private string _voice = "English";
@@ -49,7 +49,7 @@ public sealed partial class MultiplayerScript
 
     public void playNearMissVO() => Say("NEAR_MISS", 4, HindiMiss);
 
-    /// <summary>After a last shot to the head everything has been said.</summary>
+    /// <summary>No victory line after a headshot, which has had a line of its own.</summary>
     public void playVictoryVO()
     {
         if (!headShot)

@@ -44,7 +44,7 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>Silence until the loading screen has gone.</summary>
     protected override void Enabled() => World.Sound.IsPaused = true;
 
-    /// <summary>However the match is left, the next scene is heard, and goes at its own pace.</summary>
+    /// <summary>However the match was left, the next scene needs sound and normal speed.</summary>
     protected override void Destroyed()
     {
         Time.Scale = 1;
@@ -109,7 +109,7 @@ public sealed partial class MultiplayerScript : Behaviour
         Array.Fill(winRoundIds, -1);
     }
 
-    /// <summary>Of the first match, or of a rematch.</summary>
+    /// <summary>Begins a match or a rematch.</summary>
     private void BeginCourse()
     {
         _course = new() { winRoundIds = new int[ROUND_COUNT], roundsTimer = new float[ROUND_COUNT + 5] };
@@ -148,7 +148,7 @@ public sealed partial class MultiplayerScript : Behaviour
             Main.playerStats.SetTotalMatchesVsBots(Main.playerStats.GetTotalMatchesVsBots() + 1);
     }
 
-    /// <summary>Both devices come to the same level.</summary>
+    /// <summary>Both devices choose the same level by this rule.</summary>
     private void ChooseLevelOfDuel()
     {
         var (opponent, player) = (Main.opponentSelectedEnvironmentId, Main.playerSelectedEnvironmentId);

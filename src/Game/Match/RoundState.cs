@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>What belongs to one round, as <see cref="MatchState"/> to a match. Some of it <see cref="MultiplayerScript"/> has, under the same names.</summary>
+/// <summary>State of one round. <see cref="Main"/> and <see cref="MultiplayerScript"/> expose most of it under the same names.</summary>
 internal sealed class RoundState
 {
     public float commonMatchTimerCounter, oneRoundTimeCounter, playerShotTime, opponentKillTime;

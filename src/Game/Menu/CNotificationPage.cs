@@ -3,7 +3,7 @@ using static Vostrel.Game.COrvikNetworkManager;
 
 namespace Vostrel.Game;
 
-/// <summary>Shows one message of the server, a notice or a reward, until the player has confirmed it.</summary>
+/// <summary>Shows one notification from the server, a notice or a reward, until the player has confirmed it.</summary>
 public sealed class CNotificationPage : UIPage
 {
     private const string CoinKind = "1";

@@ -21,7 +21,7 @@ public sealed partial class COrvikNetworkManager
             page.OnProfileNotDelete();
     }
 
-    /// <summary>The menu's page shows this message; null puts the page away.</summary>
+    /// <summary>Shows a message on the menu's notification page; null hides the page.</summary>
     private static void ShowNotification(NotificationData? message)
     {
         if (NotificationPage is not { } page)
@@ -31,13 +31,13 @@ public sealed partial class COrvikNetworkManager
             Pages!.HidePage(EUIPageId.NOTIFICATION_PAGE);
             return;
         }
-        // It comes again with the next visit to the menu, and must not lie over the search for an opponent.
+        // A notification must not cover matchmaking. It comes again with the next visit to the menu.
         if (logicScript.instance.Alive() is { IsBoundForMatch: true })
             return;
         page.m_CurrentNotifications = message;
         Pages!.ShowPage(EUIPageId.NOTIFICATION_PAGE);
     }
 
-    /// <summary>The page no longer waits for an answer.</summary>
+    /// <summary>Hides the notification page's spinner.</summary>
     private static void EndNotificationWait() => NotificationPage?.loadingObj.SetActive(false);
 }

@@ -47,6 +47,6 @@ public sealed class DeleteProfilePage : UIPage
     protected override void Enabled() =>
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.DELETE_PROFILE_SETTINGS, onYesClick);
 
-    /// <summary>Once it runs there is no way back.</summary>
+    /// <summary>Escape does nothing once the deletion has begun.</summary>
     public override bool GoBack() => deletingProfileObj.IsActive;
 }

@@ -36,7 +36,7 @@ public sealed class FeedbackTextPops : Component
             var panel = Ui.Box(page.Object, "Amount").At(Anchor.Center, 0, 0, 400, 110).Object;
             panel.SetActive(false);
             var text = Ui.Heading(panel, "", 84).At(Anchor.Right, 0, 0, 290, 110);
-            // On the text, because pills fly without their panel.
+            // The icon hangs on the text, because pills fly without their panel.
             Ui.Picture(text.Object, icon, name: "Icon").At(Anchor.Left, -110, 0, 90, 90);
             text.Shadow = new Vector2(0, -4);
             return (panel, text);
@@ -44,7 +44,7 @@ public sealed class FeedbackTextPops : Component
     }
 
     /// <summary>Positions are in window coordinates.</summary>
-    /// <param name="aside">The x by which it goes around what lies between; null flies straight.</param>
+    /// <param name="aside">The x at which the amount passes what lies in its way; null flies straight.</param>
     public void triggerCoins(Vector3 startPos, Vector3 endPos, int noOfCoins, float? aside = null) =>
         Fly(coinsPanel, coinsPanelText, coinsPanel, startPos, endPos, noOfCoins, Ease.InQuad, 0.8f, aside);
 

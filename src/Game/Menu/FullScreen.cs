@@ -17,7 +17,7 @@ public sealed class FullScreen : Behaviour
         }
     }
 
-    /// <summary>Takes up the stored choice, once in a run.</summary>
+    /// <summary>Applies the stored choice, once in a run.</summary>
     public static void Build()
     {
         if (World.Current.FindNamed(Key) == null)

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the panel that says what the keys do, with the publisher's pages below.</summary>
+/// <summary>Builds the panel that lists the controls, with links to the publisher's pages below.</summary>
 internal static class InfoPage
 {
     private const int Order = 25;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the list of languages, each by its own name.</summary>
+/// <summary>Builds the list of languages, each written in that language.</summary>
 internal static class LanguagePage
 {
     private static readonly string[] OwnNames = ["English", "Français", "Español", "Italiano", "日本語", "Deutsch", "한국어", "Русский"];

@@ -17,7 +17,7 @@ internal static class MainMenuPage
         AddBackground(pages);
         var page = PageKit.Page<Main_Menu>(pages, EUIPageId.MAIN_MENU_PAGE);
         AddShade(page.Object);
-        // A high window has room below, a wide one for larger buttons.
+        // In a tall window the buttons start lower, in a wide one they are larger.
         const float Top = PageKit.HeadTop + PageKit.HeadHeight + 56;
         var frame = Ui.Box(page.Object).Fill(PageKit.Edge, right: PageKit.Edge);
         var place = Ui.Box(frame.Object, "Modes").Fill(top: Top).Object;
@@ -30,7 +30,7 @@ internal static class MainMenuPage
         (row.Align, row.Stretches) = (Anchor.TopRight, false);
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
         (column.Align, column.Stretches) = (Anchor.TopLeft, false);
-        // From the corner that it hangs in.
+        // Keeps its top right corner in place when it is scaled.
         column.Object.Rect!.Pivot = System.Numerics.Vector2.One;
         column.Object.Add<RectTransformResizerScript>(size => (size._ScaleValForLongPhone, size._ScaleValForNormalPhone, size._ScaleValForPad) = (1.12f, 1, 1));
 
@@ -101,13 +101,13 @@ internal static class MainMenuPage
         pages.m_lstOfPages.Add(common.Add<CommonBgScript>(page => page.m_PageId = EUIPageId.COMMONBG));
     }
 
-    /// <summary>For the letters that stand in front of the landscape; other pages have panels for theirs.</summary>
+    /// <summary>Darkens the landscape behind the page's text. On other pages, texts stand on panels.</summary>
     private static void AddShade(SceneObject page)
     {
         var shade = Ui.Picture(page, MenuIcons.Shade, name: "Shade");
         shade.PreservesAspect = false;
         shade.Object.Rect!.Stretch(new(0.5f, 0), new(1, 1), default, default);
-        // Drawn for the other side.
+        // The picture is dark at its left end, so it is mirrored.
         shade.Object.LocalScale = new(-1, 1, 1);
     }
 

@@ -78,7 +78,7 @@ public static class MenuScene
         static AudioSource Sound(string name, AudioClip? clip = null) => new SceneObject(name).Add<AudioSource>(source => source.Clip = clip);
     }
 
-    /// <summary>The line in which the lobby's lessons speak, hidden until one does.</summary>
+    /// <summary>The bar with the tutorial's text, hidden until a lesson has something to say.</summary>
     private static void AddLessonBar(logicScript menu)
     {
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
@@ -94,7 +94,7 @@ public static class MenuScene
     {
         var cover = Ui.Canvas("Cover", 100).Object;
         Ui.Rectangle(cover, Theme.Night, "Night").TakesPointer = true;
-        // The first time it follows the intro.
+        // The first menu of a run follows the intro and takes over its title.
         if (Main.firstTimeForMenu)
             menu.introTitle = Wordmark.Add(Ui.Canvas("Title", 101).Object, StartScene.TitleHeight);
         else

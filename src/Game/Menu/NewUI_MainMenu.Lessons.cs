@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// While a lesson runs, only the buttons that it speaks of react. Later rules have the last word.
+// The tutorial in the main menu: only the buttons that a lesson speaks of react. Lessons that StepLessons calls later win.
 public sealed partial class NewUI_MainMenu
 {
     private const string UpgradeLessonDone = "buyUpgradeTutorialDone";
@@ -39,7 +39,7 @@ public sealed partial class NewUI_MainMenu
             Switch(true, PVP_ModeButton);
             return;
         }
-        // A fight comes later in both lessons, and only these can switch the buttons on again.
+        // Also switches the buttons on again, once neither lesson points at this page.
         Switch(!menu.buyRifleMainPageOn && !menu.buyUpgradeMainPageOn, Modes);
         Switch(!menu.buyUpgradeMainPageOn, Armory_Button);
         Switch(!menu.buyRifleMainPageOn, Upgrade_Button);
@@ -105,7 +105,7 @@ public sealed partial class NewUI_MainMenu
         menu.Teach(ScriptLocalization.Tutorial_16);
     }
 
-    /// <summary>The player has found the Glory page, or looked elsewhere: that frees the other buttons again.</summary>
+    /// <summary>Ends the lesson on Glory once the player has found its page, or left the main menu.</summary>
     /// <returns>False when there was no such lesson.</returns>
     private bool EndGloryLesson()
     {
@@ -118,10 +118,10 @@ public sealed partial class NewUI_MainMenu
         return true;
     }
 
-    /// <summary>The menu goes: what pointed at the duel button goes with it.</summary>
+    /// <summary>Removes what pointed at the duel button when the main menu closes.</summary>
     private static void EndWindLesson()
     {
-        // With the scene, everything goes by itself.
+        // When the whole scene is unloaded, there is nothing to clean up.
         if (logicScript.instance.Alive() is not { } menu || CGameFSM.S_FSM.Alive() is not { } fsm
             || Main.playerStats.totalWins < Main.winsUntilWind || Main.windDistancetutorialOn)
             return;
@@ -130,7 +130,7 @@ public sealed partial class NewUI_MainMenu
         menu.tutorialBarCanvas.Object.SetActive(false);
     }
 
-    /// <summary>A button that is off does not react, and steps back behind those that do.</summary>
+    /// <summary>Switches buttons on or off. Those that are off don't react, and are drawn fainter.</summary>
     private static void Switch(bool on, params ReadOnlySpan<Button?> buttons)
     {
         foreach (var button in buttons)

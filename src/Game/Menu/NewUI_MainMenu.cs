@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 /// <summary>Runs the main menu's buttons, and puts the menu's surroundings in order each time that it is shown.</summary>
 public sealed partial class NewUI_MainMenu : Behaviour
 {
-    /// <summary>In a narrower window the width is what is scarce.</summary>
+    /// <summary>Below this aspect ratio, the window's width limits the size of the mode buttons.</summary>
     private const float NarrowAspect = 1.4f;
 
     public static NewUI_MainMenu? instance;
@@ -106,7 +106,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     private static bool Has(EUIPageId page) => Pages.GetPageByEnum(page) != null;
 
-    /// <summary>A mode is there to choose when its page is.</summary>
+    /// <summary>Shows a mode's button if the menu has the mode's page.</summary>
     private static bool Offer(Button button, EUIPageId page)
     {
         button.Object.SetActive(Has(page));

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A question in a window of its own, for when there is no game to ask it in: its saved game is out of reach.</summary>
+/// <summary>Builds a question for when no game is running, as when the saved game can't be opened.</summary>
 public static class Notice
 {
     private const float Width = 1060, Edge = 64, AnswerWidth = 400;

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the page for one message of the server: a notice, or a reward with its amount.</summary>
+/// <summary>Builds the page for one notification from the server: a notice, or a reward with its amount.</summary>
 internal static class NotificationPage
 {
     public static void Add(UIManager pages)

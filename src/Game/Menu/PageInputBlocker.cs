@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>
 /// Some pages open a moment after their click, and whatever opened in between would lie over or under them.
 /// For that moment an invisible sheet keeps pointer and keys from all pages and the top bar; dialogs lie above it.
-/// On a page that sells it keeps off the pointer until the page can be seen: a second click must not buy what has come under it.
+/// On a page that sells, it also blocks clicks until the player can see the page: a double click must not buy anything.
 /// </summary>
 internal sealed class PageInputBlocker : Behaviour, IBackHandler
 {

@@ -7,7 +7,7 @@ public sealed class QuitPopUpPage : UIPage
 {
     private const float Delay = 1;
 
-    /// <summary>The profile page makes room and comes back.</summary>
+    /// <summary>The profile page was open. It is hidden during the question and then comes back.</summary>
     public bool isProfilePageOn;
 
     public bool shouldQuit;

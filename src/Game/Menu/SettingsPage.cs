@@ -36,7 +36,7 @@ internal static class SettingsPage
         }
     }
 
-    /// <summary>The settings that can be changed in the middle of a match, and the way out of the game for those whom a lesson holds.</summary>
+    /// <summary>The settings that can be changed in the middle of a match, and a Quit button for players who can't leave a tutorial.</summary>
     public static SceneObject AddToMatch()
     {
         var page = PageKit.Canvas("Settings", 30);
@@ -49,7 +49,7 @@ internal static class SettingsPage
         page.Add<Settings_Canvas>(settings =>
         {
             AddLines(panel, settings);
-            // The words of this match are already spoken in one language.
+            // The language of this match's voice-over is already decided.
             settings.HINDI_VOS.Object.Parent!.SetActive(false);
         });
         var foot = PageKit.Line(panel, Theme.ButtonHeight, Anchor.Center);
@@ -57,7 +57,7 @@ internal static class SettingsPage
         PageKit.Button(foot, "Continue", Close, ButtonLook.Primary).Sized(300, 0).IsDefault = true;
         return page;
 
-        // Enter in the frame of the click on Quit still means Continue, and only the settings keep the pointer free for the question.
+        // Enter in the frame of the click on Quit still means Continue. The settings stay then: they keep the pointer free for the question.
         void Close() => page.SetActive(question.IsActive);
     }
 
@@ -71,7 +71,7 @@ internal static class SettingsPage
         settings.FullScreenSwitch = Ui.Switch(PageKit.Line(lines, "Full screen"), false, settings.OnFullScreenClick);
 
         var graphics = PageKit.Line(lines, "Graphics");
-        // An arrow that has no further to go leaves its place empty.
+        // Each arrow has a box of its own, which keeps its place while the arrow is hidden at the end of the range.
         settings.GFXDecButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowLeft, settings.OnDecreaseGFXClick).Fill().Object;
         settings.GFXText = PageKit.Heading(graphics, "", 30, align: Anchor.Center).Hug(false).Sized(190, 44);
         settings.GFXIncButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowRight, settings.OnIncreaseGFXClick).Fill().Object;

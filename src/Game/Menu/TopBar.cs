@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the line with the player's rank at the left, and energy and money at the right.</summary>
+/// <summary>Builds the top bar, with the player's rank at the left, and energy and money at the right.</summary>
 internal static class TopBar
 {
     private const float Height = PageKit.HeadHeight, BadgeSize = 92;
@@ -40,7 +40,7 @@ internal static class TopBar
     private static void AddRank(logicScript menu, SceneObject bar)
     {
         Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24).Object.Add<LessonGate>();
-        // His figures have to be legible in front of whatever the camera sees.
+        // The player's figures have to be legible in front of whatever the camera sees.
         var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24);
         (plate.CornerSize, plate.Border, plate.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
         var line = Ui.Row(plate.Object, 6).Pad(12, 8).Object;
@@ -56,11 +56,11 @@ internal static class TopBar
         menu.topBarPlayerNameText.Shadow = menu.topBarRankNameText.Shadow = new(0, -2);
     }
 
-    /// <returns>A row that keeps its width whatever the number in it, and leads to more of it.</returns>
+    /// <returns>A counter that keeps its width whatever its number. A click on it offers more.</returns>
     private static SceneObject Chip(SceneObject row, Sprite icon, float width, Action getMore)
     {
         var chip = Ui.Rectangle(row, Theme.Surface, "Chip").Sized(width, Height);
-        // Grows from its middle.
+        // The counter pops from its middle.
         chip.Object.Rect!.Pivot = new(0.5f);
         chip.CornerSize = Theme.CornerSize;
         chip.Border = 1.5f;

@@ -13,7 +13,7 @@ public sealed partial class logicScript
     /// <summary>Lies over everything while the menu comes or goes.</summary>
     public CanvasGroup loadingCanvas = null!;
 
-    /// <summary>Stands on the curtain while the menu comes after a match.</summary>
+    /// <summary>The loading notice on the curtain, after a match.</summary>
     public SceneObject? loadingNotice;
 
     public UiRect menuTitle = null!;
@@ -26,7 +26,7 @@ public sealed partial class logicScript
 
     private bool IsCurtainDown => !doonceLoadingcanvas;
 
-    /// <summary>Once the servers' notifications are in, or after a while without them.</summary>
+    /// <summary>Lifts the curtain once the servers' notifications are in, or after a timeout.</summary>
     private void LiftCurtain()
     {
         if (doonceLoadingcanvas)

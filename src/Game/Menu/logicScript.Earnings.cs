@@ -17,7 +17,7 @@ public sealed partial class logicScript
 
     public FeedbackTextPops textPops = null!;
 
-    /// <summary>Waits until the player can see it.</summary>
+    /// <summary>Updates the counters of balances that have changed, once the player can see them.</summary>
     public void updateTopBarCoins()
     {
         if (loadingCanvas.Object.IsActive || !topBarCanvas.Object.IsActive)
@@ -33,7 +33,7 @@ public sealed partial class logicScript
         Main.totalCoinsChanged = Main.totalCashChanged = Main.totalPillsChanged = Main.totalThermalOwnedChanged = false;
     }
 
-    /// <summary>The balances as the player left them.</summary>
+    /// <summary>Writes the balances. Coins start from what the player last saw, so that what came in since can fly in.</summary>
     private void WriteBalances()
     {
         if (_coinsSeen < 0)
@@ -50,7 +50,7 @@ public sealed partial class logicScript
         _coinsSeen = Main.GetTotalCoins();
         if (earned > 0)
         {
-            // Straight up first: what the page says stands at its sides.
+            // Straight up first, because the page's texts stand at its sides.
             textPops.triggerCoins(new Vector3(World.Screen.Center, 0), topBarCoinsText.Object.Parent!.Position, earned, World.Screen.Center.X);
             World.Tweens.Call(FlightSeconds, purchase_other_sfx.Play, Object);
         }

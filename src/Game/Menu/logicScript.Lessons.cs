@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// How far the lobby's lessons have come; the pages of the modes take part in them.
+// The state of the lobby's tutorial, in which the pages of the modes take part.
 public sealed partial class logicScript
 {
-    /// <summary>The line at the foot of the menu in which a lesson speaks.</summary>
+    /// <summary>The bar with the tutorial's text.</summary>
     public Canvas tutorialBarCanvas = null!;
 
     public Text tutorialBarText = null!;
@@ -28,7 +28,7 @@ public sealed partial class logicScript
     /// <summary>A lesson waits for the Glory button.</summary>
     public bool Tut_onGloryModeClick;
 
-    /// <summary>Opens the lesson's line and types a text into it.</summary>
+    /// <summary>Opens the tutorial's bar and types a text into it.</summary>
     public void Teach(string text)
     {
         tutorialBarCanvas.Object.SetActive(true);

@@ -11,13 +11,13 @@ public sealed partial class logicScript
     /// <summary>The badges in use, by rank number.</summary>
     public Sprite[] rankTextures = RankBadges.Metal;
 
-    /// <summary>Those of the fixed set of names.</summary>
+    /// <summary>Badges of the Indian ranks, whose names are the same in every language.</summary>
     public Sprite[] IndianrankTextures = RankBadges.Metal;
 
-    /// <summary>Those of the names that follow the language.</summary>
+    /// <summary>Badges of the international ranks, whose names follow the language.</summary>
     public Sprite[] OriginalRankTex = RankBadges.Cloth;
 
-    /// <param name="isFixedSet">False follows the language.</param>
+    /// <param name="isFixedSet">True for the Indian ranks.</param>
     public void OnValueChanged(bool isFixedSet)
     {
         Main.instance.useIndianNames = isFixedSet;

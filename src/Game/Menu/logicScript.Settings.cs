@@ -9,13 +9,11 @@ public sealed partial class logicScript
 
     public CanvasGroup settingsCanvas = null!;
     public SceneObject langCanvas = null!;
-
-    /// <summary>The entries of the language list.</summary>
     public langElementScript[] languageButtons = [];
 
     public void handleSettingsButton()
     {
-        // The page that is about to open would come back together with the one that it replaces.
+        // Not while a page is about to open: closing the settings would bring it back together with the one that it replaces.
         if (IsLedByLesson || IsPageButtonBusy)
             return;
         Click();
@@ -93,7 +91,6 @@ public sealed partial class logicScript
 /// <summary>An entry of the language list.</summary>
 public sealed class langElementScript : Component
 {
-    /// <summary>The language's id.</summary>
     public int id;
 
     /// <summary>Shown on the language in use.</summary>

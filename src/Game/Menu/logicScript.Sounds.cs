@@ -12,25 +12,25 @@ public sealed partial class logicScript
     /// <summary>Volume of the opening music, ducked while the narrator speaks.</summary>
     private const float Hushed = 0.35f;
 
-    /// <summary>Opens the first menu of a run, before its music.</summary>
+    /// <summary>Opening music of the first menu in a run, before the menu's own.</summary>
     public AudioSource startImpactMusic = null!;
 
     public AudioSource menuMusic = null!;
     public AudioSource primaryClickSound = null!;
     public AudioSource secondClickSound = null!;
 
-    /// <summary>The menu comes into view.</summary>
+    /// <summary>Played when the menu comes into view.</summary>
     public AudioSource menuSweepSound = null!;
 
-    /// <summary>Something for the gun or the soldier has been paid for.</summary>
+    /// <summary>Played when something for the gun or the soldier is bought.</summary>
     public AudioSource purchase_sfx = null!;
 
-    /// <summary>Money, energy and whatever else has come in.</summary>
+    /// <summary>Played when money, energy or the like comes in.</summary>
     public AudioSource purchase_other_sfx = null!;
 
     private float impactmusictimer;
 
-    /// <summary>Plays as soon as it is synthesised, which takes longer than a frame.</summary>
+    /// <summary>The music to play as soon as it is synthesised, which takes longer than a frame.</summary>
     private AudioSource? _nextMusic;
 
     private Task? _synthesis;
@@ -96,7 +96,7 @@ public sealed partial class logicScript
 
     private void GreetWithSound()
     {
-        // Nobody has heard its beginning behind the curtain.
+        // Starts the opening music again, because its beginning went unheard behind the curtain.
         if (startImpactMusic.IsPlaying)
             startImpactMusic.Play();
         if (playTipSoundAfterLoading)

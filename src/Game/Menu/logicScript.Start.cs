@@ -13,7 +13,7 @@ public sealed partial class logicScript
     private bool playButtonStatus;
     private Tween? _retry;
 
-    /// <summary>Goes on to the lobby, unless the player has just come back from somewhere.</summary>
+    /// <summary>Goes on to the lobby, unless the back button was pressed a moment ago.</summary>
     public void handlePlayMenuPlayButton() => playMenuPlayClicked |= !backButtonClicked;
 
     /// <summary>Decides where the player goes once the menu is up; tries again until it can.</summary>

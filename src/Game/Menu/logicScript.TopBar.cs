@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The line with rank, energy and money.
+// The top bar: rank, energy and money.
 public sealed partial class logicScript
 {
     private const int SecondsInMinute = 60;
@@ -21,26 +21,24 @@ public sealed partial class logicScript
     public Text topBarEnergyRemainingText = null!;
     public Text topBarEnergyTimerText = null!;
 
-    /// <summary>Says that there is more energy to be had; hidden when it is full.</summary>
+    /// <summary>The plus sign beside the energy; hidden when energy is full.</summary>
     public SceneObject topBarEnergyClickButtonObj = null!;
 
     public Text topBarCoinsText = null!;
     public Text topBarCurrencyText = null!;
     public Text topBarPillsText = null!;
-
-    /// <summary>The thermal charges.</summary>
     public Text thermalMainText = null!;
 
     private (int, int, int, string, int, string, bool) _shown;
 
-    /// <summary>Until there is energy for a match; 0 when there is.</summary>
+    /// <summary>Seconds until there is enough energy for a match; 0 when there is.</summary>
     private static int SecondsToFight => Main.fuelCount >= Main.energyPerMatch
         ? 0
         : SecondsToEnergy() + (Main.energyPerMatch - 1 - Main.fuelCount) * Main.energyRefillTime * SecondsInMinute;
 
     internal static string EnergyText => $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";
 
-    /// <summary>What waiting brings.</summary>
+    /// <summary>Says when there will be enough energy for a match or, if there already is, when the next unit comes.</summary>
     internal static string WaitText => SecondsToEnergy() switch
     {
         0 => Term("Full"),

@@ -3,8 +3,8 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The controller of the menu between two matches: the lobby with its armoury, and the versus screen. One lives in each
-/// visit to the menu; what outlives it is kept by <see cref="Main"/>. Each subject has a file of its own.
+/// The controller of the menu between two matches: the lobby with its armoury, and the versus screen. Each visit to
+/// the menu has its own; what outlives it is kept by <see cref="Main"/>. Each subject has a file of its own.
 /// </summary>
 public sealed partial class logicScript : Behaviour
 {

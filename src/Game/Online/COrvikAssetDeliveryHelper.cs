@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 /// <summary>Levels are delivered in packs, by the name of their scene. All of them come with the game.</summary>
 public class COrvikAssetDeliveryHelper
 {
-    /// <summary>Brings a level to this device.</summary>
+    /// <summary>Downloads a level to this device.</summary>
     /// <returns>Null when it is there already.</returns>
     public virtual PackDownload? LoadSoloAssetBunlde(string scene) => null;
 }

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Has its object outlive every change of scene.</summary>
+/// <summary>Keeps its object alive through every change of scene.</summary>
 public sealed class COrvikKeepScriptAlive : Component
 {
     protected override void Created() => Object.KeepAcrossScenes();

@@ -3,13 +3,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The day's leaderboards: from the server, or for some minutes from the last answer.
+// The daily leaderboards. An answer of the server is cached for some minutes.
 public sealed partial class COrvikNetworkManager
 {
     internal const string DuelBoard = "PvpLeaderboard";
     internal const string GloryBoard = "GloryLeaderboard";
 
-    /// <summary>Between two fetches of one board.</summary>
+    /// <summary>The cooldown between two fetches of the same leaderboard.</summary>
     public float FetchForNextCooldownInSeconds = 300;
 
     public bool hasSeasonEndDate;
@@ -28,7 +28,7 @@ public sealed partial class COrvikNetworkManager
         CoolDownKey(a_GameName),
         StoredDate.ToText(getCurrentTime().AddSeconds(customTimer == -1 ? FetchForNextCooldownInSeconds : customTimer)));
 
-    /// <summary>Has the next look at this board ask the server.</summary>
+    /// <summary>Ends a leaderboard's cooldown, so that the next fetch asks the server.</summary>
     public static void DeleteTimeKey(string a_FileName) => Stored.Delete(CoolDownKey(a_FileName));
 
     public TimeSpan getTimeLeftForSeasonEnd() => seasonEndTime - getCurrentTime();
@@ -40,7 +40,7 @@ public sealed partial class COrvikNetworkManager
             StartCoroutine(FetchFromServer(page, file));
     }
 
-    /// <summary>A duel pays by the league, also to a player who never opens its board. Nobody waits for the answer.</summary>
+    /// <summary>Fetches the player's league points in the background: a duel pays by them, even if he never opens the leaderboard.</summary>
     internal void FollowLeague()
     {
         if (hasPassedMinimumTime(DuelBoard))
@@ -58,7 +58,7 @@ public sealed partial class COrvikNetworkManager
 
         if (request.Error != null || !WebRecord.TryParse<PVPLeaderboardData>(request.Text, out var league) || league.m_leaderboard == null)
             yield break;
-        // Whoever has no row has no points here, whatever there was on another server or before a deletion.
+        // A player without a row has no points here, whatever another server or a deleted profile had.
         var points = league.m_leaderboard.Find(row => row?.userID == user)?.playerScore ?? 0;
         KeepPoints(isGlory: false, points);
         Stored.SetInt("CurrentLeagueScore", points);
@@ -122,7 +122,7 @@ public sealed partial class COrvikNetworkManager
         hasSeasonEndDate = DateTime.TryParseExact(
             league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
         (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
-        // Whoever has gone on to a duel meanwhile is told next time: the message would cover the search, and keep the player in it.
+        // A player who has gone on to a duel gets the message next time: it would cover the search, and keep the player in it.
         if (currLeagueName.Length == 0 || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
             return;
 
@@ -136,7 +136,7 @@ public sealed partial class COrvikNetworkManager
         var isPromotion = Stored.GetInt(OfThisServer("MedalNumber")) < currLeagueNumber;
         Stored.SetString(OfThisServer("MedalName"), currLeagueName);
         Stored.SetInt(OfThisServer("MedalNumber"), currLeagueNumber);
-        // A new season takes everybody back to the first step of the league, which is nobody's defeat.
+        // A new season takes everybody back to the first step of their league, which is no demotion.
         if (!isPromotion && isSeasonNew && LeagueNames.League(last) == LeagueNames.League(currLeagueName))
             return;
         menu.SetUpPromotion(isPromotion, currLeagueNumber, currLeagueName);

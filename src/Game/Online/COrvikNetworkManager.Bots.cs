@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Bots stand on the day's Glory board beside the players. They have no device of their own, so a player's reports them.
+// Bots are on the daily Glory leaderboard, too. They have no device of their own, so a player's device reports their points.
 public sealed partial class COrvikNetworkManager
 {
-    /// <summary>Reports what a match has brought its bots. One device of the room does so for all.</summary>
+    /// <summary>Reports the bots' points after a match. The room's master does so for everybody.</summary>
     public void PostAllSscoresForBots()
     {
         var glory = Main.instance.gloryModeManager!;
@@ -13,7 +13,7 @@ public sealed partial class COrvikNetworkManager
             StartCoroutine(ReportBots([.. glory.m_bots.Select(bot => bot.m_botInfo!)]));
     }
 
-    /// <summary>Takes over how many points the bots have on the board.</summary>
+    /// <summary>Takes over the bots' points from the leaderboard.</summary>
     private static void KeepBotPoints(List<LeaderboardEntry> rows)
     {
         foreach (var bot in COrvikCollectionOfBots.botPlayers)

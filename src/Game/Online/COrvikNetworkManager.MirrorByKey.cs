@@ -3,34 +3,34 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Whatever is stored about the player goes with the profile: in a field of the record, or else under its own key.
-// Only what is named here stays behind, so whoever stores something new need not think of the profile.
+// Everything that is stored about the player goes with the profile: in a field of the record, or else under its own key.
+// Only the keys listed here stay behind, so a new value needs no extra code to be saved with the profile.
 public sealed partial class COrvikNetworkManager
 {
-    /// <summary>In keys and values; a long career has 5,000. With far more, no server would take a save.</summary>
+    /// <summary>The most characters in all keys and values. A long career has 5,000; with far more, no server would take a save.</summary>
     private const int MaxCharacters = 20_000;
 
     private const int LongestText = 200;
     private const int HighestNumber = 1_000_000_000;
 
-    /// <summary>Without the number that some end in.</summary>
+    /// <summary>The keys that stay on this device, without the number that some end in.</summary>
     private static readonly HashSet<string> StayingKeys =
     [
-        // This device's.
+        // Values of this device.
         "AimSensitivity", "AuthenticationId", "FirstTimeAppOpen", "FullScreen", "GFXLevelOpen", "HindiVos", "Language", "MusicSoundIsOn",
         "OrvikZozadiUserID", "PlayerID", "SETTINGS_HIGH", "SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_VERYHIGH", "SFXSoundIsOn",
         "SessionCount", "TmpPlayerName", "UserSelectedGFX", "VOSoundIsOn", "dayOfInstall", "encryptKey", "ivKey", "langSelected",
-        // How its copy stands to the servers', and what earlier versions noted of that.
+        // How this device's copy compares with the servers', also as earlier versions stored it.
         VersionVectorKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun",
-        // One server's. At all but the first, the key ends in its address.
+        // Values of one server. Unless that is the home server, the key ends in its address.
         OwnerName, UnpaidKey, DueScoresKey, InsecureServerPage.AcceptedKey, "ServerData", "FileName_" + DuelBoard, "FileName_" + GloryBoard,
         "LeagueSeasonEnd", "MedalName", "MedalNumber", "OrvikZozadiGloryPoints", "OrvikZozadiPoints",
-        // The present run's.
+        // Values of the current run.
         "CurrSession_StartTime", "GCL", "PreviousBotName_", "ProductCurrencyCode", "ProductDescriptions", "ProductIds", "ProductPrices",
         "ProductTitles", "Products", "ZozadiBadgeNumber", "doOnceLevelSelection",
     ];
 
-    /// <summary>What the fields carry, and what follows from them.</summary>
+    /// <summary>The keys of values that have a field in the record, or follow from one.</summary>
     private static HashSet<string> KeysWithField => field ??=
     [
         "PlayerName", "RecentTimePlayed", "LastShowedPromotionRank", "fastestKillTime", "buyRifleTutorialOn", "buyUpgradeTutorialOn",
@@ -48,8 +48,8 @@ public sealed partial class COrvikNetworkManager
 
     private static Dictionary<string, object> ValuesByKey() => Stored.Values.Where(entry => GoesByKey(entry.Key)).ToDictionary();
 
-    /// <summary>A profile's values take the place of this device's.</summary>
-    /// <param name="keepsMore">Only the higher numbers do, and what this device lacks.</param>
+    /// <summary>Replaces this device's values with a profile's.</summary>
+    /// <param name="keepsMore">Takes over only higher numbers, and values that this device lacks.</param>
     private static void TakeValues(Dictionary<string, object> values, bool keepsMore = false)
     {
         if (values.Sum(entry => entry.Key.Length + $"{entry.Value}".Length) > MaxCharacters)
@@ -75,7 +75,7 @@ public sealed partial class COrvikNetworkManager
         }
     }
 
-    /// <returns>Null for what no game stores.</returns>
+    /// <returns>Null for a value that the game would never store.</returns>
     private static object? Read(object value) => value is not JsonElement element ? null : element.ValueKind switch
     {
         JsonValueKind.String when element.GetString() is { Length: <= LongestText } text => text,

@@ -86,7 +86,7 @@ public sealed partial class COrvikNetworkManager
             Main.DoneLoadingNotifications = true;
     }
 
-    /// <summary>On disk before the server hears of it: it tells nobody twice what there was to pay.</summary>
+    /// <summary>Stores a reward on disk before the server hears of the confirmation, because it never lists a confirmed reward again.</summary>
     private void NoteReward(string notifID)
     {
         var unpaid = UnpaidRewards;

@@ -30,7 +30,7 @@ public sealed partial class COrvikNetworkManager
         set => Stored.SetString(VersionVectorKey, value);
     }
 
-    /// <summary>Somebody has put another account's key beside a game that has been played.</summary>
+    /// <summary>The saved game belongs to one account, and the key in the file "account" beside it to another.</summary>
     private static bool IsOfOtherAccount =>
         IsSignedIn && Stored.GetString(OfThisServer(OwnerName)) is { Length: > 0 } owner && owner != AccountId;
 
@@ -62,7 +62,7 @@ public sealed partial class COrvikNetworkManager
             Stored.SetString(OfThisServer(OwnerName), AccountId);
     }
 
-    /// <summary>An earlier version kept a version vector for each server. That of the present one comes last: it knows of no other save.</summary>
+    /// <summary>Merges the vectors that an earlier version kept per server. The current server's comes last: there, no other save is known.</summary>
     private static void JoinVersionVectors()
     {
         var here = OfThisServer(VersionVectorKey);

@@ -106,7 +106,7 @@ public sealed partial class COrvikNetworkManager
         }
 
         Log.Write($"SAVE PROFILE RESPONSE ERROR ### {error}");
-        // Trying again is the dialog's now, or that of the next change. In the midst of a match nothing may cover the view.
+        // The dialog or the next change tries again. During a match, no dialog may cover the view.
         _isSaveDue = false;
         if (error.Contains(Main.NoInternetResponse) && !Main.gamePlayOn)
             AskForRetry(NETWORK_CALLID.UPDATE_PROFILE);

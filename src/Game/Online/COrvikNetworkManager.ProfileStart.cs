@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // keeps under the player's account or under this device's id.
 public sealed partial class COrvikNetworkManager
 {
-    // Where the decision stands.
+    // The state of that decision.
     public bool checkingIfNoGIdButDevIdProfile;
     public bool checkingForBothProfiles;
     public bool updatingProfileWithGid;
@@ -26,7 +26,7 @@ public sealed partial class COrvikNetworkManager
     public string profile2Rank = "";
     public string Profile2Time = "";
 
-    // Two copies are often of one rank, and the one that was opened last needn't be the further.
+    // Two copies often have the same rank, and the one that was opened last needn't be further on. So the dialogs show matches, too.
     internal int Profile1Matches;
     internal int Profile2Matches;
 
@@ -34,12 +34,15 @@ public sealed partial class COrvikNetworkManager
 
     private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
 
-    /// <summary>Also one whose very first save was cut short: the server may have it, but with what everybody starts with.</summary>
+    /// <summary>
+    /// A profile was saved from here before. A first save that was cut short counts, too: the server may have it, though only with
+    /// what everybody starts with.
+    /// </summary>
     private static bool IsKnownInstallation => Stored.Has("FirstTimeAppOpen") || Stored.GetInt(UnsavedKey) == 1;
 
     private static string AccountId => Stored.GetString("AuthenticationId");
 
-    /// <summary>Fetches the profile and decides; after a failure it takes up the step that failed.</summary>
+    /// <summary>Fetches the profile and decides. After a failure, repeats the step that failed.</summary>
     public void GetProfileStart()
     {
         if (Main.calledStartMain)
@@ -81,7 +84,7 @@ public sealed partial class COrvikNetworkManager
             RetryStart("GET PROFILE RESPONSE ERROR :: no profile", FetchProfile);
     }
 
-    /// <summary>Damaged details would be as damaged at every start: in their place this device's own go with the profile's numbers.</summary>
+    /// <summary>If the details are damaged, this device's own go with the profile's numbers: a retry would only find the same damage.</summary>
     /// <returns>Null when this is nobody's profile at all.</returns>
     private static CPlayerDataToUpdate? DetailsOf(CPlayerProfileGetResponse profile) =>
         WebRecord.TryParse<CPlayerDataToUpdate>(profile.profileText, out var data) ? data
@@ -182,7 +185,7 @@ public sealed partial class COrvikNetworkManager
         Main.instance.startLoadingMainSceneFromStartScene = true;
     }
 
-    /// <summary>A step without which there is no menu: the dialog's button repeats it.</summary>
+    /// <summary>Reports the failure of a step that the start can't do without. The dialog's button repeats it.</summary>
     private void RetryStart(string reason, Action step)
     {
         Log.Write(reason);
@@ -190,7 +193,7 @@ public sealed partial class COrvikNetworkManager
         AskForRetry(NETWORK_CALLID.GETPROFILE);
     }
 
-    /// <summary>What every player begins with, unless a profile brings something else.</summary>
+    /// <summary>Stores what every player begins with, unless there is something already.</summary>
     private static void StoreFirstAmounts()
     {
         StoreFirst("totalCoins", Main.initialCoins);
@@ -206,7 +209,7 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <summary>Takes over a profile. The manager loads its values from the stored settings when it starts, right after this.</summary>
-    /// <param name="keepsValues">What this device has under keys of its own stays where it is more.</param>
+    /// <param name="keepsValues">Where this device has more under a key of its own, that value stays.</param>
     private void Apply(CPlayerProfile profile, CPlayerDataToUpdate data, bool keepsValues = false)
     {
         // The other device may have been paid what this one waits for.
@@ -221,7 +224,7 @@ public sealed partial class COrvikNetworkManager
         if (IsKnownInstallation)
             return;
 
-        // Whoever never chose a name goes by the platform's.
+        // A player who never chose a name goes by the platform's.
         if (name.Length == 0)
             name = checkingForBothProfiles ? Main.DeviceName : Main.playerName;
         var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");

@@ -19,7 +19,7 @@ public sealed partial class COrvikNetworkManager
 
     public void GetSessionDataForMatch(string a_UserID, bool isGlory) => StartCoroutine(FetchOwnSession(a_UserID, isGlory));
 
-    /// <param name="num">A duel in 1 or 0, a Glory match in the player's new total.</param>
+    /// <param name="num">For a duel, 1 after a win and 0 after a defeat; for a Glory match, the player's new total.</param>
     public void PostScore(int num)
     {
         var isGlory = Main.instance.isGloryModeOn;
@@ -32,7 +32,7 @@ public sealed partial class COrvikNetworkManager
         SendScores();
     }
 
-    /// <summary>Other failures share the dialog: a result that still keeps the match waiting asks once more.</summary>
+    /// <summary>Asks again about a result that still keeps the match waiting, because another failure may have taken over the dialog.</summary>
     internal void AskForDueScore()
     {
         if (_dueScores.Count > 0 && !_isPostingScores && !Main.instance.scoreSent && MultiplayerScript.instance.Alive() != null)
@@ -69,7 +69,7 @@ public sealed partial class COrvikNetworkManager
     private IEnumerator<Wait> ReportMatch()
     {
         CommonNoInternetDialog.instance.EnableLoadingObj();
-        // Begins at once where it can: whoever asks meanwhile must see that it is under way.
+        // Starts in this frame if it can, so that anybody who asks meanwhile sees that it is under way.
         while (_isPostingScores)
             yield return Wait.Frame;
         for (var steps = PostDueScores(); steps.MoveNext();)
@@ -88,7 +88,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The result goes out with the next one, or before a board is fetched.</summary>
     private void GoOnWithoutScore()
     {
-        // What the server itself refuses it would refuse for ever.
+        // A result that the server has refused would always be refused.
         _dueScores.RemoveAll(score => score.IsRefused);
         StoreDueScores();
         Main.instance.scoreSent = true;
@@ -102,7 +102,7 @@ public sealed partial class COrvikNetworkManager
 
     private void StoreDueScores() => Stored.SetString(OfThisServer(DueScoresKey), WebRecord.ToText(_dueScores));
 
-    /// <summary>They belonged to a profile that has been deleted.</summary>
+    /// <summary>Drops the results of a profile that has been deleted.</summary>
     private void ForgetDueScores()
     {
         _dueScores.Clear();
@@ -176,7 +176,7 @@ public sealed partial class COrvikNetworkManager
         public CSessionData1? Session { get; set; }
         public bool IsRefused { get; set; }
 
-        /// <summary>It goes out with a later one. Nobody needs to hear of it.</summary>
+        /// <summary>The server's rate limit was reached. The result goes out with a later one, and no dialog tells the player.</summary>
         public bool IsEarly { get; set; }
     }
 }

@@ -50,9 +50,9 @@ public sealed partial class COrvikNetworkManager : Behaviour
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <summary>The name under which something is kept that only holds for the present server.</summary>
+    /// <summary>The key for a value that only holds for the current server.</summary>
     internal static string OfThisServer(string name) =>
-        // No colon, since files are called so as well.
+        // No colon in the address, because files are named like this as well.
         World.Current.Web.Server == WebClient.HomeServer ? name : $"{name}@{World.Current.Web.Server.Replace(':', '_')}";
 
     /// <summary>The game clock.</summary>
@@ -61,7 +61,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
     /// <summary>A request to one of the game's servers.</summary>
     public static WebRequest Get(string path, params ReadOnlySpan<(string Key, string Value)> query)
     {
-        // To the servers, whoever knows the ids in a query is that player, so they are kept out of the log.
+        // Anybody who knows the ids in a query can act as that player, so they are kept out of the log.
         Log.Write($"GET {path}");
         return World.Current.Web.Get(path, query);
     }
@@ -77,7 +77,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
     public static bool IsNoConnection(string? error) =>
         error != null && (error.Contains(Main.NoInternetResponse) || error.Contains(Main.SlowInternetResponse));
 
-    /// <summary>Learns whether the servers can be reached, and says so once.</summary>
+    /// <summary>Checks whether the servers can be reached, and calls back once.</summary>
     public void CheckInternet(Action<bool> action, bool showLoading) => StartCoroutine(CheckInternetConnection(action, showLoading));
 
     /// <summary>From the end of the sign-in to the menu: time, game data, profile. Each step starts the next.</summary>
@@ -92,7 +92,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
     protected override void Created()
     {
         instance = this;
-        // The first look in every run asks the server.
+        // The first leaderboard of every run comes from the server, not from the cache.
         DeleteTimeKey(DuelBoard);
         DeleteTimeKey(GloryBoard);
         LoadDueScores();
@@ -118,7 +118,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
         action(request.Error == null);
     }
 
-    /// <summary>A step of the start. Should it break, the player is left with a way on and not with a frozen screen.</summary>
+    /// <summary>Runs a step of the start. If it throws, <paramref name="afterFault"/> offers a way on instead of a frozen screen.</summary>
     internal static IEnumerator<Wait> Guard(IEnumerator<Wait> steps, Action afterFault)
     {
         while (true)

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Brings in the five game-data documents, one after the other: the first always from the server, the others
+/// Loads the five game-data documents, one after the other: the first always from the server, the others
 /// in the version that the first one asks for.
 /// </summary>
 public sealed class CRemoteConfigHelper : Behaviour
@@ -88,7 +88,7 @@ public sealed class CRemoteConfigHelper : Behaviour
         yield return Wait.Until(request);
 
         var isDocument = request.Error == null && IsDocument(request.Text);
-        // The first says which others there are. A server that lacks one of those is no reason not to play.
+        // The game can't start without the first document, which names the others' versions. If the server lacks another one, an older copy will do.
         if (!isDocument && (number == 1 || COrvikNetworkManager.IsNoConnection(request.Error)))
         {
             AskForRetry(number);
@@ -145,7 +145,7 @@ public sealed class CRemoteConfigHelper : Behaviour
         return true;
     }
 
-    /// <summary>Tells an incomplete document, which the game can do without, from the answer of something else altogether.</summary>
+    /// <summary>Tells a document, even an incomplete one, from an answer that is no JSON object, such as a Wi-Fi login page.</summary>
     private static bool IsDocument(string text)
     {
         try

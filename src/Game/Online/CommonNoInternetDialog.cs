@@ -4,8 +4,8 @@ using static Vostrel.Game.COrvikNetworkManager;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The one dialog for every online action that failed: its button takes up exactly that action again. It also
-/// owns the spinner.
+/// The dialog for every online action that failed. Its Retry button repeats exactly that action. This class also
+/// owns the loading spinner.
 /// </summary>
 public sealed class CommonNoInternetDialog : Behaviour
 {
@@ -20,10 +20,10 @@ public sealed class CommonNoInternetDialog : Behaviour
     internal Text Heading = null!;
     internal Text Reason = null!;
 
-    /// <summary>For all but the steps of the start: whoever has lost the server can still look around, buy, shoot and leave.</summary>
+    /// <summary>Goes on without the server: the player can still look around, buy, shoot and leave. Hidden during the steps of the start.</summary>
     public Button goOnButton = null!;
 
-    /// <summary>The last call was answered, with a no: the connection is not to blame.</summary>
+    /// <summary>The server has refused the last call, so the connection is not to blame.</summary>
     internal bool IsRefusal { get; private set; }
 
     private Action? _goOn;
@@ -47,7 +47,7 @@ public sealed class CommonNoInternetDialog : Behaviour
     public void SetRetry(NETWORK_CALLID callType, Action retry) => _retries[callType] = retry;
 
     /// <param name="reason">The term that says what went wrong; null when it is the connection.</param>
-    /// <param name="goOn">What follows when the player does without, if anything does.</param>
+    /// <param name="goOn">Runs when the player continues without the server.</param>
     public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null, Action? goOn = null)
     {
         IsRefusal = reason != null;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Turns what this device knows of the player back into a new player.
+// Resets this device's progress to that of a new player.
 public sealed partial class Main
 {
     internal static readonly (string Stars, int Count)[] StarAchievements =

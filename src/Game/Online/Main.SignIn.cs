@@ -2,13 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Signs the player in to the platform. The outcome always comes, and it decides under which id the servers know the player.
+// Signs the player in to the platform. There is always an outcome, and it decides under which id the servers know the player.
 public sealed partial class Main
 {
-    /// <summary>Stands in the stored settings for a name that is still to be chosen.</summary>
+    /// <summary>Stored as the player's name until the player has chosen one.</summary>
     public const string NoName = "nullString";
 
-    /// <summary>Of a player's name, chosen or suggested.</summary>
+    /// <summary>The most characters in a player's name, chosen or suggested.</summary>
     internal const int LongestName = 10;
 
     private const double SignInTimeout = 10;

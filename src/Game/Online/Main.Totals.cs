@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The all-time leaderboards. Whoever isn't signed in is not on them; the next match after a sign-in makes up for it.
+// The all-time leaderboards. Players who aren't signed in are missing there until their first match after signing in.
 public sealed partial class Main
 {
     internal const string WinsBoard = "wins";

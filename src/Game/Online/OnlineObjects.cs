@@ -30,7 +30,7 @@ public static class OnlineObjects
         PhotonNetworkManager.Build();
     }
 
-    /// <summary>For a scene that is opened directly: what the requests of the start would have brought.</summary>
+    /// <summary>For a scene that is opened directly: uses the game data that ships with the game, in place of the start's requests.</summary>
     public static void BuildWithoutStart()
     {
         Build();

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Whole texts as files in the player's data folder.</summary>
+/// <summary>Saves and loads text files in the player's data folder.</summary>
 public static class SaveJsonFile
 {
     /// <summary>The old file stays until the new one is complete.</summary>

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 /// <summary>
-/// Tells by which saves progress has come to what it is: an entry for each run of the game that has saved, the latest last, with the
+/// The version vector of the player's progress: an entry for each run of the game that has saved it, the latest last, with the
 /// number of that run's saves, as in "3fa85f64:12 9b3e780b:2". It goes with the progress, to other computers and servers.
 /// </summary>
 internal static class SaveVersionVector
@@ -20,10 +20,10 @@ internal static class SaveVersionVector
         return Join(Split(vector).Where(entry => entry != last).Append($"{run}:{Parse(last).Saves + 1}"));
     }
 
-    /// <summary>For progress that takes the place of another copy.</summary>
+    /// <summary>The vector of progress that replaces another copy.</summary>
     public static string Join(string replaced, string vector) => Join(Split(replaced).Union(Split(vector)));
 
-    /// <summary>Whether progress with this vector has come by this save.</summary>
+    /// <summary>Whether progress with this vector includes this save.</summary>
     public static bool Includes(string vector, string save)
     {
         var (run, saves) = Parse(save);
@@ -32,7 +32,7 @@ internal static class SaveVersionVector
 
     private static string Join(IEnumerable<string> entries) => string.Join(' ', entries.TakeLast(MaxEntries));
 
-    /// <summary>Without the runs that have not saved, which were noted too at first.</summary>
+    /// <summary>Leaves out runs that have saved nothing, which an earlier version listed, too.</summary>
     private static IEnumerable<string> Split(string vector) => vector.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(entry => !entry.EndsWith(":0"));
 
     private static (string Run, int Saves) Parse(string entry) =>

@@ -33,7 +33,7 @@ public static class WebRecord
         return record != null;
     }
 
-    /// <summary>A number that is too large to be one counts as missing.</summary>
+    /// <summary>Reads a number that is too large for a float as 0.</summary>
     private sealed class FiniteNumber : JsonConverter<float>
     {
         public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
@@ -61,7 +61,7 @@ public static class WebRecord
     }
 }
 
-/// <summary>Described at build time: otherwise the first result of a run would cause a hitch while reflection studies its records.</summary>
+/// <summary>Metadata of the records, made at build time. With reflection, the first result of a run would cause a hitch.</summary>
 [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
 [JsonSerializable(typeof(CPlayerProfile))]
 [JsonSerializable(typeof(CPlayerProfileGetResponse))]

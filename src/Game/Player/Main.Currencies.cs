@@ -19,7 +19,7 @@ public sealed partial class Main
         totalCoinsChanged = true;
     }
 
-    /// <summary>Pays the player, and counts it for the profile.</summary>
+    /// <summary>Pays coins to the player, and adds them to the profile's total earnings.</summary>
     internal static void EarnCoins(int amount)
     {
         SetTotalCoins(GetTotalCoins() + amount);
@@ -53,12 +53,12 @@ public sealed partial class Main
     /// <summary>Experience collected within the current rank.</summary>
     public static int GetTotalXP() => Stored.GetInt("totalXP");
 
-    /// <summary>Takes the new experience within the current rank, which may end that rank.</summary>
+    /// <summary>Sets the experience within the current rank, which may bring the player to the next one.</summary>
     public static void SetTotalXP(int value) => CheckLevelUp(value);
 
     public static int GetLevelNumber() => Stored.GetInt("levelNumber");
 
-    /// <summary>Puts back a rank and its experience as they were, without the rule that ends a rank.</summary>
+    /// <summary>Sets a rank and its experience directly, without the check for the next rank.</summary>
     public static void RestoreRank(int levelNumber, int xp)
     {
         levelNumber = Math.Clamp(levelNumber, 0, Achievements.NumRanks - 1);
@@ -67,7 +67,7 @@ public sealed partial class Main
         achievements.levelNumber = levelNumber;
     }
 
-    /// <summary>Stores the experience and ends at most one rank; what is left over counts from the next call on.</summary>
+    /// <summary>Stores the experience and raises the player by one rank at most. What is left over counts from the next call on.</summary>
     public static void CheckLevelUp(int value)
     {
         var rank = achievements.levelNumber;

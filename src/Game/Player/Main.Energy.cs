@@ -6,10 +6,10 @@ namespace Vostrel.Game;
 // Balance.cs overrides maxFuelCount, maxFuelCountStance, energyRefillTime, initialEnergy and energyPerMatch.
 public sealed partial class Main
 {
-    /// <summary>The clock's text while nothing is due.</summary>
+    /// <summary>Stored in place of the refill clock's date while the clock is stopped.</summary>
     private const string StoppedClock = "0";
 
-    /// <summary>Energy in memory. Every frame reads it from the stored settings again, so whoever changes it stores it at once.</summary>
+    /// <summary>Energy in memory. Every frame reads it from the stored settings again, so a change has to be stored at once.</summary>
     public static int fuelCount;
 
     /// <summary>The cap in use: one of the next two.</summary>

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Who the player and the device are to the servers.
+// The ids by which the servers know the player and the device.
 public sealed partial class Main
 {
     private const int DeviceIdLength = 16;

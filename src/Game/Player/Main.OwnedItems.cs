@@ -2,8 +2,8 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What the player owns. 1 is owned in every table and key here; anything else is not. Only GunsOwned0 says something else:
-// the first rifle is always the player's, and its key tells whether the lesson that sells it has been paid.
+// What the player owns. In every table and key here, 1 means owned, and any other number not owned. The one exception is the
+// key GunsOwned0: the first rifle is always the player's, and the key tells whether the lesson that sells it has been paid.
 public sealed partial class Main
 {
     internal static readonly string[] PartNames = ["Barrel", "Scope", "Bullet", "Clip", "Skin"];
@@ -26,7 +26,7 @@ public sealed partial class Main
     /// <summary>The gun that goes into matches.</summary>
     public static int currentEquippedGunId { get; private set; }
 
-    /// <summary>What the armoury shows.</summary>
+    /// <summary>The gun that the armoury shows.</summary>
     public static int currentGunId { get; private set; }
     public static int currentGunPartId { get; private set; }
 

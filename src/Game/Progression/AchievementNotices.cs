@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Tells of unlocked achievements, one after another, whatever scene is up.</summary>
+/// <summary>Shows a toast for each unlocked achievement, one after another, in any scene.</summary>
 internal sealed class AchievementNotices : Behaviour
 {
     private const string State = "Achievement";
@@ -12,7 +12,7 @@ internal sealed class AchievementNotices : Behaviour
     private readonly Queue<string> _names = new();
     private Text _message = null!;
 
-    /// <summary>Missions fulfilled by the same match are shown in this place first.</summary>
+    /// <summary>Seconds until the next toast. The first one waits, because missions fulfilled in the same match are shown in this place.</summary>
     private float _left = Toast.Seconds;
 
     public static void Show(string name)

@@ -2,14 +2,14 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The older table of stars, in three tracks. It is switched off: everybody still reports to it, and nothing comes of it.
+// The older table of stars, in three tracks. It is switched off: the game still reports to it, but nothing happens.
 public sealed partial class Achievements
 {
     public const int TYPE_ONE_STAR = 0;
     public const int TYPE_TWO_STAR = 1;
     public const int TYPE_THREE_STAR = 2;
 
-    // Profiles on the servers keep so many places for each track.
+    // Profiles on the servers have this many places for each track.
     public const int TOTAL_ONE_STAR_ACHV = 38;
     public const int TOTAL_TWO_STAR_ACHV = 29;
     public const int TOTAL_THREE_STAR_ACHV = 20;
@@ -125,8 +125,8 @@ public sealed partial class Achievements
     {
     }
 
-    /// <summary>Brings an entry one step on.</summary>
-    /// <param name="count">Zero from everybody.</param>
+    /// <summary>Advances an entry by one step.</summary>
+    /// <param name="count">Always 0.</param>
     public void UpdateAchievement(int type, int id, int count)
     {
     }

@@ -50,7 +50,7 @@ public sealed partial class Achievements
     /// <summary>The last match brought a new rank, and its page is still to come.</summary>
     public bool levelUp;
 
-    /// <summary>Never set: MultiplayerScript.levelAtStart tells whether it brought two.</summary>
+    /// <summary>Never set: MultiplayerScript.levelAtStart tells whether the match brought two ranks.</summary>
     public bool doubleLevelUp;
 
     /// <param name="isFixedSet">False follows the language.</param>

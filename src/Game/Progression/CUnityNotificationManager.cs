@@ -7,15 +7,15 @@ namespace Vostrel.Game;
 public sealed record LocalNotification(string Title, string Text, DateTime Due, bool IsOfUpgrade);
 
 /// <summary>
-/// Holds the scheduled notifications and hands each to the desktop at its time, unless the game's window has the focus.
-/// Whoever plays sees it in the game.
+/// Holds the scheduled notifications and shows each on the desktop when it is due, unless the game's window has the focus:
+/// then the player sees the news in the game.
 /// </summary>
 public sealed class CUnityNotificationManager : Behaviour
 {
     private const int Days = 7;
     private const int SecondsInDay = 86400;
 
-    // Stand in where a language has no text.
+    // Fallbacks for languages that have no text.
     private static readonly string[] Reminders =
     [
         "Wake up soldier, the battle awaits you",

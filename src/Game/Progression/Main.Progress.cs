@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// How many wins or games bring the next thing into play.
+// How many games or wins unlock something new, or end the help for beginners.
 public sealed partial class Main
 {
     // New levels open in this order, each after so many more games.

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The manager's side of the upgrades' waits: taking them up at the start, and what the player is told while away.
+// Main's part of the upgrade timers: loading them at the start, and their notifications.
 public sealed partial class Main
 {
     /// <summary>Notifications that are still to come. They come only while the game runs.</summary>
@@ -10,7 +10,7 @@ public sealed partial class Main
 
     public CUnityNotificationManager unityNotificationRef = null!;
 
-    /// <summary>Whoever cancels all notifications calls this afterwards.</summary>
+    /// <summary>To be called after all notifications have been cancelled.</summary>
     public void RescheduleUpgradeNotifications()
     {
         cancelUpgradeNotification();

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The missions of the day: three at a time, one of each tier, which pay one, two and three in cash. They begin to
+/// The daily missions: three at a time, one of each tier, which pay one, two and three in cash. They begin to
 /// count once the player has played some matches, and a new set follows when the time of the last one is over.
 /// </summary>
 public sealed partial class NewAchievements
@@ -81,7 +81,7 @@ public sealed partial class NewAchievements
             currentTimeRemaining = start.AddSeconds(Main.missionTimeInSeconds) - now;
     }
 
-    /// <summary>What entering the menu does: a set whose time is over gives way, however many periods ago.</summary>
+    /// <summary>Replaces a set whose time is over, however long ago. Runs on entering the menu.</summary>
     public void FollowClock()
     {
         var now = GameClock.Now;
@@ -102,8 +102,8 @@ public sealed partial class NewAchievements
         ResetAchievementsData();
     }
 
-    /// <summary>Brings a mission one step on.</summary>
-    /// <param name="count">Zero from everybody.</param>
+    /// <summary>Advances a mission by one step.</summary>
+    /// <param name="count">Always 0.</param>
     public void UpdateAchievement(int type, int achvId, int count)
     {
         if (Open(type, achvId) is not { } tier)
@@ -127,7 +127,7 @@ public sealed partial class NewAchievements
         Main.SetTotalCash(Main.GetTotalCash() + reward);
     }
 
-    /// <summary>A streak has ended.</summary>
+    /// <summary>Starts a streak from 0 again; other missions keep their counters.</summary>
     public void ResetAchievementCounter(int type, int achvId)
     {
         if (Open(type, achvId) is not { } tier || achvId is not (NEWACHV_GET_CONSECUTIVE_WIN_2_TIMES or (>= NEWACHV_GET_2_HEAD_SHOT_INAROW and <= NEWACHV_GET_2_LIMBS_SHOT_INAROW)))
@@ -179,7 +179,7 @@ public sealed partial class NewAchievements
     private void BeginPeriod(DateTime start)
     {
         Stored.SetString(StartKey, StoredDate.ToText(start));
-        // Whoever asks in this frame must not find the old set still due.
+        // Updated at once, or the old set would still look due in this frame.
         currentTimeRemaining = start.AddSeconds(Main.missionTimeInSeconds) - GameClock.Now;
     }
 
@@ -202,7 +202,7 @@ public sealed partial class NewAchievements
     {
         public int Total => total;
 
-        /// <summary>Stands for the progress of a mission that a single deed fulfils.</summary>
+        /// <summary>Shown in place of the progress of a mission without a counter.</summary>
         public string WithoutCount => withoutCount;
 
         public int Id { get; private set; }

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Stands in for the platform's game services: keeps which achievements are unlocked, and says so the first time.</summary>
+/// <summary>Replaces the platform's game services: stores which achievements are unlocked, and announces each of them once.</summary>
 public static class PlatformAchievements
 {
     private static StoredSettings Stored => World.Current.Settings;

@@ -30,8 +30,8 @@ internal static class Toast
         World.Current.Tweens.Call(Seconds, canvas.Object.Destroy, canvas.Object);
     }
 
-    /// <param name="state">The animator's state that brings the note and takes it away.</param>
-    /// <returns>What it says, and the row to put more into.</returns>
+    /// <param name="state">The animator's state that slides the note in and out.</param>
+    /// <returns>The message's text, and the row, for adding more to it.</returns>
     public static (Text Message, SceneObject Row) Add(SceneObject canvas, Sprite icon, string term, string state)
     {
         var note = Ui.Panel(canvas, Theme.Surface.WithAlpha(0.96f), "Note").At(Anchor.Top, 0, Away, Width, Height);

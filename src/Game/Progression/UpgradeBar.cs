@@ -11,7 +11,7 @@ internal static class UpgradeBar
 
     public static UpgradeNotifications Add(logicScript menu)
     {
-        // Right behind the top bar, from where this one comes.
+        // Right behind the top bar, so that this bar slides out from under it.
         var canvas = Ui.Canvas("NotificationsCanvas", menu.topBarCanvas.Order - 1);
         canvas.TakesPointer = false;
         // Its units keep step with those of the top bar.

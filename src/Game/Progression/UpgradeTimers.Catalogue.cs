@@ -45,7 +45,7 @@ public static partial class UpgradeTimers
         NUM_UPGRADE_TIMER_OBJECTS,
     }
 
-    /// <summary>Parts and armour are at level 1 with nothing bought, and an upgrade is named after the level that it brings.</summary>
+    /// <summary>Without upgrades, parts and armour are at level 1. An upgrade is named after the level that it leads to.</summary>
     private const int FirstLevelBought = 2;
 
     // Gun by gun, as in all tables of parts here.
@@ -95,7 +95,7 @@ public static partial class UpgradeTimers
         120, 360, 600, 1800, 3600, 7200, 10800, 18000, 28800, 36000,
     ];
 
-    /// <summary>Cash to have it at once.</summary>
+    /// <summary>The price in cash for having the upgrade at once.</summary>
     public static int[] PremiumCurrencyData =
     [
         // Scopes
@@ -127,7 +127,7 @@ public static partial class UpgradeTimers
     /// <summary>What each upgrade is called in the current language. Written again each time, because the player may change the language.</summary>
     public static string[] upgradeNotificationText => [.. CreateTexts()];
 
-    /// <summary>Values of the game data. A wait or price below 0 would pay the player, so the known one stays.</summary>
+    /// <summary>Takes over values from the game data. A wait or price below 0 would pay the player, so it is ignored.</summary>
     internal static void TakeOver(List<int> values, int[] table)
     {
         for (var id = 0; id < Math.Min(values.Count, table.Length); id++)

@@ -3,10 +3,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The waits themselves. They live in the stored settings and on the game clock, so they go on while the game is closed.
+// The upgrade timers. They are stored in the settings and follow the game clock, so they run on while the game is closed.
 public static partial class UpgradeTimers
 {
-    /// <summary>With less than this left there is nothing worth telling the player later.</summary>
+    /// <summary>Seconds. With less than this left, a notification isn't worth scheduling.</summary>
     private const int ShortestNotice = 3;
 
     internal const string AnyRunsKey = "ItemUpgradeIsOn";
@@ -33,7 +33,7 @@ public static partial class UpgradeTimers
     /// <summary>An upgrade has become ready. The game asks the stored flags instead.</summary>
     public static bool upgradeDone;
 
-    /// <summary>All under which waits are stored.</summary>
+    /// <summary>All keys under which timers are stored.</summary>
     internal static IEnumerable<string> Keys =>
         [AnyRunsKey, RunningIdKey, .. GunRunsKeys, .. RunsKeys, .. CompletedKeys, .. InstantBuyKeys, .. BoughtKeys, .. StartKeys, .. FlagKeys];
 
@@ -65,14 +65,14 @@ public static partial class UpgradeTimers
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <summary>What a launch knows of one upgrade besides the stored settings.</summary>
+    /// <summary>What this run of the game knows about an upgrade, besides the stored settings.</summary>
     public sealed class dataObject
     {
         // As they were when the game started.
         public int upgradeActivationOn;
         public int upgradeActivationCompleted;
 
-        /// <summary>The start, and the end once the wait has been followed.</summary>
+        /// <summary>When the upgrade was begun. Once <see cref="Update"/> has followed it, when it will be ready.</summary>
         public DateTime timeDateInfo;
         public int itemBought;
 
@@ -96,7 +96,7 @@ public static partial class UpgradeTimers
         })];
     }
 
-    /// <summary>Takes up the wait that has been running since an earlier launch, and schedules its notification again.</summary>
+    /// <summary>Resumes the timer that has been running since an earlier launch, and schedules its notification again.</summary>
     public static void SetUpgradeNotificationOnceAtStart()
     {
         for (var id = 0; id < RunsKeys.Length; id++)
@@ -111,7 +111,7 @@ public static partial class UpgradeTimers
         }
     }
 
-    /// <summary>Ends every wait that is over, also one that nobody follows. Each entry into the lobby does this.</summary>
+    /// <summary>Finishes every upgrade whose time is over, even if its timer isn't followed. Runs on each entry into the lobby.</summary>
     public static void Start()
     {
         for (var id = 0; id < RunsKeys.Length; id++)
@@ -175,7 +175,7 @@ public static partial class UpgradeTimers
         Stored.SetString(StartKeys[id], start);
     }
 
-    /// <summary>Another player comes, who has not begun it.</summary>
+    /// <summary>Drops the running upgrade, to make way for another profile.</summary>
     internal static void ForgetRunning()
     {
         var id = RunningId;
@@ -203,7 +203,7 @@ public static partial class UpgradeTimers
     public static void SetInstantBuy(int _upgradeId, int _val)
     {
         arrayObjects[_upgradeId].instantBuy = _val;
-        // What is paid for has to be the wait that is followed.
+        // Only the timer that is followed can end early, so it has to be the one that was paid for.
         if (_val == 1 && _upgradeId != activatedUpgradeId && IsWaiting(_upgradeId))
             Follow(_upgradeId);
     }
@@ -219,7 +219,7 @@ public static partial class UpgradeTimers
 
     public static int IsItemBought(int _upgradeId) => Stored.GetInt(BoughtKeys[_upgradeId]);
 
-    /// <summary>A new player waits for nothing and has nothing waiting.</summary>
+    /// <summary>Clears all timers for a new player.</summary>
     public static void Reset()
     {
         ClearRunningMarks();
@@ -282,7 +282,7 @@ public static partial class UpgradeTimers
     private static void Finish(int id)
     {
         ActivationCompleted(id);
-        // The wait ends in its last second. Whoever looks elsewhere gets the notification when that is over.
+        // This is up to a second early. While the game is in the background, the notification stays scheduled and comes on time.
         if (Main.instance.unityNotificationRef.IsPlayerHere)
             Main.cancelUpgradeNotification();
     }

@@ -40,7 +40,7 @@ public sealed class achvScript
         ("Pelvis kill", 0, () => Stored.GetInt("killgroin") == 1),
     ];
 
-    /// <summary>What the platform calls them.</summary>
+    /// <summary>The achievements' ids on the platform.</summary>
     public static string[] platformIds = [.. Enumerable.Range(1, All.Length).Select(number => $"vostrel.achievement.{number:00}")];
 
     public int totalAchievementCount = All.Length;
@@ -49,7 +49,7 @@ public sealed class achvScript
     public int[] achvStatus = [];
     public string[] achGooglePlay = [];
 
-    /// <summary>Those that can be earned here: nobody can connect an account of a social network.</summary>
+    /// <summary>The achievements that can be earned here: all but the one for connecting a social network.</summary>
     public static IEnumerable<int> Shown => Enumerable.Range(0, All.Length).Where(index => index != FriendsId);
 
     private static StoredSettings Stored => World.Current.Settings;
@@ -75,7 +75,7 @@ public sealed class achvScript
         for (var i = 0; i < achvStatus.Length; i++)
         {
             achvStatus[i] = Stored.GetInt($"achv{i}");
-            // The platform is told again some day, in case it missed it.
+            // Cleared, so that the next launch reports the achievement again, in case the platform missed it.
             Stored.SetInt($"achv{i}", 0);
         }
     }

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The ladder: finds the league and the step that so many league points stand for.</summary>
+/// <summary>The league system: finds the league, and the step in it, for a number of league points.</summary>
 public sealed class CLeagueManager : Behaviour
 {
     public static CLeagueManager? instance { get; private set; }

@@ -10,7 +10,7 @@ internal sealed class MatchScore
 {
     private const int TimeLimit = 45;
 
-    /// <summary>When the winner of each of the first three rounds killed.</summary>
+    /// <summary>Seconds until the kill in each of the first three rounds.</summary>
     public required ReadOnlyMemory<float> KillTimes { get; init; }
 
     public int Heart { get; init; }
@@ -48,7 +48,7 @@ internal sealed class MatchScore
         }
     }
 
-    /// <summary>A lost match counts what was hit, and how.</summary>
+    /// <summary>A lost match scores only hits and special kills.</summary>
     public IEnumerable<ScoreLine> Lines()
     {
         if (IsWon)

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// A match that brought a new rank ends with its ceremony.
+// The rank-up ceremony, after a match in which the player reached a new rank.
 public sealed partial class MultiplayerScript
 {
     public RankUpCanvas rankUpCanvas = null!;

@@ -29,10 +29,10 @@ public sealed partial class MultiplayerScript
 
     public void handleResultsPanelLeaderBoard() => resultPanelLeaderBoardButtonClicked = true;
 
-    /// <summary>Of both pages: the result and the new rank.</summary>
+    /// <summary>For the Share button of both pages: the result and the new rank.</summary>
     public void handleRankUpPanelFBShare() => rankUpPanelFBShareButtonClicked = true;
 
-    /// <summary>False puts all pages away.</summary>
+    /// <summary>False hides all pages.</summary>
     public void setResultScreenStatus(bool status)
     {
         if (status)
@@ -44,7 +44,7 @@ public sealed partial class MultiplayerScript
         missionPanelCanvas.Object.SetActive(false);
     }
 
-    /// <summary>A match that teaches: it counts for no league.</summary>
+    /// <summary>The match is part of a lesson, so it earns no league points.</summary>
     internal bool IsLessonMatch => Lessons.LeadPlayer || Main.tutorialFirstPlayOnEnd || playerWonDuringTutorial;
 
     /// <summary>One frame of the result page.</summary>
@@ -81,7 +81,7 @@ public sealed partial class MultiplayerScript
 
     private void ShowResult()
     {
-        // The first lesson comes again when the window was closed on its result, and stays the first match.
+        // If the game is closed on the first lesson's result, the lesson comes again, and still counts as the first match.
         Stored.SetInt("PlayerGamesPlayedCtr", Main.tutorialFirstPlayOnEnd ? 1 : Stored.GetInt("PlayerGamesPlayedCtr") + 1);
         HideHud();
         if (playerWonTheMatch)

@@ -2,12 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What a new rank brings, once: at its ceremony, or in the lobby when the window was closed before that.</summary>
+/// <summary>The reward for a new rank. It is paid once: at the ceremony, or in the lobby if the game was closed before that.</summary>
 internal static class RankReward
 {
     internal const string DueKey = "RankRewardDue";
 
-    // Where the game data names none.
+    // Defaults, where the game data has no values.
     private const int RankCoins = 500, RankCash = 5;
 
     public static bool IsDue
@@ -18,7 +18,7 @@ internal static class RankReward
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <param name="isDouble">Two ranks at once are paid as both.</param>
+    /// <param name="isDouble">The player rose by two ranks at once, and both are paid.</param>
     public static (int Coins, int Cash) Pay(bool isDouble = false)
     {
         IsDue = false;

@@ -6,14 +6,14 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The ceremony of a new rank: the old badge fills up, the new one takes its place, and then come the rewards and
+/// The rank-up ceremony: the old badge fills up, the new one takes its place, and then come the rewards and
 /// the rifle that this rank unlocks, or the next one that a rank will.
 /// </summary>
 public sealed class RankUpCanvas : Behaviour, IBackHandler
 {
     private const float EntrySeconds = 0.45f, RewardsAt = 6.2f;
 
-    /// <summary>Silent without effects, and without music.</summary>
+    /// <summary>Muted when either sound effects or music are off.</summary>
     public AudioSource rankUpSound = null!;
 
     internal Text promotedText = null!;
@@ -40,7 +40,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
     /// <summary>Says that the opponent waits for a rematch.</summary>
     internal Text Invitation = null!;
 
-    /// <summary>What is still to come, and when.</summary>
+    /// <summary>The steps of the ceremony that are still to come, and when.</summary>
     private readonly Queue<(float At, Action Step)> _steps = [];
     private float _time;
     private int _rank;
@@ -114,7 +114,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
     {
         var rank = Math.Max(_rank - 1, 0);
         FillBar(rank, Main.lastXp, RankProgress.Span(rank));
-        // What went beyond the old rank counts for the new one.
+        // Experience beyond the old rank counts towards the new one.
         Main.xpRewardThisMatch = Math.Max(Main.xpRewardThisMatch + Main.lastXp - RankProgress.Span(rank), 0);
         Main.lastXp = 0;
     }
@@ -124,7 +124,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
         prevRankImage.Object.SetActive(false);
         newRankImage.Object.SetActive(true);
         Grow(newRankImage.Object);
-        // Beside the fanfare, whose last chord is still in the air.
+        // On top of the fanfare, whose last chord is still in the air.
         if (!rankUpSound.Mute)
             World.Sound.PlayOnce(Sounds.BadgeStruck, default);
         rankText.Value = newRankPromotedText.Value;

@@ -4,12 +4,12 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The rifle of the ceremony, in front of a camera of its own. The player can turn it.</summary>
+/// <summary>The rifle on the rank-up page, in front of a camera of its own. The player can turn it.</summary>
 internal sealed class RankUpGun : Component
 {
     private const int Layer = 14;
 
-    /// <summary>Of the camera, in lengths of the rifle.</summary>
+    /// <summary>The camera's distance, in lengths of the rifle.</summary>
     private const float Distance = 1.3f;
 
     /// <summary>Below every landscape, so that no light of the match reaches it.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the ceremony of a new rank.</summary>
+/// <summary>Builds the rank-up page.</summary>
 internal static class RankUpPage
 {
     private const float Badge = 400, FinalBadge = 190;

@@ -5,18 +5,18 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The page after a duel: who won which round, what the player's play was worth, and what the match brought.</summary>
+/// <summary>The result page of a duel: the winner of each round, the player's score, and the rewards.</summary>
 public sealed class ResultHandlerScript : Behaviour
 {
     private const float CountSeconds = 0.9f, LineSeconds = 0.2f, LineDelay = 0.07f;
     private const int FewRounds = 5;
 
-    /// <summary>Of a line's height, with air above and below.</summary>
+    /// <summary>The letters' share of a line's height.</summary>
     private const float LetterShare = 0.64f;
 
     private const float MaxRoundHeight = 66, RoundGap = 8, MaxLineHeight = 44;
 
-    // Hints for somebody's first games, by their number.
+    // Tips for the player's first games, one for each.
     private static readonly (string Heading, string Text)[] Tips =
     [
         ("Binocs", "BinocsText"), ("Scope", "Hint_1"), ("Bullet", "Hint_2"), ("Pills", "Hint_3"), ("Body armour", "Hint_4"), ("Magazine", "Hint_5"),
@@ -29,7 +29,7 @@ public sealed class ResultHandlerScript : Behaviour
     internal Text Wins = null!;
     internal SceneObject Burst = null!;
 
-    /// <summary>Why a match was won that the rounds didn't decide.</summary>
+    /// <summary>Why the match was won, if the rounds didn't decide it.</summary>
     internal Text Reason = null!;
 
     internal SceneObject Rounds = null!;
@@ -173,10 +173,10 @@ public sealed class ResultHandlerScript : Behaviour
         pvpCoins.Value = $"+{Numbers.Grouped(coins)}";
         var points = won ? main.GetLeaguePointsToSend() : -main.GetLeaguePointsToDeduct();
         pvpMedals.Value = points > 0 ? $"+{Numbers.Grouped(points)}" : Numbers.Grouped(points);
-        // A rematch follows without fetching the leaderboard.
+        // A rematch starts without fetching the leaderboard, so the points are added here.
         if (!isLesson)
             COrvikNetworkManager.AddLeaguePoints(points);
-        // Whoever began in the last rank has nothing left to gain.
+        // A player who began the match in the last rank has no experience to gain.
         ExperienceCard.SetActive(match.levelAtStart < Achievements.NumRanks - 1);
         pvpXp.Value = $"+{Numbers.Grouped(Main.xpRewardThisMatch + match.skinBonusXP)}";
         Main.EarnCoins(coins);

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Says for a moment how the match went, before the page that says why.</summary>
+/// <summary>Shows for a moment whether the match was won, before the result page.</summary>
 public sealed class ResultIntro : UIPage
 {
     private const float Seconds = 2, GrowSeconds = 0.45f;

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Builds the page after a duel: the rounds with what they brought beside the score, then the rank, then the way on.
+/// Builds the result page of a duel: rounds and rewards beside the score, then the rank, then the buttons.
 /// </summary>
 internal static class ResultPage
 {
@@ -13,7 +13,7 @@ internal static class ResultPage
 
     private const float BadgeSize = 104, RewardHeight = 104, CaptionHeight = 44, Gap = 14;
 
-    /// <summary>Of both columns, with and without rewards below the rounds.</summary>
+    /// <summary>The height of both columns, and of the list in each.</summary>
     private const float Height = CaptionHeight + Gap + ListHeight, ListHeight = 404;
 
     private const float HeightWithRewards = ListHeight - CaptionHeight - RewardHeight - 2 * Gap;

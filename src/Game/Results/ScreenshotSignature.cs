@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Stands in a screenshot where the page has its buttons: the game's name, and who played.</summary>
+/// <summary>Replaces the page's buttons in a screenshot by the game's name and the names of the players.</summary>
 internal sealed class ScreenshotSignature : Component
 {
     private const float TitleHeight = 52;

@@ -3,13 +3,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Gold that bursts from the word of a victory and flutters down, once each time its page is shown.</summary>
+/// <summary>Golden confetti that bursts from the victory heading and flutters down, once each time the page is shown.</summary>
 internal sealed class VictoryBurst : Behaviour
 {
     private const int Count = 220;
     private const float Delay = 0.5f, GrowSeconds = 0.5f;
 
-    /// <summary>Units of the page for each one of the world.</summary>
+    /// <summary>Page units for each world unit.</summary>
     private const float Zoom = 100;
 
     /// <summary>A flake is drawn as long as the distance that it covers in this time, so a fast one is a spark.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vostrel.Game;
 
-/// <summary>The first thing that two players tell each other: who they are and what they carry.</summary>
+/// <summary>The handshake of a duel: who the players are and what they carry.</summary>
 internal sealed record DuelHello : DuelMessage
 {
     public const int MaxHealth = 1000;
@@ -10,7 +10,7 @@ internal sealed record DuelHello : DuelMessage
     private const int LongestId = 64, LongestName = 24, LongestLink = 512;
     private const int MaxPower = 10000, MaxTurns = 99;
 
-    /// <summary>The mark of a Glory message, which nobody may bring in through a name.</summary>
+    /// <summary>Marks a Glory message. It is cut out of players' names, so that no name can pass for one.</summary>
     internal const string GloryMark = "IsOrvikGloryMessage";
 
     public required string Id { get; init; }

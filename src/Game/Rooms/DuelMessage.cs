@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Vostrel.Game;
 
 /// <summary>
-/// What one device of a duel tells the other: fields between tildes, the first of which names the message. It is read as
+/// A message between the two players of a duel: fields separated by tildes, the first of which names the message. It is read as
 /// a whole and checked before anything is done with it, because it comes from another player's machine.
 /// A game ignores what it doesn't know, so each change here raises <see cref="RoomPlayer.PresentProtocol"/>.
 /// </summary>
@@ -12,14 +12,14 @@ internal abstract record DuelMessage
 {
     public const char Separator = '~';
 
-    /// <summary>The other player has loaded the level; from the master, when play begins.</summary>
+    /// <summary>The other player has loaded the level. From the master, also the time at which play begins.</summary>
     public sealed record Loaded(double Start) : DuelMessage
     {
         public override string Write() => Write("Le", Start.ToString("G15", CultureInfo.InvariantCulture));
     }
 
     /// <summary>The other player has shot.</summary>
-    /// <param name="Health">What is left to this player; -1 after a miss.</param>
+    /// <param name="Health">What this player has left after the shot; -1 for a miss.</param>
     public sealed record Hit(int Health, string Area) : DuelMessage
     {
         public override string Write() => Write("H", Whole(Health), Area);
@@ -32,7 +32,7 @@ internal abstract record DuelMessage
         public override string Write() => Write("K", Whole(Milliseconds), Area);
     }
 
-    /// <summary>Where the other soldier stands in each round.</summary>
+    /// <summary>Where the other soldier spawns in each round.</summary>
     /// <param name="Start">When both load the match; null in a rematch.</param>
     public sealed record Positions(Vector3[] Places, float? Start) : DuelMessage
     {
@@ -99,7 +99,7 @@ internal abstract record DuelMessage
     }
 }
 
-/// <summary>The fields of a message, each asked for with its bounds. One that is missing or outside them spoils the message.</summary>
+/// <summary>The fields of a message, each read with its bounds. One that is missing or out of bounds makes the whole message invalid.</summary>
 internal struct DuelFields(string[] fields)
 {
     private bool _isSpoilt;
@@ -155,7 +155,7 @@ internal struct DuelFields(string[] fields)
         return level;
     }
 
-    /// <summary>The place of a body, or a blank for none.</summary>
+    /// <summary>The hitbox that was hit, or a blank for none.</summary>
     public string HitArea(int index)
     {
         var area = Text(index, 16);

@@ -4,7 +4,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the duel's page: the league's board at one side of the soldier, the player's standing and the way into battle at the other.</summary>
+/// <summary>Builds the duel page: the leaderboard on one side of the soldier, the player's league, totals and Battle button on the other.</summary>
 internal static class DuelPage
 {
     private const float BannerHeight = 102;
@@ -40,7 +40,7 @@ internal static class DuelPage
         page.tutoriabBG.Add<Button>(cover => cover.Clicked += () =>
         {
             page.onTutoiralBGClicked();
-            // Whoever already presses the button that the lesson leads to needs no second click.
+            // The lesson covers the Battle button. A click there presses it all the same, so that nobody has to click twice.
             if (page.battleBtn.Object.Rect!.Contains(World.Current.Input.Pointer))
                 page.battleBtn.Press();
         });

@@ -4,7 +4,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the friends page: one side for whoever opens a room, the other for whoever has been given its code.</summary>
+/// <summary>Builds the friends page: one tab to create a room, the other to join one by its code.</summary>
 internal static class FriendsPage
 {
     private const int CodeLength = 6;
@@ -58,7 +58,7 @@ internal static class FriendsPage
         PageKit.Button(panel, "Create room", page.OnCreateRoomClick, ButtonLook.Primary).Sized(0, 100);
     }
 
-    /// <summary>Takes what height the window leaves.</summary>
+    /// <summary>The thumbnail takes the height that the rest of the page leaves.</summary>
     private static void AddThumbnail(Play_With_Friends page, SceneObject panel)
     {
         var window = Ui.Box(panel, "Thumbnail").Grow().Object;
@@ -68,7 +68,7 @@ internal static class FriendsPage
         page.MapThumbnail.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (size.X / size.Y, AspectMode.Covers));
     }
 
-    /// <summary>The clipboard shows nobody what it holds, so the button says that it worked.</summary>
+    /// <summary>Copying to the clipboard shows nothing by itself, so the button says that it worked.</summary>
     public static Button AddInvitation(SceneObject parent)
     {
         const string offer = "Copy invitation";

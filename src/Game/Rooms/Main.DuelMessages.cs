@@ -2,21 +2,21 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What the two devices of a duel tell each other, and what follows from it.
+// The messages of a duel: what this player tells the opponent, and what the opponent's messages change here.
 public sealed partial class Main
 {
     /// <summary>Seconds from the hello to the loading of the match.</summary>
     private const float LoadDelay = 7;
 
-    /// <summary>Nobody lets the other one wait longer for the start of play.</summary>
+    /// <summary>Seconds. A start time further ahead is ignored: a modified game could keep its opponent waiting with it.</summary>
     private const double LongestStartDelay = 30;
 
     private static readonly int[] GunParts = [BARREL, SCOPE, BULLET, CLIP, SKIN];
 
-    /// <summary>Stands for the first skin in a hello, where 0 is also said by those who have none, and no rifle has a fourth.</summary>
+    /// <summary>Stands for the first skin in a hello, where 0 also means no skin. 3 is free, as no rifle has a fourth skin.</summary>
     private const int FirstSkin = 3;
 
-    /// <summary>From 1; 0 for the standard look.</summary>
+    /// <summary>The opponent's skin, from 1; 0 for the standard look.</summary>
     internal static int OpponentSkin => Best(MaxUpgradeLevels, level => OpponentGunsOwnedData[SKIN, level]) switch
     {
         0 => 0,
@@ -75,7 +75,7 @@ public sealed partial class Main
         });
     }
 
-    /// <summary>Answers a hello with the places of this side's soldier.</summary>
+    /// <summary>Answers a hello with the positions of this player's soldier.</summary>
     public void MessageI()
     {
         if (doOnceSetupLevelMultiplayer)
@@ -127,7 +127,7 @@ public sealed partial class Main
         lastReceivedMessage = "";
     }
 
-    /// <summary>Shots count during a match only, and not on its result.</summary>
+    /// <summary>Shots count only during a match, not on its result screen.</summary>
     internal static bool IsFighting => gamePlayOn && !resultScreenOn;
 
     /// <summary>Shots that arrive between this side's request for a rematch and the opponent's are late ones from the last match.</summary>
@@ -175,11 +175,11 @@ public sealed partial class Main
             SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
     }
 
-    /// <summary>In a hello, 0 is the first level of a piece as well as none. The health tells which: only what is worn adds to it.</summary>
+    /// <summary>In a hello, 0 means a piece's first level as well as no armour. The health tells which: only worn armour adds to it.</summary>
     private void WearArmour(DuelHello hello)
     {
-        // By piece, a bit for each first level. The last guess is the list as it stands, for a health that none of them fits;
-        // and of pieces that are worth the same, the helmet is worn, the first on sale.
+        // Tries every choice of worn pieces, a bit for each, until the health fits. If none does, the last one stays: all are worn.
+        // The helmet is tried first, because it is the first on sale and other pieces may add the same health.
         for (var worn = 0; worn < 1 << NumArmorPieces; worn++)
         {
             for (var piece = 0; piece < NumArmorPieces; piece++)

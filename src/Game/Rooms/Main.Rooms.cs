@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The search for an opponent, and what becomes of it.
+// Matchmaking, and what happens when one of the players disconnects.
 public sealed partial class Main
 {
     /// <summary>Seconds from the moment at which both levels are loaded to the start of play.</summary>
@@ -12,10 +12,10 @@ public sealed partial class Main
     public static float multiplayerStatusTimer;
     public static float timeForMatchmaking;
 
-    /// <summary>Null until the start is over.</summary>
+    /// <summary>Null until the game has started up.</summary>
     private PhotonNetworkManager? _rooms;
 
-    /// <summary>Said on the versus screen, and when the peer has gone.</summary>
+    /// <summary>Status on the versus screen after a disconnection.</summary>
     private const string PeerLeft = "Opponent has left the game.";
 
     public static void SetMultiPlayerStatusId(int id) => multiplayerStatusID = id;
@@ -32,7 +32,7 @@ public sealed partial class Main
         if (_rooms == null)
             return;
 
-        // A beginner meets the computer first.
+        // Beginners play their first duels against the computer.
         if (!isPlayingWithFriend() && !isGloryModeOn && playerStats.totalGamesPlayed < numMatchesBotPvp)
         {
             _rooms.AssignCodeOnUI("", "");
@@ -50,13 +50,13 @@ public sealed partial class Main
         _rooms?.LeaveRoom();
     }
 
-    /// <summary>Says what is played next. Every way into a match says all of it, so that nothing of the last choice stays.</summary>
+    /// <summary>Sets the next match's mode and kind of room. Every way into a match calls it, so that nothing stays from the last one.</summary>
     internal void ChooseMatch(bool isGlory = false, PhotonNetworkManager.RoomTypes room = PhotonNetworkManager.RoomTypes.OnlineRandomRoom)
     {
         ForgetMatch();
         isGloryModeOn = isGlory;
         _rooms?.currentRoomType = room;
-        // Maybe a map was chosen with somebody who left before the match.
+        // A map may have been chosen for an opponent who left before the match.
         Stored.SetInt(SelectedOnce, 0);
     }
 
@@ -95,7 +95,7 @@ public sealed partial class Main
     /// <summary>The clock that all devices of a room share, in seconds.</summary>
     internal double RoomTime => _rooms?.RoomClock ?? 0;
 
-    /// <summary>Somebody else is in the room still.</summary>
+    /// <summary>Somebody else is still in the room.</summary>
     internal bool HasOpponent => _rooms?.HasCompany == true;
 
     internal bool IsRoomMaster => _rooms?.IsMasterClient() == true;

@@ -5,7 +5,7 @@ using static Vostrel.Game.COrvikNetworkManager;
 
 namespace Vostrel.Game;
 
-/// <summary>The duel's page: the player's league and totals, and the way into a search for an opponent.</summary>
+/// <summary>The duel page: the player's league and totals, and the button that starts matchmaking.</summary>
 public sealed class PVP_Script : UIPage
 {
     private const int GamesWithHint = 6;
@@ -13,12 +13,12 @@ public sealed class PVP_Script : UIPage
     public Button battleBtn = null!;
     public Text battleEnergyText = null!;
 
-    // The player's league: the step of it, the points where that begins, and its emblem.
+    // The player's league: its name with the step, the points at which that step begins, and the emblem.
     public Text leagueName = null!;
     public Text leagueMedal = null!;
     public Image rank = null!;
 
-    /// <summary>The strip of the whole league, with a light for the moment at which the page opens.</summary>
+    /// <summary>The league's banner, with a shine that crosses it when the page opens.</summary>
     public Image leagueBanner = null!;
     internal Shine light = null!;
 
@@ -32,7 +32,7 @@ public sealed class PVP_Script : UIPage
 
     public SceneObject BackButton = null!;
 
-    /// <summary>Leads to the missions.</summary>
+    /// <summary>A button to the campaign, for beginners.</summary>
     internal SceneObject campaignHint = null!;
 
     /// <summary>The battle button leads to the lesson about the wind.</summary>
@@ -92,7 +92,7 @@ public sealed class PVP_Script : UIPage
         Menu.TUT_inide_PVP = false;
     }
 
-    /// <summary>The board has brought the player's points.</summary>
+    /// <summary>The leaderboard has loaded, and with it the player's points.</summary>
     internal void OnBoardFilled()
     {
         battleBtn.IsInteractable = true;
@@ -113,9 +113,9 @@ public sealed class PVP_Script : UIPage
             CountLessonStep();
         tutoriabBG.SetActive(Menu.TUT_inide_PVP);
         BackButton.SetActive(!Menu.TUT_inide_PVP);
-        // Nobody has to find the missions alone, nor is told of them for ever.
+        // Only beginners who have won no mission yet need the hint.
         campaignHint.SetActive(BackButton.IsActiveSelf && Main.playerStats.totalGamesPlayed < GamesWithHint && Main.GetMissionLevel() == 0);
-        // Where the lessons allow no way back, the battle is the only way on, with or without a board.
+        // In a lesson without a back button, Battle is the only way on, so it doesn't wait for the leaderboard.
         battleBtn.IsInteractable = !BackButton.IsActiveSelf;
         isWindTutOn = logicScript.IsWindLessonDue;
         if (!isWindTutOn)
@@ -124,7 +124,7 @@ public sealed class PVP_Script : UIPage
         CGameFSM.S_FSM.Turn_Off_blinker();
         Menu.tutorialBarCanvas.Object.SetActive(false);
         BackButton.SetActive(false);
-        // The way to the missions leads back first.
+        // OnCampaignClick needs the back button to be active.
         campaignHint.SetActive(false);
         battleBtn.IsInteractable = true;
     }

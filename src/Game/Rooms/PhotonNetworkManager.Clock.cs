@@ -3,38 +3,38 @@ namespace Vostrel.Game;
 // The clock that all players of a room share, synchronised with pings.
 public sealed partial class PhotonNetworkManager
 {
-    // At first the game asks often, to find an answer that came straight back; later only to keep up, and to know whether the connection is up.
+    // At first the game pings often, to catch a fast round trip; later only to correct the drift, and to notice a lost connection.
     private const int EagerAnswers = 6;
     private const double EagerPause = 0.2, Pause = 1;
 
-    /// <summary>Seconds without an answer, after which the player is told.</summary>
+    /// <summary>Seconds without an answer after which the player sees that the game is reconnecting.</summary>
     private const double AnswerTimeout = 1.5;
 
-    /// <summary>The most by which two clocks drift apart, in seconds for each second: an old answer is less exact.</summary>
+    /// <summary>The most that two clocks drift apart, in seconds per second. It makes an old answer less exact.</summary>
     private const double Drift = 0.0005;
 
     private int _answers;
     private double _askAt;
     private double _lastQuestion;
 
-    /// <summary>When the first question was asked that waits for its answer.</summary>
+    /// <summary>When the first of the pings that still wait for an answer was sent.</summary>
     private double? _silentSince;
     private double _offset;
     private double _uncertainty;
     private double _measuredAt;
     private double _lastTime;
 
-    /// <summary>Seconds, the same on every device of a room; below 1 until the service has told them.</summary>
+    /// <summary>Seconds, the same on every device of a room; 0 until the service has answered a ping.</summary>
     public double RoomClock => _answers == 0 ? 0 : _lastTime = Math.Max(_lastTime, World.Time.RealNow + _offset);
 
-    /// <summary>Nothing gets through at present, but it may soon.</summary>
+    /// <summary>The connection is down or silent, but may come back.</summary>
     internal bool IsReconnecting =>
         World.Live.Transport != null && (!IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > AnswerTimeout);
 
-    /// <summary>On this device's clock: whatever the room heard until then has arrived here too.</summary>
+    /// <summary>A time on this device's clock: everything said in the room before it has arrived here.</summary>
     internal double HeardUntil { get; private set; }
 
-    /// <summary>For whoever needs to know whether the connection is still up.</summary>
+    /// <summary>Pings soon, to find out whether the connection is still up.</summary>
     internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
 
     private void StepClock()

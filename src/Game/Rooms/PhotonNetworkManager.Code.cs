@@ -20,14 +20,14 @@ public sealed partial class PhotonNetworkManager
         menu.vsRoomText.Value = code;
     }
 
-    /// <summary>Whoever takes over from the host can invite others, too.</summary>
+    /// <summary>The new host can invite others, too.</summary>
     private void InheritRoomCode()
     {
         ToDisplayGeneratedRoomID = EnteredRoomID;
         AssignCodeOnUI(ScriptLocalization.Get("ROOM CODE IS "), ToDisplayGeneratedRoomID);
     }
 
-    /// <summary>Puts an invitation on the clipboard. Pasted into the game's own field, only the code is left of it.</summary>
+    /// <summary>Copies an invitation to the clipboard. When it is pasted into the game's code field, only the code remains.</summary>
     public void shareRoomCode()
     {
         if (!isRoomCodeReady)

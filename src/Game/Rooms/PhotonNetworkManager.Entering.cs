@@ -4,7 +4,7 @@ using static Vostrel.Game.COrvikNetworkManager;
 
 namespace Vostrel.Game;
 
-// The ways into a room, and back out where there is none.
+// Joining and creating rooms, and what happens when that fails.
 public sealed partial class PhotonNetworkManager
 {
     public const int MIN_ROOM_CODE_PWF_PVP = RoomSetup.FirstCode;
@@ -25,7 +25,7 @@ public sealed partial class PhotonNetworkManager
 
     private int Seats => mainRef.isGloryModeOn ? COrvikGloryModeGameManager.maxPlayers : PlayersOfDuel;
 
-    /// <summary>What the dialog tries again should the present request fail.</summary>
+    /// <summary>What the connection dialog retries if the current request fails.</summary>
     private NETWORK_CALLID RetryCall => currentRoomType switch
     {
         RoomTypes.CreateRoom => NETWORK_CALLID.PWF_CREATE_ROOM,
@@ -73,10 +73,10 @@ public sealed partial class PhotonNetworkManager
         }
     }
 
-    /// <summary>Looks for somebody who waits.</summary>
+    /// <summary>Looks for a room in which somebody is already waiting.</summary>
     public void JoinRoomOnlineMultiplayerv2() => World.Live.Send(new FindRoom(NewRequest(), Player, mainRef.isGloryModeOn, League));
 
-    /// <summary>Nobody waits, so this player does.</summary>
+    /// <summary>Nobody else is waiting, so this player opens a room and waits.</summary>
     public void CreatingRoom()
     {
         if (mainRef.isGloryModeOn)
@@ -106,7 +106,7 @@ public sealed partial class PhotonNetworkManager
 
     public void JoinRoomPrivate()
     {
-        // The code says what is played behind it.
+        // The code tells whether the room is for a duel or for Glory.
         if (int.TryParse(EnteredRoomID, CultureInfo.InvariantCulture, out var code))
             mainRef.isGloryModeOn = code > MAX_ROOM_CODE_PWF_PVP;
         World.Live.Send(new EnterRoom(NewRequest(), Player, RoomSetup.CodeMark + EnteredRoomID));
@@ -129,7 +129,7 @@ public sealed partial class PhotonNetworkManager
         _members.Clear();
         _members.AddRange(room.Members);
         _room = room;
-        // What was said here before is still on its way.
+        // Messages sent in this room earlier are still on their way.
         HeardUntil = 0;
         if (IsMoving)
         {
@@ -161,7 +161,7 @@ public sealed partial class PhotonNetworkManager
             GreetOpponent();
     }
 
-    /// <summary>A service of another version would leave the end of a duel open. Friends can't meet there; for a stranger there is the computer.</summary>
+    /// <summary>A service of another version may never name a winner: friends can't play there, and everybody else meets the computer.</summary>
     private void LeaveOtherVersion()
     {
         if (IsMoving)

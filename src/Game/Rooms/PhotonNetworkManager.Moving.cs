@@ -3,14 +3,14 @@ namespace Vostrel.Game;
 // Host migration: the service that carries a room may run in somebody's game. When it ends, the match goes on at the next one.
 public sealed partial class PhotonNetworkManager
 {
-    /// <summary>Seconds for all to get there.</summary>
+    /// <summary>Seconds that players have to reach the next service before they count as gone.</summary>
     internal const double MoveTimeout = 20;
 
     private const double PauseBetweenTries = 0.5;
 
     private readonly List<string> _said = [];
 
-    /// <summary>Messages of the opponent that have arrived.</summary>
+    /// <summary>How many of the opponent's messages have arrived.</summary>
     private int _heard;
 
     private RoomJoined? _room;
@@ -81,7 +81,7 @@ public sealed partial class PhotonNetworkManager
             ClaimMatch();
     }
 
-    /// <summary>Whoever is there alone has lost the opponent, and whoever didn't get there has lost the room.</summary>
+    /// <summary>A player alone in the new room has lost the opponent; one who didn't reach it has lost the room.</summary>
     private void GiveUpMove()
     {
         _moveEnd = 0;

@@ -6,12 +6,12 @@ public sealed partial class PhotonNetworkManager
     /// <summary>The match being played in this room, from 1.</summary>
     private int _match;
 
-    /// <summary>The last match of this room that the service has given to this player.</summary>
+    /// <summary>The last match in this room that this player has won, according to the service.</summary>
     private int _lastWin;
 
     private string? _winnerId;
 
-    /// <summary>This side has the rounds for the win. Nothing that arrives late changes that; the service may.</summary>
+    /// <summary>This player has won enough rounds to claim the match. Late messages don't change that; only the service can.</summary>
     internal bool HasClaimed { get; private set; }
 
     internal bool HasWon => _winnerId == myPlayerId;

@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The game's client of the room service. It lives through the whole run: it connects, finds or opens the room that the
-/// player asked for, and passes on what happens there. Who can be heard is decided here.
+/// player asked for, and passes on what happens there. It also decides whose messages count.
 /// </summary>
 public sealed partial class PhotonNetworkManager : Behaviour
 {
@@ -12,10 +12,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
     {
         OnlineRandomRoom,
 
-        /// <summary>A private room, as the one who opens it.</summary>
+        /// <summary>Opens a private room for friends.</summary>
         CreateRoom,
 
-        /// <summary>A friend's room, by its code.</summary>
+        /// <summary>Joins a friend's room by its code.</summary>
         JoinRoom,
     }
 
@@ -24,7 +24,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     /// <summary>Seconds from one attempt to connect to the next while nobody waits for it.</summary>
     private const double PauseWithoutRoom = 10;
 
-    /// <summary>Seconds of a duel without anybody else in the room.</summary>
+    /// <summary>Seconds after which a duel without an opponent, or without a winner, counts as disconnected.</summary>
     private const float EmptyRoomTimeout = 20;
 
     public static PhotonNetworkManager? instance;
@@ -32,7 +32,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     public Main mainRef = null!;
     public RoomTypes currentRoomType;
 
-    /// <summary>Who the player is to the others of the room.</summary>
+    /// <summary>The player's id in the room.</summary>
     public string myPlayerId = "";
 
     public bool hasJoinedRoom;
@@ -41,7 +41,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     public bool shouldCheckPhotonConnection;
     public float PhotonConnectionTimer;
 
-    /// <summary>Those present, in the order in which they came.</summary>
+    /// <summary>The players in the room, in the order in which they joined.</summary>
     private readonly List<RoomMember> _members = [];
 
     internal IReadOnlyList<RoomMember> Members => _members;
@@ -52,12 +52,12 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private bool _isClosed;
 
-    /// <summary>The room was lost with the connection, and a friend may have its code.</summary>
+    /// <summary>The player's own room was lost with the connection. The next one keeps its code, because a friend may already have it.</summary>
     private bool _keepsCode;
 
     private float _solitude;
 
-    /// <summary>Never before the first request for a connection.</summary>
+    /// <summary>When to connect again. Never before the first call of <see cref="ConnectToPhoton"/>.</summary>
     private double _connectAt = double.PositiveInfinity;
 
     private COrvikGloryModeGameManager Glory => mainRef.gloryModeManager!;
@@ -86,7 +86,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public void DisconnectFromPhoton() => World.Live.Close();
 
-    /// <summary>The one who came first of those present settles what all have to agree on.</summary>
+    /// <summary>The master, or host, is the player who joined first of those present. The master decides what all have to agree on.</summary>
     public bool IsMasterClient() => hasJoinedRoom && _members is [{ } first, ..] && first.UserId == myPlayerId;
 
     public void SendMessage(string text)
@@ -107,7 +107,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         ForgetRoom();
     }
 
-    /// <summary>No stranger comes in any more.</summary>
+    /// <summary>Keeps new players out from now on.</summary>
     public void CloseTheRoom()
     {
         if (!hasJoinedRoom)
@@ -149,7 +149,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             WaitForConnection();
     }
 
-    /// <summary>A duel has no end without an opponent or a winner, even if the service never said that the opponent has left, or who has won.</summary>
+    /// <summary>Ends a duel without an opponent or a winner: the service may never have reported who left, or who won.</summary>
     private void LeaveEmptyDuel()
     {
         var isInDuel = Main.IsFighting && !Main.isSinglePlayer && !mainRef.isGloryModeOn;
@@ -160,7 +160,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             mainRef.PlayerDisconnected();
     }
 
-    /// <summary>Stays connected while no room is wanted: whoever searches can tell by it that this player is around, and this player's own search begins at once.</summary>
+    /// <summary>Stays connected while no room is wanted: matchmaking counts the players online, and this player's search can start at once.</summary>
     private void SeekService()
     {
         if (!IsConnectedAndReady && World.Time.RealNow >= _connectAt)
@@ -183,7 +183,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             return;
         }
         PhotonConnectionTimer += Time.Delta;
-        // The service may only be starting.
+        // The service may still be starting.
         ConnectToPhoton();
     }
 
@@ -224,7 +224,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private void OnPlayerEnteredRoom(RoomMember member)
     {
-        // Whoever has left a duel can't come back into it with full health.
+        // A player who has left a duel can't rejoin it with full health.
         if (!hasJoinedRoom || _isClosed && !IsMoving && !mainRef.isGloryModeOn)
             return;
         _members.Add(member);
@@ -260,10 +260,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
     {
         if (!hasJoinedRoom || said.UserId == myPlayerId)
             return;
-        // Whoever comes back also hears those who left meanwhile: their kills stay in the ranking.
+        // After a reconnect, messages of players who have left meanwhile arrive too: their kills stay in the ranking.
         if (mainRef.isGloryModeOn)
             Glory.gloryModePhotonHelper.ProcessMessage(said.UserId, said.Text);
-        // In a duel there is one other, and nobody else has a say.
+        // In a duel, only the opponent's messages count.
         else if (_members.Count == PlayersOfDuel && _members.Exists(member => member.UserId == said.UserId))
         {
             _heard++;

@@ -8,11 +8,11 @@ namespace Vostrel.Game;
 /// <summary>Arranges a private match: opens a room whose code the player passes on, or enters a friend's.</summary>
 public sealed class Play_With_Friends : UIPage
 {
-    /// <summary>Where the lesson on this page stands; of players who began before there was one, nothing is written.</summary>
+    /// <summary>The key of this page's lesson, which is ahead, due or over. It is stored once the barrel's lesson has ended.</summary>
     internal const string Lesson = "StartPlayWithFriendsTutorial";
     internal const int Ahead = 0, Due = 1, Over = 2;
 
-    /// <summary>For what the player last opened a room: the rounds and the map, each by its place among the choices.</summary>
+    /// <summary>The rounds and the map of the room that the player created last, as indices into the choices.</summary>
     internal const string LastRounds = "FriendsRounds", LastMap = "FriendsMap";
 
     private static readonly int[] RoundChoices = [3, 5, 11];
@@ -35,15 +35,14 @@ public sealed class Play_With_Friends : UIPage
     public SceneObject TutorialBG = null!;
     public SceneObject BackButton = null!;
 
-    /// <summary>What the player asked for: to open a room, or to enter one.</summary>
+    /// <summary>The player pressed Create room; false for Join room.</summary>
     public bool HasCreateRoom;
 
-    /// <summary>Of the chosen map.</summary>
     internal Image MapThumbnail = null!;
 
     internal Tabs Choice = null!;
 
-    /// <summary>Duel and Glory.</summary>
+    /// <summary>The buttons for Duel and Glory.</summary>
     internal SceneObject[] Modes = [];
 
     internal static bool IsLessonDue => Stored.GetInt(Lesson) == Due;
@@ -74,7 +73,7 @@ public sealed class Play_With_Friends : UIPage
 
     public void OnJoin_PanelClick()
     {
-        // Whoever has a code has nothing to choose.
+        // Joining by a code leaves nothing to choose, so the lesson is over.
         EndLesson();
         ShowPanel(isJoin: true);
         m_TextInputField.Edit();
@@ -148,7 +147,7 @@ public sealed class Play_With_Friends : UIPage
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.PWF_CREATE_ROOM, OnBattleClick);
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.PWF_JOIN_ROOM, JoinAgain);
         Click_On_PVP();
-        // Whoever comes back from a code that no room has can correct it.
+        // After a wrong code, the page opens on it again, to be corrected.
         ShowPanel(isJoin: Join_Panel.IsActiveSelf && m_TextInputField.Value.Length > 0);
         ModeSelection(RoundChoices[Math.Clamp(Stored.GetInt(LastRounds), 0, RoundChoices.Length - 1)]);
         MapCounter = Math.Clamp(Stored.GetInt(LastMap), 0, MapNames.Length - 1);
@@ -175,7 +174,7 @@ public sealed class Play_With_Friends : UIPage
         Main.instance.isGloryModeOn = isGlory;
         Modes[0].Choose(!isGlory);
         Modes[1].Choose(isGlory);
-        // Glory goes by the clock.
+        // A Glory match has a time limit instead of rounds.
         RoundsPanel.SetActive(!isGlory);
     }
 
@@ -209,7 +208,7 @@ public sealed class Play_With_Friends : UIPage
         GoToBattle(PhotonNetworkManager.RoomTypes.JoinRoom);
     }
 
-    /// <summary>A code that was refused would be so again: it is there to be corrected.</summary>
+    /// <summary>Retrying a code that was refused would fail again, so the player can correct it first.</summary>
     private void JoinAgain()
     {
         if (CommonNoInternetDialog.instance.IsRefusal)

@@ -3,19 +3,19 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Stands between the menu and a match, in both directions.</summary>
+/// <summary>The loading screen between the menu and a match, in both directions.</summary>
 public static class LoadingScene
 {
     public const string Name = "LoadingScene";
 
     public const int Hints = 10;
 
-    /// <summary>Matches after which the sway of a worn rifle shows, and how often the player is told.</summary>
+    /// <summary>Matches until a worn rifle visibly sways, and loading screens from one hint about it to the next.</summary>
     private const int WornMatches = 10, WornVisits = 4;
 
     private static int _visits;
 
-    /// <summary>The term of a hint: another one for each loading, and the same until it is over.</summary>
+    /// <summary>The hint on the loading screen, as a localisation term: a new one each time, and the same one until loading is over.</summary>
     public static string Hint => _visits % WornVisits == 0 && Main.numMatchesStabilitySS[Main.currentEquippedGunId] >= WornMatches && HasBetterBarrel
         ? "Rifle worn"
         : LoadManager.sceneToLoad == MatchScene.Name
@@ -25,7 +25,7 @@ public static class LoadingScene
     private static bool HasBetterBarrel =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
 
-    /// <summary>Advice that can be followed in the match that is loading: pills and thermal sight only for players who have them, wounds only in duels.</summary>
+    /// <summary>Hints that help in the match being loaded: pills and thermal sight only for players who have them, wounds only in duels.</summary>
     private static int[] DuelHints =>
         [.. Enumerable.Range(1, 6).Where(hint => hint switch
         {
@@ -43,7 +43,7 @@ public static class LoadingScene
         new SceneObject("Loader").Add<LoadManager>(loader => loader.loadSpinner = AddNotice(page));
     }
 
-    /// <summary>What stands on the dark page; the result is the spinner.</summary>
+    /// <summary>Adds heading, hint and spinner to the dark page, and returns the spinner.</summary>
     public static SceneObject AddNotice(SceneObject page)
     {
         Ui.Heading(page, "", Theme.Heading, Theme.Muted, Anchor.Center).Says("Loading").At(Anchor.Center, 0, 0, 900, 60).LetterSpacing = 0.2f;
@@ -61,7 +61,7 @@ public sealed class LoadManager : Behaviour
     private const float SpinDegrees = -14000;
     private const float SpinSeconds = 35;
 
-    /// <summary>Written by whoever changes to the loading scene.</summary>
+    /// <summary>The scene to load next. <see cref="SceneChange"/> sets it before it shows the loading screen.</summary>
     public static string sceneToLoad = StartScene.Name;
 
     public SceneObject loadSpinner = null!;
@@ -69,7 +69,7 @@ public sealed class LoadManager : Behaviour
 
     protected override void FirstFrame()
     {
-        // The second is long enough for most of it.
+        // The delay is long enough for most of this.
         World.Scenes.Prepare(sceneToLoad);
         World.Tweens.Call(Delay, () => StartCoroutine(StartLoad()), Object);
         Spin(loadSpinner);

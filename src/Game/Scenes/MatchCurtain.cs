@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The dark from which a match fades in: the view finds its place behind it. The HUD can already be read over it.</summary>
+/// <summary>Fades a match in from the dark, which hides the view until the camera is in place. The HUD already shows over it.</summary>
 internal sealed class MatchCurtain : Behaviour
 {
-    /// <summary>Long enough for the first frames, which still look from elsewhere.</summary>
+    /// <summary>Seconds before the fade begins: in the first frames the camera is still elsewhere.</summary>
     private const float Closed = 0.1f;
 
     private const float Seconds = 0.4f;

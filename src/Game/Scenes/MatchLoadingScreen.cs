@@ -5,12 +5,12 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Covers a match until it begins: tells where it is played, against whom and with which keys, and shows the land as
-/// soon as it is there, without the soldiers who have to be found.
+/// The loading screen of a match: its map, the opponent and the controls, over a view of the landscape as soon as that is
+/// loaded. The soldiers are left out of the view, since finding them is the game.
 /// </summary>
 internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
 {
-    /// <summary>Seconds after the level is there in which everything is drawn once behind the dark, so that the match does not stutter later.</summary>
+    /// <summary>Seconds of warm-up behind the dark: everything is drawn once, so that the match doesn't stutter later.</summary>
     public const float Darkness = 0.6f;
 
     private const int Order = 100;
@@ -18,16 +18,16 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
     private const float TurnsPerSecond = 400;
     private const float FadeSeconds = 0.7f;
 
-    /// <summary>At its end everything sinks into the dark from which the match opens.</summary>
+    /// <summary>Seconds of the fade to dark at the end, from which <see cref="MatchCurtain"/> fades the match in.</summary>
     private const float EndSeconds = 0.35f;
 
-    /// <summary>Of the look over the land: its field of view and how far it turns to either side, in degrees.</summary>
+    /// <summary>The overview camera's field of view and how far it pans to either side, in degrees.</summary>
     private const float Field = 44, Turn = 16;
 
-    /// <summary>Seconds for the way there and back.</summary>
+    /// <summary>Seconds of a whole pan, to both sides and back.</summary>
     private const float TurnTime = 14;
 
-    /// <summary>What is on it can only be seen by the player's own camera.</summary>
+    /// <summary>The soldiers' layer, which the overview camera doesn't draw.</summary>
     private const int HiddenLayer = 20;
 
     private SceneObject _head = null!;
@@ -64,7 +64,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         return canvas;
     }
 
-    /// <summary>Nothing below hears Escape. Whoever waits for others may give it up.</summary>
+    /// <summary>Keeps Escape from what lies below. A player who waits for others may leave the match.</summary>
     public bool GoBack()
     {
         if (!Main.MissionBasedGamePlay && (!Main.isSinglePlayer || Main.instance.isGloryModeOn) && _match.inGameMenuRefScript.delayStartStatus)
@@ -93,7 +93,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
 
     protected override void LateFrame()
     {
-        // It also comes down on the way out, when there is no land to be shown.
+        // The loading screen also covers the way out of a match, without the overview.
         if (!_match.doonceloadAfterABSuccess || !_match.inGameMenuRefScript.delayStartStatus || Camera.Main is not { } eye)
             return;
         _shown += Time.Delta;
@@ -142,7 +142,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
             foreach (var part in soldier.GetAllBelow<MeshRenderer>())
                 part.Object.Layer = HiddenLayer;
         }
-        // Nobody sees what it draws meanwhile, nor the HUD, nor a mission's briefing.
+        // The overview covers what the player's camera would draw, and the HUD or a briefing would show over it.
         eye.Mask = 0;
         if (_hiddenPages.Length == 0)
         {
@@ -167,7 +167,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         _night.TakesPointer = true;
         var head = Ui.Rectangle(page, Theme.Night.WithAlpha(0.72f), "Head");
         head.Object.Rect!.Stretch(new(0, 1), Vector2.One, new(0, -250), default);
-        // Empty until the first frame.
+        // Its texts are empty until the first frame.
         _head = head.Object;
         _head.SetActive(false);
         _place = Ui.Heading(head.Object, "", 96, align: Anchor.Center).At(Anchor.Center, 0, 40, 1200, 120);

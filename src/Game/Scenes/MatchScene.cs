@@ -33,7 +33,7 @@ public static class MatchScene
         });
     }
 
-    /// <summary>A mission's people stand on its ground from the beginning, and building that takes a while.</summary>
+    /// <summary>Builds a mission's map ahead of time: <see cref="Build"/> places the mission's people on its ground.</summary>
     public static void Prepare()
     {
         if (Main.MissionBasedGamePlay)
@@ -47,7 +47,7 @@ public static class MatchScene
         match.OpponentShadow = Shadow("Opponent shadow");
         match.bulletImpact = new SceneObject("Impact", root);
 
-        // A patch that stays with the soldier when the pose changes.
+        // A blob shadow that stays with the soldier when the pose changes.
         static SceneObject Shadow(string name)
         {
             var shadow = new SceneObject(name);

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Everything that can be heard in a match, each sound with a place of its own to be moved.</summary>
+/// <summary>The audio sources of a match, each on an object of its own, so that it can be moved.</summary>
 internal static class MatchSounds
 {
     /// <summary>Gusts and animals come from a step beside the ear, so they are panned but hardly attenuated.</summary>
@@ -35,7 +35,7 @@ internal static class MatchSounds
         match.sound_mountains_wolves = Beside(Sounds.Wolves);
         match.sound_dogbark1 = Beside(Sounds.Dogs[0]);
         match.sound_dogbark2 = Beside(Sounds.Dogs[1]);
-        // A village is more than its dogs, which wear out soon.
+        // Goat bells and a shutter among the dogs: barking alone would soon grow stale.
         match.sound_dogbark3 = Beside(Sounds.GoatBells);
         match.sound_dogbark4 = Beside(Sounds.Shutter);
         match.sound_dock_construction_sound = Beside(Sounds.Construction);
@@ -84,7 +84,7 @@ internal static class MatchSounds
         }
     }
 
-    /// <summary>Shots sound with the echo of the land around them. Makes the sounds of the match before they are needed.</summary>
+    /// <summary>Gives shots the echo of the level's landscape, and preloads the sounds of the match.</summary>
     public static void Suit(MultiplayerScript match, int level)
     {
         var place = Levels.Of(level);

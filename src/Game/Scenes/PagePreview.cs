@@ -268,7 +268,7 @@ internal static class PagePreview
         menu.handleMainGearButton();
         Wait();
 
-        // The camera is on its way first.
+        // The camera has to get there first.
         void Wait() => World.Current.Tweens.Call(0.2f, menu.gearPageOn ? choose : Wait);
     }
 
@@ -278,12 +278,12 @@ internal static class PagePreview
         OnGearPage(() =>
         {
             menu.handleUpgradeOnSoldierStance();
-            // He stands up first.
+            // The soldier stands up first.
             World.Current.Tweens.Call(1.5f, tryOn);
         });
     }
 
-    /// <summary>The rifle that reaches furthest, with its last barrel.</summary>
+    /// <summary>The longest rifle, with its last barrel: no other needs as much room.</summary>
     private static void ShowLongest(Action open)
     {
         var menu = logicScript.instance!;
@@ -356,7 +356,7 @@ internal static class PagePreview
             (match.thisLevelHeadShotsCount, match.thisLevelLungsShotsCount, match.thisLevelLimbsShotsCount, match.thisLevelShotshitCount) = (2, 1, 1, 4);
             match.newScoreFirstBlood = true;
         });
-        // This many are only played among friends.
+        // A duel has more than three rounds only between friends.
         if (rounds > 3)
             PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.CreateRoom;
         Main.opponentName = "Kestrel";
@@ -427,7 +427,7 @@ internal static class PagePreview
             if (logicScript.instance.Alive() is not { menuState: logicScript.MENU_STATE_UPGRADES } menu || _frames++ < FramesToSettle)
                 return;
             menu.loadingCanvas.Object.SetActive(false);
-            // No league is news.
+            // The league counts as known, so that no promotion is announced over the page.
             World.Settings.SetString("MedalName", "Bronze 1");
             Open();
             IsEnabled = false;
@@ -436,14 +436,14 @@ internal static class PagePreview
         private static void StartGame()
         {
             Main.SkipLessons();
-            // The prices and caps that players see; the start adds them up.
+            // The balance that players see. The start computes the rifles' maximum stats from it.
             Main.instance.ApplyShippedValues();
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
             World.Current.Settings.SetString("PlayerName", Main.playerName);
-            // Nothing comes between the preview and its page.
+            // The daily bonus counts as claimed, so that it doesn't cover the page.
             Main.bonusClaimed = 2;
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);

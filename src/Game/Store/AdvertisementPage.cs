@@ -21,7 +21,7 @@ internal sealed class AdvertisementPage : Behaviour
     private float _seconds;
     private float _whole;
 
-    /// <param name="reward">What happens at the end of a rewarded one; null makes it a plain one.</param>
+    /// <param name="reward">Called at the end of a rewarded advertisement; null shows a plain one.</param>
     public static AdvertisementPage Open(Action? reward)
     {
         var page = PageKit.HiddenCanvas("Advertisement", Order);

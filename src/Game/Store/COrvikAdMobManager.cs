@@ -30,7 +30,7 @@ public sealed class COrvikAdMobManager : Behaviour
         logicScript.instance.Alive()?.OnVideoAdWatchedSuccess();
     }
 
-    /// <summary>Zeroes the count of matches since the last one, in the mode that was played.</summary>
+    /// <summary>Resets the count of matches since the last advertisement, in the mode that was played.</summary>
     private static void StartPause()
     {
         var main = Main.instance;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Packs of coins and gold, from the store's button to the player's balance; and where everybody finds the advertisements.
+// Purchases of coins and gold, from the store's button to the player's balance; and access to the advertisements.
 public sealed partial class Main
 {
     /// <summary>Products before it are coins.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Main
             showLoading: false);
     }
 
-    /// <summary>Applies what came of a purchase; nothing but a success pays.</summary>
+    /// <summary>Applies the result of a purchase. Only a success pays.</summary>
     public static void purchaseResult(int productID, bool didSucceed)
     {
         purchaseResultVar = true;

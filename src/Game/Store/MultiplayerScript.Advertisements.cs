@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Now and then a match is followed by an advertisement.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Decides on the way out of the results whether this match is one of them. New players are spared.</summary>
+    /// <summary>Decides on the way out of the results whether an advertisement follows this match. New players are spared.</summary>
     private void ADsLogic()
     {
         if (Stored.GetInt("buyUpgradeTutorialDone") == 0)

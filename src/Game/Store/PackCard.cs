@@ -43,7 +43,7 @@ internal sealed class PackCard : Component
         });
     }
 
-    /// <summary>The tables behind it change with the game data, and the words with the language.</summary>
+    /// <summary>Writes the texts again: prices change with the game data, and words with the language.</summary>
     public void Write()
     {
         _amountText.Value = _amount();

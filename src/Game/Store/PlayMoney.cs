@@ -15,7 +15,7 @@ internal static class PlayMoney
 
     private static StoredSettings Stored => World.Current.Settings;
 
-    /// <summary>A clock that was ahead for once takes away no day but that one.</summary>
+    /// <summary>Pays for each day on which the game is played. A clock that was ahead once costs no more than one day's money.</summary>
     public static void CountDay()
     {
         var today = (int)(GameClock.Now - DateTime.UnixEpoch).TotalDays;

@@ -3,13 +3,13 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Pills and thermal charges to take along, offered while an opponent is sought.</summary>
+/// <summary>Pills and thermal charges to take along, offered during matchmaking.</summary>
 internal sealed class PregameOffers : Behaviour
 {
     private readonly List<(Text Text, Func<int> Count)> _owned = [];
     private (int, int, int) _shown = (-1, 0, 0);
 
-    /// <param name="head">Gets the gold that pays for them, where the top bar has it.</param>
+    /// <param name="head">Gets the player's gold, in the same place as on the top bar.</param>
     public static void Add(logicScript menu, SceneObject head, SceneObject column) => column.Add<PregameOffers>(offers =>
     {
         PageKit.Spring(head);

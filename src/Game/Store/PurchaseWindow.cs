@@ -16,7 +16,7 @@ internal sealed class PurchaseWindow : Component
     private SceneObject _tooDear = null!;
     private bool _isReported;
 
-    /// <summary>With a point in every language, as the store writes its prices.</summary>
+    /// <summary>With a decimal point in every language, as the store writes its prices.</summary>
     private static string PurseText => string.Format(
         CultureInfo.InvariantCulture, ScriptLocalization.Get("Purse holds"), "$" + (PlayMoney.Cents / 100m).ToString("F2", CultureInfo.InvariantCulture));
 
@@ -30,7 +30,7 @@ internal sealed class PurchaseWindow : Component
         return window;
     }
 
-    /// <summary>Whoever leaves the menu has not bought.</summary>
+    /// <summary>Leaving the menu cancels the purchase.</summary>
     protected override void Destroyed() => Report(null);
 
     private void Build(SceneObject page)

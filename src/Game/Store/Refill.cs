@@ -89,7 +89,7 @@ internal sealed class Refill : Behaviour
 
     private static string DescribeThermal(int charges) => ScriptLocalization.Get("ThermalPack", charges);
 
-    /// <summary>Names what fits; with no room at all, what there is to be had later.</summary>
+    /// <summary>Names the units that fit below the cap; at the cap, the whole pack.</summary>
     private static string DescribeEnergy(int units) => units < Main.MAX_FUEL_COUNT
         ? string.Format(CultureInfo.InvariantCulture, Term("xEnergyBars"), Main.EnergyThatFits(units) is > 0 and var fits ? fits : units)
         : Term("FUll refill");

@@ -46,10 +46,10 @@ internal static class StorePage
             () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), size: SizeOf(product % Main.FirstGoldProduct));
     }
 
-    /// <summary>More looks like more.</summary>
+    /// <summary>Larger packs have larger icons.</summary>
     private static float SizeOf(int pack) => 64 + 12 * pack;
 
-    /// <summary>The smallest pack is the measure of the others.</summary>
+    /// <summary>What a pack saves, compared with the smallest one.</summary>
     private static string Discount(int[] table, int pack) => pack == 0
         ? ""
         : $"{ScriptLocalization.Get("Over")} {Numbers.Grouped(table[pack])}{ScriptLocalization.Get("Discount")}";

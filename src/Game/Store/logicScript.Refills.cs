@@ -19,7 +19,7 @@ public sealed partial class logicScript
     /// <summary>What the advertisement under way pays.</summary>
     public videoAdReward currentRewradAd;
 
-    /// <summary>By what they pay.</summary>
+    /// <summary>Indexed by <see cref="videoAdReward"/>.</summary>
     internal RewardedAd[] RewardedAds { get; } =
     [
         new("lastWatchedAdTimeThermal", () => Main.instance.ThermalAdCooldown),
@@ -38,7 +38,7 @@ public sealed partial class logicScript
 
     public void handleEnergyPopUpCrossButton() => HideRefills();
 
-    /// <summary>The offer in the top bar.</summary>
+    /// <summary>Buys energy in the offer that the top bar opens.</summary>
     public void handleEnergyPopUpBuyButton(SceneObject pressed)
     {
         if (Main.GetTotalCash() < Main.energyCost)
@@ -54,7 +54,7 @@ public sealed partial class logicScript
         handleEnergyPopUpCrossButton();
     }
 
-    /// <returns>False at full energy, where nothing would be had for the gold.</returns>
+    /// <returns>False when energy is full and the gold would buy nothing.</returns>
     public bool BuyEnergy(SceneObject pressed)
     {
         if (Main.fuelCount >= Main.MAX_FUEL_COUNT)
@@ -93,7 +93,6 @@ public sealed partial class logicScript
 
     public void HandleOnThermalWatchAdClick() => WatchAd(videoAdReward.thermal);
 
-    /// <summary>The advertisement has been watched to its end.</summary>
     public void OnVideoAdWatchedSuccess()
     {
         if (currentRewradAd == videoAdReward.energy)
@@ -142,7 +141,7 @@ public sealed partial class logicScript
         withoutAdtopBarThermalPopUpObj.SetActive(false);
     }
 
-    /// <summary>From the versus screen the way leads through the lobby: the next match must not begin in the store.</summary>
+    /// <summary>Opens the store's gold. From the versus screen it goes back to the lobby first, so that no match begins over the store.</summary>
     private void OfferGold()
     {
         if (menuState != MENU_STATE_VS)

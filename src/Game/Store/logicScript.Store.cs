@@ -24,7 +24,7 @@ public sealed partial class logicScript
 
     private DateTime buyTime;
 
-    /// <summary>What would shine through the store.</summary>
+    /// <summary>The canvases that are hidden because they would shine through the store.</summary>
     private readonly List<Canvas> _behindStore = [];
 
     public Shop_Script? shopObj { get; set; }
@@ -74,7 +74,7 @@ public sealed partial class logicScript
         PayCash(price, pressed.Position);
         Main.playerStats.SetTotalExpenditureBetaBlockers(Main.playerStats.GetTotalExpenditureBetaBlockers() + price);
         Main.SetTotalPills(Main.GetTotalPills() + Main.pillsIAP[pack]);
-        // It also keeps the second half of a double click from buying again.
+        // This dialog also keeps the second half of a double click from buying again.
         FeedbackInAppPops.instance.triggerPills(Main.pillsIAP[pack]);
         purchase_other_sfx.Play();
     }
@@ -90,7 +90,7 @@ public sealed partial class logicScript
             return;
 
         HideRefills();
-        // Behind the offer of energy the lobby goes on, and with it the fight that asked for it.
+        // While the store offers energy, the lobby goes on behind it, and so does the fight that needs the energy.
         addCoinStatus = tab != Shop_Script.ENERGY;
         inappGoldBuyText.SetActive(false);
         _behindStore.AddRange(World.Canvases.Where(canvas => canvas.Order < inappCanvas.Order));
@@ -99,7 +99,7 @@ public sealed partial class logicScript
         shopObj!.RefreshHeaders(tab);
     }
 
-    /// <summary>A price was too high. Nobody is sent to a store that stays shut.</summary>
+    /// <summary>Opens the store for a player who can't afford something. During a lesson it stays shut, and the lobby goes on.</summary>
     private void OfferMoney(string analytics, bool isCash)
     {
         Main.logEvent(analytics);

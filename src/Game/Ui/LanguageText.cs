@@ -16,7 +16,7 @@ public sealed class LanguageText : Component
         }
     } = "";
 
-    /// <summary>Writes everything in view again.</summary>
+    /// <summary>Writes every text in view again, after a change of language.</summary>
     public static void RefreshAll()
     {
         foreach (var canvas in World.Current.Canvases)
@@ -33,7 +33,7 @@ public sealed class LanguageText : Component
 
 public static class LanguageTexts
 {
-    /// <summary>The text is always this term's.</summary>
+    /// <summary>Binds the text to a term, so that it follows the player's language.</summary>
     public static Text Says(this Text text, string term)
     {
         if (text.Object.Get<LanguageText>() is { } known)

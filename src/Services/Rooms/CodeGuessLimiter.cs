@@ -3,7 +3,7 @@ using System.Net;
 namespace Vostrel.Services;
 
 /// <summary>
-/// Slows down whoever tries codes, since nobody mistypes as many as it takes to find a stranger's room. Others behind the
+/// Slows down players who guess room codes: nobody mistypes as many as it takes to find a stranger's room. Others behind the
 /// same address still get in, at worst a moment later. A guess counts until its code turns out to be right.
 /// </summary>
 internal sealed class CodeGuessLimiter(TimeProvider clock)
@@ -13,7 +13,7 @@ internal sealed class CodeGuessLimiter(TimeProvider clock)
     /// <summary>Room for a school behind one address.</summary>
     public const int MaxPerNetwork = 300;
 
-    /// <summary>A game that goes on with a lost room has a little more patience than this.</summary>
+    /// <summary>A little less than the time for which a game tries to resume a lost room.</summary>
     public static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(15);
 
     private readonly Lock _lock = new();
@@ -27,7 +27,7 @@ internal sealed class CodeGuessLimiter(TimeProvider clock)
         lock (_lock)
         {
             var all = Of(guest, now);
-            // Whoever comes after an attack doesn't pay for all of it.
+            // The debt is capped, so that players who come after an attack don't wait for all of it.
             guest.Paid = all.FindAll(bucket => bucket.Left(now) > -LongestWait.TotalSeconds * bucket.RefillPerSecond);
             guest.Paid.ForEach(bucket => bucket.Take(1));
             return TimeSpan.FromSeconds(all.Max(bucket => Math.Clamp(-bucket.Left(now) / bucket.RefillPerSecond, 0, LongestWait.TotalSeconds)));
@@ -48,7 +48,7 @@ internal sealed class CodeGuessLimiter(TimeProvider clock)
         }
     }
 
-    /// <summary>The code was right.</summary>
+    /// <summary>Refunds the last guess, since its code was right.</summary>
     public void GiveBack(RoomGuest guest)
     {
         lock (_lock)

@@ -1,8 +1,8 @@
 namespace Vostrel.Services;
 
 /// <summary>
-/// Players who hear each other. Whoever leaves keeps the seat for a while, so that no stranger drops into a running match;
-/// after that the room forgets what they said. A Glory match goes on without them, and so their seat waits until its end.
+/// Relays messages between its players. A player who leaves keeps the seat for a while, so that no stranger drops
+/// into a running match; after that the room forgets what they said. In a Glory match, the seat is kept until the end.
 /// Any thread may call it.
 /// </summary>
 internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
@@ -12,7 +12,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>Characters of messages kept for late joiners, for each seat; beyond them the oldest go.</summary>
     private const int LongestMemory = 64 * 1024;
 
-    /// <summary>Even an empty message takes memory.</summary>
+    /// <summary>Characters counted for each message on top of its text, since even an empty one takes memory.</summary>
     public const int Envelope = 128;
 
     private readonly Lock _lock = new();
@@ -31,17 +31,17 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>The protocol version of the games here.</summary>
     public int Protocol { get; init; }
 
-    /// <summary>When the room was opened, nobody else was online without one, so hardly anybody will join.</summary>
+    /// <summary>When the room was opened, nobody else was online without a room, so hardly anybody will join.</summary>
     public bool IsQuiet { get; init; }
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Without anybody present there is nobody to wait for.</summary>
+    /// <summary>Nobody is present any more, so the room can go.</summary>
     public bool IsOver => _seats.TrueForAll(seat => seat.Guest == null);
 
     public bool HasCompany => _seats.Count > 1;
 
-    /// <summary>Nobody new is expected: its players are in their match.</summary>
+    /// <summary>A Glory match is running here, so nobody new is expected.</summary>
     private bool IsGloryMatch => setup.IsGlory && (!IsOpen || Origin != null);
 
     /// <summary>Whether matchmaking may send this player here: never back to a room that still keeps their seat.</summary>
@@ -72,7 +72,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         lock (_lock)
         {
             FreeSeats();
-            // Whoever comes back takes the old seat, as somebody new.
+            // A player who comes back takes the old seat, but joins like a newcomer.
             var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
             if (returns && old?.Guest is { } lost)
                 Leave(lost);
@@ -108,7 +108,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     {
         lock (_lock)
         {
-            // A match of any other number, which somebody may make up, says nothing of this one.
+            // Only an earlier claim to the same match beats this one: a player could have made up any other match number.
             var win = _seats.Find(seat => seat.Win?.Match == match)?.Win;
             Tell(win ?? (_seats.Find(seat => seat.Guest == guest)!.Win = new MatchWon(match, guest.UserId)));
         }

@@ -3,8 +3,8 @@ using System.Net;
 namespace Vostrel.Services;
 
 /// <summary>A player at the room service, in a room or on the way to one.</summary>
-/// <param name="userId">Proved by whoever lets the player in.</param>
-/// <param name="tell">Takes what the player is to hear, in order. It must not block.</param>
+/// <param name="userId">The caller has verified that it is the player's own.</param>
+/// <param name="tell">Sends messages to the player's game, in order. It must not block.</param>
 /// <param name="network">Null for a player on this machine.</param>
 internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? network = null)
 {
@@ -14,10 +14,10 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
 
     public Room? Room { get; set; }
 
-    /// <summary>Characters that the player may still say: far more than any match needs, and so few that the other games can always keep up.</summary>
+    /// <summary>Rate limit for the player's messages, in characters: more than any match needs, but never too much for the other games.</summary>
     public TokenBucket SendBudget { get; } = new(64 * 1024, refillPerSecond: 32 * 1024);
 
-    /// <summary>What the last guess of a code was taken from.</summary>
+    /// <summary>The rate limits that the last guess of a room code was charged to.</summary>
     public List<TokenBucket> Paid { get; set; } = [];
 
     public void Tell(object message) => tell(message);

@@ -3,12 +3,12 @@ using System.Security.Cryptography;
 
 namespace Vostrel.Services;
 
-/// <summary>All rooms of a service, and the ways into them. Any thread may call it.</summary>
+/// <summary>All rooms of a service, with matchmaking, room codes and reconnection. Any thread may call it.</summary>
 internal sealed class RoomHall(TimeProvider clock)
 {
     private readonly Lock _lock = new();
 
-    /// <summary>By name and origin: whoever goes on with a room neither meets the players of a new one nor learns of it.</summary>
+    /// <summary>By name and origin: players who resume a room neither land in a new one of the same name nor learn of it.</summary>
     private readonly Dictionary<(string Name, string? Origin), Room> _rooms = [];
     private readonly HashSet<RoomGuest> _guests = [];
     private readonly CodeGuessLimiter _guesses = new(clock);
@@ -53,10 +53,10 @@ internal sealed class RoomHall(TimeProvider clock)
             LeaveRoom(guest);
             if (!IsValid(call.Player) || !IsValid(setup))
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
-            // Two who looked for each other at the same moment both found nobody.
+            // Two players who searched at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
-            // Whoever lost the connection is back before the old one is known to be dead, and a friend may have the code.
+            // A player who lost the connection may be back before the old one is known to be dead, and a friend may have the code.
             else if (!setup.IsListed && _rooms.TryGetValue((setup.Name, null), out var own) && own.KeepsSeatFor(guest.UserId))
                 own.TryEnter(guest, call.Player, call.Request, returns: true);
             else if (!setup.IsListed)
@@ -68,8 +68,8 @@ internal sealed class RoomHall(TimeProvider clock)
         }
     }
 
-    /// <summary>To be asked before each <see cref="Enter"/> and <see cref="Resume"/>.</summary>
-    /// <returns>How long the guest has to wait with it.</returns>
+    /// <summary>Counts a guess of a room code. Call it before each <see cref="Enter"/> and <see cref="Resume"/>.</summary>
+    /// <returns>How long the guest has to wait first.</returns>
     public TimeSpan Guess(RoomGuest guest) => _guesses.Take(guest);
 
     public void Enter(RoomGuest guest, EnterRoom call)
@@ -103,7 +103,7 @@ internal sealed class RoomHall(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
             else
             {
-                // Where nobody else is yet, it may have been any name.
+                // Any name opens an empty room, so without company the guess still counts.
                 if (room.HasCompany)
                     _guesses.GiveBack(guest);
                 if (call.Won > 0)
@@ -122,7 +122,7 @@ internal sealed class RoomHall(TimeProvider clock)
     {
         if (!guest.SendBudget.TryTake(Room.Envelope, clock.GetUtcNow()))
             return;
-        // A win from another service comes in together with its player, before anybody who meets them can claim it.
+        // Under the lock: a player who resumes a room may bring a win along, which has to be entered before anybody else can claim the match.
         lock (_lock)
             guest.Room?.Claim(guest, match);
     }
@@ -146,14 +146,14 @@ internal sealed class RoomHall(TimeProvider clock)
 
     private static bool IsValid(RoomSetup? setup) =>
         setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MaxSeats, League: null or { Length: <= RoomSetup.LongestName } }
-        // Such a name is a code, and those are counted.
+        // A listed room can't be named like a room code: whether the name is taken would be a guess that no limit counts.
         && !(setup.IsListed && setup.Name.StartsWith(RoomSetup.CodeMark, StringComparison.Ordinal));
 
     private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Tell(new RoomRefused(request, reason));
 
     /// <summary>
-    /// The one that the guest wishes for, or else another: a refusal would tell that the code leads to somebody.
-    /// Each wish counts as a guess, for the same reason. Without guesses left, the code is always random.
+    /// A free room code: the one that the guest's game suggests or, if it is taken, a random one. Since that gives away that
+    /// the suggested code leads to somebody, each suggestion counts as a guess; without guesses left, the code is always random.
     /// </summary>
     private string FreeCode(RoomGuest guest, RoomSetup setup)
     {
@@ -176,8 +176,8 @@ internal sealed class RoomHall(TimeProvider clock)
         _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Protocol = first.Protocol, Origin = origin, IsQuiet = isQuiet };
 
     /// <summary>
-    /// Only its players know where a room was before. Where it still is, they have their seats; and where all of them
-    /// were lost at once, it has ended with the last one, and they reopen it.
+    /// Finds the room that a player resumes, or reopens it. Only its players know at which service it was. If that is this one,
+    /// a Glory player still has a seat there; if all players were lost at once, the room ended with the last, and they reopen it.
     /// </summary>
     private Room? FindAgain(RoomGuest guest, ResumeRoom call)
     {

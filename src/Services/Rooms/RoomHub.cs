@@ -6,7 +6,7 @@ namespace Vostrel.Services;
 /// <summary>Carries the messages between games and rooms.</summary>
 internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostApplicationLifetime service) : Hub
 {
-    /// <summary>Characters that may be queued for a game; one that is further behind is disconnected. A newcomer gets half as many at once.</summary>
+    /// <summary>Characters that may be queued for a game; one further behind is disconnected. A late joiner may get half as many at once.</summary>
     private const int LongestQueue = 1024 * 1024;
 
     private RoomGuest Guest => (RoomGuest)Context.Items[typeof(RoomGuest)]!;
@@ -52,7 +52,7 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
 
     public void AskClock(AskClock call) => hall.TellClock(Guest, call.Asked);
 
-    /// <summary>What the game says meanwhile waits as well.</summary>
+    /// <summary>Delays a guess of a room code when there were too many. The game's other messages wait behind it.</summary>
     private async Task Guess(Action enter)
     {
         if (hall.Guess(Guest) is { Ticks: > 0 } wait)

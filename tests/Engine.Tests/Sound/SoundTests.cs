@@ -66,7 +66,7 @@ public sealed class SoundTests
         Mix(300);
         Assert.Equal(8300 / 32768f, _heard[0], 0.0001f);
 
-        // The scripts are through with it while the device has some left.
+        // For the scripts the sound is over, while the audio device still has the rest of it to play.
         Steps(10);
         Assert.False(_source.IsPlaying);
         Mix(500);
@@ -125,7 +125,7 @@ public sealed class SoundTests
         Assert.Equal(8400 / 32768f * 1.25f, _heard[800], 0.001f);
         Assert.Equal(8400 / 32768f, (_heard[800] + _heard[801]) / 2, 0.0001f);
 
-        // It fades out slowly.
+        // A loop that is stopped fades out slowly.
         _source.Loop = true;
         _source.Stop();
         Steps(1);

@@ -13,7 +13,7 @@ public sealed class StoredSettingsTests
         settings.Flush();
         Assert.Equal(StorageTrouble.DiskFull, settings.Fault?.Trouble);
 
-        // The game goes on while the disk is tried.
+        // The game goes on while a flush tries the disk.
         disk.Tried = () =>
         {
             settings.SetInt("coins", 2);

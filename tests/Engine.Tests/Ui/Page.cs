@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine.Tests;
 
-/// <summary>A page without a window, and hands to use it.</summary>
+/// <summary>A UI page without a window, with a simulated mouse and keyboard.</summary>
 internal sealed class Page : IDisposable
 {
     public Page(int width = 1920, int height = 1080)

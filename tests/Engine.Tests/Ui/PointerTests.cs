@@ -41,7 +41,7 @@ public class PointerTests
         Assert.Equal(0, page.World.ErrorCount);
     }
 
-    /// <summary>A tap on a touchpad, several of them in a slow frame, and the pointer gone by the next one.</summary>
+    /// <summary>Taps on a touchpad: press and release come within one frame, and by the next one the pointer may be elsewhere.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

@@ -183,7 +183,7 @@ public sealed class ArmouryRuleTests
 
         lobby.Run.Settings.SetInt("numMatchesFovSS0", 15);
         lobby.BuyLevel();
-        // As after the next start.
+        // Reads what has been saved, as the next start does.
         lobby.Run.Main.postAuthenticationStart();
         Assert.Equal(0, Main.numMatchesFovSS[Main.GUN_AP]);
     }

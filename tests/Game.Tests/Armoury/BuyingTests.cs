@@ -34,7 +34,7 @@ public sealed class BuyingTests
         BuyNext(lobby, logicScript.MENU_ACCESSORIES, 2);
         Assert.All(Armour, slot => ExpectNothingToBuy(lobby, slot));
 
-        // As after the next start.
+        // Reads what has been saved, as the next start does.
         lobby.Run.Main.LoadGunsOwnedData();
         lobby.Run.Main.LoadArmorOwnedData();
         lobby.Run.Main.LoadAccessoriesOwnedData();
@@ -241,7 +241,7 @@ public sealed class BuyingTests
         Assert.Equal((1, 0), (Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], Main.numMatchesStabilitySS[Main.GUN_AP]));
     }
 
-    /// <param name="day">On which such an upgrade is the third mission.</param>
+    /// <param name="day">The day on which such an upgrade is the third mission.</param>
     [Theory]
     [InlineData(logicScript.MENU_BARREL, 22)]
     [InlineData(logicScript.MENU_SCOPE, 36)]
@@ -327,7 +327,7 @@ public sealed class BuyingTests
         Assert.Equal(1, Main.GunsOwned[Main.GUN_SSX]);
     }
 
-    /// <summary>What all that is owned or under way has cost in coins.</summary>
+    /// <summary>The price in coins of everything that is owned or in progress.</summary>
     private static int Worth()
     {
         var worth = 0;

@@ -33,7 +33,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
     public logicScript Menu { get; }
     public bool IsOnline { get; set; } = true;
 
-    /// <summary>Saves always arrive: one that failed would open the dialog whenever its thread is done, and no frame waits for that.</summary>
+    /// <summary>Saving the profile always succeeds: a failure would come from another thread, and open the dialog at any time.</summary>
     public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel) =>
         Task.FromResult(IsOnline || call.Address == Routes.Profile ? new HttpAnswer([]) : HttpAnswer.Failed(HttpAnswer.NoConnection));
 
@@ -116,7 +116,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
         }
         Menu.updateMisc();
         Menu.NewUIUpdate();
-        // A request is answered on a thread of its own, which a frame of a test does not wait for.
+        // Requests are answered on another thread, and the test's frames wouldn't wait for it.
         while (Menu.checkingUpdateMisc)
         {
             Thread.Sleep(1);

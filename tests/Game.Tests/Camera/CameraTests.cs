@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>Where the camera is, alive, dead and after a kill.</summary>
+/// <summary>Where the camera is during play, after the player's death and after a kill.</summary>
 public sealed class CameraTests
 {
     [Theory]
@@ -47,7 +47,7 @@ public sealed class CameraTests
         Assert.Equal(isByPerson ? 1.2f : 0, MultiPlayerCamera.instance.Object.Position.Y - height, 0.15f);
     }
 
-    // The last style is that of head shots in Glory matches.
+    // The last case is the short kill cam after a head shot in Glory.
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]
@@ -64,7 +64,7 @@ public sealed class CameraTests
             Kill(played);
             if (isShort)
             {
-                // There is no room whose clock could run.
+                // Switched off, since it needs a room's clock.
                 COrvikGloryModeGameManager.Build();
                 Main.instance.gloryModeManager!.gloryModePhotonHelper.IsEnabled = false;
             }
@@ -87,7 +87,7 @@ public sealed class CameraTests
         }
     }
 
-    // Steep land and many rocks; the last style may stand far to the side.
+    // The desert is steep and full of rocks, and the short kill cam of the last case may stand far to the side.
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]

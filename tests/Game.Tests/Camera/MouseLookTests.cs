@@ -32,7 +32,7 @@ public sealed class MouseLookTests
 
         Assert.Equal(-right, Turn(played, new Vector2(-600, 0), 60).X, 0.2f);
         Assert.Equal(-right, Turn(played, new Vector2(0, 600), 60).Y, 0.2f);
-        // A tenth of the distance in the same time.
+        // Mouse acceleration: a tenth of the distance in the same time turns the view about a twentieth as far.
         Assert.InRange(right / Turn(played, new Vector2(60, 0), 60).X, 15, 25);
     }
 
@@ -60,7 +60,7 @@ public sealed class MouseLookTests
             Assert.True(limit() && Vector3.Dot(eye.Object.Forward, ahead) > 0, $"{way}: {eye.Object.Euler}");
         }
 
-        // The scope knows no limits, and can leave the view between the walls of the other side.
+        // The scope has no limits, and may leave the view facing backwards, between the other side's walls. A sweep still brings it back.
         (eye.camRotX, eye.camRotY) = (8, isNearSide ? 180 : 0);
         Sweep(Vector2.Zero);
         Sweep(Vector2.UnitX * 4000);
@@ -88,7 +88,7 @@ public sealed class MouseLookTests
         played.Play(0.2f);
         Assert.Equal((1, 0), (Strength(reached), Strength(other)));
 
-        // On the way back nothing holds the view.
+        // No lock is shown while the view turns back.
         played.Play(1);
         played.World.Input.MovePointer(played.World.Screen.Center, new Vector2(way * -100, 0));
         played.Play(0.2f);
@@ -97,7 +97,7 @@ public sealed class MouseLookTests
         static float Strength(Animator sign) => sign.Object.Get<CanvasGroup>()!.Alpha;
     }
 
-    /// <summary>Where the pointer became free, a button that was already down has no place to drag from.</summary>
+    /// <summary>A button that was already down when the pointer became free has no point to drag from.</summary>
     [Fact]
     public void APointerSetFreeWithItsButtonDownDoesNotTurnTheView()
     {

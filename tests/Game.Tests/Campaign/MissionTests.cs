@@ -19,20 +19,20 @@ public sealed class MissionTests
         var coins = Main.GetTotalCoins();
 
         Assert.True(player.Until(() => Mission.hasGameEnded, 300));
-        // The window may close during the kill cam.
+        // The mission already counts as won, since the player may close the window during the kill cam.
         var level = Main.GetMissionLevel();
         player.Until(() => Mission.uiManager.MissionResultScreen.IsActive || Mission.uiManager.MissionResultScreenFailure.IsActive, 30);
 
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
         Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
         Assert.Equal(coins + MissionPlans.All[mission].Mission.Reward, Main.GetTotalCoins());
-        // Nobody was hit in the head.
+        // The third star takes a head shot, and there was none.
         Assert.Equal((true, false), (MissionStars.Kept(mission)[0], MissionStars.Kept(mission)[2]));
         Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
         Leave(run, player);
     }
 
-    /// <summary>Otherwise one man could be hit again and again.</summary>
+    /// <summary>Otherwise the player could hit the same man again and again.</summary>
     [Fact]
     public void TheWoundedGetOutOfSightAndTheOthersDoNot()
     {
@@ -50,7 +50,7 @@ public sealed class MissionTests
             Content.Maps.HasLineOfSight(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
     }
 
-    /// <summary>A lock lights where the mission's own view ends, and nobody is said to have fired.</summary>
+    /// <summary>The lock lights up at the limit of the mission's own view, and the HUD doesn't say that an enemy has fired.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
@@ -82,7 +82,7 @@ public sealed class MissionTests
         var player = Start(run, 4, new ScriptedPlayer(run.World) { Target = null });
         player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
 
-        // Hit once more, he is still one man.
+        // A second hit on the same man doesn't count again.
         Fire(run, People[0], "Torso");
         Fire(run, People[0], "Torso");
         Assert.True(player.Until(() => Mission.Warning == "Mission_Leaving", 5));
@@ -236,7 +236,7 @@ public sealed class MissionTests
         var campaign = pages.GetPageByEnum(UIPage.EUIPageId.CAMPAIGN)!.Object;
         Assert.Equal(4, MissionPlans.All.Count(plan => campaign.FindBelow(plan.Mission.MissionName)!.Get<Button>()!.IsEnabled));
 
-        // As after the next start, with all of them won.
+        // As after the next start, with all missions won.
         Main.instance.CurrentMission = null;
         run.Settings.SetInt("MissionLevelUnlocked", MissionPlans.All.Length);
         campaign.Get<CampaignScript>()!.SetUpPage();
@@ -296,7 +296,7 @@ public sealed class MissionTests
         ReachMenu(run, player);
     }
 
-    /// <summary>There nothing of the mission is left.</summary>
+    /// <summary>Waits for the menu, where nothing of the mission may be left.</summary>
     private static void ReachMenu(GameRun run, ScriptedPlayer player)
     {
         Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn && !run.World.Sound.IsPaused, 30));
@@ -305,7 +305,7 @@ public sealed class MissionTests
         Assert.Equal(0, run.World.ErrorCount);
     }
 
-    /// <returns>An enemy whom nobody covers, best one who stands still.</returns>
+    /// <returns>An enemy with a clear line of fire, preferably one who stands still.</returns>
     internal static SceneObject? FindEnemy()
     {
         var eye = Camera.Main!.Object.Position;

@@ -130,7 +130,7 @@ public class SoldierTests
             _world.Step(1 / 30f);
     }
 
-    /// <summary>From some side, a bullet meets this hitbox before any other.</summary>
+    /// <summary>Whether there is a side from which a bullet meets this hitbox before any other.</summary>
     private bool CanBeHit(SceneObject area)
     {
         var center = area.Get<Collider>() switch

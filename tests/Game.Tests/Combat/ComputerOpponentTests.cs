@@ -96,7 +96,7 @@ public sealed class ComputerOpponentTests
         Assert.True(Main.opponentKilledYou && Main.cameraOnPlayer);
         Assert.Equal(0, Main.playerHealth);
         Assert.Equal(shots[^1], (int)Main.opponentKillTime);
-        // It gets better from shot to shot, and not from round to round.
+        // The bot's aim improves from shot to shot, but not from round to round.
         range.Bot.NextKillTimeVer2();
         Assert.Equal(0, range.Bot.numShotsFired);
     }
@@ -112,7 +112,7 @@ public sealed class ComputerOpponentTests
         range.Bot.playerIsFound = true;
         Main.oneRoundTimeCounter = 3;
 
-        // A wait below zero would bring a shot with every frame.
+        // With a wait below zero, the bot would fire in every frame.
         for (var frame = 0; frame < 30; frame++)
             range.Step(1 / 60f);
 

@@ -17,7 +17,7 @@ public sealed class ShootingRange : IDisposable
         Main.playerHealth = Main.playerMaxHealth = 100;
         prepare?.Invoke();
 
-        // Their own frames stand still: a test calls what it is about.
+        // The components don't update by themselves: each test calls what it is about.
         var eye = new SceneObject("Eye") { Tag = "MainCamera" };
         var camera = eye.Add<Camera>();
         eye.Add<MultiPlayerCamera>(still => still.IsEnabled = false);
@@ -73,7 +73,7 @@ public sealed class ShootingRange : IDisposable
 
     public void Dispose() => _run.Dispose();
 
-    /// <summary>From whatever side the place can be seen.</summary>
+    /// <summary>A ray that meets this hitbox before any other, from whatever side that is possible.</summary>
     private Ray RayTo(string place)
     {
         var area = Match.soldierEnemyObj.Get<SoldierColliderObjectScript>()!.colliderObjects.Find(item => item.Name == place)!;

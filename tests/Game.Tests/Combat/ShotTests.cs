@@ -65,7 +65,7 @@ public sealed class ShotTests
         Assert.False(Main.assistWindDistanceOn);
         Assert.True(range.Match.bulletHitMissOn);
 
-        // And the next two bring it again.
+        // From then on, every second miss in a row brings the help back.
         for (var help = 0; help < 2; help++)
         {
             range.Shoot(null);

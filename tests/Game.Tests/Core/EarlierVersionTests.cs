@@ -5,8 +5,8 @@ namespace Vostrel.Game.Tests;
 public sealed class EarlierVersionTests
 {
     /// <summary>
-    /// What the first version stored of somebody who had played for a while. The names stay as they are here: players have such saved games,
-    /// and whatever a later version looks for under another name is lost to them.
+    /// The first version's saved game of an experienced player. Never change the names here: players have such saved games,
+    /// and lose whatever a later version looks for under another name.
     /// </summary>
     private static readonly Dictionary<string, int> FirstSavedGame = new()
     {

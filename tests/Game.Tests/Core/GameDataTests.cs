@@ -39,7 +39,7 @@ public class GameDataTests
             var bare = run.Main.GetPowerLeft(gun);
             for (var level = 0; level < Main.GunUpgradeLevelCount(gun); level++)
                 Main.GunsOwnedData[gun, Main.SCOPE, level] = Main.GunsOwnedData[gun, Main.BARREL, level] = Main.GunsOwnedData[gun, Main.BULLET, level] = 1;
-            // Nothing mends it any more.
+            // With all its parts, the rifle can't be renewed any more, so the wear stays.
             Main.numMatchesFovSS[gun] = 80;
             Assert.True(run.Main.GetPowerLeft(gun) > bare, Guns.All[gun].Title);
         }

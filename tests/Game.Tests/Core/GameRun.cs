@@ -20,7 +20,7 @@ public sealed class GameRun : IDisposable
         GameClock.SetServerTime(now ?? FirstDay);
 
         World = new World(new StoredSettings(file == null ? null : new SqliteSettingsFile(file)), seed: 1, device);
-        // A test machine that stands still for a while must not cost a test its answers.
+        // A request must not time out because the test machine stalls for a while.
         World.Web.TimeLimit = TimeSpan.FromMinutes(2);
         prepare?.Invoke(World.Settings);
         Main = AddManager();
@@ -40,7 +40,7 @@ public sealed class GameRun : IDisposable
         return holder.Add<Main>(main => main.qualitySettingObj = holder.Add<COrvikDeviceQuality>());
     }
 
-    /// <summary>Has given a name and taken the day's bonus, so that the menu leads straight to the lobby.</summary>
+    /// <summary>Enters a name and takes the day's bonus, so that the menu leads straight to the lobby.</summary>
     public static void GreetPlayer()
     {
         Engine.World.Current.Settings.SetString("PlayerName", "Wren");

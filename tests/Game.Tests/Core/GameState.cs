@@ -5,7 +5,7 @@ namespace Vostrel.Game.Tests;
 /// <summary>What the whole game holds at one moment.</summary>
 internal sealed class GameState
 {
-    /// <summary>The engine's objects show what the game's fields say, and count on from the launch.</summary>
+    /// <summary>The engine's own types, which are left out: they show what the game's fields say, or count on from the launch.</summary>
     private static readonly HashSet<string> OfEngine = [.. typeof(World).Assembly.GetTypes().Select(type => type.Name), "CompatSeedImpl"];
 
     private readonly Dictionary<string, ulong> _fields = [];
@@ -39,7 +39,7 @@ internal sealed class GameState
 
     public static IEnumerable<string> FieldsOf(string type, string fields) => fields.Split(' ').Select(field => $"{type}.{field}");
 
-    /// <returns>The game's fields and stored settings that hold something else in the other state. Fields that only one of them has met don't count.</returns>
+    /// <returns>The game's fields and stored settings that differ between the two states. Fields that only one state has don't count.</returns>
     public IEnumerable<string> DifferencesTo(GameState other) => _fields.Keys.Union(other._fields.Keys)
         .Where(name => !OfEngine.Contains(name.Split('.')[0]))
         .Where(name => _fields.TryGetValue(name, out var value) && other._fields.TryGetValue(name, out var otherValue) ? value != otherValue : StateReader.IsStored(name))

@@ -8,7 +8,7 @@ public sealed class NextStartTests : OnlineTest
     /// <summary>On this day, upgrading a barrel is the third mission.</summary>
     private const int BarrelDay = 22;
 
-    /// <summary>Besides what any two launches have of their own.</summary>
+    /// <summary>Fields that may differ after a restart, along with those that differ between any two launches.</summary>
     private static readonly string[] MayDiffer =
     [
         .. OfLaunch,
@@ -22,7 +22,7 @@ public sealed class NextStartTests : OnlineTest
         .. FieldsOf(nameof(Main), "playerPositionsArray enemyPositionArray lockPlaneLeftX lockPlaneRightX _leftPlaXCap _rightPlaXCap _leftEneXCap _rightEneXCap"),
         .. FieldsOf(nameof(Main), "playerHealth playerMaxHealth playerPower capacity fireRate reloadTime currentFovSS minFovSS maxFovSS maxFovMatches maxStabilityMatches"),
         .. FieldsOf(nameof(Main), "multiplayerStatusTimer scoreSent xpRewardThisMatch leaderboardUpdated globalLeaderboardUpdate"),
-        // The upgrade that was waited for last, and what each launch knows of the others from its start.
+        // The last upgrade that was waited for, and what each launch reads about the others at its start.
         .. FieldsOf(nameof(UpgradeTimers), "activatedUpgradeId activatedUpgradeDateTime upgradeDone"),
         .. FieldsOf(nameof(UpgradeTimers.dataObject), "currentT itemBought timeDateInfo upgradeActivationCompleted"),
     ];
@@ -50,7 +50,7 @@ public sealed class NextStartTests : OnlineTest
         Assert.Equal([], before.DifferencesTo(after).Except(MayDiffer).Where(field => !IsOfScene(field)));
     }
 
-    /// <summary>Components hold nothing for the player, except the game manager.</summary>
+    /// <summary>Components hold nothing that the player has to keep, except the game manager.</summary>
     private static bool IsOfScene(string field) =>
         typeof(Main).Assembly.GetType($"{typeof(Main).Namespace}.{field.Split('.')[0]}") is { } type && type.IsAssignableTo(typeof(Component)) && type != typeof(Main);
 
@@ -90,9 +90,9 @@ public sealed class NextStartTests : OnlineTest
 
         Until(run, () => run.Settings.GetInt("CurrentLeagueScore") == 30);
 
-        // All of it has happened.
+        // Checks first that all of this has really happened.
         Assert.Equal((1, 1, 1, true, true, 53), (Main.GunsOwned[Main.GUN_SSX], Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE], Main.crouchStanceOn, Main.skin2BonusOn, Main.GetTotalPills()));
-        // The stance's room for energy stays after a match.
+        // The stance's higher energy cap still holds after a match.
         Assert.Equal(Main.maxFuelCountStance, Main.MAX_FUEL_COUNT);
         Assert.Equal((1, 1, 1, 30), (Main.playerStats.totalWins, Main.GetMissionLevel(), run.Settings.GetInt("threeGoldAchievementAchieved"), COrvikPlayerProfile.instance.profileInfo.CurrentPoints));
         Assert.Equal(0, run.World.ErrorCount);
@@ -122,7 +122,7 @@ public sealed class NextStartTests : OnlineTest
         run.Step(120);
     }
 
-    /// <summary>Without any scene, only what outlasts them is left.</summary>
+    /// <summary>Leaves all scenes, so that only what outlasts them is compared.</summary>
     private static GameState Leave(GameRun run)
     {
         run.World.Scenes.Define("Nothing", _ => { });
@@ -131,7 +131,7 @@ public sealed class NextStartTests : OnlineTest
         return new GameState(run.World);
     }
 
-    /// <summary>The servers live as fast as the game, and go on after it.</summary>
+    /// <summary>The servers' clock runs as fast as the game's, and goes on from launch to launch.</summary>
     private sealed class StoryClock : TimeProvider
     {
         private DateTimeOffset _start = new(2030, 1, 8, 6, 30, 0, TimeSpan.Zero);

@@ -4,9 +4,9 @@ using System.Runtime.Loader;
 namespace Vostrel.Game.Tests;
 
 /// <summary>
-/// A game beside others in this process, with code and shared fields of its own, as if it ran in another window. What it
-/// is asked to do is done by its own copy of the test's code, so that "Main" means its manager there. Such code can't
-/// use variables from outside: they come in as the argument, and like answers they are of types that .NET brings.
+/// Another game in this process, with its own copy of the code and of all static fields, as if it ran in another window.
+/// Lambdas passed to it run in that copy, so that "Main" means its own manager there. They can't capture variables: pass
+/// those as the argument. Arguments and answers have to be of .NET's own types.
 /// </summary>
 public sealed class SeparateGame : AssemblyLoadContext, IDisposable
 {

@@ -37,7 +37,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal((0, 0), Bo.Ask(run => (Main.last3MatchesWinCount, run.Settings.GetInt("WinSpree"))));
         players.Until(() => Bo.Ask(run => run.Main.scoreSent));
         Assert.Equal(points + Bo.Ask(_ => Glory.PointsEarned), Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
-        // Ada is gone: the bots are reported by whoever came next, and by nobody else.
+        // Ada is gone: the next master reports the bots' scores, and nobody else does.
         var (next, other) = Bo.Ask(_ => Glory.gloryModePhotonHelper.IsMaster) ? (Bo, Cy) : (Cy, Bo);
         players.Until(() => next.Ask(_ => Glory.m_bots.TrueForAll(bot => bot.m_botInfo!.scorePosted)));
         Assert.False(other.Ask(_ => Glory.m_bots.Exists(bot => bot.m_botInfo!.scorePosted)));
@@ -46,7 +46,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         AssertHealthy();
     }
 
-    /// <summary>Whoever stays begins together with the others who do.</summary>
+    /// <summary>The players who stay begin at the same time.</summary>
     [Theory]
     [InlineData("search")]
     [InlineData("countdown")]
@@ -62,7 +62,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         var left = Bo.Ask(_ => Glory.gloryModePhotonHelper.Clock);
 
         players.Until(() => Bo.Ask(Duellist.IsInRound) && Cy.Ask(Duellist.IsInRound), 90);
-        // Nobody waits for her level.
+        // Nobody waits for Ada's level to load.
         Assert.True(phase != "loading" || Bo.Ask(_ => Glory.gloryModePhotonHelper.TimeToStartMatchAfterAllLevelLoad) - left < 25);
         Assert.Equal(End(Bo), End(Cy), 3);
         Assert.Equal(8, Bo.Ask(_ => Glory.m_players.Count));
@@ -74,7 +74,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     public async Task AMatchOutlivesItsServers()
     {
         Meet();
-        // She won't come back, so nobody could repeat a kill of hers that has reached only one of the others.
+        // Ada holds fire: she won't come back, so nobody could repeat a kill of hers that has reached only one of the others.
         Ada.Do(Duellist.Aim, "");
         players.Until(Duellist.IsInRound);
         players.Until(() => Bo.Ask(_ => Score("bo") > 0));
@@ -98,7 +98,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Meet();
         players.Until(Duellist.IsInRound);
         LoseBo();
-        // The others hear of this kill though no other follows.
+        // The others have to hear of this kill even though no other follows.
         players.Until(() => Bo.Ask(_ => Score("bo")) > Cy.Ask(_ => Score("bo")));
         Bo.Do(Duellist.Aim, "");
         if (anotherLeaves)
@@ -115,7 +115,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal(anotherLeaves, Cy.Ask(_ => Glory.m_players.Exists(player => player.m_isDisconnected)));
     }
 
-    /// <summary>Nobody waits for ever, and whoever was slow ends with the others.</summary>
+    /// <summary>Nobody waits for ever, and the late player's match ends together with the others'.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -171,7 +171,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         AssertHealthy();
     }
 
-    /// <summary>Players can reconnect until the match ends. Whoever is disconnected again earns no points.</summary>
+    /// <summary>Players can reconnect until the match ends. One who is then disconnected again earns no points.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -284,7 +284,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     private void Meet()
     {
         players.GoToMenu();
-        // The service's clock has been moved, and the games ask for it now and then.
+        // Going to the menu has moved the service's clock, which the games only ask for now and then.
         players.Pass(6);
         Ada.Do(LookForRoom);
         players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.IsMasterClient()));
@@ -298,7 +298,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal((0, 0, 0), (Ada.Ask(run => run.World.ErrorCount), Bo.Ask(run => run.World.ErrorCount), Cy.Ask(run => run.World.ErrorCount)));
 }
 
-/// <summary>Ada and Bo with a third one.</summary>
+/// <summary>Ada and Bo with a third player, Cy.</summary>
 public sealed class ThreePlayers : TwoPlayers
 {
     public SeparateGame Cy { get; private set; } = null!;

@@ -37,7 +37,7 @@ public sealed class GloryTests : IDisposable
     {
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
-        // Armour counts for nothing here, and the best match was another one.
+        // Armour doesn't count here, and the player's best match had more kills.
         _run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE] = 1;
         _run.Main.gloryReloadTime = 2;
         Main.playerStats.SetHighestKillsinGlory(99);
@@ -47,7 +47,7 @@ public sealed class GloryTests : IDisposable
         Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
         Assert.True(player.Until(() => Main.gamePlayOn && Glory.gloryModePhotonHelper.MayPlay, 30));
         Assert.Equal((100, 4f, 200f), (Main.playerHealth, Main.currentFovSS, MultiplayerScript.instance.distanceOffset));
-        // No game data says here that it costs anything.
+        // Without game data, the match costs no energy.
         Assert.Equal((10, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
 
         // A hit takes more than in a duel, and each kill brings the ranking up to date.
@@ -75,7 +75,7 @@ public sealed class GloryTests : IDisposable
         }
     }
 
-    /// <summary>A head shot ends rounds sooner, but none before the player knows of his own death.</summary>
+    /// <summary>After a head shot rounds end sooner, but not before the player has been told of his own death.</summary>
     [Fact]
     public void WhoeverIsKilledAfterAHeadShotIsToldSo()
     {
@@ -134,7 +134,7 @@ public sealed class GloryTests : IDisposable
         Assert.False(bots.IsValid);
     }
 
-    /// <summary>Nobody speaks for another, and only the master for the room.</summary>
+    /// <summary>Players can only report for themselves, and only the master for the room.</summary>
     [Theory]
     [InlineData("""{"typeOfMessage":1,"playerID":"victim","data":"{\"totalKills\":9}"}""")]
     [InlineData("""{"typeOfMessage":1,"playerID":"sender","data":"{\"totalKills\":-9}"}""")]

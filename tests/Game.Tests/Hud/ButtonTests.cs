@@ -174,7 +174,7 @@ public sealed class ButtonTests
         Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
         Assert.True(played.World.Input.WantsCapture);
 
-        // The highlighted answer is to stay.
+        // Enter picks the highlighted answer, which is to stay in the match.
         Press(Key.Escape);
         Press(Key.Enter);
         Assert.False(played.Hud.quitPopupObject.IsActive || played.Match.backButtonClicked);
@@ -215,7 +215,7 @@ public sealed class ButtonTests
     public void TheScopeWaitsForTheAnswerWhetherToLeave(Key answer, bool comes)
     {
         using var played = new QuietMatch();
-        // Against people time goes on.
+        // Against a human opponent, a dialog doesn't pause the match.
         Main.isSinglePlayer = Main.instance.waitingForOpponentForSync = false;
         played.Hud.handleScopeButton();
         played.Play(0.1f);
@@ -344,7 +344,7 @@ public sealed class ButtonTests
         return played;
     }
 
-    /// <summary>Puts the opponent out of the way of every shot.</summary>
+    /// <summary>Makes every shot miss the opponent, and sets the rifle's magazine size.</summary>
     private static void Disarm(QuietMatch played, int magazine)
     {
         played.Match.playerLayer = 0;

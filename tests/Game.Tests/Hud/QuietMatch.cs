@@ -2,12 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>A match against a computer that does nothing, from the moment in which the first round is played.</summary>
+/// <summary>A match against a bot that does nothing, from the start of its first round.</summary>
 public sealed class QuietMatch : IDisposable
 {
     private readonly GameRun _run = new();
 
-    /// <param name="wins">Of the player's lifetime; the sixth brings wind and distance.</param>
+    /// <param name="wins">The player's wins so far; the sixth brings wind and distance.</param>
     public QuietMatch(int wins = 0, int gun = Main.GUN_AP, Action? prepare = null)
     {
         Main.playerStats.SetTotalWins(wins);

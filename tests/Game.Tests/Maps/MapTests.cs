@@ -113,7 +113,7 @@ public sealed class MapTests
                 var template = Maps.LockPlanes(map);
                 foreach (var mode in new[] { "", "33", "66" })
                 {
-                    // The match moves one pair; all of them will do here.
+                    // A match only moves one pair of planes; here, all of them are moved.
                     template.Find($"LeftDesert{enemy}{mode}")!.LocalPosition = new Vector3(side > 0 ? area.LockLeft : area.LockRight, 0, 0);
                     template.Find($"RightDesert{enemy}{mode}")!.LocalPosition = new Vector3(side > 0 ? area.LockRight : area.LockLeft, 0, 0);
                 }

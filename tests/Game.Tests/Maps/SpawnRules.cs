@@ -7,10 +7,10 @@ namespace Vostrel.Game.Tests;
 /// <summary>What a place must offer before a soldier may be put there.</summary>
 internal sealed class SpawnRules(int map)
 {
-    // Where a bullet can meet a soldier who lies, crouches or stands.
+    // Heights in metres at which a bullet can hit a soldier who lies, crouches or stands.
     private static readonly float[] Bodies = [0.4f, 1.05f, 1.65f];
 
-    // Of the binoculars at the start of a round, in degrees.
+    // The binoculars' pitch and field of view at the start of a round, in degrees.
     private const float StartPitch = 8, WidestView = 25;
 
     private readonly MapRaycaster _raycaster = Maps.Get(map, isRich: true).Raycaster;
@@ -46,7 +46,7 @@ internal sealed class SpawnRules(int map)
         return Views(feet, side) ?? KillCam(feet, side);
     }
 
-    /// <summary>From one of the opponents' places, a tree or a post covers all of him.</summary>
+    /// <summary>Whether a tree or a post hides the whole soldier from one of the opponents' places.</summary>
     public bool IsHiddenFromAny(Vector3 feet, Vector3[] opponents)
     {
         var level = Levels.Of(map);
@@ -67,14 +67,14 @@ internal sealed class SpawnRules(int map)
         return false;
     }
 
-    /// <summary>Whoever looks to the sides alone will see him: his head is above the lower edge of a round's first frame.</summary>
+    /// <summary>Whether a player who only turns sideways sees him: his head is above the lower edge of a round's first frame.</summary>
     public bool IsFoundWithoutLookingDown(Vector3 feet)
     {
         var level = Levels.Of(map);
         return MathF.Atan2(level.CameraHeight - 1.7f, MathF.Abs(feet.Z) - level.CameraDepth) * Angles.ToDegrees < StartPitch + WidestView / 2;
     }
 
-    /// <summary>Under the feet lies a low room without walls, as on a watchtower; storeys of houses are higher.</summary>
+    /// <summary>Whether there is a low room without walls under the feet, as on a watchtower; storeys of houses are higher.</summary>
     private bool IsOnOpenRoof(Vector3 feet)
     {
         var under = feet - new Vector3(0, 0.5f, 0);
@@ -111,7 +111,7 @@ internal sealed class SpawnRules(int map)
         return null;
     }
 
-    /// <summary>The places that the cameras after a hit take up around the soldier.</summary>
+    /// <summary>Checks that the cameras which show a hit have room around the soldier.</summary>
     private string? KillCam(Vector3 feet, int side)
     {
         foreach (var body in Bodies)

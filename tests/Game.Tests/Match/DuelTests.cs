@@ -27,7 +27,7 @@ public sealed class DuelTests
         Assert.Equal((games + 1, 1), (Main.playerStats.totalGamesPlayed, Main.playerStats.totalWins));
         Assert.Equal(energy - 3, run.Settings.GetInt("TotalFuel"));
         Assert.NotEqual(PlayerStats.NoKillTime, Main.playerStats.fastestKillTime);
-        // The rifle is as worn after the next start, and the player as good.
+        // The rifle's wear and the player's statistics are the same after the next start.
         run.Main.postAuthenticationStart();
         Assert.Equal((1, 1), (Main.numMatchesFovSS[Main.GUN_AP], Main.numMatchesStabilitySS[Main.GUN_AP]));
         var later = new PlayerStats();
@@ -45,7 +45,7 @@ public sealed class DuelTests
     public void TheHealthBarsShowAKillWhenItsBulletArrives()
     {
         using var run = new GameRun();
-        // The help after two misses of the last match.
+        // Left over from the last match: the help after two misses.
         Main.assistWindDistanceOn = true;
         var player = Start(run);
         Assert.True(player.Until(() => Main.youKilledOpponent));
@@ -97,7 +97,7 @@ public sealed class DuelTests
             var match = MultiplayerScript.instance;
             Assert.True(player.Until(() => match is { winRoundCount: > 0 } or { opponentWinRoundCount: > 0 }));
 
-            // Whoever aims at the opponent points at his mark on the strip.
+            // While the player aims at the opponent, the pointer on the strip is at the opponent's mark.
             var hud = match.inGameMenuRefScript;
             Assert.InRange(hud.cloudSlider.Value, 0.01f, 0.99f);
             Assert.Equal(hud.cloudSlider.Value, hud.pointerSlider.Value, 0.05f);
@@ -130,7 +130,7 @@ public sealed class DuelTests
             MultiplayerScript.instance.backButtonClicked = true;
         }
         player.Target = null;
-        // Left while the notice was up.
+        // The player is disconnected, and leaves while the notice is still up.
         Main.playerIsDisconnected = Main.displayPlayerDisconnectedMsg = true;
         Main.playerDisconnectedMsgTimerCounter = 4;
         Assert.True(player.Until(() => logicScript.instance.Alive() != null && !Main.isLoadingOn, 30));
@@ -153,13 +153,13 @@ public sealed class DuelTests
         var player = Start(run);
         Assert.True(player.Until(ShowsResult));
         var match = MultiplayerScript.instance;
-        // The fifth win has earned it.
+        // The fifth win has earned the rifle's own reticle.
         Assert.NotSame(match.inGameMenuRefScript.scopeTextures[0], match.inGameMenuRefScript.currentScopeTex);
         Assert.True(player.Until(() => match.resultHandler.newScoreFinalScoreText.Value == Numbers.Grouped(match.finalScore), 5));
-        // Friends have not paid for their first match.
+        // Between friends, the first match costs no energy, so no price is shown yet.
         match.energyDecreText.Value = "";
 
-        // From here on the opponent is a person, who brought 130 health and has just accepted.
+        // From here on the opponent counts as a human, who has 130 health and has just accepted.
         match.isSinglePlayer = Main.isSinglePlayer = false;
         run.Main.EndDuelWait();
         Main.opponentOriginalHealthOnceInRoom = 130;
@@ -172,7 +172,7 @@ public sealed class DuelTests
         Assert.Equal((1, 0, 0, 130), (match.roundCount, match.winRoundCount, match.opponentWinRoundCount, Main.opponentHealth));
         Assert.All(match.roundsTimer, time => Assert.Equal(0, time));
 
-        // Whoever has left since then doesn't count as ready.
+        // An opponent who has left since then doesn't count as ready.
         Main.opponentReadyForRematch = Main.displayOpponentDisconnectedMsg = true;
         player.Until(() => false, 7);
         Assert.False(Main.reMatchIsOn);
@@ -239,7 +239,7 @@ public sealed class DuelTests
         Assert.True(player.Until(() => !Main.thermalOn, 8));
         Assert.Equal((null, null, fog), (skin.Override, ground.Override, run.World.Atmosphere.Fog));
 
-        // One that a kill cuts short leaves the next one whole.
+        // After a charge that a kill cuts short, the next one still lasts its full time.
         player.Target = "Head";
         Assert.True(player.Until(() => match.scopeStatus, 20));
         match.inGameMenuRefScript.handleThermalButton();
@@ -284,11 +284,11 @@ public sealed class DuelTests
             run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(100, 0));
             run.Step();
         }
-        // Through the cross, however fast the view turns.
+        // The shot goes through the crosshair, however fast the view turns.
         var cross = run.World.Screen.Center;
         var shot = Camera.Main!.ToScreen(MultiplayerScript.instance.storedBulletRay.At(100));
         Assert.InRange(Vector2.Distance(cross, new(shot.X, shot.Y)), 0, 0.5f);
-        // Whoever misses is told again after the reload.
+        // After a miss, the hint comes back once the rifle is reloaded.
         Assert.True(player.Until(() => !hud.tutorialMajorCanvas.IsActive, 20));
         Assert.True(player.Until(() => hud.tutorialId == hud.TUT_FIRE_BUTTON && hud.tutorialMajorCanvas.IsActive, 20));
 
@@ -330,7 +330,7 @@ public sealed class DuelTests
         TurnRight(1);
         Assert.True(match.pointerObj!.IsActive);
         Assert.False(way.IsActive);
-        // Once it is out of the window, another one on the left points to it.
+        // Once the arrow is out of the window, another one on the left points to it.
         TurnRight(20);
         Assert.True(way.IsActive);
         Assert.True(way.Position.X < run.World.Screen.Width * 0.4f);

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>A match may end at any moment, and whatever it had changed by then is as the menu wants it.</summary>
+/// <summary>A match may end at any moment, and must undo whatever it had changed that the menu needs.</summary>
 public sealed class LeavingTests
 {
     private static readonly (string Moment, string Modes, Func<MultiplayerScript, bool> IsNow)[] Moments =
@@ -42,7 +42,7 @@ public sealed class LeavingTests
         var match = MultiplayerScript.instance;
         if (match.doonceloadAfterABSuccess)
             match.inGameMenuRefScript.handleThermalButton();
-        // A player goes while he plays; at other times it is the connection that ends a match, or its result.
+        // The player can only quit during play; at other times, a lost connection or the result ends the match.
         if (moment is "binoculars" or "scope")
             match.backButtonClicked = true;
         else

@@ -63,7 +63,7 @@ public sealed class LevelChoiceTests
         Assert.Equal(Main.DESERT_LEVEL, run.Main.GetLevelEnvironmentId());
     }
 
-    /// <summary>A row that was copied, or leaves something out, would be played with another level's.</summary>
+    /// <summary>A level whose row was copied, or leaves something out, would be played with another level's data.</summary>
     [Fact]
     public void EveryLevelOfDuelsIsWholeAndSharesNothing()
     {

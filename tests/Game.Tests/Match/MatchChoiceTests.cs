@@ -2,7 +2,7 @@ namespace Vostrel.Game.Tests;
 
 public sealed class MatchChoiceTests
 {
-    /// <summary>The last one was a Glory match between friends.</summary>
+    /// <summary>The last match was a Glory match between friends.</summary>
     [Theory]
     [InlineData("duel")]
     [InlineData("mission")]

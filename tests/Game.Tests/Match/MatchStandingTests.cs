@@ -2,7 +2,7 @@ namespace Vostrel.Game.Tests;
 
 public sealed class MatchStandingTests
 {
-    /// <param name="rounds">As won and lost, of how many.</param>
+    /// <param name="rounds">Rounds won and lost, and how many the match has.</param>
     /// <param name="marks">What else has happened.</param>
     [Theory]
     [InlineData("1:0 of 3", "", MatchEnd.None)]
@@ -10,14 +10,14 @@ public sealed class MatchStandingTests
     [InlineData("2:0 of 3", "", MatchEnd.Won)]
     [InlineData("2:1 of 3", "", MatchEnd.Won)]
     [InlineData("0:2 of 3", "", MatchEnd.Lost)]
-    // There is no further round, and whoever has not won has lost.
+    // After the last round, a match that isn't won counts as lost.
     [InlineData("1:2 of 3", "", MatchEnd.None)]
     [InlineData("2:2 of 5", "", MatchEnd.None)]
     [InlineData("3:1 of 5", "", MatchEnd.Won)]
     [InlineData("2:3 of 5", "", MatchEnd.Lost)]
     [InlineData("5:5 of 11", "", MatchEnd.None)]
     [InlineData("0:6 of 11", "", MatchEnd.Lost)]
-    // Whoever leaves loses, unless the rounds have decided already.
+    // A player who leaves loses, unless the rounds have decided already.
     [InlineData("0:1 of 3", "opponent left", MatchEnd.WonByDeparture)]
     [InlineData("1:0 of 3", "opponent left, away", MatchEnd.Lost)]
     [InlineData("1:0 of 3", "player left", MatchEnd.Lost)]

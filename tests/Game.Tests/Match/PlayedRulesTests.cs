@@ -19,14 +19,14 @@ public sealed class PlayedRulesTests
         Assert.Equal(Main.STANCE_CROUCH, match.opponentStanceId);
         // The kills have taken some of the 45 seconds.
         Assert.InRange(match.newScoreTime, 1, 44);
-        // The helmet helps.
+        // The helmet adds health.
         Assert.Equal(106, Main.playerMaxHealth);
         Assert.Equal(
             "Time, Headshot x4, First blood, Fastest kill, Hits needed x4, Rank bonus x3, Win streak x1, Dominance, Win Bonus",
             string.Join(", ", match.ScoreLines.Where(line => line.Points > 0).Select(line => $"{line.Term} {line.Count}".Trim())));
     }
 
-    /// <param name="missions">One of each tier, of which a step has been done before.</param>
+    /// <param name="missions">One of each tier, in which the player has already made some progress.</param>
     /// <param name="progress">After the duel; 1 in front stands for a fulfilled one.</param>
     [Theory]
     [InlineData("Head", new[] { NEWACHV_PLAY_5_DEATHMATCH, NEWACHV_WIN_6_DEATHMATCH, NEWACHV_DOMINATE_5_MATCHES }, "0 2/5, 0 2/6, 0 2/5")]

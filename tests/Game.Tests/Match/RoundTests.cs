@@ -38,7 +38,7 @@ public sealed class RoundTests : IDisposable
     public void TwoRoundsDecideAMatchOfThree(string rounds, bool isWon)
     {
         Main.playerStats.SetTotalGamesPlayed(9);
-        // Here both change their places.
+        // On this map, both soldiers move to a new place with each round.
         Main.debugLevelId = Main.DESERT_LEVEL;
         Begin();
         _run.Settings.SetInt("WinSpree", 2);
@@ -52,7 +52,7 @@ public sealed class RoundTests : IDisposable
         Assert.True(Main.GetIsResultScreenOn());
         Assert.Equal(isWon, Match.playerWonTheMatch);
         Assert.Equal(isWon ? 3 : 0, _run.Settings.GetInt("WinSpree"));
-        // What this match has earned is said after it: the tenth one, and a win from behind.
+        // The match unlocks its achievements: for the tenth match, and for a win from behind.
         Assert.Equal((true, rounds == "LWW"), (IsUnlocked(4), IsUnlocked(3)));
 
         static bool IsUnlocked(int achievement) => PlatformAchievements.IsUnlocked(achvScript.platformIds[achievement]);
@@ -67,7 +67,7 @@ public sealed class RoundTests : IDisposable
         Decide(isWon: true);
 
         Assert.True(_player.Until(() => Match.doonceresultsscreen, 2));
-        // There is no experience to be had any more, nor any offered.
+        // There is no more experience to earn, so its card is hidden.
         Assert.False(Match.resultHandler.ExperienceCard.IsActiveSelf);
         Assert.Equal(0, _run.World.ErrorCount);
     }

@@ -18,13 +18,13 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>Whom it aims at; null waits.</summary>
     public Func<SceneObject?> Opponent { get; init; } = () => MultiplayerScript.instance.soldierEnemyObj;
 
-    /// <summary>What it lays on the target in the scope; by default the point that the shot goes through.</summary>
+    /// <summary>The point that it lays on the target in the scope; by default the one that the shot goes through.</summary>
     public Func<Vector3>? Mark { get; init; }
 
     /// <summary>Seconds of a round in which it only looks around, as people do.</summary>
     public float Search { get; set; }
 
-    /// <summary>Seconds between the wish to fire and the shot, in which the sway carries the mark on; at once by default.</summary>
+    /// <summary>Reaction time: seconds before the shot in which the sway moves the aim on. None by default.</summary>
     public float Reaction { get; set; }
 
     private float? _firesAt;
@@ -49,7 +49,7 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>What the player does before the next frame.</summary>
     public void Act()
     {
-        // The match's own marks, and nothing worked out from them: recorded games are to show when that goes wrong, not to follow it.
+        // Only the match's own flags, and nothing derived from them: a recorded game has to show when that goes wrong, not adapt to it.
         if (Target == null || MultiplayerScript.instance.Alive() is not { doonceloadAfterABSuccess: true, roundStarted: false, reload: false, displayWinMessage: false } match
             || match.inGameMenuRefScript.delayStartStatus || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn()
             || Main.oneRoundTimeCounter < Search)

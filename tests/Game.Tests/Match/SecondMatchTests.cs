@@ -46,7 +46,7 @@ public sealed class SecondMatchTests
             .. Settings("levelSequentialId", "totalMatchesVsBots", "userHelpMatchCount"),
             .. FieldsOf(nameof(Main), "reMatchIsOn waitingForOppTimer userHelpMatchCount playerStartWinMatches lockPlaneID _duelAreaCounter cameraAreaAngle playerPositionsArray"),
             .. FieldsOf(nameof(MultiplayerScript), "playerStoredWinsCountForCurrentMultiplayerMatch"),
-            // Wind, distance and whatever is heard beside the match.
+            // Wind, distance and ambient sounds.
             .. FieldsOf(nameof(MultiplayerScript), "distanceOffset distanceOffsetString distanceOffsetScopePos windOffsetScopePos muzzleVelocity"),
             .. FieldsOf(nameof(MultiplayerScript), "_barks dogSoundLimit dogSoundTimer windSoundLimit windSoundTimer dooncePlayLow playLowSound"),
             // The last shot. The next one sets them.
@@ -57,7 +57,7 @@ public sealed class SecondMatchTests
             .. FieldsOf(nameof(MultiplayerScript), "ScoreLines finalScore newScoreTime headShotsCoins rankBonusCoins thisLevelCoinsEarned thisLevelWinBonusCoins"),
             .. FieldsOf(nameof(Main), "showRankupBarAnim totalCoinsChanged"), "ResultHandlerScript._score", "ResultIntro.AnimationTimer", "VictoryBurst._age",
             "logicScript._coinsSeen", "LanguageText.Term",
-            // The computer's magazine, which has no part in it.
+            // The bot's magazine: in the rematch, the opponent counts as a human.
             "BotAI.aiCapacity",
             // The camera's sway, and its last flight behind a bullet or over the fallen player.
             .. FieldsOf(nameof(MultiPlayerCamera), "_handSpeed _sinceShot _walls angleEllipse xaxis yaxis rightchangeVal rotVal rotValX camRotX camRotY centerPos"),
@@ -80,7 +80,7 @@ public sealed class SecondMatchTests
     private static bool IsLeftWhole(string field, string kind) =>
         kind != "Glory" && field.StartsWith("COrvikGlory", StringComparison.Ordinal) != (kind == "search");
 
-    /// <summary>The match begins after one of each kind, and once more as the first after a new start with the same saved game.</summary>
+    /// <summary>Compares a match that follows one of each kind with the first match after a new start, on the same saved game.</summary>
     [Theory]
     [InlineData("duel")]
     [InlineData("mission")]
@@ -144,7 +144,7 @@ public sealed class SecondMatchTests
         return run;
     }
 
-    /// <summary>To its result, after some shots of the opponent's.</summary>
+    /// <summary>Plays a match to its result, after some shots by the opponent.</summary>
     private static void Play(GameRun run, string kind)
     {
         Begin(run, kind);
@@ -153,13 +153,13 @@ public sealed class SecondMatchTests
             : new ScriptedPlayer(run.World) { Search = 25 };
         Assert.True(player.Until(() => Main.GetIsResultScreenOn() || CMissionGameManager.instance.Alive() is { hasGameEnded: true }));
         player.Until(() => false, 5);
-        // There is no server that could hear of it.
+        // Without a server, nobody can take the result, and a dialog says so.
         if (CommonNoInternetDialog.instance.noInternetObj.IsActive)
             CommonNoInternetDialog.instance.OnGoOnClick();
         player.Until(() => false, 5);
     }
 
-    /// <summary>With a pill that still acts, and from an opponent who knelt in armour.</summary>
+    /// <summary>Leaves with a pill still active, and an opponent who crouched in armour.</summary>
     private static void GoToMenu(GameRun run)
     {
         MultiplayerScript.instance.inGameMenuRefScript.handleSteadyPillButton();
@@ -171,7 +171,7 @@ public sealed class SecondMatchTests
         UIManager.GoBack();
     }
 
-    /// <summary>From here on the opponent is a person, as far as one computer can tell.</summary>
+    /// <summary>From here on the opponent counts as a human.</summary>
     private static void MeetPerson(GameRun run)
     {
         MultiplayerScript.instance.isSinglePlayer = Main.isSinglePlayer = false;

@@ -4,7 +4,7 @@ public sealed class DailyBonusTests
 {
     private static readonly DateTime Today = new(2030, 5, 4, 12, 0, 0);
 
-    /// <summary>Hours back of the cycle's start and of its last move, the day it stood at, and what the next visit finds.</summary>
+    /// <summary>Hours since the cycle's start and since its last step, the day it had reached, and what the next visit finds.</summary>
     [Theory]
     [InlineData(null, null, 5, 0, 1)]
     [InlineData(240.0, 23.99, 5, 5, 0)]

@@ -10,7 +10,7 @@ public class EveryPageTests
     [MemberData(nameof(Pages))]
     public void APageOpensWithoutAnError(string page) => Open(page, new StoredSettings(null));
 
-    /// <summary>From a server that makes things up, or a damaged file.</summary>
+    /// <summary>Such a date may come from a faulty server or a damaged file.</summary>
     [Fact]
     public void ADateAtTheEndOfTheCalendarStopsNoMenu()
     {

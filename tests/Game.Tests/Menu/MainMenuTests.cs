@@ -137,7 +137,7 @@ public sealed class MainMenuTests : IDisposable
         Assert.False(logicScript.instance.tutorialBarCanvas.Object.IsActive);
     }
 
-    /// <summary>It would be refused again, while a lost connection may be back.</summary>
+    /// <summary>The same code would be refused again, while a lost connection may be back.</summary>
     [Theory]
     [InlineData("No such room", true)]
     [InlineData(null, false)]
@@ -209,11 +209,11 @@ public sealed class MainMenuTests : IDisposable
         menu.MainBackButton();
         _run.Step(100);
         Assert.True(menu.mainPageOn && Pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
-        // He has only looked at the other one.
+        // The player has only looked at the other rifle.
         Assert.Equal(Main.GUN_AP, Main.currentGunId);
     }
 
-    /// <summary>Where "+" joins two, the second follows at once, on the place that its button has in the main menu.</summary>
+    /// <summary>Of two clicks joined by "+", the second follows at once, at the place that its button has in the main menu.</summary>
     [Theory]
     [InlineData("Achievements Chip", "Store")]
     [InlineData("Gear+Achievements", "Lobby")]

@@ -73,7 +73,7 @@ public sealed class MenuSoundTests : IDisposable
             var (clicks, time) = (0, float.MaxValue);
             visitor.Until(() =>
             {
-                // A click that begins again before its end is a second one.
+                // A click sound that restarts before its end counts as a second one.
                 var before = time;
                 time = ((AudioSource[])[Menu.primaryClickSound, Menu.secondClickSound]).Min(sound => sound.IsPlaying ? sound.Time : float.MaxValue);
                 clicks += time < before ? 1 : 0;

@@ -3,7 +3,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>From the first start to the first match, and what the player finds under the own name.</summary>
+/// <summary>From the first start to the first match, and what the player finds under their own name.</summary>
 public sealed class NewcomerTests : OnlineTest
 {
     private static logicScript Menu => logicScript.instance!;
@@ -41,7 +41,7 @@ public sealed class NewcomerTests : OnlineTest
         Until(run, () => logicScript.instance.Alive() is { nameEntryCanvas.IsActive: true });
         var suggestion = run.Settings.GetString("TmpPlayerName");
 
-        // No typeface has it, so nobody could read it.
+        // No font has this character, so nobody could read the name.
         Menu.nameEntryField.Value = "\U00013080";
         Menu.handleNameEntry();
         Assert.Equal((true, suggestion), (Menu.popupErrorForNameEntry.IsActive, Menu.nameEntryField.Value));

@@ -80,7 +80,7 @@ public sealed class PageTests : IDisposable
         PageKit.Dialog(Page("message", 41));
         _world.Step(0.02f);
 
-        // A message without a way back keeps the player, and nothing below it moves.
+        // A message without a back button keeps the player there, and nothing below it reacts.
         Assert.True(UIManager.GoBack());
         Assert.Equal("", taken);
         _world.FindNamed("message")!.SetActive(false);

@@ -3,7 +3,7 @@ using Vostrel.Protocol;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>A new player's way from the first start to the tenth duel, by what can be clicked alone.</summary>
+/// <summary>A new player's way from the first start to the tenth duel, using only what can be clicked.</summary>
 public sealed class TutorialTests : OnlineTest
 {
     private GameRun _run = null!;
@@ -84,7 +84,7 @@ public sealed class TutorialTests : OnlineTest
         _run.Dispose();
     }
 
-    /// <summary>A restored profile may have won many duels without them.</summary>
+    /// <summary>The player of a restored profile may have won many duels without the lessons.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -133,7 +133,7 @@ public sealed class TutorialTests : OnlineTest
         Fight();
 
         RoamUntil(() => _run.Settings.GetInt("buyUpgradeTutorialDone") == 1);
-        // The next duel brings the scope's lesson to whoever has not bought one.
+        // After this many wins, the next duel brings the scope's lesson, unless the player has already upgraded the scope.
         Main.playerStats.SetTotalWins(Main.winsUntilScopeTutorial);
         RoamUntil(() => Main.GunsOwnedData[Main.GUN_AP, Main.SCOPE, 0] == 1 && !Main.scopeTutorialOn);
 
@@ -189,12 +189,12 @@ public sealed class TutorialTests : OnlineTest
         var waitsForFriend = PhotonNetworkManager.instance.Alive() is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom };
         if (Menu.menuState == logicScript.MENU_STATE_VS && !waitsForFriend && random.Range(0, 2) == 0)
         {
-            // The servers look for somebody first, in a time of their own.
+            // Matchmaking comes first, and the servers work in real time.
             Until(_run, () => MultiplayerScript.instance.Alive() != null);
             return;
         }
         string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Campaign hint", "Glory"];
-        // A waiting sign stands for servers, which have a time of their own and must not use up his clicks.
+        // A spinner stands for the servers, which work in real time, and waiting for them must not use up the player's clicks.
         Button[] buttons = [];
         Until(_run, () => MultiplayerScript.instance.Alive() != null || (buttons = Choices()).Length > 0);
         if (buttons.Length == 0)
@@ -232,17 +232,17 @@ public sealed class TutorialTests : OnlineTest
     {
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(Main.GetIsResultScreenOn), "The duel did not end.");
-        // The servers hear of it first.
+        // The result goes to the servers first.
         Until(_run, () => MultiplayerScript.instance.doonceresultsscreen);
         _visitor.Click("Next");
         if (Main.achievements.levelUp)
         {
-            // The ceremony of the new rank takes its time.
+            // The animation of the new rank takes its time.
             _visitor.Wait(6);
             _visitor.Click("Next");
         }
         Greet();
-        // A new rank has its ceremony first.
+        // A new rank has its own page first.
         for (var page = 0; page < 6 && !_visitor.Until(IsInMenu, 8); page++)
             _visitor.Touch(_visitor.Reachable().First());
         Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
@@ -258,7 +258,7 @@ public sealed class TutorialTests : OnlineTest
         var hasBoard = false;
         page.Object.GetAllBelow<DailyBoard>()[0].Filled += () => hasBoard = true;
         _visitor.Click("Duel");
-        // It may announce a new league, over everything else.
+        // The leaderboard may announce a new league, over everything else.
         Until(_run, () => hasBoard);
         if (Menu.PromotionPagePreAnim.IsActive || Menu.DemotionPagePreAnim.IsActive || Menu.promotionCanvas.IsActive)
         {
@@ -272,14 +272,14 @@ public sealed class TutorialTests : OnlineTest
         Until(_run, () => !page.IsAlive || !page.Object.IsActive);
     }
 
-    /// <summary>Says a name and takes the day's bonus, when asked to.</summary>
+    /// <summary>Enters a name and takes the day's bonus, when asked to.</summary>
     private void Greet()
     {
         _visitor.Wait(3);
         while (logicScript.instance.Alive() is { } menu && (menu.nameEntryCanvas.IsActive || menu.showDailyBonus.IsActive))
         {
             var answer = menu.nameEntryCanvas.IsActive ? "OK" : "Claim";
-            // The servers may still be answering, in a time of their own.
+            // The servers may still be answering, in real time.
             Until(_run, () => _visitor.Reachable().Any(button => button.Object.Name == answer));
             _visitor.Click(answer);
         }
@@ -287,14 +287,14 @@ public sealed class TutorialTests : OnlineTest
 
     private void Rest() => _run.Wait(TimeSpan.FromHours(3));
 
-    /// <summary>The lesson is broken off after its purchase, and costs its price once all the same.</summary>
+    /// <summary>The game is closed right after the lesson's purchase, and the repeated lesson must not charge the price again.</summary>
     private void BuyTwice(string page, Func<Button> buy, int price)
     {
         var coins = Main.GetTotalCoins();
         _visitor.Click(buy());
         Restart();
         _visitor.Click(page);
-        // The rifle's lesson names its price all the same.
+        // The rifle's lesson still shows its price.
         Assert.True(page == "Armory" || _visitor.Until(() => Menu.rightPanelCostText.Value == "0"));
         _visitor.Click(buy());
         Assert.Equal(coins - price, Main.GetTotalCoins());

@@ -143,7 +143,7 @@ public sealed class VersusTests : IDisposable
         _visitor.Wait(1);
         Assert.False(IsSearching);
 
-        // The store offers some.
+        // Closes the store, which has opened to offer energy.
         _visitor.Press(Key.Escape);
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch);
         Search();

@@ -8,7 +8,7 @@ internal sealed class Visitor(GameRun run)
 {
     private const int FramesPerSecond = 60;
 
-    /// <summary>Seconds to look at what has changed. The lobby takes no two clicks within one.</summary>
+    /// <summary>Seconds between two clicks: the lobby only takes one a second.</summary>
     private const float Glance = 1.1f;
 
     /// <summary>Lets time pass, on the game clock too.</summary>

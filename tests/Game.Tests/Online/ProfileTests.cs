@@ -69,7 +69,7 @@ public sealed class ProfileTests : OnlineTest
         Assert.DoesNotContain(saved, entry => $"{values.GetValueOrDefault(entry.Key)}" != $"{entry.Value}");
     }
 
-    /// <summary>Another computer has gone on from here. What this one has stored since, no other has heard of.</summary>
+    /// <summary>Another computer has played on from this one's last save. This one has changes since then that it never uploaded.</summary>
     [Theory]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2", 2)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2,\"MusicSoundIsOn\":0", 2)]
@@ -77,9 +77,9 @@ public sealed class ProfileTests : OnlineTest
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":[2]", 4)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2000000000", 4)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2,\"*\":1", 4)]
-    // Its version is older.
+    // The other computer has an older version of the game.
     [InlineData("\"x\":", "\"unknown\":", 4)]
-    // This one's was, so no other computer has ever had these values.
+    // This computer had an older version, so no other has ever had these values.
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":2", 4, true)]
     [InlineData("\"AccessoryIntel\":3", "\"AccessoryIntel\":5", 5, true)]
     public void AnotherComputersValuesTakeThePlaceOfThisOnesIfTheyHaveGrownOutOfThem(string text, string changed, int accessories, bool wasEarlierVersion = false)
@@ -205,7 +205,7 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
         {
             Save(run);
-            // As if it were put back from a backup afterwards.
+            // The server doesn't keep this save, as if it were restored from a backup afterwards.
             Servers.Fault = request => request.Form != null ? Answer(Answers.ProfileSaved) : null;
             run.Wait(TimeSpan.FromHours(1));
             Main.SetTotalCoins(5);
@@ -217,7 +217,7 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal(5, Main.GetTotalCoins());
     }
 
-    /// <summary>A small change that never left one device, and much progress on the other one.</summary>
+    /// <summary>One device has a small change that it never uploaded, the other much progress.</summary>
     [Theory]
     [InlineData(true, 900000)]
     [InlineData(false, 12001)]
@@ -256,7 +256,7 @@ public sealed class ProfileTests : OnlineTest
             Assert.Equal(coins, Main.GetTotalCoins());
         }
 
-        // Only a look at the game over there is no reason to ask again.
+        // The other device has only started the game since then, which is no reason to ask again.
         Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
         using (LaunchToMenu())
             Main.SetTotalCoins(77);
@@ -290,7 +290,7 @@ public sealed class ProfileTests : OnlineTest
         Assert.False(Main.calledStartMain);
     }
 
-    /// <summary>The server loses the profile, and a device that has been left behind gives it its own.</summary>
+    /// <summary>The server loses the profile, and a device with an older copy uploads that.</summary>
     [Fact]
     public void AnOlderCopyFromElsewhereIsNotTakenUnasked()
     {
@@ -564,12 +564,12 @@ public sealed class ProfileTests : OnlineTest
                 Main.SetTotalCoins(coins);
                 Network.UpdateProfile();
                 run.Step(3);
-                // However long the first takes to leave on a busy machine.
+                // On a busy machine, the first upload may take long to start.
                 Until(run, () => forms.Count > 0);
                 Thread.Sleep(20);
             }
             Assert.Single(forms);
-            // The window closes while the first is still on its way.
+            // The window closes while the first upload is still on its way.
             _ = Task.Delay(100).ContinueWith(_ => gate.SetResult(new HttpAnswer([])));
         }
 
@@ -696,7 +696,7 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal(["b", "c", "b", "a"], Network.notificationData.m_notifications.Select(message => message.notifID));
     }
 
-    /// <summary>The first upgrade has the number that also stands for none.</summary>
+    /// <summary>The first upgrade's id is 0, which also stands for none.</summary>
     [Theory]
     [InlineData(UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1, 0)]
     [InlineData(UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1, 3)]
@@ -821,7 +821,7 @@ public sealed class ProfileTests : OnlineTest
         }
     }
 
-    /// <returns>The profile as the server has got it.</returns>
+    /// <returns>The profile as the server received it.</returns>
     private string SaveAndOverhear(GameRun run)
     {
         var saved = "";

@@ -31,7 +31,7 @@ public sealed class DailyMissionTests : IDisposable
         Assert.Equal(0, run.World.ErrorCount);
     }
 
-    /// <summary>Every mission of every day can be fulfilled by what is reported, and its text names its goal.</summary>
+    /// <summary>Every mission of every day can be fulfilled by what the game reports, and its text names its goal.</summary>
     [Fact]
     public void EachDayCanBeFulfilledAndSaysHow()
     {
@@ -49,10 +49,10 @@ public sealed class DailyMissionTests : IDisposable
             for (var tier = 0; tier < tiers.Length; tier++)
             {
                 var (id, text, progress) = tiers[tier];
-                // The computer never gives any.
+                // The bot never gives a rematch.
                 Assert.False(id is NEWACHV_REMATCH_ONCE or NEWACHV_REMATCH_TWICE, text);
                 var goal = progress().Split('/') is [_, var number] ? int.Parse(number) : 0;
-                // "Share your results twice", "Hit the heart".
+                // Some texts have no number, such as "Share your results twice" and "Hit the heart".
                 var said = text.Split(' ').Select(word => int.TryParse(word, out var count) ? count : 0).Max();
                 Assert.True(goal == said || said == 0 && goal <= 2 || goal == 0, $"{text}: {goal}");
                 for (var step = 0; step < goal; step++)
@@ -153,7 +153,7 @@ public sealed class DailyMissionTests : IDisposable
             Assert.False(PlatformAchievements.IsUnlocked(achvScript.platformIds[1]));
         }
 
-        // It is marked for one more start, then sent again without a word.
+        // The achievement counts as sent for one more start; after that it is sent again, without a notice.
         for (var start = 0; start < 2; start++)
         {
             using var later = new GameRun(SettingsFile);

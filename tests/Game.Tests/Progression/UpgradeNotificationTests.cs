@@ -11,7 +11,7 @@ public sealed class UpgradeNotificationTests : IDisposable
 
     public UpgradeNotificationTests()
     {
-        // Only its badges and levels are of interest, so it has no frames of its own.
+        // Only the menu's badges and levels matter here, so it never updates.
         _menu = new SceneObject("Menu", active: false).Add<logicScript>();
         _menu.topBarCanvas = Ui.Canvas("Top bar");
         _menu.purchase_sfx = new SceneObject("Pay").Add<AudioSource>();

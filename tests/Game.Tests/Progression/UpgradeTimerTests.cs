@@ -45,7 +45,7 @@ public sealed class UpgradeTimerTests : IDisposable
         int Stored(string key) => muchLater.Settings.GetInt(key);
     }
 
-    /// <summary>The lobby's frames end a wait in its last second, its entry one that is more than a second over.</summary>
+    /// <summary>In the lobby, an upgrade ends in the last second of its wait; on entering the lobby, only one that is a second over ends.</summary>
     [Theory]
     [InlineData(28.9, false, false)]
     [InlineData(29.1, true, false)]

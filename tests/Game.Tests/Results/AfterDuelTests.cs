@@ -3,7 +3,7 @@ using static Vostrel.Game.COrvikNetworkManager;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>From the last kill of a duel to the boards, with the real servers.</summary>
+/// <summary>From the last kill of a duel to the leaderboards, with the real servers.</summary>
 public sealed class AfterDuelTests : OnlineTest
 {
     private static MultiplayerScript Match => MultiplayerScript.instance;
@@ -67,7 +67,7 @@ public sealed class AfterDuelTests : OnlineTest
         Until(run, () => IsDialogUp);
         Assert.False(Match.doonceresultsscreen);
 
-        // Another failure takes the dialog; the result still asks for its own answer afterwards.
+        // Another failure takes over the dialog; once that is answered, the dialog asks about the result again.
         Dialog.EnableNoInternetObj(NETWORK_CALLID.UPDATE_PROFILE);
         Dialog.OnGoOnClick();
         Assert.Equal((true, NETWORK_CALLID.POSTSCORE_PVP), (IsDialogUp, currentCallId));
@@ -89,7 +89,7 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal(30, run.Settings.GetInt("CurrentLeagueScore"));
     }
 
-    /// <summary>The server has heard of too many duels at once, and wants the rest later.</summary>
+    /// <summary>The server's rate limit refuses the result, and the game reports it again later.</summary>
     [Fact]
     public void AnEarlyResultWaitsWithoutAWord()
     {
@@ -113,7 +113,7 @@ public sealed class AfterDuelTests : OnlineTest
             Until(run, () => IsDialogUp);
         }
         using var next = LaunchToMenu();
-        // Nothing in the menu waits for it.
+        // In the menu, no dialog asks about the result any more.
         Dialog.EnableNoInternetObj(NETWORK_CALLID.UPDATE_PROFILE);
         Dialog.OnRetryClick();
         Assert.False(IsDialogUp);
@@ -245,14 +245,14 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
         Assert.Equal("Silver 1+", Look("Silver 1", 4));
 
-        // Over the search for an opponent it would keep the player there.
+        // Over the matchmaking page, the announcement would keep the player there.
         menu.menuState = logicScript.MENU_STATE_VS;
         Assert.Equal("", Look("Bronze 3", 3));
         menu.menuState = logicScript.MENU_STATE_UPGRADES;
         Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
         Assert.Equal("Silver 1+", Look("Silver 1", 4));
 
-        // A new season takes the climb within the league back, and no more.
+        // A new season takes the player back to the bottom of the league, which is no demotion.
         Assert.Equal("Silver 3+", Look("Silver 3", 6));
         Assert.Equal("", Look("Silver 1", 4, season: "01/14/2031 00:00:00"));
         Assert.Equal("Bronze 3-", Look("Bronze 3", 3, season: "01/28/2031 00:00:00"));
@@ -300,7 +300,7 @@ public sealed class AfterDuelTests : OnlineTest
         GameProgram.Start(run.World, "Duel");
         var player = new ScriptedPlayer(run.World) { Target = null };
         Assert.True(player.Until(() => Match.Alive() is { Phase: MatchPhase.Play }, 30));
-        // The second round decides.
+        // The second round decides the duel.
         if (isWon)
             (Match.winRoundCount, Main.youKilledOpponent, Main.playerShotTime) = (1, true, 3);
         else

@@ -19,7 +19,7 @@ public sealed class DuelMessageTests
     public void AHelloTellsWhatTheOpponentCarries()
     {
         using var run = Meeting();
-        // Of a gun that somebody here had before.
+        // Left over from an earlier opponent's rifle.
         Main.OpponentGunsOwnedData[0, 11] = 1;
         run.Main.processMessage(Hello);
 
@@ -29,7 +29,7 @@ public sealed class DuelMessageTests
         Assert.Equal("321", ArmourOfOpponent());
     }
 
-    /// <summary>The list says 0 for the first level as well as for none. It counts as it stands where the health fits neither.</summary>
+    /// <summary>In the list, 0 means the first level or none, so the health decides. If it fits neither, the list counts as it is.</summary>
     [Theory]
     [InlineData("0,0,0,", 100, "000")]
     [InlineData("0,0,0,", 106, "100")]
@@ -57,15 +57,15 @@ public sealed class DuelMessageTests
         Assert.Equal(100, Main.playerHealth);
         run.Main.processMessage("H~10~Head");
         Assert.Equal((10, "Head"), (Main.playerHealth, Main.playerHitAreaName));
-        // It would come before every honest kill.
+        // A negative time would beat every honest kill.
         run.Main.processMessage("K~-1~Torso");
         Assert.False(Main.opponentKilledYou);
-        // Long on their way, from the match before the one that is asked for.
+        // Late messages from the last match, while this player waits for a rematch.
         Main.readyForRematch = true;
         run.Main.processMessage("H~5~Torso");
         run.Main.processMessage("K~999~Torso");
         Assert.Equal((10, false), (Main.playerHealth, Main.opponentKilledYou));
-        // The opponent has answered, and is in the rematch before this side.
+        // The opponent has accepted, and is in the rematch before this player.
         Main.opponentReadyForRematch = true;
         run.Main.processMessage("K~61250~Torso");
         Assert.Equal((0, 61.25f, true), (Main.playerHealth, Main.opponentKillTime, Main.opponentKilledYou));
@@ -87,7 +87,7 @@ public sealed class DuelMessageTests
     public void AMillionMalformedMessagesChangeNothing()
     {
         using var run = Meeting();
-        // What every kind of field refuses.
+        // Values that every kind of field refuses.
         string[] junk = ["\u0001", new string('9', 600), "~", "3~", "\0\0"];
         var random = new Random(7);
         var before = State();
@@ -111,7 +111,7 @@ public sealed class DuelMessageTests
     private static string ArmourOfOpponent() =>
         string.Concat(Enumerable.Range(0, 3).Select(piece => Enumerable.Range(0, 10).Sum(level => Main.OpponentArmorOwnedData[level, piece])));
 
-    /// <summary>An opponent is in the room, and whatever they say could count.</summary>
+    /// <summary>Starts a game with an opponent in the room, whose every message could count.</summary>
     private static GameRun Meeting()
     {
         var run = new GameRun();
@@ -121,7 +121,7 @@ public sealed class DuelMessageTests
         return run;
     }
 
-    /// <summary>All that the game's parts share about a match.</summary>
+    /// <summary>The match state that the game's parts share.</summary>
     private static string State()
     {
         const BindingFlags All = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

@@ -29,7 +29,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.Equal((false, 2), Bo.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.opponentWinRoundCount)));
         Assert.True(Ada.Ask(CanPlayAgain) && Bo.Ask(CanPlayAgain));
 
-        // The loser asks first, and shoots better now.
+        // The loser asks for the rematch first, and shoots better now.
         Bo.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
         players.Until(() => Ada.Ask(_ => Main.opponentReadyForRematch));
         Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
@@ -45,12 +45,12 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>For the level that both come to, places are picked again; the slower device sends its own when the other one has long been there.</summary>
+    /// <summary>Places are picked again for the level that both agree on. The slower device sends its own long after the other is ready.</summary>
     [Fact]
     public void TheOpponentStandsWhereHisSlowDevicePutsHim()
     {
         players.GoToMenu();
-        // Each comes with a level of his own, and the player with fewer wins brings the one that is played.
+        // Each player suggests a level, and the one from the player with fewer wins is played.
         Ada.Do(_ => (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed) = (20, 12));
         Bo.Do(_ => (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed) = (30, 7));
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
@@ -129,7 +129,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>It is paid for with gold, so that others see it.</summary>
+    /// <summary>Players pay gold for a skin so that others see it.</summary>
     [Fact]
     public void TheOpponentWearsHisOwnSkin()
     {
@@ -180,7 +180,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(() => Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.Name == "Duel" && canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "Connection lost"))));
     }
 
-    /// <summary>It would never name the winner of a duel.</summary>
+    /// <summary>An older service would never name the winner of a duel.</summary>
     [Fact]
     public void AnOlderServiceIsFoundOutBeforeADuel()
     {
@@ -203,12 +203,12 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.True(Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "The server has another version."))));
         players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.Alive() is { isSinglePlayer: true }));
         players.Until(() => Ada.Ask(_ => !Main.multiPlayerMatchOn));
-        // The next test has the present service again.
+        // Disconnects from the older service, so that the next test has the present one again.
         Bo.Do(Duellist.PullPlug);
         AssertHealthy();
     }
 
-    /// <summary>Whoever comes and goes costs others neither a round nor, in the end, the match against the computer.</summary>
+    /// <summary>An opponent who comes and goes costs the player neither a round nor, in the end, the match against the bot.</summary>
     [Fact]
     public void WhoeverMeetsSomebodyWhoLeavesSearchesAgain()
     {
@@ -270,7 +270,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>From the loading to the result, whoever stays can go on, and wins what had begun.</summary>
+    /// <summary>From loading to the result, the player who stays can go on, and wins the match that had begun.</summary>
     [Theory]
     [InlineData("loading")]
     [InlineData("start")]
@@ -282,7 +282,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     public void WhoeverIsLeftAloneCanGoOn(string phase)
     {
         PlayTo(phase);
-        // Whoever is still connected may have stopped playing all the same.
+        // An opponent may still be connected, and yet have stopped playing.
         if (phase == "silence")
             Bo.Do(_ => PhotonNetworkManager.instance!.hasJoinedRoom = false);
         else
@@ -298,7 +298,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>Their seat is kept for a while, but not to come back to with all their health.</summary>
+    /// <summary>The room keeps a leaver's seat for a while, but not for a return to the duel with full health.</summary>
     [Fact]
     public void WhoeverLeavesADuelHasLostIt()
     {
@@ -323,10 +323,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Bo.Do(Duellist.LookForDuel);
         players.Until(_ => Main.instance.startTheGameSync);
 
-        // Both hold the same moment, on clocks that agree.
+        // Both players start at the same moment, on clocks that agree.
         Assert.Equal(Ada.Ask(_ => Main.timeToStart), Bo.Ask(_ => Main.timeToStart), 3);
         Assert.Equal(Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock), Bo.Ask(_ => PhotonNetworkManager.instance!.RoomClock), 0.2);
-        // What is still on its way arrives before time runs faster than the wire.
+        // Messages that are still on their way arrive first, before the games run faster than the network again.
         players.Wire.Delay = TimeSpan.FromMilliseconds(1);
         players.Pass(1);
         players.Wire.Delay = default;
@@ -399,7 +399,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>Whoever loses the connection soon knows, is back at the menu and has won nothing. The other one may win.</summary>
+    /// <summary>A player who loses the connection soon learns it, returns to the menu and wins nothing. The other one may win.</summary>
     [Theory]
     [InlineData("search", true)]
     [InlineData("versus", true)]
@@ -426,7 +426,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>Both are there and wait for each other: nobody can tell whose fault it is.</summary>
+    /// <summary>Both players are there and wait for each other, so nobody can tell whose fault it is.</summary>
     [Fact]
     public void ADuelThatNeverBeginsHasNoWinnerAndCostsNothing()
     {
@@ -454,7 +454,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>A service that errs may never say that the opponent has gone.</summary>
+    /// <summary>A faulty service may never report that the opponent has gone.</summary>
     [Fact]
     public void ADuelWithoutAnOpponentEndsByItself()
     {
@@ -480,7 +480,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Ada.Do(run => run.Main.processMessage("K~9000~Head"));
         Assert.Equal((0, 1, false), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, Main.opponentKilledYou)));
 
-        // The next one may begin a little earlier over there; here it is felt then.
+        // The opponent's next round may begin a little earlier: a kill in it waits until the round begins here.
         if (isNextRound)
             players.Pass(3);
         Ada.Do(run => run.Main.processMessage("K~1500~Head"));
@@ -490,7 +490,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>It is the opponent's device that says where he stands: beside the player, say, or far from the play area.</summary>
+    /// <summary>The opponent's device says where he stands, and could claim a place beside the player, or far from the play area.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(5000)]
@@ -574,7 +574,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         game.Do(run => run.World.SetPaused(false));
     }
 
-    /// <summary>Up to a moment of a duel in which Ada alone shoots, if somebody has to.</summary>
+    /// <summary>Plays up to a phase of a duel; if somebody has to shoot for that, only Ada does.</summary>
     private void PlayTo(string phase)
     {
         if (phase == "search")

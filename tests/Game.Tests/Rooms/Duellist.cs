@@ -4,7 +4,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>One of several games in this process, with somebody at its mouse. It does what a player could do.</summary>
+/// <summary>Plays one of several games in this process, by the means that a player has.</summary>
 internal static class Duellist
 {
     private static ScriptedPlayer _player = null!;
@@ -28,7 +28,7 @@ internal static class Duellist
         Main.fromInGameToMenu = Main.scopeTutorialOn = false;
         run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);
         run.Settings.SetInt(Play_With_Friends.LastMap, 0);
-        // Far from the next rank, whose ceremony would come between a result and the menu.
+        // Far from the next rank, whose page would come between a result and the menu.
         Main.RestoreRank(6, 0);
         // A worn rifle sways more than this player can aim with.
         Array.Clear(Main.numMatchesFovSS);
@@ -39,7 +39,7 @@ internal static class Duellist
         run.World.Scenes.Load(MenuScene.Name);
     }
 
-    /// <summary>The servers know at once; otherwise they take some seconds.</summary>
+    /// <summary>Closes the connection, so that the servers know at once; a lost one takes them some seconds to notice.</summary>
     public static void PullPlug(GameRun run)
     {
         run.World.Live.Close();

@@ -9,9 +9,9 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
     private SeparateGame Ada => players.Ada;
     private SeparateGame Bo => players.Bo;
 
-    /// <param name="course">A name is a kill by that player.</param>
+    /// <param name="course">The steps of the duel. A player's name stands for a kill by that player.</param>
     [Theory]
-    // Whoever leads kills while nothing gets through.
+    // The leading player kills while nothing gets through.
     [InlineData("bo round silence bo back", "bo")]
     [InlineData("bo round silence bo told dead", "ada")]
     [InlineData("bo round break bo back", "bo")]
@@ -29,7 +29,7 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
     [InlineData("bo round silence bo off dead", "")]
     [InlineData("bo round bo heard service", "bo")]
     [InlineData("bo round ada round silence bo ada told service back", "ada")]
-    // What was heard before is not said again.
+    // Messages that arrived before the move to another service are not sent again.
     [InlineData("ada round service back told bo round bo", "bo")]
     public async Task ADuelNeverHasTwoWinners(string course, string winner)
     {
@@ -116,7 +116,7 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
                 players.Until(_ => Main.youKilledOpponent || Main.opponentKilledYou);
                 break;
             case "told":
-                // Both have made up their minds.
+                // By then, both games have decided the round.
                 players.Pass(4);
                 break;
             case "left":

@@ -17,7 +17,7 @@ public class TwoPlayers : IAsyncLifetime
 
     protected virtual SeparateGame[] Games => [Ada, Bo];
 
-    /// <summary>Its computer is busy with something else.</summary>
+    /// <summary>A game that gets no frames, as if its computer were busy with something else.</summary>
     public SeparateGame? Frozen { get; set; }
 
     public virtual async Task InitializeAsync()
@@ -39,7 +39,7 @@ public class TwoPlayers : IAsyncLifetime
 
     protected SeparateGame Launch(string name) => Duellist.Launch(_servers.Address, name);
 
-    /// <summary>All at the main menu, as good shots and with nothing left of what they did before.</summary>
+    /// <summary>Takes all players to the main menu, as good shots and with nothing left of what they did before.</summary>
     public void GoToMenu()
     {
         (Wire.Delay, Wire.IsDead, Wire.IsSilent, Frozen) = (default, false, false, null);
@@ -50,11 +50,11 @@ public class TwoPlayers : IAsyncLifetime
         }
         Pass(0.1);
         Until(Duellist.IsInMenu);
-        // Whoever has just left a room is kept a seat there.
+        // Rooms keep a seat for players who have just left: let that time pass.
         _clock.Seconds += 30;
     }
 
-    /// <summary>Others in their place know nothing of the rooms there were.</summary>
+    /// <summary>Starts new servers at the same address, which know nothing of the earlier rooms.</summary>
     public async Task ReplaceServers()
     {
         var port = _servers.Address.Port;
@@ -93,7 +93,7 @@ public class TwoPlayers : IAsyncLifetime
         foreach (var game in Games.Where(game => game != Frozen))
             game.Do(Duellist.Step);
         _clock.Seconds += Frame;
-        // Messages on their way need real time: on a busy machine as much more as this question does.
+        // Messages need real time to arrive, and more on a busy machine. This request takes about as long as they do.
         if (Wire.Delay > default(TimeSpan))
             Thread.Sleep(TimeSpan.FromSeconds(Frame));
         else

@@ -23,13 +23,13 @@ public sealed class Wire : IDisposable
     /// <summary>Latency, each way.</summary>
     public TimeSpan Delay { get; set; }
 
-    /// <summary>Nobody gets through any more.</summary>
+    /// <summary>Refuses new connections.</summary>
     public bool IsDead { get; set; }
 
-    /// <summary>Nothing passes, and all of it arrives later.</summary>
+    /// <summary>Holds everything back, to deliver it later.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Breaks what runs over it; the next connection finds it whole again.</summary>
+    /// <summary>Breaks the present connections, but not the next ones.</summary>
     public void Cut()
     {
         lock (_ends)
@@ -66,7 +66,7 @@ public sealed class Wire : IDisposable
             }
             catch (SocketException)
             {
-                // The servers are away.
+                // The servers are down.
             }
             if (!far.Connected)
             {

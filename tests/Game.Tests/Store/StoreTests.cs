@@ -44,7 +44,7 @@ public sealed class StoreTests : OnlineTest
         run.Step(3);
         Assert.Equal((60, 1, false), (Main.GetTotalCash(), Main.playerStats.GetTotalIAPs(), Menu.inappPanel.IsActiveSelf));
 
-        // The purse holds no second one of the next size, until some days have been played.
+        // The play money doesn't pay for a larger pack as well, until some days have been played.
         Assert.Equal(1000 - 199, PlayMoney.Cents);
         Ask(8);
         Find("Purchase", "BUY").Press();
@@ -52,7 +52,7 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal((60, 801), (Main.GetTotalCash(), PlayMoney.Cents));
         Find("Purchase", "OK").Press();
         run.Step(2);
-        // The clock was a century ahead for once.
+        // The stored day is a century ahead, as after a wrong clock.
         run.Settings.SetInt("PlayMoneyDay", 60_000);
         PlayMoney.CountDay();
         for (var day = 0; day < 2; day++)
@@ -68,7 +68,7 @@ public sealed class StoreTests : OnlineTest
         var pills = Main.GetTotalPills();
         Menu.BuyPills(2, Menu.shopObj!.Object);
         Assert.Equal((190 - Main.pillsCostGold[2], pills + Main.pillsIAP[2]), (Main.GetTotalCash(), Main.GetTotalPills()));
-        // Only the last purchase is named.
+        // The notice only names the last purchase.
         Assert.Equal((false, true), (FeedbackInAppPops.instance.goldPanel.IsActiveSelf, FeedbackInAppPops.instance.energyPanel.IsActiveSelf));
         Assert.Equal(0, run.World.ErrorCount);
 
@@ -124,7 +124,7 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal(1, run.World.Sound.Volume);
         Find("Bought", "OK").Press();
 
-        // As in the next menu.
+        // Sets up the advertisements again, as the next menu does.
         Array.ForEach(Menu.RewardedAds, ad => ad.SetUpTime());
         Menu.HandleOnEnergyWatchAdClick();
         run.Step(2);
@@ -264,7 +264,7 @@ public sealed class StoreTests : OnlineTest
         run.Step();
     }
 
-    /// <summary>In the menu, past all lessons, with its curtain up.</summary>
+    /// <summary>Opens the menu for a player who has had all lessons, and waits until it can be used.</summary>
     private GameRun Enter(int gold = 0)
     {
         var run = LaunchToMenu();

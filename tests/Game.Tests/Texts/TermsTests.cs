@@ -57,7 +57,7 @@ public partial class TermsTests
             texts.AddRange([missions.GetOneStarAchievement(0), missions.GetTwoStarAchievement(0), missions.GetThreeStarAchievement(0)]);
         }
 
-        // Words with one blank between them, and nothing of the table's own signs.
+        // Words with a single space between them, and none of the table's own special characters.
         Assert.All(texts, text => Assert.Matches(@"^[^\s{}|]+( [^\s{}|]+)*$", text));
     }
 

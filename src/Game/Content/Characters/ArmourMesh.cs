@@ -9,7 +9,7 @@ internal static class ArmourMesh
 {
     private const float Edge = 0.004f;
 
-    /// <summary>The last level shines.</summary>
+    /// <summary>The last level, which adds a golden trim to every plate.</summary>
     private const int TrimLevel = 10;
 
     private static readonly Color Trim = Color.FromHex("B98A34");
@@ -56,7 +56,7 @@ internal static class ArmourMesh
 
     private static readonly ConcurrentDictionary<(int, int, int), Mesh> Suits = [];
 
-    /// <summary>By the levels owned of helmet, vest and guards.</summary>
+    /// <summary>The mesh for the owned levels of helmet, vest and guards.</summary>
     public static Mesh Get(int head, int body, int limbs) => Suits.GetOrAdd((head, body, limbs), static levels =>
     {
         var figure = new FigureBuilder();
@@ -117,7 +117,7 @@ internal static class ArmourMesh
         _ => Joint.RightLeg,
     };
 
-    /// <param name="Level">The first that has it.</param>
+    /// <param name="Level">The first level that has the plate.</param>
     /// <param name="At">On the standing figure, or from a limb's joint along the limb.</param>
     /// <param name="Size">Width, height and thickness.</param>
     /// <param name="IsPair">There is another one on the other side.</param>

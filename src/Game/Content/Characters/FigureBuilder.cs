@@ -3,10 +3,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Builds the skin of a figure around its joints: stiff pieces hang on one joint, cloth bends between several.</summary>
+/// <summary>Builds the skinned mesh of a figure around its joints: stiff pieces hang on one joint, cloth bends between several.</summary>
 internal sealed class FigureBuilder
 {
-    /// <summary>Marks vertices whose bones follow from their place, with the row of joints in <see cref="BoneWeight.First"/>.</summary>
+    /// <summary>Weight of vertices whose bones are found by position, along the row of joints in <see cref="BoneWeight.First"/>.</summary>
     private const float Bends = -1;
 
     private static readonly (Joint[] Joints, float Softness)[] Rows =

@@ -84,7 +84,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     public RiflePose Moved(Vector3 grip = default, Vector3 turn = default, Vector3 back = default, Vector3 head = default, Vector3 hips = default) =>
         this with { Body = Body with { Back = Body.Back + back, Head = Body.Head + head, Hips = Body.Hips + hips }, Grip = Grip + grip, Turn = Turn + turn };
 
-    /// <summary>With both hands where the rifle is.</summary>
+    /// <summary>The pose with both hands on the rifle.</summary>
     public FigurePose Hold()
     {
         var rifle = Angles.FromEuler(Turn);

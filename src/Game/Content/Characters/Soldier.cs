@@ -6,7 +6,7 @@ namespace Vostrel.Game.Content;
 /// <summary>Makes the two snipers of a match.</summary>
 public static class Soldier
 {
-    /// <summary>The layer of the hit areas, and of nothing else.</summary>
+    /// <summary>The layer of the hitboxes, and of nothing else.</summary>
     public const int HitLayer = 9;
 
     internal const string FallDust = "FallDust", BlastDust = "BlastDust";
@@ -20,11 +20,11 @@ public static class Soldier
     private static readonly string[] StandingStates = ["standidle", "stand_idle_right", "standfire", "standhurt"];
     private static readonly string[] CrouchingStates = ["crouchidle", "crouch_idle_right", "crouchfire", "crouchhurt"];
 
-    /// <summary>Builds the meshes of both, which takes longer than a frame.</summary>
+    /// <summary>Builds the meshes of both soldiers, which takes longer than a frame.</summary>
     public static void Prepare() => _ = (Player.Value, Opponent.Value);
 
-    /// <summary>A hidden soldier to copy, dressed as the player.</summary>
-    /// <remarks>The order of its children is relied on: the ninth one is where the warning circles gather.</remarks>
+    /// <summary>A hidden template of a soldier, dressed as the player.</summary>
+    /// <remarks>The HUD relies on the order of its children: it draws the aim circles around the ninth one.</remarks>
     public static SceneObject CreateTemplate(SceneObject? parent = null)
     {
         var soldier = new SceneObject("Soldier", parent, active: false);
@@ -50,7 +50,7 @@ public static class Soldier
         return soldier;
     }
 
-    /// <summary>Gives a soldier something to wear his armour on.</summary>
+    /// <summary>Adds the renderer for a soldier's armour.</summary>
     internal static MeshRenderer AddArmour(SceneObject soldier)
     {
         var skin = soldier.Find("Figure/Skin")!.Get<MeshRenderer>()!;
@@ -58,7 +58,7 @@ public static class Soldier
             (armour.Materials, armour.Bones) = ([Steel], skin.Bones));
     }
 
-    /// <summary>Puts on what a player owns of helmet, vest and guards.</summary>
+    /// <summary>Puts on the helmet, vest and guards that a player owns.</summary>
     /// <param name="owned">By level and piece, 1 for what he has.</param>
     public static void WearArmour(SceneObject soldier, int[,] owned)
     {
@@ -74,7 +74,7 @@ public static class Soldier
         }
     }
 
-    /// <summary>Puts a soldier into the colours of the other side, which can be found from far away.</summary>
+    /// <summary>Puts a soldier into the colours of the other side, which stand out from far away.</summary>
     public static void DressAsOpponent(SceneObject soldier) => soldier.Find("Figure/Skin")!.Get<MeshRenderer>()!.Mesh = Opponent.Value;
 
     /// <summary>Puts a rifle into the right hand, as it lies there in a match.</summary>

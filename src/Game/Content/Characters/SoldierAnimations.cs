@@ -96,7 +96,7 @@ internal static class SoldierAnimations
             hips: new(0.02f * hurt, -0.05f * hurt, -0.06f * hurt)).Hold();
     });
 
-    /// <summary>Takes along the point where the warning circles gather.</summary>
+    /// <summary>Bakes a clip that also moves the point around which the HUD draws the aim circles.</summary>
     private static AnimationClip Bake(string name, RiflePose pose, float length, bool loops, Func<float, FigurePose> at)
     {
         var chest = pose.Body.Hips + Vector3.Transform(new Vector3(0, 0.35f, 0), Angles.FromEuler(pose.Body.HipsTurn));

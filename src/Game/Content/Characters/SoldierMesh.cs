@@ -50,7 +50,7 @@ internal sealed record SoldierColors
 /// <summary>Builds the mesh of a soldier: one skin over all joints, flat-shaded, with gear that makes a clear outline.</summary>
 internal sealed class SoldierMesh
 {
-    // Stand for the dyes that are chosen face by face.
+    // Placeholders for the camouflage, whose tone is chosen face by face.
     private static readonly Color Cloth = new(1, 0, 1);
     private static readonly Color Trousers = new(0, 1, 1);
 
@@ -341,7 +341,7 @@ internal sealed class SoldierMesh
         shape.Cylinder(0.035f, 0.031f, Skeleton.ForeArm * 0.16f, 9);
     }
 
-    /// <summary>Closed around a rifle, whichever it is, and whatever the soldier does.</summary>
+    /// <summary>A hand closed around the rifle: the same shape for every rifle and animation.</summary>
     private void Hand(int side)
     {
         var (joint, pose, hold) = side < 0

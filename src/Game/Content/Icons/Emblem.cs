@@ -5,7 +5,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>A metal or a thread from its darkest to its brightest.</summary>
+/// <summary>The shades of a metal or a thread, from its darkest to its brightest.</summary>
 internal sealed record Tone(string Dark, string Body, string Bright)
 {
     public static readonly Tone Iron = new("2b3036", "78828c", "c3ccd4");
@@ -21,17 +21,17 @@ internal sealed record Tone(string Dark, string Body, string Bright)
     public Color At(float light) => light < 0 ? Color.Lerp(_body, _dark, -light) : Color.Lerp(_body, _bright, light);
 }
 
-/// <summary>Puts raised shapes on top of each other and renders them in one craft.</summary>
+/// <summary>Draws an emblem from raised shapes on top of each other, in metal or as embroidery.</summary>
 internal abstract class Emblem
 {
     protected static readonly Vector2 Sun = Vector2.Normalize(new Vector2(-0.45f, -0.9f));
 
     public List<SpriteLayer> Layers { get; } = [];
 
-    /// <summary>Where and how large the next parts come.</summary>
+    /// <summary>Position and scale of the parts that are added next.</summary>
     public Matrix3x2 Placement { get; set; } = Matrix3x2.Identity;
 
-    /// <summary>The ground on which the signs lie, framed in a tone.</summary>
+    /// <summary>The background on which the signs lie, framed in a tone.</summary>
     public void Field(Vector2[] rim, float frame, Tone tone, Color ground) =>
         DrawField([.. rim.Select(point => Vector2.Transform(point, Placement))], frame * Placement.M22, tone, ground);
 
@@ -54,7 +54,7 @@ internal abstract class Emblem
         return path.ToString();
     }
 
-    /// <summary>Each side in the light that falls on it.</summary>
+    /// <summary>Shades each side by the light that falls on it.</summary>
     /// <param name="contrast">Below 1 for soft edges.</param>
     protected void AddSlopes(RaisedShape part, Tone tone, float contrast)
     {
@@ -83,7 +83,7 @@ internal abstract class Emblem
     }
 }
 
-/// <summary>Struck in metal, with enamel in the field.</summary>
+/// <summary>An emblem struck in metal, with enamel in the field.</summary>
 internal sealed class StruckEmblem : Emblem
 {
     private static readonly Color Edge = Color.FromHex("0b0e13");
@@ -132,7 +132,7 @@ internal sealed class StruckEmblem : Emblem
     }
 }
 
-/// <summary>Embroidered on felt.</summary>
+/// <summary>An emblem embroidered on felt.</summary>
 internal sealed class SewnEmblem : Emblem
 {
     private static readonly Color Felt = Color.FromHex("14181c");
@@ -176,7 +176,7 @@ internal sealed class SewnEmblem : Emblem
         }
     }
 
-    /// <summary>Thread crosses a shape the short way.</summary>
+    /// <summary>Direction of the stitches in degrees: thread crosses a shape the short way.</summary>
     private static float Across(Vector2[] rim)
     {
         var middle = rim.Aggregate(Vector2.Add) / rim.Length;

@@ -29,7 +29,7 @@ public static class HudIcons
         new SpriteLayer("M16 9 A7 7 0 0 1 30 9 V17 A7 7 0 0 1 16 17 Z M23 2.1 V9") { Stroke = Color.White, StrokeWidth = 1.6f },
         new SpriteLayer("M8 8 L3 13 L8 18 M38 8 L43 13 L38 18") { Stroke = Color.White, StrokeWidth = 2.2f });
 
-    /// <summary>The beat that the spark of a steady pill follows.</summary>
+    /// <summary>The heartbeat line that a spark follows while a steady pill works.</summary>
     public static readonly Sprite Heartbeat = new(90, 60, new SpriteLayer("M2 41 H27 L30 21 H40 L44 58 L53 5 L61 51 L69 41 H88")
     {
         Stroke = Color.White,

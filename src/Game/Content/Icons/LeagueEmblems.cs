@@ -30,10 +30,10 @@ public static class LeagueEmblems
     /// <summary>A strip for each league, from the lowest, with room for its name.</summary>
     public static Sprite[] Banners { get; } = [.. Leagues.Select(league => new Sprite(640, 128, () => DrawBanner(league)))];
 
-    /// <param name="leagueNumber">Counted from 1 over the whole ladder; anything else gets the nearest.</param>
+    /// <param name="leagueNumber">Counted from 1 over the whole ladder, and clamped to it.</param>
     public static Sprite Of(int leagueNumber) => All[Math.Clamp(leagueNumber, 1, All.Length) - 1];
 
-    /// <param name="leagueNumber">Counted like that of an emblem.</param>
+    /// <param name="leagueNumber">Counted as for <see cref="Of"/>.</param>
     public static Sprite BannerOf(int leagueNumber) => Banners[(Math.Clamp(leagueNumber, 1, All.Length) - 1) / StepsInLeague];
 
     private static List<SpriteLayer> Draw(League league, int step)

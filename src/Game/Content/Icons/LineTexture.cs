@@ -12,7 +12,7 @@ public sealed class LineTexture(int size, float rim = 0)
 {
     private const float RimStrength = 0.75f, RimLoss = 0.5f;
 
-    /// <summary>The outline of digits is this many times as wide: a background of their own, whatever lies behind them.</summary>
+    /// <summary>The outline of digits is this many times as wide: it serves as their background, whatever lies behind them.</summary>
     private const float DigitRim = 3;
 
     // Strokes of the digits in a box 1 high and 0.6 wide, from its lower left corner.
@@ -55,7 +55,7 @@ public sealed class LineTexture(int size, float rim = 0)
         }
     }
 
-    /// <summary>For a texture that is alpha only: white all over, so that the edges of the lines stay bright at any size.</summary>
+    /// <summary>Pixels for an alpha-only texture, which is white all over, so that the edges of the lines stay bright at any size.</summary>
     public byte[] ToAlpha()
     {
         if (rim <= 0)
@@ -70,7 +70,7 @@ public sealed class LineTexture(int size, float rim = 0)
     {
         var scale = new Vector2(size, -size);
         var (a, b) = ((from + new Vector2(0.5f, -0.5f)) * scale, (to + new Vector2(0.5f, -0.5f)) * scale);
-        // A fine line seen smaller than it is painted takes on some of its rim.
+        // Scaled down, a fine line blends with its dark rim, so it is painted a little wider.
         var half = width * size * 0.5f + (rim > 0 ? RimLoss : 0);
         radius *= size;
         var reach = new Vector2(half + radius + edge + 1);

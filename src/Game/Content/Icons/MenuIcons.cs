@@ -64,7 +64,7 @@ public static class MenuIcons
     /// <summary>A slanted ray that runs over what shines.</summary>
     public static readonly Sprite Light = new(80, 70, new SpriteLayer("M34 0 H62 L46 70 H18 Z") { Fill = Color.White.WithAlpha(0.3f), Blur = 5 });
 
-    /// <summary>The letters of the title in their order, all as high, with the O as what one sees through a scope.</summary>
+    /// <summary>The letters of the title in their order, all of the same height. The O is a scope's crosshair.</summary>
     public static readonly Sprite[] Title =
     [
         Letter(92, "M7 2 L46 96 L85 2"),

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>What frames the nobler emblems, around the middle of a square of 200.</summary>
+/// <summary>Laurel, rays, wings and rifles for the emblems of higher ranks and leagues, around the middle of a square of 200.</summary>
 internal static class Ornaments
 {
     public const float Size = 200;
@@ -38,7 +38,7 @@ internal static class Ornaments
         }
     }
 
-    /// <summary>A rising sun's, the longest in the middle.</summary>
+    /// <summary>The rays of a rising sun, the longest in the middle.</summary>
     public static IEnumerable<RaisedShape> Rays()
     {
         foreach (var lean in new[] { 50, -50, 25, -25, 0 })
@@ -48,7 +48,7 @@ internal static class Ornaments
         }
     }
 
-    /// <summary>Spread and raised: long feathers, and short ones over their feet.</summary>
+    /// <summary>Two wings, spread and raised: long feathers, and short ones over their roots.</summary>
     public static IEnumerable<RaisedShape> Wings()
     {
         var wing = new List<RaisedShape>();

@@ -30,7 +30,7 @@ internal sealed class RaisedShape
         return new RaisedShape(rim, [.. rim.Select(_ => middle)]);
     }
 
-    /// <summary>A rod with a roof's ridge.</summary>
+    /// <summary>A bar with a ridge along its middle, like a roof.</summary>
     public static RaisedShape Bar(Vector2 from, Vector2 to, float width)
     {
         var along = Vector2.Normalize(to - from) * width / 2;
@@ -38,7 +38,7 @@ internal sealed class RaisedShape
         return new RaisedShape([from + side, to + side, to - side, from - side], [from + along, to - along, to - along, from + along]);
     }
 
-    /// <summary>An angle that points up, hung by its tip.</summary>
+    /// <summary>A chevron that points up, with its topmost corner at the tip.</summary>
     public static RaisedShape Chevron(Vector2 tip, float halfWidth, float fall, float thickness) => Plate(
         thickness * 0.28f,
         tip + new Vector2(-halfWidth, fall),
@@ -80,7 +80,7 @@ internal sealed class RaisedShape
         return new Vector2(cosine, sine);
     }
 
-    /// <summary>The outline drawn in by a distance.</summary>
+    /// <summary>The outline moved inwards by a distance.</summary>
     public static Vector2[] Inset(Vector2[] rim, float by)
     {
         const float LongestMitre = 3;
@@ -95,7 +95,7 @@ internal sealed class RaisedShape
             inset[i] = rim[i] + middle * mitre * by;
         }
 
-        // Beside a sharp corner, points of a curve land too close to the other side: they gather at the corner's own.
+        // Beside a sharp corner, points of a curve land too close to the other side: they move to the nearest point that doesn't.
         var isClear = inset.Select(point => DistanceTo(rim, point) > by * 0.85f).ToArray();
         if (!isClear.Contains(true))
             return inset;
@@ -115,7 +115,7 @@ internal sealed class RaisedShape
 
     public RaisedShape Turned(float degrees, Vector2 around) => Placed(Matrix3x2.CreateRotation(float.DegreesToRadians(degrees), around));
 
-    /// <summary>The same on the other side of an upright line.</summary>
+    /// <summary>The shape mirrored at an upright line.</summary>
     public RaisedShape Mirrored(float x) => Placed(Matrix3x2.CreateScale(-1, 1, new Vector2(x, 0)));
 
     private static float DistanceTo(Vector2[] rim, Vector2 point)

@@ -4,8 +4,8 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// The badges of the 23 ranks in two styles. Seven bands of ranks share a metal, a ground and a sign; within a band
-/// the signs are counted.
+/// The badges of the 23 ranks, in two styles. There are seven bands of ranks, each with a metal, a background and a sign; the
+/// number of signs tells the rank within its band.
 /// </summary>
 public static class RankBadges
 {
@@ -28,14 +28,14 @@ public static class RankBadges
     /// <summary>Round patches, by rank number.</summary>
     public static Sprite[] Cloth { get; } = All(() => new SewnEmblem(), RaisedShape.Circle(Middle, 86, 64));
 
-    /// <summary>A rank's badge in the style that goes with the names in use. What players claim of themselves may lie outside the ranks.</summary>
+    /// <summary>A rank's badge, in the style that goes with the rank names in use. Clamped, as an opponent's game may send any number.</summary>
     public static Sprite Of(int rank) => (Main.instance.useIndianNames ? Metal : Cloth)[Math.Clamp(rank, 0, Achievements.NumRanks - 1)];
 
     private static Sprite[] All(Func<Emblem> craft, Vector2[] outline) =>
     [
         .. Bands.SelectMany(band =>
         {
-            // By far the most work, and the same in a whole band.
+            // The ornaments are by far the most work, and the same for a whole band.
             var ornaments = new Lazy<List<SpriteLayer>>(() => DrawOrnaments(band, craft()));
             return Enumerable.Range(1, band.Ranks).Select(count =>
                 new Sprite(Ornaments.Size, Ornaments.Size, () => [.. ornaments.Value, .. DrawShield(band, count, craft(), outline)]));

@@ -9,26 +9,26 @@ namespace Vostrel.Game.Content;
 /// </summary>
 public static class Reticles
 {
-    /// <summary>How far below the middle the mark for 200 lies; each further 100 adds twice that.</summary>
+    /// <summary>Bullet drop: how far below the middle the mark for 200 lies. Each further 100 adds twice that.</summary>
     public const float FirstRung = -0.1f, ForDistance = -0.002f;
 
-    /// <summary>How far aside the mark for a wind of 1 lies.</summary>
+    /// <summary>Wind drift: how far aside the mark for a wind of 1 lies.</summary>
     public const float ForWind = 0.02f;
 
-    /// <summary>Where there are lines, from the middle: left, bottom, right and top. The rest need not be drawn.</summary>
+    /// <summary>The parts of the texture that have lines: left, bottom, right and top, from the middle. The rest need not be drawn.</summary>
     public static readonly Vector4[] Parts =
         [new(-0.5f, -0.05f, 0.5f, 0.05f), new(-0.29f, -0.34f, 0.29f, -0.05f), new(-0.02f, 0.05f, 0.02f, 0.5f), new(-0.02f, -0.5f, 0.02f, -0.34f)];
 
     private const int Size = 2048;
 
-    /// <summary>In pixels of the texture.</summary>
+    /// <summary>Width of the dark edge, in pixels of the texture.</summary>
     private const float Edge = 2.2f;
 
     private const float Fine = 0.0021f, Bold = 0.0055f, Rim = 0.49f;
 
     private static readonly Texture[] Dark = MakeAll(0), Bright = MakeAll(Edge);
 
-    /// <summary>Bright lines have a thin dark edge, to be read on a background of their own colour.</summary>
+    /// <summary>The reticles for lines of this colour. Bright lines have a thin dark edge, to be read on a background of their own colour.</summary>
     /// <returns>The basic one, then four grades of each gun.</returns>
     public static Texture[] In(Color color) => color == Color.Black ? Dark : Bright;
 
@@ -82,8 +82,8 @@ public static class Reticles
             texture.Line(0, -thinUntil, 0, -Rim, Bold);
     }
 
-    /// <param name="below">No ladder continues the lower post.</param>
-    /// <param name="isFramed">The eye is led to the middle, but not by a scope that shows the aim beside it.</param>
+    /// <param name="below">Draws the lower post, where no ladder takes its place.</param>
+    /// <param name="isFramed">Frames the middle. A scope that shows the aim beside it has no frame.</param>
     private static void DrawMiddle(LineTexture texture, int gun, bool below, bool isFramed)
     {
         switch (gun)

@@ -5,7 +5,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>The tube of the scope, the sight of the binoculars, and what covers the view of a player who is hit.</summary>
+/// <summary>The tube of the scope, the sight of the binoculars, and the red damage vignette of a player who is hit.</summary>
 public static class ScopeArt
 {
     /// <summary>The inside of the tube.</summary>
@@ -36,7 +36,7 @@ public static class ScopeArt
         new SpriteLayer("M30 2 V18 M30 42 V58 M2 30 H18 M42 30 H58") { Stroke = Color.White, StrokeWidth = 3 },
         new SpriteLayer("M30 28 A2 2 0 1 1 29.9 28 Z") { Fill = Color.White });
 
-    /// <summary>To the right.</summary>
+    /// <summary>Points to the right.</summary>
     public static readonly Sprite WindArrow = new(44, 28, new SpriteLayer("M3 14 H39 M28 4 L40 14 L28 24") { Stroke = Color.White, StrokeWidth = 4 });
 
     /// <summary>Red from the edges of the window inwards.</summary>

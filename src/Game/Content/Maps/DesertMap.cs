@@ -128,7 +128,7 @@ internal static class DesertMap
         ];
         foreach (var (x, z, radius, height) in buttes)
             site.Butte(new Vector3(x, -20, z), new Vector2(radius, radius * site.Range(0.7f, 1.1f)), height, Layers, 18);
-        // A natural arch stands in the gap, where every look towards the sun ends.
+        // A natural arch stands in the gap at the valley's end.
         site.Butte(new Vector3(14, -20, 268), new Vector2(9, 11), 52, Layers, 12, 0.35f);
         site.Butte(new Vector3(58, -20, 274), new Vector2(11, 12), 56, Layers, 12, 0.35f);
         site.Butte(new Vector3(36, 25, 271), new Vector2(31, 9), 12, Layers, 16, 0.02f);
@@ -171,7 +171,7 @@ internal static class DesertMap
 
         using (site.Enter(land.Point(-9, 169)))
         {
-            // A fire place with logs to sit on; the embers still glow.
+            // A campfire with logs to sit on; the embers still glow.
             site.Lamp(new Vector3(0, 0.5f, 0), Ember, 8, 1.3f);
             for (var i = 0; i < 9; i++)
             {
@@ -378,7 +378,7 @@ internal static class DesertMap
         }
     }
 
-    /// <summary>White dishes that listen to the evening sky.</summary>
+    /// <summary>Radio telescopes: white dishes that listen to the evening sky.</summary>
     private static void Telescopes(Site site, Terrain land, int side)
     {
         foreach (var (x, size) in new[] { (84f, 7.5f), (8f, 6f), (-84f, 7f) })
@@ -394,7 +394,7 @@ internal static class DesertMap
         }
     }
 
-    /// <summary>A bowl that is hollow towards where it looks.</summary>
+    /// <summary>A dish, hollow on the side that it points to.</summary>
     private static void Dish(Site site, Color color, Vector3 middle, Vector3 look, float size)
     {
         const int Sides = 18;

@@ -8,7 +8,7 @@ internal static class DowntownMap
 {
     private const float Street = -46;
 
-    /// <summary>From one row of painted windows to the next. A row ends at each multiple.</summary>
+    /// <summary>Height of a row of painted windows. A row ends at each multiple.</summary>
     private const float Storey = 3.5f;
 
     private static readonly Color Steel = Color.FromHex("9AA2A8");
@@ -35,7 +35,7 @@ internal static class DowntownMap
         Haze = (-6, -6),
     };
 
-    /// <summary>A block of the city: where it stands, how big it is, how high its roof lies and whether that is left free.</summary>
+    /// <summary>A block of the city. IsFree keeps its roof clear, as for a garden or a helipad.</summary>
     private readonly record struct Plot(float X, float Z, float Width, float Depth, float Roof, bool IsFree = false);
 
     public static Landscape Make(bool isRich) => new(Atmosphere, 71, isRich, Streets, SouthRoofs, NorthRoofs, Skyline);
@@ -317,6 +317,6 @@ internal static class DowntownMap
         site.Block(Surface.Metal, Steel * 0.8f, foot + new Vector3(size.X * 0.1f, top, 0), new Vector3(size.X * 0.4f, 3, size.Z * 0.4f));
     }
 
-    /// <summary>The height at which a wall up to the given one, or a little more, cuts no window.</summary>
+    /// <summary>The given height, raised to the end of a row of windows, so that a wall up to it cuts none.</summary>
     private static float EndOfRow(float height) => MathF.Ceiling(height / Storey) * Storey;
 }

@@ -176,7 +176,7 @@ internal static class IndustryMap
         }
     }
 
-    /// <summary>Halls where a search that turns too far aside would find bare land.</summary>
+    /// <summary>Halls on both sides. Without them, a player who searches too far aside would see bare land.</summary>
     private static void OuterRefinery(Site site)
     {
         using var _ = site.Enter(default, 180);

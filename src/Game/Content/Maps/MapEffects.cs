@@ -56,7 +56,7 @@ internal static class MapEffects
         return pixels;
     }
 
-    /// <summary>The air around a bright thing, which glows with it.</summary>
+    /// <summary>The glow in the air around a lamp or a fire.</summary>
     public static void Halo(SceneObject root, Vector3 position, float size, Color color) =>
         AddStill(new SceneObject("halo", root) { Position = position }, 1, size, color).Material = new Material("halo") { Shading = Shading.Glow };
 

@@ -38,7 +38,7 @@ internal static class MapScene
         {
             foreach (var piece in pieces)
             {
-                // Thermal vision looks through the parts of this name.
+                // Thermal vision finds leaves, nets and glass by this name, and darkens them.
                 new SceneObject(piece.IsSeeThrough ? "alpha" : piece.Mesh.Name, parent).Add<MeshRenderer>(renderer =>
                 {
                     renderer.Mesh = piece.Mesh;
@@ -49,7 +49,7 @@ internal static class MapScene
         }
     }
 
-    /// <summary>Of the sky: by day lamps hardly glow.</summary>
+    /// <summary>Brightness of the sky: lamps hardly glow by day.</summary>
     private static float Brightness(Color sky) => Math.Clamp(sky.R * 0.3f + sky.G * 0.6f + sky.B * 0.1f, 0, 1);
 
     /// <summary>The first lamps of each pair light the player's end of the map, the second ones the opposite end.</summary>
@@ -98,7 +98,7 @@ internal static class MapScene
         atmosphere.FogStart = map.Fog.Start;
         atmosphere.FogEnd = map.Fog.End;
         atmosphere.Wind = map.Wind;
-        // The menu leaves a short one behind, for its soldier's own shadow alone.
+        // The menu leaves a short shadow distance behind, for its soldier alone.
         atmosphere.ShadowDistance = 120;
     }
 }

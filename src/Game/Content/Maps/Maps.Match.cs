@@ -3,14 +3,14 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-// What a match needs of a map besides its looks.
+// The spawn points and view limits that a match takes from its map.
 public static partial class Maps
 {
     private static readonly int[] Stances = [Main.STANCE_STAND, Main.STANCE_CROUCH, Main.STANCE_PRONE];
 
     /// <summary>
-    /// A hidden object to copy, whose children stand where soldiers may and are tagged by side and stance. Every place
-    /// serves every stance. The desert's also bears the tags of levels without a landscape of their own.
+    /// A hidden template with a child at each spawn point for each stance, tagged by side and stance. The desert's also
+    /// serves the harbour, which has no landscape of its own.
     /// </summary>
     public static SceneObject SpawnPoints(int environmentId, SceneObject? parent = null)
     {
@@ -34,15 +34,15 @@ public static partial class Maps
     }
 
     /// <summary>
-    /// A hidden object to copy, whose children stop the view through binoculars at the edges of the play area. The
-    /// match moves them along x; how far away they stand follows from that.
+    /// A hidden template of the walls that stop the view through binoculars at the edges of the play area. The match moves
+    /// them along x; their distance follows from that.
     /// </summary>
     public static SceneObject LockPlanes(int environmentId, SceneObject? parent = null)
     {
         var root = new SceneObject("lock planes", parent, active: false);
         foreach (var (enemy, side) in new[] { ("", 1), ("Enemy", -1) })
         {
-            // Whoever looks from the other end has left and right the other way round.
+            // Seen from the other end, left and right are swapped.
             foreach (var mode in new[] { "", "33", "66" })
             {
                 var left = new SceneObject($"LeftDesert{enemy}{mode}", root).Add<ViewLimit>(limit => limit.SetUp(environmentId, side, -side, null));

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>The landscapes of the duels and missions, as scenes that join the match scene.</summary>
+/// <summary>The maps of duels and missions, as scenes that are loaded additively, beside the match scene.</summary>
 public static partial class Maps
 {
     public const int Desert = Main.DESERT_LEVEL;
@@ -15,7 +15,7 @@ public static partial class Maps
 
     private static readonly Lock Building = new();
 
-    // One map at a time: they are large, and quickly made again.
+    // Only the latest map is kept: they are large, and quickly made again.
     private static (Func<bool, Landscape>? Make, bool IsRich, Landscape Landscape) _latest;
 
     public static void Define(Scenes scenes)
@@ -36,7 +36,6 @@ public static partial class Maps
     /// <param name="below">Looks for the highest surface under this height, for spots with a roof above.</param>
     public static float GroundHeight(int environmentId, float x, float z, float below = 400) => RaycasterOf(environmentId).Ground(x, z, below);
 
-    /// <summary>There is a line of sight between two points.</summary>
     public static bool HasLineOfSight(int environmentId, Vector3 from, Vector3 to) => RaycasterOf(environmentId).HasLineOfSight(from, to);
 
     /// <returns>How far one gets from one point to another before a wall or the ground; the whole way if nothing is there.</returns>
@@ -56,7 +55,7 @@ public static partial class Maps
         }
     }
 
-    /// <summary>How a body turned this way lies on the ground under it. Where an edge is near, it lies level.</summary>
+    /// <summary>Rotation of a body that lies on the slope under it, with the given yaw. Near an edge it lies level.</summary>
     public static Quaternion SlopeAt(int environmentId, Vector3 place, float yaw)
     {
         var upright = Angles.FromEuler(0, yaw, 0);
@@ -74,7 +73,7 @@ public static partial class Maps
         float Rise(Vector3 aside) => GroundHeight(environmentId, place.X + aside.X, place.Z + aside.Z, place.Y + 1) - place.Y;
     }
 
-    /// <summary>The finished landscape; the first to ask has it built, from whatever thread.</summary>
+    /// <summary>The finished landscape, built now unless it is the latest one. Any thread may call this.</summary>
     internal static Landscape Get(int environmentId, bool isRich)
     {
         var make = Levels.Of(environmentId).Landscape;
@@ -86,7 +85,7 @@ public static partial class Maps
         }
     }
 
-    /// <summary>Once drawn, a map's normals and colours are only in the window's graphics memory: the next window needs them made again.</summary>
+    /// <summary>Drops the map, for a new window: once drawn, its normals and colours are only in the old window's GPU memory.</summary>
     public static void Forget()
     {
         lock (Building)

@@ -77,7 +77,7 @@ internal static class RuinsMap
         {
             site.Pillar(Surface.Plaster, Stone, default, 4.2f, 4.2f, 0.5f, 16);
             site.Pillar(Surface.Water, Color.FromHex("5C6E62"), new Vector3(0, 0.02f, 0), 3.8f, 3.8f, 0.5f, 16);
-            // Its bowl has come down. On its pillar it would hide the feet of whoever stands behind, who would seem to stand on it.
+            // The bowl has fallen off its pillar. Up there it would hide the feet of a soldier behind it, who would seem to stand on it.
             site.Pillar(Surface.Plaster, Stone, default, 0.6f, 0.5f, 0.9f, 10);
             using (site.Enter(new Vector3(-1.9f, 0.3f, -0.9f), 30, roll: 9))
             {
@@ -88,7 +88,7 @@ internal static class RuinsMap
         Street(site, land, 1);
         site.Lorry(land.Point(-5, 164), 160, Color.FromHex("5E6650"), isWreck: true);
         Tram(site, land.Point(26, 164), 14);
-        // Where their smoke comes between no two players.
+        // Placed so that their smoke never drifts between two players.
         foreach (var (x, z, size) in new[] { (-70f, 182f, 2.2f), (22f, 196f, 2.8f), (70f, 178f, 1.8f), (-24f, 196f, 2f), (104f, 196f, 3f) })
             site.Blaze(land.Point(x, z), size);
     }
@@ -270,7 +270,7 @@ internal static class RuinsMap
         site.Beam(Surface.Metal, Color.FromHex("4A4744"), new Vector3(0, 2.8f, 0), new Vector3(1.6f, 4.2f, 0), 0.07f);
     }
 
-    /// <summary>The town goes round both ends, where a search that turns too far aside would find bare land.</summary>
+    /// <summary>Houses around both ends of the map. Without them, a player who searches too far aside would see bare land.</summary>
     private static void Outskirts(Site site)
     {
         foreach (var end in new[] { 0f, 180f })

@@ -13,7 +13,7 @@ internal static class SnowMap
     private static readonly Color Shade = Color.FromHex("D3DFF0");
     private static readonly Color Stone = Color.FromHex("5C616E");
 
-    // Paler than the uniforms that are seen before it.
+    // Paler than the uniforms that are seen against it.
     private static readonly Color[] Granite = [Stone * 1.3f, Stone * 1.65f, Stone * 1.45f, Stone * 1.8f];
     private static readonly Color Fir = Color.FromHex("2F4B47");
     private static readonly Color Larch = Color.FromHex("7A5138");
@@ -103,7 +103,7 @@ internal static class SnowMap
         return height + Scree(x, z);
     }
 
-    /// <summary>What has slid off the peaks lies around them, so that they rise out of the land instead of standing on it.</summary>
+    /// <summary>Height of the scree around the peaks, so that they rise out of the land instead of standing on it.</summary>
     private static float Scree(float x, float z)
     {
         const float Reach = 90, Rise = 60;
@@ -148,7 +148,7 @@ internal static class SnowMap
     {
         const int Sides = 16;
         const int Rings = 11;
-        // So far above the land a peak has edges of its own.
+        // Heights above the land between which a peak's faces go from smooth to sharp-edged.
         const float Smooth = 2, Sharp = 12;
         var seed = site.Random.Next(9999);
         var builder = site.Begin(Surface.Rock, White, default, default, foot);
@@ -172,7 +172,7 @@ internal static class SnowMap
             }
         }
 
-        // Where it comes out of the land it has the land's light and snow: no single face may hang in the white.
+        // At its foot, a peak has the land's light and snow, so that no single face seems to hang in the white.
         void Face(Vector3 a, Vector3 b, Vector3 c)
         {
             var flat = Vector3.Normalize(Vector3.Cross(b - a, c - a));
@@ -218,7 +218,7 @@ internal static class SnowMap
         site.Glow(new Vector3(11, Deck + 2, 172.5f), new Color(1, 0.7f, 0.38f), 12, 1.3f);
         site.Glow(new Vector3(30, Deck + 3, 174.5f), new Color(1, 0.7f, 0.38f), 10, 1.3f);
 
-        // What the guests left against the wall when the siren went.
+        // The skis that the guests left against the wall when the siren went.
         Color[] skis = [Red, Color.FromHex("E6B33A"), Color.FromHex("3A7FB5"), Color.FromHex("4E9C6B")];
         for (var i = 0; i < 12; i++)
         {
@@ -299,7 +299,7 @@ internal static class SnowMap
 
     private static void Cableway(Site site)
     {
-        // From the wheel, and from the wall behind it, into the rock under the radar post.
+        // The cables run from the wheel, and from the wall behind it, into the rock under the radar post.
         foreach (var x in new[] { -27.9f, -22.1f })
         {
             site.Cable(Steel * 0.5f, new Vector3(x, Deck + 9.65f, 184), new Vector3(x, 97.3f, -152), 29, 0.09f, 24);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// The places where soldiers may stand, on both ends of every map: on ground, in sight of the other side, and with
-/// room around them for the cameras that follow a hit. The first ones lie nearest to the middle.
+/// The spawn points at both ends of every map: on ground, in sight of the other side, and with room around them for the
+/// cameras that follow a hit. The first ones lie nearest to the middle.
 /// </summary>
 internal static class SpawnTables
 {

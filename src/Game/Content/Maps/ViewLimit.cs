@@ -9,7 +9,7 @@ namespace Vostrel.Game.Content;
 /// </summary>
 public sealed class ViewLimit : Behaviour
 {
-    /// <summary>Not the layer of the soldiers' hit areas, so that bullets pass through the wall.</summary>
+    /// <summary>Not the layer of the soldiers' hitboxes, so that bullets pass through the wall.</summary>
     public const int WallLayer = 10;
 
     private const float Reach = 4000;
@@ -83,7 +83,7 @@ public sealed class ViewLimit : Behaviour
         Object.LocalPosition = place with { Z = _side * Depth(edges) };
     }
 
-    /// <summary>All play areas of a level, and whether it is the one for players without help.</summary>
+    /// <summary>All play areas of a level. IsOpen marks the one for players who get no help.</summary>
     internal static IEnumerable<(SpawnArea Area, bool IsOpen)> AreasOf(LevelAreas areas)
     {
         for (var turn = 0; turn < areas.Turns; turn++)

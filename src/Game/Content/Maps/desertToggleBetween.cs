@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Dresses the desert in one way and in the other from one load to the next.</summary>
+/// <summary>Alternates between the desert's two looks, from one load to the next.</summary>
 public sealed class desertToggleBetween : Behaviour
 {
     private const string TurnKey = "OldDesertToLoad";

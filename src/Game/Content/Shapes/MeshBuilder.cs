@@ -18,7 +18,7 @@ public sealed class MeshBuilder
     private readonly List<BoneWeight> _weights = [];
     private readonly List<List<int>> _parts = [[]];
 
-    /// <summary>From the next primitive's own space to the mesh's.</summary>
+    /// <summary>Transform from the next primitive's own space to the mesh's.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
     public Color Color { get; set; } = Color.White;
@@ -72,7 +72,7 @@ public sealed class MeshBuilder
         (_colors[count], _colors[count + 1], _colors[count + 2]) = (a.Color, b.Color, c.Color);
     }
 
-    /// <summary>A smooth-shaded triangle, with a normal for each corner. <see cref="Place"/> may only translate it: the normals are taken as they are.</summary>
+    /// <summary>A smooth-shaded triangle with a normal for each corner. Those aren't transformed: <see cref="Place"/> may only translate.</summary>
     public void Triangle(
         (Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c, (Vector3 A, Vector3 B, Vector3 C) normals)
     {
@@ -125,7 +125,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>A ball around the origin; scale it by its place for eggs and pebbles.</summary>
+    /// <summary>A sphere around the origin. Scaled by <see cref="Place"/>, it makes eggs and pebbles.</summary>
     public void Ball(float radius, int sides = 10, int rings = 6)
     {
         Vector3 P(int ring, int side)

@@ -27,7 +27,7 @@ public static partial class Sounds
     public static AudioClip WindShift { get; } = Long(0.4f, () => Gust(3.6f, 231, 700, 6)
         .Add(Wave.Noise(2.6f, 232, Half).BandPass(230, 1).Flutter(233, 0.055f, 1).Envelope((0, 0), (0.9f, 0.9f), (2.6f, 0)), 0.3f));
 
-    /// <summary>Dogs far behind the houses, each of another size and temper.</summary>
+    /// <summary>Dogs far behind the houses, each with its own size and temper.</summary>
     public static IReadOnlyList<AudioClip> Dogs { get; } =
     [
         Long(0.15f, () => Dog(2.2f, 430, 0.19f, 241, [0, 0.36f]), "Dogs[0]"),

@@ -118,7 +118,7 @@ public static partial class Sounds
             }
         }
 
-        // One line for the whole piece, with long rests, so that it is waited for rather than worn out.
+        // One melody for the whole piece, with long rests, so that the ear waits for it rather than tires of it.
         foreach ((float at, int pitch, float level) in (ReadOnlySpan<(float, int, float)>)[
             (1, 69, 0.5f), (2.5f, 74, 0.42f), (3, 76, 0.5f), (5, 77, 0.4f), (6.5f, 76, 0.34f), (7, 69, 0.4f),
             (10, 74, 0.42f), (11, 72, 0.4f), (11.5f, 70, 0.36f), (13, 69, 0.46f),

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-// Rifles, and what the country around them makes of a shot.
+// Gunshots, with the echo and reverb of each map.
 public static partial class Sounds
 {
     /// <param name="Push">Length of the muzzle's pressure wave, in seconds.</param>
@@ -60,7 +60,7 @@ public static partial class Sounds
         [(0.074f, 0.5f, 6500), (0.149f, 0.42f, 5000), (0.226f, 0.33f, 4000), (0.302f, 0.26f, 3200), (0.377f, 0.2f, 2600), (0.455f, 0.15f, 2100)],
         3.1f, 0.3f, 2100, 120, [(0.78f, 0.6f), (1.5f, 0.35f)]);
 
-    /// <summary>In decibels. Nothing else in a match is as loud.</summary>
+    /// <summary>Loudness of a shot in decibels. Nothing else in a match is as loud.</summary>
     private const float ShotLoudness = -9;
 
     public static Soundscape Desert { get; } = Around(0, "desert", 0.22f, DesertAmbience, OpenDesert);
@@ -103,7 +103,7 @@ public static partial class Sounds
         int echoes = (int)(place.Roll * place.Spread);
         for (int i = 0; i < echoes; i++)
         {
-            // More of them early on, when the sound has not yet spread over the whole country.
+            // More echoes early on, before the sound has spread over the whole landscape.
             float part = Wave.Chance(ref seed);
             float time = 0.03f + part * MathF.Sqrt(part) * (place.Roll - 0.55f);
             float level = MathF.Exp(-3.4f * time / place.Roll);

@@ -4,8 +4,8 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// Every sound of the game, named by what it is. Each is made when its samples are first asked for,
-/// so a scene that wants no hitch asks for the ones it needs while its loading screen is up.
+/// Every sound of the game, named by what it is. Each is made when its samples are first used,
+/// so a scene that wants no hitch preloads the ones it needs behind its loading screen.
 /// Levels are set against each other here: played at full volume they sit right together.
 /// </summary>
 public static partial class Sounds

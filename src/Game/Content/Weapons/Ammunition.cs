@@ -40,7 +40,7 @@ internal static class Ammunition
     private static readonly Lazy<Mesh> Crate = new(BuildCrate);
     private static readonly ConcurrentDictionary<(int Gun, int Level), Mesh> Filled = [];
 
-    /// <summary>Makes what the crate begins with, from whatever thread has time for it.</summary>
+    /// <summary>Builds the crate and its first cartridges ahead of time. Any thread may call this.</summary>
     public static void Prepare() => _ = (Crate.Value, Cartridges(0, 0));
 
     /// <summary>A crate with the box on it. Its cartridges are the part named "Bullets".</summary>

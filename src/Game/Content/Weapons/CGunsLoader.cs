@@ -32,7 +32,7 @@ public sealed class CGunModels
     public static CGunModels Of(GunModels model, Func<SceneObject> make) => new() { CurrentGunModel = model, _make = make };
 }
 
-/// <summary>The gun models that copies are made of.</summary>
+/// <summary>The templates that guns are copied from.</summary>
 public sealed class CGunsLoader : Component
 {
     public List<CGunModels> gunModels { get; set; } = [];
@@ -41,7 +41,7 @@ public sealed class CGunsLoader : Component
     public SceneObject? GetGunModel(CGunModels.GunModels model) =>
         gunModels.Find(entry => entry.CurrentGunModel == model)?.GunRef;
 
-    /// <summary>Fills the list with all ten models, which come to life as hidden objects below this one.</summary>
+    /// <summary>Fills the list with all ten models. Each becomes a hidden object below this one on first use.</summary>
     public void Load()
     {
         foreach (var model in Enum.GetValues<CGunModels.GunModels>())

@@ -53,7 +53,7 @@ internal sealed class ClassicRifle : GunDesign
         shape.Color = Accent * 0.9f;
         Screws(shape, 0.0235f, 0.005f, (0.1f, 0.058f), (0.24f, 0.06f));
         shape.Color = Color.FromHex("5B3F28");
-        // Drawn tight along the left side, where neither hand nor sleeve is in its way.
+        // The sling, drawn tight along the left side, where neither hand nor sleeve is in its way.
         shape.Tube(4, Vector3.UnitX, (new(-0.0265f, 0.088f, 0.44f), 0.009f, 0.002f), (new(-0.0235f, 0.09f, 0.25f), 0.009f, 0.002f), (new(-0.0245f, 0.063f, 0.05f), 0.009f, 0.002f), (new(-0.0265f, 0.02f, -0.25f), 0.009f, 0.002f));
         // A cloth wrapped around the butt tells of many years.
         shape.Color = Color.FromHex("7E7458");

@@ -16,7 +16,7 @@ internal static class Gloves
         if (pose.Back == default)
             return;
 
-        // Hard knuckles, on the round of the hand.
+        // Hard knuckle guards that follow the curve of the hand.
         var (space, wide, deep) = (shape.Place, pose.Wide[3], pose.Deep[3]);
         var turn = MathF.Atan2(-pose.Back.X, pose.Back.Y) / Angles.ToRadians;
         shape.Color = colors.Plate * 1.25f;
@@ -49,7 +49,7 @@ internal static class Gloves
             else
                 rings.Add(tip);
         }
-        // Across the plane in which it bends, and so never along one of its bones.
+        // The tube's front is at right angles to the plane in which the finger bends, and so never points along one of its bones.
         shape.Tube(7, Vector3.Cross(joints[1] - joints[0], joints[^1] - joints[^2]), [.. rings]);
     }
 }

@@ -4,20 +4,20 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// The movements of the rifle in the player's hands. The match is seen with a narrow field of view, so the rifle is
-/// drawn flatter than it is by <see cref="Flat"/>: on the screen it looks as it would to the bare eye.
+/// The first-person animations of the player's rifle. The match is seen with a narrow field of view, so the model is
+/// flattened by <see cref="Flat"/>: on the screen it looks as it would to the bare eye.
 /// </summary>
 internal static class GunAnimations
 {
     /// <summary>The narrow field of view of 20 degrees over a natural one of 60.</summary>
     private static readonly float Flat = MathF.Tan(10 * Angles.ToRadians) / MathF.Tan(30 * Angles.ToRadians);
 
-    /// <summary>Held a little smaller than life, it leaves more of the land to be searched.</summary>
+    /// <summary>Scale of the rifle: a little smaller than life, it hides less of the land that the player searches.</summary>
     private const float Size = 0.8f;
 
     private const float Breath = 4;
 
-    // When the sounds of a reload come, the same for every rifle.
+    // When the sounds of a reload play, the same for every rifle.
     public const float BoltOpens = 0.36f, MagazineOut = 0.9f, MagazineIn = 1.84f, BoltHome = 2.79f;
 
     /// <summary>When the sound of the magazine going in starts: it begins with the slide into the well.</summary>
@@ -26,11 +26,11 @@ internal static class GunAnimations
     private static readonly Vector3 Rest = new(0.268f, -0.305f, 0.36f);
     private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
 
-    /// <summary>Raised, and turned so that the bolt can be seen.</summary>
+    /// <summary>The rifle raised, and turned so that the bolt can be seen.</summary>
     private static readonly Vector3 Bolt = new(0.23f, -0.25f, 0.42f);
     private static readonly Vector3 BoltTurn = new(-3, -11, 26);
 
-    /// <summary>Tilted for a look at the magazine, and still out of the way.</summary>
+    /// <summary>The rifle tilted for a look at the magazine, and still out of the way.</summary>
     private static readonly Vector3 Shown = new(0.235f, -0.21f, 0.47f);
     private static readonly Vector3 ShownTurn = new(3, -22, -38);
 
@@ -133,7 +133,7 @@ internal static class GunAnimations
         var lifts = design.BoltLift > 0;
         var drawn = BoltOpens + 0.18f;
         var closes = BoltHome - 0.1f;
-        // Turned up before it runs back, and down again at the end.
+        // The bolt turns up before it runs back, and down again at the end.
         (float Time, float Lift, Vector3 Way)[] keys =
         [
             (0, 0, default), (BoltOpens, 0, default), (BoltOpens + 0.035f, 0.5f, default), (BoltOpens + 0.07f, 1, default), (drawn, 1, back),

@@ -33,7 +33,7 @@ internal abstract class GunDesign
     public abstract float BarrelLength { get; }
     public abstract float BarrelRadius { get; }
 
-    /// <summary>It stands on legs of its own, and needs none at a later barrel.</summary>
+    /// <summary>The rifle has a bipod of its own, so that no barrel adds one.</summary>
     public virtual bool HasBipod => false;
 
     /// <summary>The middle of the scope's tube.</summary>
@@ -47,16 +47,16 @@ internal abstract class GunDesign
     /// <summary>How far below the well the standard magazine ends.</summary>
     public abstract float MagazineDepth { get; }
 
-    /// <summary>How much farther away than others it is held while its magazine is changed, to be seen by the eye.</summary>
+    /// <summary>How much farther away than others it is held during a reload, so that its magazine comes into view.</summary>
     public virtual Vector3 ReloadReach => default;
 
-    /// <summary>What the hand takes the bolt by.</summary>
+    /// <summary>The knob of the bolt, where the hand takes hold.</summary>
     public abstract Vector3 Knob { get; }
 
     /// <summary>How far the bolt runs back.</summary>
     public virtual float BoltWay => 0.07f;
 
-    /// <summary>Degrees by which its handle has to be turned up first.</summary>
+    /// <summary>Degrees by which the bolt's handle has to be turned up first.</summary>
     public virtual float BoltLift => 0;
 
     /// <summary>The part that takes a finish: white, with shades only.</summary>
@@ -65,7 +65,7 @@ internal abstract class GunDesign
     /// <summary>Everything fixed that keeps its own colour.</summary>
     public abstract void Frame(MeshBuilder shape);
 
-    /// <summary>What the hand pulls back; drawn where it rests.</summary>
+    /// <summary>The bolt with its handle, in its closed position.</summary>
     public abstract void Bolt(MeshBuilder shape);
 
     public abstract void Magazine(MeshBuilder shape, int level);
@@ -96,7 +96,7 @@ internal abstract class GunDesign
         }
     }
 
-    /// <summary>A screw seen from the side.</summary>
+    /// <summary>Screw heads on both sides.</summary>
     protected static void Screws(MeshBuilder shape, float side, float radius, params (float Z, float Y)[] places)
     {
         foreach (var (z, y) in places)

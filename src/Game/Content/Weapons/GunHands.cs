@@ -12,7 +12,7 @@ internal static class GunHands
     /// <summary>Steps from the resting hand to the working one; each is a mesh, and the animations show one at a time.</summary>
     public const int Shapes = 8;
 
-    /// <summary>Around the grip, the first finger at the trigger.</summary>
+    /// <summary>The right hand around the grip, its index finger at the trigger.</summary>
     public static readonly HandPose Grip = new()
     {
         Palm = [new(0.031f, -0.044f, -0.094f), new(0.03f, -0.026f, -0.068f), new(0.031f, -0.006f, -0.035f), new(0.033f, 0, 0), new(0.031f, 0, 0.014f)],
@@ -26,7 +26,7 @@ internal static class GunHands
         Arm = [new(0.031f, -0.042f, -0.091f), new(0.07f, -0.13f, -0.3f), new(0.14f, -0.3f, -0.62f)],
     };
 
-    /// <summary>Hooked over the knob of a bolt, which lies in the origin.</summary>
+    /// <summary>The right hand hooked over the knob of a bolt, which lies at the origin.</summary>
     private static readonly HandPose Hook = new()
     {
         Palm = [new(0.056f, -0.04f, -0.112f), new(0.049f, -0.027f, -0.084f), new(0.038f, -0.01f, -0.05f), new(0.028f, 0.003f, -0.018f), new(0.024f, 0.006f, -0.006f)],
@@ -39,10 +39,10 @@ internal static class GunHands
         Arm = [new(0.056f, -0.038f, -0.109f), new(0.1f, -0.15f, -0.31f), new(0.16f, -0.34f, -0.62f)],
     };
 
-    /// <summary>Under the fore-end, the fingers up its far side.</summary>
+    /// <summary>The left hand under the fore-end, the fingers up its far side.</summary>
     public static readonly HandPose Cradle = Under(0.038f, 0.078f, 0.022f);
 
-    /// <summary>Closed on a magazine from below.</summary>
+    /// <summary>The left hand closed on a magazine from below.</summary>
     private static readonly HandPose Clasp = Under(0.028f, 0.066f, 0.0195f);
 
     /// <summary>Where the working right hand has to go for a knob at this place.</summary>

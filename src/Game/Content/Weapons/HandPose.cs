@@ -11,18 +11,18 @@ internal sealed class HandPose
     public float[] Wide { get; init; } = [0.026f, 0.025f, 0.02f, 0.016f, 0.011f];
     public float[] Deep { get; init; } = [0.03f, 0.034f, 0.042f, 0.045f, 0.042f];
 
-    /// <summary>The first finger first.</summary>
+    /// <summary>From the index finger on.</summary>
     public required Vector3[][] Fingers { get; init; }
 
     public required Vector3[] Thumb { get; init; }
 
-    /// <summary>The way that the back of the hand looks, where it wears a guard.</summary>
+    /// <summary>The direction that the back of the hand faces. Without one, the glove has no knuckle guards.</summary>
     public Vector3 Back { get; init; }
 
     /// <summary>Wrist, elbow, and where the sleeve ends out of sight.</summary>
     public required Vector3[] Arm { get; init; }
 
-    /// <summary>Along the row of knuckles.</summary>
+    /// <summary>The direction of the row of knuckles.</summary>
     public Vector3 Across => Back == default ? Vector3.UnitY : new(-Back.Y, Back.X, 0);
 
     /// <summary>Part of the way from one pose to another, with the knuckles where the first one has them.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Marksman M II: a self-loader with a long rail, for those who shoot twice.</summary>
+/// <summary>Marksman M II: a semi-automatic rifle with a long rail, for those who shoot twice.</summary>
 internal sealed class MarksmanRifle : GunDesign
 {
     public override string Name => "Marksman M II";

@@ -23,14 +23,14 @@ public static class Rifles
     private static readonly Material MuzzleFlash = new("muzzle flash") { Shading = Shading.Glow };
     private static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = [];
 
-    /// <summary>A hidden model to copy: a soldier's rifle or the player's own.</summary>
+    /// <summary>A hidden template: a soldier's rifle, or the player's own in first person.</summary>
     public static SceneObject Model(CGunModels.GunModels model, SceneObject? parent = null)
     {
         var gun = (int)model / 2;
         return (int)model % 2 == 0 ? Carried(gun, model.ToString(), parent) : Held(gun, model.ToString(), parent);
     }
 
-    /// <summary>A rifle to walk around, with all its scopes, barrels and magazines; the standard ones are shown.</summary>
+    /// <summary>A rifle for display in the menu, with all its scopes, barrels and magazines; the standard ones are shown.</summary>
     public static SceneObject Display(int gun, SceneObject? parent = null)
     {
         var design = Designs[gun];
@@ -44,7 +44,7 @@ public static class Rifles
         return rifle;
     }
 
-    /// <summary>Makes the shapes of all rifles for show, from whatever thread has time for it.</summary>
+    /// <summary>Builds the meshes of all display rifles ahead of time. Any thread may call this.</summary>
     public static void PrepareDisplays()
     {
         for (var gun = 0; gun < Designs.Length; gun++)
@@ -57,7 +57,7 @@ public static class Rifles
         }
     }
 
-    /// <summary>The shapes that a rifle for show begins with, its body first.</summary>
+    /// <summary>The meshes of a display rifle with its standard parts, the body first.</summary>
     internal static Mesh[] StandardParts(int gun)
     {
         var design = Designs[gun];
@@ -80,7 +80,7 @@ public static class Rifles
         rifle.LocalScale = new(1, 1, Guns.All[gun].Stretch);
     }
 
-    /// <summary>Puts a rifle made for show into a hand, without the places and sizes of a match.</summary>
+    /// <summary>Puts a display rifle into a hand, without the offsets and scales of a match.</summary>
     internal static void PutDisplayInHand(SceneObject rifle)
     {
         rifle.LocalEuler = new(270, 90, 0);
@@ -160,7 +160,7 @@ public static class Rifles
         }
     }
 
-    /// <summary>Each takes a moment, and the player may be waiting.</summary>
+    /// <summary>Builds all levels of a part in parallel: each takes a moment, and the player may be waiting.</summary>
     private static void MakeLevels(GunDesign design, string part, Action<MeshBuilder, int> build) =>
         Parallel.For(0, design.Levels, level => MeshOf(design.Name + " " + LevelName(part, level), shape => build(shape, level)));
 

@@ -54,7 +54,7 @@ internal static class Solids
     }
 
     /// <summary>A solid around a bent line, oval in cross section.</summary>
-    /// <param name="front">The way that the second radius of each ring points.</param>
+    /// <param name="front">The direction of each ring's second radius.</param>
     public static void Tube(this MeshBuilder builder, int sides, Vector3 front, params (Vector3 Center, float Wide, float Deep)[] rings)
     {
         var corners = new List<Vector3[]>(rings.Length);

@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 /// <summary>What one day of the daily bonus pays.</summary>
 internal readonly record struct BonusDay(int Thermal = 0, int Pills = 0, int Coins = 0, int Cash = 0)
 {
-    /// <summary>The cycle from its first day. A day may be one of rest.</summary>
+    /// <summary>Rewards by day of the cycle. Rest days pay nothing.</summary>
     public static readonly BonusDay[] Cycle =
     [
         new(Thermal: 2),
@@ -42,7 +42,7 @@ internal readonly record struct BonusDay(int Thermal = 0, int Pills = 0, int Coi
     /// <returns>The page of the calendar that has this day.</returns>
     public static int PageOf(int day) => Array.FindLastIndex(PageStarts, start => day >= start) is var page and >= 0 ? page : 0;
 
-    /// <summary>Only a currency that gets something is touched: a change makes its counter move.</summary>
+    /// <summary>Sets only the balances that grow: setting one makes its counter pop, even when the amount stays the same.</summary>
     public void Pay()
     {
         if (Thermal > 0)

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the calendar of the daily bonus: a page of days at a time, the last of each being the largest.</summary>
+/// <summary>Builds the calendar of the daily bonus, which shows one page of days at a time.</summary>
 internal static class DailyBonusPage
 {
     private const int Order = 30, Columns = 4;
@@ -72,7 +72,7 @@ internal static class DailyBonusPage
         return (heading.Object, days);
     }
 
-    /// <summary>The first and last day of a page, in the language of the moment.</summary>
+    /// <summary>The first and last day of a page, in the current language.</summary>
     private sealed class SpanText : Component
     {
         public int From { get; set; }

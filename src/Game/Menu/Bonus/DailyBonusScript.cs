@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The panel of the daily bonus: the top bar makes room while it is open.</summary>
+/// <summary>The panel of the daily bonus. It hides the top bar while it is open.</summary>
 public sealed class DailyBonusScript : Behaviour
 {
     protected override void Enabled() => ShowTopBar(false);

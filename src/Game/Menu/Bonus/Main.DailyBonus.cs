@@ -10,7 +10,7 @@ public sealed partial class Main
     /// <summary>Days after which a cycle begins again, however far the player has come in it.</summary>
     private const int LongestBonusCycle = 30;
 
-    /// <summary>The bonus's own date, which everything about it is measured by.</summary>
+    /// <summary>The game clock's time when the bonus was last checked. Its days are counted up to here.</summary>
     public static DateTime serverDateTime;
 
     /// <summary>0 not decided in this run, 1 due and not shown yet, 2 nothing more to offer.</summary>
@@ -75,7 +75,7 @@ public sealed partial class Main
             Stored.SetInt(BonusClaimedKey(day), 0);
     }
 
-    /// <summary>With the clock set back, a date may lie ahead, and the bonus would stay away until then. Each launch looks for that.</summary>
+    /// <summary>After the clock was set back, a stored date may lie ahead, and no bonus would come until then. Each launch corrects that.</summary>
     private static void ForgiveBonusClock()
     {
         var now = GameClock.Now;

@@ -37,14 +37,14 @@ public sealed partial class logicScript
             bonusSlots[day].Mark(isPast: day < today, isToday: day == today);
     }
 
-    /// <summary>Pays the day's reward, once, and lets the start go on.</summary>
+    /// <summary>Pays the day's reward, once, and goes on with the menu's start.</summary>
     public void handleDailyBonus()
     {
         var day = Main.BonusDayNumber;
         var isPaid = !Main.IsBonusClaimed(day);
         if (isPaid)
         {
-            // Noted first: whatever breaks off the payment must not lead to a second one.
+            // Marked as claimed first: a payment that breaks off halfway must not be made twice.
             Main.ClaimBonus(day);
             BonusDay.Cycle.ElementAtOrDefault(day).Pay();
             Main.instance.saveProfileForRestore();
@@ -64,7 +64,7 @@ public sealed partial class logicScript
         Main.logEvent($"DAILYBONUSCLAIM_ON_DAY_{day}", 0);
     }
 
-    /// <summary>Coins fly by themselves, with the change of their counter.</summary>
+    /// <summary>Makes gold or pills fly to their counter. Coins do that by themselves when their balance changes.</summary>
     private void FlyBonus(BonusDay reward)
     {
         var start = new Vector3(World.Screen.Center, 0);

@@ -21,7 +21,7 @@ internal sealed class DailyBoard : Behaviour
     private int _tries;
     private Coroutine? _retry;
 
-    /// <summary>The rows are there.</summary>
+    /// <summary>Raised when the rows are shown.</summary>
     public event Action? Filled;
 
     public bool IsGlory { get; private set; }
@@ -51,7 +51,7 @@ internal sealed class DailyBoard : Behaviour
         Show([], _message.Object);
     }
 
-    /// <summary>A failed fetch is repeated a few times by itself, and then by the player.</summary>
+    /// <summary>Retries a failed fetch a few times, and then leaves it to the player.</summary>
     public void checkForInternetAgain()
     {
         if (!Object.IsActive)
@@ -77,7 +77,7 @@ internal sealed class DailyBoard : Behaviour
 
     protected override void Enabled()
     {
-        // Before the game has begun there is nobody to ask for.
+        // Before the start-up is over, there is no player to fetch it for.
         if (Main.instance.Alive() is not { hasCalledStart: true } || COrvikNetworkManager.instance.Alive() == null)
             return;
         CommonNoInternetDialog.instance.SetRetry(CallId, Fetch);

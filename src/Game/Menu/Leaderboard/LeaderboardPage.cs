@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>The daily leaderboard of the player's league, and those of everybody's career wins and kills.</summary>
+/// <summary>The leaderboards: the daily one of the player's league, and the all-time ones for wins and kills.</summary>
 internal sealed class LeaderboardPage : Behaviour
 {
     private Tabs _tabs = null!;

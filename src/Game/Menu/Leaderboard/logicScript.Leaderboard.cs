@@ -1,6 +1,5 @@
 namespace Vostrel.Game;
 
-// Opens the leaderboards.
 public sealed partial class logicScript
 {
     internal LeaderboardPage LeaderBoardPanel = null!;

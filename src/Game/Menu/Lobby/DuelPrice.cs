@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Keeps the energy on a button to the duel at what a match costs now.</summary>
+/// <summary>Shows on a Duel button how much energy a match costs now.</summary>
 internal sealed class DuelPrice : Behaviour
 {
     private PriceTag _tag = null!;

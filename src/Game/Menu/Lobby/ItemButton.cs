@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>A button in the lobby's bars for something that can be bought: its name, its level, and how things stand with it.</summary>
+/// <summary>A button in the lobby's bars for something that can be bought, with its name, its level and marks for its state.</summary>
 internal sealed class ItemButton
 {
     private const float IconSize = 40;
@@ -26,7 +26,7 @@ internal sealed class ItemButton
             Ui.Picture(column.Object, picture, name: "Picture").Sized(PictureWidth, PictureWidth * picture.Size.Y / picture.Size.X);
         Name = Ui.Heading(column.Object, "", 26, align: Anchor.Center).Says(term).Sized(100, 36);
         Button.Label = Name;
-        // A picture leaves no room for one.
+        // A picture leaves no room for the level.
         Level = Ui.Label(column.Object, "", 20, Theme.Muted, Anchor.Center, name: "Level").Sized(100, 26);
         Level.Object.SetActive(picture == null);
 
@@ -45,10 +45,10 @@ internal sealed class ItemButton
     public Text Name { get; }
     public Text Level { get; }
 
-    /// <summary>Frames the chosen one.</summary>
+    /// <summary>The frame around the chosen item.</summary>
     public SceneObject Mark { get; }
 
-    /// <summary>Something new waits here.</summary>
+    /// <summary>The red dot for something new.</summary>
     public SceneObject Badge { get; }
 
     /// <summary>Turns while an upgrade is under way; its parent is shown and hidden.</summary>
@@ -103,7 +103,7 @@ internal sealed class PriceButton
 
     public Button Button { get; }
 
-    /// <summary>All that says the price.</summary>
+    /// <summary>The price with its icon and background.</summary>
     public SceneObject Tag { get; }
 
     public SceneObject Coins { get; }

@@ -2,13 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Greys out a button, or all in a row, that does not answer while a lesson leads the player.</summary>
+/// <summary>Greys out a button, or a row of them, while a lesson of the tutorial leads the player.</summary>
 internal sealed class LessonGate : Behaviour
 {
     private Button? _button;
     private CanvasGroup? _group;
 
-    /// <summary>Tells when a lesson needs it after all.</summary>
+    /// <summary>Returns true when the running lesson needs the button after all.</summary>
     public Func<logicScript, bool>? IsNeeded { get; set; }
 
     protected override void Created()

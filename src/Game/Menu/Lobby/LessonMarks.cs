@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the frames that pulse around whatever a lesson speaks of.</summary>
+/// <summary>Builds the frames that pulse around the buttons to which the tutorial points.</summary>
 internal static class LessonMarks
 {
     private const float Outside = 7, PulseSeconds = 1.2f;
@@ -23,7 +23,7 @@ internal static class LessonMarks
         ];
     }
 
-    /// <summary>The duel's page comes later than the menu.</summary>
+    /// <summary>Adds the frame for the Battle button, whose page is built later than the menu.</summary>
     public static void AddBattle(CGameFSM fsm, Button battle) => fsm.Tutorial_Blinker[logicScript.AtBattle] = Frame(battle);
 
     private static SceneObject Frame(Button button)

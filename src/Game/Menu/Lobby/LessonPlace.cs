@@ -4,14 +4,14 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Keeps what a lesson says on the page on which it said it, and below any dialog. Between panels it lies at the foot
-/// of what they leave free, so that it covers nothing of which it speaks.
+/// Places the tutorial's text. It shows only on the page on which it appeared, and never while a dialog is open.
+/// Between panels it lies at the bottom of the free space, so that it covers nothing it speaks of.
 /// </summary>
 internal sealed class LessonPlace : Behaviour
 {
     private const float Width = 900, Height = 110;
 
-    /// <summary>Where the lines are shorter, there are more of them.</summary>
+    /// <summary>Below this width the text needs more lines, and so more height.</summary>
     private const float ShortLine = 620, HeightOfShortLines = 200;
 
     private CanvasGroup _group = null!;
@@ -19,7 +19,7 @@ internal sealed class LessonPlace : Behaviour
 
     public UiRect Panel { get; set; } = null!;
 
-    /// <summary>A new text belongs to the page that is open now.</summary>
+    /// <summary>Ties a new text to the page that is open now.</summary>
     public void Settle() => (_page, _) = Look();
 
     protected override void Created() => _group = Object.Add<CanvasGroup>();
@@ -31,7 +31,7 @@ internal sealed class LessonPlace : Behaviour
         if (page?.Find(Stage.ViewPath)?.Rect is { } view)
             PlaceIn(view.WorldBounds / Object.Get<Canvas>()!.PixelsPerUnit);
         else
-            // The buttons that it speaks of lie below it, and the one for the missions at its left.
+            // Above the buttons that the text speaks of, and to the right of the one for achievements.
             Panel.At(Anchor.BottomLeft, PageKit.Edge + 80, PageKit.Edge + LobbyPages.BarHeight + 24, Width, Height);
     }
 
@@ -42,7 +42,7 @@ internal sealed class LessonPlace : Behaviour
         Panel.At(Anchor.BottomLeft, (view.X + view.Z - width) / 2, view.Y, width, width < ShortLine ? HeightOfShortLines : Height);
     }
 
-    /// <returns>The page on top, none being the lobby's main one.</returns>
+    /// <returns>The page on top; null for the lobby's main page.</returns>
     private (SceneObject? Page, bool IsDialogOpen) Look()
     {
         (Canvas? page, var isDialogOpen) = (null, false);

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>How the soldier holds himself in the lobby.</summary>
+/// <summary>The soldier's idle animations in the lobby.</summary>
 internal static class LobbyAnimations
 {
     private const float Breath = 3.6f;

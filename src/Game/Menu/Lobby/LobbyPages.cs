@@ -29,7 +29,7 @@ internal static class LobbyPages
         menu.newUpgradesObject = Upgrades(menu, stage.Bar(BarHeight));
         menu.gearObject = Gear(menu, stage.Bar(BarHeight));
         AddGunLock(menu, stage.View);
-        // All of the view but its notices.
+        // The mouse can take hold of the rifle anywhere in the view.
         var grip = Ui.Box(stage.View, "Rifle");
         grip.IgnoresLayout = true;
         menu.turning.Area = grip.Object.Add<PointerArea>();
@@ -116,7 +116,7 @@ internal static class LobbyPages
         (shade.CornerSize, shade.Border, shade.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
         var cover = shade.Object;
         cover.Add<CanvasGroup>();
-        // Each part moves away from a place of its own.
+        // Each part has a box of its own, to which it returns after the unlock animation.
         var row = Ui.Row(cover).Pad(20, 10).Object;
         var rank = Ui.Picture(PageKit.Place(row, 92), null, name: "Rank");
         var lines = Ui.Column(row, 0).Grow().Object;

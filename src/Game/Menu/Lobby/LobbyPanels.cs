@@ -25,7 +25,7 @@ internal static class LobbyPanels
         MedalCase.Add(panel, stats);
         AddLocks(menu, panel);
 
-        // A lock takes the place of what could be bought.
+        // Hidden while the item is locked; a notice about the lock takes its place.
         panel = PageKit.Group(panel, "Open");
         panel.Get<VerticalLayout>()!.Spacing = 16;
         menu.UnLockedRightPanelObj = panel;
@@ -105,12 +105,12 @@ internal static class LobbyPanels
             var line = PageKit.Line(row, 34);
             PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
             var value = PageKit.Heading(line, "", 26, align: Anchor.Right);
-            // As wide in every row, so that the numbers stand below each other.
+            // Equally wide in every row, so that the numbers line up.
             var gain = PageKit.Heading(line, "", Theme.Small, Theme.Good).Sized(46, 34).Hug(false);
             PageKit.Label(line, "/", 22, Theme.Muted);
             var best = PageKit.Label(line, "", 22, Theme.Muted, Anchor.Right).Sized(44, 34).Hug(false);
 
-            // From the back: the best that can be had, what the next level brings, what there is.
+            // Three bars, from back to front: the best value, the one after the next level, and the present one.
             var track = Ui.Rectangle(row, Theme.Sunken, "Track").Sized(400, 8);
             track.CornerSize = 3;
             var bestBar = Bar(track.Object, Theme.Line, "Best");
@@ -123,7 +123,7 @@ internal static class LobbyPanels
         static SceneObject Bar(SceneObject track, Color color, string name)
         {
             var bar = Ui.Rectangle(track, color, name);
-            // Its length is its scale.
+            // The bar's length is set by scaling it from its left end.
             bar.Object.Rect!.Pivot = new Vector2(0, 0.5f);
             return bar.Object;
         }
@@ -160,13 +160,13 @@ internal static class LobbyPanels
             var has = PageKit.Heading(line, "", Theme.Small, Theme.Muted);
             PageKit.Label(line, "/", Theme.Small, Theme.Muted);
             var needs = PageKit.Heading(line, "", Theme.Small);
-            // Its place stays without it, so that the levels stand below each other.
+            // The tick keeps its place while it is hidden, so that the levels line up.
             var tick = Ui.Picture(PageKit.Place(line, 24), Theme.Check, Theme.Good);
             return (name, has, needs, tick.Object);
         }
     }
 
-    /// <summary>Something that is rented for a time.</summary>
+    /// <summary>The card of a stance or a skin to rent.</summary>
     private sealed class RentalCard
     {
         public RentalCard(SceneObject panel, string term, Action tryOn, Action rent, string number = "")

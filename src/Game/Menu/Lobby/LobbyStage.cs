@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class LobbyStage
 {
-    /// <summary>What brings the soldier's rifle to where the camera looks for its parts.</summary>
+    /// <summary>The soldier's scale, which brings his rifle to where the camera looks for its parts.</summary>
     private const float Size = 0.76f;
 
     /// <summary>A soldier who fills the screen and hardly moves needs smooth edges more than a high frame rate.</summary>
@@ -27,7 +27,7 @@ internal static class LobbyStage
     /// <summary>Where the camera looks for bullets.</summary>
     private static readonly Vector3 AmmunitionPlace = new(1.13f, 0, 3);
 
-    /// <summary>From the soldier over the edge, towards the stone arch.</summary>
+    /// <summary>The direction of the view, in degrees: from the soldier over the edge, towards the stone arch.</summary>
     private const float Yaw = 12;
 
     private static bool IsRich => !Main.shouldLoadLowEndAssets();
@@ -38,7 +38,7 @@ internal static class LobbyStage
     public static void Prepare()
     {
         Maps.Get(Maps.Desert, IsRich);
-        // Asked for the first time, it takes as long as the rest.
+        // The first query of the height takes as long as the rest.
         _ = GroundHeight;
         Rifles.PrepareDisplays();
         Soldier.Prepare();
@@ -64,7 +64,7 @@ internal static class LobbyStage
         return stage;
     }
 
-    /// <summary>Tells the menu's controller who stands there.</summary>
+    /// <summary>Hands the stage's objects to the menu's controller.</summary>
     public static void Bind(logicScript menu, SceneObject stage)
     {
         menu.stage = stage;
@@ -94,7 +94,7 @@ internal static class LobbyStage
         var animator = soldier.Get<Animator>()!;
         animator.Add("crouchidle", LobbyAnimations.Ready);
         animator.Add(LobbyAnimations.Dressed);
-        // As he does in a match, while the lobby's own crouch is half upright.
+        // The crouch of a match, for the page of stances. The lobby's own is half upright.
         animator.Add("kneel", SoldierAnimations.CrouchIdle);
         animator.DefaultState = "crouchidle";
         soldier.SetActive(true);
@@ -104,7 +104,7 @@ internal static class LobbyStage
             Rifles.PutDisplayInHand(Rifles.Display(gun, hand));
     }
 
-    /// <summary>Hidden, and without a rifle: who he is shows on the versus screen.</summary>
+    /// <summary>Adds the opponent's soldier, hidden and without a rifle. The versus screen shows and arms him.</summary>
     private static SceneObject AddOpponent(SceneObject stage)
     {
         var opponent = Soldier.CreateTemplate(stage);

@@ -39,7 +39,7 @@ internal static class LobbyViews
     public static float Widen(float field, float factor) =>
         2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * factor) * Angles.ToDegrees;
 
-    /// <summary>In a narrow window the buttons reach further across: the soldier steps back from them, with all of his rifle.</summary>
+    /// <summary>In a narrow window the buttons reach further across: the soldier is drawn smaller and further left, with all of his rifle.</summary>
     public static (float LensShift, float Field) FrameMain(float aspect)
     {
         var narrowness = Narrowness(aspect);
@@ -53,10 +53,10 @@ internal static class LobbyViews
         return (BesidePanel - 0.06f * narrowness, Widen(Field, 1 + 0.18f * narrowness));
     }
 
-    /// <summary>Walks along a longer barrel, so that its muzzle stays where a short one's is seen.</summary>
+    /// <summary>Moves the camera along a longer barrel, so that its muzzle appears where a short one's does.</summary>
     public static Vector3 BeforeBarrel(Vector3 muzzle) => new(Excess(muzzle), 0, 0);
 
-    /// <summary>Steps back from a longer rifle, so that all of it is seen.</summary>
+    /// <summary>Moves the camera back from a longer rifle, so that all of it is in view.</summary>
     public static Vector3 BeforeRifle(Vector3 muzzle) => new(0.5f * Excess(muzzle), 0, -Excess(muzzle));
 
     /// <summary>The vertical field of view, in degrees, in which a point is no further to the right than a share of the window.</summary>
@@ -100,7 +100,7 @@ internal static class LobbyViews
     };
 
     /// <summary>How a piece of gear sits in what the panel leaves free: the view's shift in halves of its width, and the vertical field of view in degrees.</summary>
-    /// <param name="stance">Stances owned.</param>
+    /// <param name="stance">The stance on show.</param>
     public static (float LensShift, float Field) FrameGear(int slot, int stance) => slot switch
     {
         logicScript.MENU_HEAD => (-0.46f, 50),
@@ -111,7 +111,7 @@ internal static class LobbyViews
         _ => (BesidePanel, Field),
     };
 
-    /// <param name="stance">Stances owned.</param>
+    /// <param name="stance">The stance on show.</param>
     public static Vector3 AtGear(int slot, int stance) => slot switch
     {
         logicScript.MENU_HEAD => AtHead,

@@ -3,10 +3,10 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Takes the place of the values beside the soldier for the accessories, which have none.</summary>
+/// <summary>The medals on the gear page. They replace the stats beside the soldier for accessories, which have none.</summary>
 internal sealed class MedalCase : Behaviour
 {
-    /// <summary>With the steps at which they are owned.</summary>
+    /// <summary>The medals, each with the value of upgrade_accessoriesIndex from which it is owned.</summary>
     private static readonly (string Term, Sprite Picture, int Step)[] Medals = [("Scout medal", Content.Medals.Scout, 2), ("Spotter medal", Content.Medals.Spotter, 3)];
 
     private readonly List<(Image Face, Image Picture, SceneObject Tick)> _cards = [];

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the missions of the day above the lobby's buttons: a button that stays, and the panel that it opens.</summary>
+/// <summary>Builds the daily missions above the lobby's buttons: a button that stays, and the panel that it opens.</summary>
 internal static class MissionsWidget
 {
     private const float Width = 440, HeadHeight = 56, TickSize = 30;

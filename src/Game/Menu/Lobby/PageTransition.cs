@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vostrel.Game;
 
 /// <summary>
-/// A change between the lobby's pages. The camera is under way for a moment; then whoever asked for the change is
-/// called a second time, and opens or closes the page.
+/// A change between the lobby's pages. First the camera moves. Once it has arrived, the button's handler runs a second
+/// time, and opens or closes the page.
 /// </summary>
 internal sealed class PageTransition(Vector3 direction, float speed, float yawFirmness, Action complete)
 {

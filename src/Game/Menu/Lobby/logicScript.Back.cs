@@ -96,7 +96,7 @@ public sealed partial class logicScript
         _posSpeed = PlainSpeed;
     }
 
-    /// <summary>The soldier turns back to his place, with what he has and not what he tried on.</summary>
+    /// <summary>Turns the soldier back, and takes off the skin that his rifle only tried on.</summary>
     private void PutGearAway()
     {
         Face(FacingCamera);
@@ -126,7 +126,7 @@ public sealed partial class logicScript
         armoryObject.SetActive(false);
     }
 
-    /// <summary>What is shown is again what the player fights with.</summary>
+    /// <summary>Shows the equipped gun again.</summary>
     private void ChooseEquippedGun()
     {
         gunSelectionIndex = Main.currentEquippedGunId;

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The lobby's camera glides after its place and direction, and the fog closes in behind what it looks at.
+// The lobby's camera glides to its target, and the fog closes in behind what it looks at.
 public sealed partial class logicScript
 {
     private const float PlainSpeed = 4.5f;
@@ -14,7 +14,7 @@ public sealed partial class logicScript
     /// <summary>Factor on every step of a glide, unless another is given.</summary>
     private const float Firm = 0.99f;
 
-    /// <summary>Ahead the camera turns a little softer.</summary>
+    /// <summary>A slightly smaller factor, for softer turns to the side.</summary>
     private const float Soft = 0.9f;
 
     private const float ClearFogEnd = 200;
@@ -22,7 +22,7 @@ public sealed partial class logicScript
     /// <summary>How much larger the land around the stage is than its fog was made for.</summary>
     private const float Wideness = 3.5f;
 
-    /// <summary>Nothing of the soldier is in the fog.</summary>
+    /// <summary>Where the fog begins: behind the soldier, and behind his feet when he lies down.</summary>
     private const float NearestFog = 2.2f, FogBehindFeet = 4.2f;
 
     public SceneObject eye = null!;
@@ -64,7 +64,7 @@ public sealed partial class logicScript
             Glide(currCamPos.Y, place.Y, _posSpeed, Time.Delta),
             Glide(currCamPos.Z, place.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
-        // Elsewhere the ammunition would stand in front of what is looked at.
+        // On the other pages the ammunition would stand in front of what the camera looks at.
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !armoryPageOn && !IsModeOpen);
         var camera = eye.Get<Camera>()!;
         var (lensShift, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
@@ -121,7 +121,7 @@ public sealed partial class logicScript
         atmosphere.FogEnd = atmosphere.FogStart + _fogEnd * (1 + Wideness * _fogEnd / ClearFogEnd);
     }
 
-    /// <summary>Whatever is clicked sounds a little from one side or the other.</summary>
+    /// <summary>Places a click's sound near the camera, at random a little to one side.</summary>
     private void PlaceAtCamera(AudioSource sound)
     {
         var random = World.Random;

@@ -3,12 +3,12 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// What is put in order each time that the menu is entered, and each time that its lobby opens.
+// What happens each time that the menu is entered, and each time that its lobby opens.
 public sealed partial class logicScript
 {
     private const float UpgradeTimersDelay = 1;
 
-    /// <summary>The desktop notifications for while the window is out of sight, in the current language.</summary>
+    /// <summary>Schedules the desktop notifications that appear while the window is out of sight, in the current language.</summary>
     private static void ScheduleNotifications()
     {
         Main.instance.unityNotificationRef.CreateNotificationChannel();
@@ -110,7 +110,7 @@ public sealed partial class logicScript
         CheckIfUpgradeIsOn();
     }
 
-    /// <summary>The window was closed before the last duel's result pages had paid.</summary>
+    /// <summary>Pays for the last duel, if the window was closed before its result pages had done so.</summary>
     private static void PayWhatIsDue()
     {
         var coins = Stored.GetInt(MultiplayerScript.CoinsDueKey);

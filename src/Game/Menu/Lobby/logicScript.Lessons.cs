@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The lobby's lessons lead a new player from the first duel to the first rifle, barrel and scope.
+// The lobby's tutorial: lessons that lead a new player from the first duel to the first rifle, barrel and scope.
 public sealed partial class logicScript
 {
     private const int LessonCoinsForRifle = 7000;
@@ -35,7 +35,7 @@ public sealed partial class logicScript
     /// <summary>The step whose text is on the screen.</summary>
     private string _stepTold = "";
 
-    /// <summary>The next duel explains wind and distance. A profile that has come from elsewhere may bring the lesson along as done.</summary>
+    /// <summary>The next duel explains wind and distance. In a profile from another device, the lesson may already be done.</summary>
     internal static bool IsWindLessonDue =>
         Main.playerStats.totalWins >= Main.winsUntilWind && Stored.GetInt(WindLesson) != 1 && Stored.GetInt("windDistancetutorialOn") != 1;
 
@@ -47,12 +47,12 @@ public sealed partial class logicScript
 
     private bool IsLessonDue => IsBuyingLessonDue || Main.scopeTutorialOn;
 
-    /// <summary>Enters the first step of whatever lesson is due, and sees to it that it can be paid for.</summary>
+    /// <summary>Enters the first step of the lesson that is due, and gives the player enough coins for it.</summary>
     private void PrepareLessons()
     {
         buySVDTutorialOn = buyRifleMainPageOn = Main.buyRifleTutorialOn;
         buyBarrelTutorialOn = buyUpgradeMainPageOn = Main.buyUpgradeTutorialOn && !Main.buyRifleTutorialOn;
-        // Its page has no way back, so behind another lesson it waits for the next duel's end.
+        // The scope lesson's page has no way back, so while another lesson is due it waits for the next duel's end.
         Main.scopeTutorialOn &= !IsBuyingLessonDue;
         buyScopeTutorialOn = scopeTutorialBuyStateOn = Main.scopeTutorialOn;
         if (buySVDTutorialOn && Stored.GetInt(FirstRifleKey) == 0)
@@ -72,7 +72,7 @@ public sealed partial class logicScript
             Main.SetTotalCoins(coins);
     }
 
-    /// <summary>A lesson must go on, so it takes what the player has; one that was broken off begins again, but costs only once.</summary>
+    /// <summary>Pays for a lesson's purchase, with all that the player has if it costs more. A lesson that begins again costs only once.</summary>
     private void PayInLesson(string ownedKey, int price, Button button)
     {
         if (Stored.GetInt(ownedKey) == 0)
@@ -162,7 +162,7 @@ public sealed partial class logicScript
         pageBackButton.Object.SetActive(false);
     }
 
-    /// <summary>The first rifle is sold by its lesson alone, which has brought the money for it.</summary>
+    /// <summary>Buys the first rifle. Only its lesson sells it, and gives the player the coins for it.</summary>
     private void BuyLessonRifle()
     {
         if (!buySVDTutorialOn || !buyRifleArmoryPageZuzOzureClickBuyOn || !buyGunButtonClicked)
@@ -187,7 +187,7 @@ public sealed partial class logicScript
         secondClickSound.Play();
     }
 
-    /// <summary>The first fight with the new rifle; its end brings the barrel's lesson.</summary>
+    /// <summary>Starts the first fight with the new rifle. The barrel's lesson follows it.</summary>
     private void StartLessonFight()
     {
         fightButtonClicked = false;
@@ -201,7 +201,7 @@ public sealed partial class logicScript
         FightComputer();
     }
 
-    /// <summary>A duel ends on the upgrades, from where the next one begins without a look at the main page.</summary>
+    /// <summary>Duels end on the upgrades page, and the next one can begin there, so the wind lesson is announced there too.</summary>
     private void AnnounceWindLesson()
     {
         if (upgradesPageOn && _stepTold.Length == 0 && IsWindLessonDue)
@@ -234,7 +234,7 @@ public sealed partial class logicScript
         if (!tutorialUpgradeTimerOn)
         {
             Tell("Tutorial_13", AtPurchase);
-            // Whoever broke the lesson off during its wait has paid.
+            // A player who broke the lesson off during its wait has already paid.
             if (Stored.GetInt(Main.GunLevelKeys[Main.currentGunId, Main.BARREL, upgrade_barrelIndex]) == 1)
                 rightPanelCostText.Value = "0";
         }
@@ -254,7 +254,7 @@ public sealed partial class logicScript
         Main.buyUpgradeTutorialOn = false;
         Tut_onGloryModeClick = true;
         Stored.SetInt("buyUpgradeTutorialDone", 1);
-        // To come after the first Glory battle.
+        // The lesson on friends comes after the first Glory battle.
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
         CountLessonStep();
         EndPurchaseLesson();

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// One frame of the lobby: camera, fog, requests of its buttons, and whatever runs out.
+// One frame of the lobby: camera, fog, requests of its buttons, upgrades and rentals.
 public sealed partial class logicScript
 {
     private void updateMenuState_Upgrade()
@@ -36,7 +36,7 @@ public sealed partial class logicScript
             FirstTimeEnergyAnim();
     }
 
-    /// <summary>The first page that is on decides where the camera looks; none of them is beneath a mode's page.</summary>
+    /// <summary>Turns the camera to what the open page shows. While a mode's page is open, none of the lobby's own pages is on.</summary>
     private void FollowPage()
     {
         if (mainPageOn)

@@ -5,8 +5,8 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The missions of the day on the main page: how far they are, when the next ones come, and a small show for those that
-// were fulfilled since the player was last here.
+// The daily missions on the main page: their progress, the time until the next set, and a small show for those that
+// were completed since the player was last here.
 public sealed partial class logicScript
 {
     private const string OpenKey = "ShowMenuAchvmnt";
@@ -32,7 +32,7 @@ public sealed partial class logicScript
     public SceneObject mission3TickMark = null!;
     public Text timeForDailyMission = null!;
 
-    /// <summary>What the last tick paid, and the box around it.</summary>
+    /// <summary>The gold for the mission that was ticked off last, and the box around it.</summary>
     public Text achievementAnimText = null!;
     public SceneObject goldAchievementAnimImage = null!;
 
@@ -82,7 +82,7 @@ public sealed partial class logicScript
             StepShow();
     }
 
-    /// <summary>The language has changed.</summary>
+    /// <summary>Writes the missions again after a change of language.</summary>
     public void updateMissions()
     {
         Log.Write("Inside update Mission");
@@ -120,7 +120,7 @@ public sealed partial class logicScript
         PrepareShow();
     }
 
-    /// <summary>At the entry into the menu.</summary>
+    /// <summary>Called when the menu is entered.</summary>
     private void PrepareMissions()
     {
         Main.menuAchievements.multiplayerScriptRef = null;
@@ -277,7 +277,7 @@ public sealed partial class logicScript
     {
         var panel = menuAchievementObj.Get<Animator>()!;
         panel.Play(state);
-        // Where it is again when the main page comes back.
+        // The state in which the panel returns with the main page.
         panel.DefaultState = state == "MenuAchievementSlideOut" ? "directOut" : state;
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class logicScript
     /// <summary>A gun has been unlocked that the player has not seen in the armoury yet.</summary>
     public SceneObject mainPageArmoryNotification = null!;
 
-    /// <summary>On the cards of guns 1 to 4, until the player's rank allows them.</summary>
+    /// <summary>Padlocks on the cards of guns 1 to 4, until the player's rank allows them.</summary>
     public SceneObject[] gunLocks = [];
 
     // To a page.
@@ -107,7 +107,7 @@ public sealed partial class logicScript
     {
         newCamPos = LobbyViews.Mode;
         mainPageOn = false;
-        // The main page itself goes when the mode's page says so.
+        // NewUI_MainMenu hides the main page itself, which stays beneath the Glory page.
         ShowMissions(false);
     }
 
@@ -260,7 +260,7 @@ public sealed partial class logicScript
         primaryClickSound.Play();
     }
 
-    /// <summary>What has been paid for is taken where it is looked at, so a page opens there.</summary>
+    /// <summary>Finds the slot on which a page opens: the one with an upgrade that is running or waits to be taken.</summary>
     /// <returns>Null when nothing of the kind is being made or waits to be taken.</returns>
     private int? SlotUnderWay(ItemKind kind)
     {
@@ -279,10 +279,10 @@ public sealed partial class logicScript
     private void LeaveMainPageFor(SceneObject page, string title)
     {
         HidePages();
-        // The notice of what was taken on the way here comes back once the page has said what it shows.
+        // Otherwise the notice of a taken upgrade could keep the page from choosing a slot. StepNotice shows it again.
         rightPanelItemUpgradedObj.SetActive(false);
         pageTitle.Says(title);
-        // Of a gun, the name says it all.
+        // In the armoury the gun's name is heading enough.
         LockHeading1.Object.SetActive(page != armoryObject);
         mainPageOn = false;
         ShowMainPage(false);

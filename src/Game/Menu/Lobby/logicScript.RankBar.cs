@@ -2,13 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Back from a match, the rank's bar grows by what the match brought.
+// Back from a match, the rank's bar grows by the experience that the match brought.
 public sealed partial class logicScript
 {
     private const float RankBarDelay = 4;
     private const float RankBarSpeed = 3;
 
-    /// <summary>Closer than this it is there.</summary>
+    /// <summary>Experience by which the bar may be off when its animation ends.</summary>
     private const float RankBarClose = 0.5f;
 
     public Text rankXPText = null!;

@@ -13,7 +13,7 @@ public sealed partial class logicScript
 
     private int _rentalSecondsShown;
 
-    /// <summary>Whether one still has time left.</summary>
+    /// <summary>Whether a rented stance still has time left.</summary>
     internal static bool HasRentedStance() =>
         Array.Exists(RentedStances, rental => Main.StanceOwned[rental.Stance] == 1 && TimeLeft(rental.Date, Main.StanceTimer[rental.Stance]).TotalSeconds >= 1);
 
@@ -22,7 +22,7 @@ public sealed partial class logicScript
         var (start, now) = (StoredDate.Parse(Stored.GetString(dateKey)), GameClock.Now);
         if (start > now)
         {
-            // With the clock set back, it could last for years and keep others from being rented.
+            // After the clock was set back, a rental could last for years, and nothing else could be rented.
             start = now;
             Stored.SetString(dateKey, StoredDate.ToText(now));
         }
@@ -79,14 +79,14 @@ public sealed partial class logicScript
         }
     }
 
-    /// <summary>A rented stance brings room for more energy.</summary>
+    /// <summary>Sets the energy cap, which a rented stance raises.</summary>
     private static void KeepEnergyCap()
     {
         Main.MAX_FUEL_COUNT = Main.crouchStanceOn || Main.proneStanceOn ? Main.maxFuelCountStance : Main.maxFuelCount;
         Main.StartEnergyClock();
     }
 
-    /// <summary>Names the stance and the skin in use, in the language of the moment.</summary>
+    /// <summary>Names the stance and the skin in use, in the current language.</summary>
     private void WriteRentals()
     {
         stanceLvlText.Value = Term(Main.StanceOwned[Main.STANCE_PRONE] == 1 ? "Prone" : Main.StanceOwned[Main.STANCE_CROUCH] == 1 ? "Crouch" : "Stand");

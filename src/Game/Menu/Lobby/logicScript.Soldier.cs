@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // The player's soldier in the lobby.
 public sealed partial class logicScript
 {
-    /// <summary>What the lobby's places are measured from.</summary>
+    /// <summary>The lobby's positions are relative to the stage.</summary>
     public SceneObject stage = null!;
 
     public SceneObject soldierObj = null!;
@@ -18,7 +18,7 @@ public sealed partial class logicScript
     public SceneObject standShadow = null!;
     public SceneObject crouchShadow = null!;
 
-    /// <summary>Wears what has been bought of helmet, vest and guards.</summary>
+    /// <summary>The helmet, vest and guards that the player has bought.</summary>
     public MeshRenderer armourObj = null!;
 
     private Vector3 _turned = FacingCamera;
@@ -41,7 +41,7 @@ public sealed partial class logicScript
         crouchShadow.SetActive(!isStanding);
     }
 
-    /// <summary>Turns him there, at once or within a moment.</summary>
+    /// <summary>Turns the soldier, at once or within a moment.</summary>
     /// <param name="back">How far he steps back, for what is too low to be seen from close by.</param>
     private void Face(Vector3 direction, bool atOnce = false, float back = 0)
     {

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// What the narrator says of a part of the gun when it is chosen for the first time.
+// The narrator's tips on armour and parts of the gun, when one is chosen for the first time.
 public sealed partial class logicScript
 {
     public AudioSource tip_sfx = null!;
@@ -15,12 +15,12 @@ public sealed partial class logicScript
     public bool tip_clip;
     public bool tip_barrel;
 
-    /// <summary>A tip was due behind the curtain.</summary>
+    /// <summary>A tip was due while the curtain hid the menu, and plays once it has lifted.</summary>
     public bool playTipSoundAfterLoading;
 
     private static IReadOnlyDictionary<string, AudioClip> Narrator => Sounds.Narrator(Localization.CurrentLanguage);
 
-    /// <summary>Those of the gun are heard once in a run of the game, that of the armour once in a visit.</summary>
+    /// <summary>Plays the chosen part's tip: those on the gun once in a run of the game, the one on armour once in a visit to the menu.</summary>
     public void updateButtonTipSounds()
     {
         var main = Main.instance;

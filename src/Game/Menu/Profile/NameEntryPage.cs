@@ -50,7 +50,7 @@ internal static class NameEntryPage
         }
     }
 
-    /// <summary>Shows what the ranks would be called, and lets a player leave who doesn't want to say a name.</summary>
+    /// <summary>Shows examples of the rank names, and lets Escape ask to quit, for a player who doesn't want to give a name.</summary>
     private sealed class Surroundings : Behaviour, IBackHandler
     {
         private const int FirstExample = 3, Examples = 3;

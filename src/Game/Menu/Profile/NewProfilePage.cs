@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What the player has done and reached, read again each time that the page is shown.</summary>
+/// <summary>The player's profile: rank, league and career statistics, read again each time that the page is shown.</summary>
 public sealed class NewProfilePage : UIPage
 {
     public Image ProfPic = null!;

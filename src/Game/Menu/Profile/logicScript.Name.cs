@@ -14,13 +14,13 @@ public sealed partial class logicScript
     /// <summary>The name that is taken when the player types none.</summary>
     public Text placeholderText = null!;
 
-    /// <summary>On chooses the fixed set of rank names.</summary>
+    /// <summary>On for the Indian rank names, which are the same in every language.</summary>
     public Toggle RankNameToggle = null!;
 
     public SceneObject popupErrorForNameEntry = null!;
     internal Text NameError = null!;
 
-    /// <summary>1 once the suggestion has made room for the player's typing.</summary>
+    /// <summary>1 while the player types and the suggestion is hidden.</summary>
     private int inputState;
 
     private static bool HasName => Stored.GetString("PlayerName", Main.NoName) is var name && name != Main.NoName && IsVisible(name);
@@ -93,7 +93,7 @@ public sealed partial class logicScript
         NameError.Value = reason;
     }
 
-    /// <summary>Otherwise nobody, the player included, would see who that is.</summary>
+    /// <summary>A name needs at least one character that the font can draw, or nobody could read it.</summary>
     private static bool IsVisible(string name) =>
         name.EnumerateRunes().Any(letter => !Rune.IsWhiteSpace(letter) && World.Current.TextMeasurer.Has(FontFace.Display, letter));
 
@@ -109,7 +109,7 @@ public sealed partial class logicScript
         }
         if (!nameEntryField.IsEditing && World.Input.Typed.Any(letter => !char.IsControl(letter)))
         {
-            // Whoever has left the field and goes on typing means his name.
+            // A player who has left the field and goes on typing means his name.
             nameEntryField.Edit();
             nameEntryField.Value += string.Concat(World.Input.Typed.Where(letter => !char.IsControl(letter)));
         }

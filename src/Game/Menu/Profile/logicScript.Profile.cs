@@ -3,7 +3,6 @@ namespace Vostrel.Game;
 // Opens the player's profile, and resets it to a new player's.
 public sealed partial class logicScript
 {
-    /// <summary>The profile's page is open.</summary>
     public bool ShowingNewProfile;
 
     /// <summary>While a lesson leads the player through the menu, its other pages stay closed.</summary>
@@ -22,11 +21,11 @@ public sealed partial class logicScript
         ShowingNewProfile = !ShowingNewProfile;
     }
 
-    /// <summary>The new player begins as every new player does.</summary>
+    /// <summary>Resets the profile, and then starts as for every new player.</summary>
     public void handleResetProfileButton()
     {
         Main.instance.resetProfile();
-        // Else the menu would go on counting from the last player's.
+        // Otherwise the coin counter would go on from the old profile's balance.
         _coinsSeen = Main.GetTotalCoins();
         restoreNotAvailable();
     }

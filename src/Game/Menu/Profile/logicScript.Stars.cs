@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // The stars of the player's rank.
 public sealed partial class logicScript
 {
-    /// <summary>The places for stars, of which each rank has its own number.</summary>
+    /// <summary>The outlines of the stars. Each rank has its own number of them.</summary>
     public SceneObject[] starfillBg = [];
 
     public SceneObject[] starfill = [];

@@ -73,12 +73,12 @@ public sealed class PromotionPageEntryAnim : UIPage
     }
 }
 
-/// <summary>Says which league the player is in now. Closed, it counts as shown.</summary>
+/// <summary>The page with the player's new league. Once it is closed, the change counts as shown.</summary>
 public sealed class PromotionPageScript : UIPage
 {
     protected override void Disabled()
     {
-        // With the scene, everything goes by itself.
+        // When the whole scene is unloaded, there is nothing to put back.
         if (logicScript.instance.Alive() is not { } menu || !menu.Object.IsActive)
             return;
         menu.topBarCanvas.Object.SetActive(true);

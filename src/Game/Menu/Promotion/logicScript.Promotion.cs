@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Tells the player of a new league.
+// Tells the player of a promotion or demotion to another league.
 public sealed partial class logicScript
 {
     private const int StepsInLeague = 3;

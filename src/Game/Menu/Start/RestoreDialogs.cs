@@ -27,7 +27,7 @@ internal static class RestoreDialogs
         PageKit.Button(both, "New profile", Question("New profile?", start.OnClickNewProfileDelete12), ButtonLook.Quiet);
     }
 
-    /// <returns>Asks before it does what can't be undone.</returns>
+    /// <returns>An action that asks for confirmation first, because a new profile can't be undone.</returns>
     private static Action Question(string term, Action yes)
     {
         var page = Page(term, Order + 1);

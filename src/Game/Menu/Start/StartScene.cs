@@ -14,7 +14,7 @@ public static class StartScene
     private const float SettleSeconds = 0.6f;
     private const float IntroSeconds = 4.2f;
 
-    /// <summary>Whoever waits longer for the menu is shown that something goes on.</summary>
+    /// <summary>After this time on the intro's last frame, a spinner appears.</summary>
     private const float PatienceSeconds = 3.5f;
 
     public static void Build(Scene scene)
@@ -36,7 +36,7 @@ public static class StartScene
         });
     }
 
-    /// <summary>What the menu needs is made while the player looks at the intro.</summary>
+    /// <summary>Prepares the menu's landscape and music in the background, while the intro plays.</summary>
     private static void Prepare(World world)
     {
         if (!world.UsesBackgroundWork)
@@ -55,7 +55,7 @@ public static class StartScene
         var clip = new AnimationClip("Intro", IntroSeconds);
         for (var i = 0; i < title.ChildCount; i++)
         {
-            // The scope comes first and finds the others.
+            // The O, drawn as a scope, comes first. The other letters follow outwards from it.
             var start = i == 1 ? LogoAt : LogoAt + 0.55f + 0.09f * Math.Abs(i - 1);
             clip.Fade($"Title/{i}", (0, 0), (start, 0), (start + 0.45f, 1));
         }
@@ -91,7 +91,7 @@ public static class StartScene
         return page.Add<CanvasGroup>(group => group.Alpha = 0);
     }
 
-    /// <summary>A ridge under a low sun, before the name.</summary>
+    /// <summary>The splash screen before the title: a ridge under a low sun.</summary>
     private static SceneObject AddSplash()
     {
         var page = Ui.Canvas("Splash", 2).Object;

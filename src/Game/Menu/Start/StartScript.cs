@@ -89,7 +89,7 @@ public sealed partial class StartScript : Behaviour
             return;
         videoEnded = true;
         alpahVal = SkippedIntroAlpha;
-        // It would go on moving under the last frame.
+        // The title would go on moving under the last frame.
         introTitle.SetActive(false);
         EndSplash();
     }
@@ -167,7 +167,7 @@ public sealed partial class StartScript : Behaviour
         sameAsIntroCanvasObj.Alpha = Math.Min(alpahVal, 1);
     }
 
-    /// <summary>Once the sign-in has an outcome.</summary>
+    /// <summary>Starts the requests to the servers once the sign-in is done or has failed.</summary>
     private void StartChain()
     {
         if (NETWORK_STATUS is not (NETWORK_AUTHENTICATION_SUCCESSFULL or NETWORK_AUTHENTICATION_FAILURE))

@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The names under which the computer plays, so that it looks like somebody.</summary>
+/// <summary>Player names for the computer opponent, so that it passes for a human.</summary>
 public static class BotNames
 {
-    /// <summary>At the table's beginning and at its end: they are never picked.</summary>
+    /// <summary>Names at the beginning and the end of the table that are never picked.</summary>
     private const int SkippedFirst = 1, SkippedLast = 2;
 
     private static readonly Lazy<string[]> Names = new(() =>

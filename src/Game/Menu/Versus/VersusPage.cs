@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the versus screen: a plate above each of the two soldiers, and what is going on between them.</summary>
+/// <summary>Builds the versus screen: a plate above each of the two soldiers, and the status of the matchmaking below.</summary>
 internal static class VersusPage
 {
     private const float PlateWidth = 700, PlateHeight = 208, BadgeSize = 104, SignSize = 190, StatusHeight = 84 + Theme.ButtonHeight;

@@ -7,7 +7,7 @@ public sealed partial class logicScript
 {
     private const float EnergyAnimSeconds = 0.1f;
 
-    /// <summary>Also pressed for the lessons, which take the request themselves.</summary>
+    /// <summary>A fight has been asked for. During a lesson, the lesson itself starts it.</summary>
     public bool fightButtonClicked;
 
     private bool fightButtonStatus;
@@ -36,7 +36,7 @@ public sealed partial class logicScript
         return !(showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn);
     }
 
-    /// <summary>Asked for from one of the lobby's own pages.</summary>
+    /// <summary>Handles the Duel button on the lobby's own pages.</summary>
     public void FightFromPage()
     {
         Main.instance.ChooseMatch();
@@ -108,7 +108,7 @@ public sealed partial class logicScript
         newCamPos = LobbyViews.Versus;
     }
 
-    /// <summary>Also once more, when somebody was found and is gone again.</summary>
+    /// <summary>Starts the search for an opponent, also again when one was found and has left.</summary>
     internal void SearchOpponent()
     {
         vsScreenOpponentRankIconTexture.Object.SetActive(false);

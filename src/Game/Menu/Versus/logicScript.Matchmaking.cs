@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The wait for an opponent, the computer that takes his place, and the way into the match.
+// Matchmaking: the wait for an opponent, the computer that takes his place, and the way into the match.
 public sealed partial class logicScript
 {
     private const int GamesOfBeginner = 5;
@@ -19,12 +19,12 @@ public sealed partial class logicScript
     /// <summary>A slower device gets a head start in loading.</summary>
     private const float LoadingHeadStart = 3;
 
-    // What the computer pretends on its way into the match, in seconds from its appearance.
+    // The computer pretends to connect like a human opponent. Seconds from its appearance to each step.
     private const float ComputerConnects = 1;
     private const float ComputerIsReady = 2;
     private const float ComputerFights = 4;
 
-    /// <summary>Opponents who come and go must not keep anybody from playing.</summary>
+    /// <summary>After so many opponents have left before the match, the player meets the computer.</summary>
     private const int MaxOpponentsLost = 3;
 
     private int _opponentsLost;
@@ -34,7 +34,7 @@ public sealed partial class logicScript
     /// <summary>The computer opponent still has no profile.</summary>
     private bool calculateWinsPlayedForSinglePlayer;
 
-    /// <summary>Whoever was found has gone before the match.</summary>
+    /// <summary>Called when the opponent has left before the match.</summary>
     internal void LoseOpponent()
     {
         var rooms = PhotonNetworkManager.instance!;
@@ -69,7 +69,7 @@ public sealed partial class logicScript
         Main.waitTimerVersusScreen += Time.Delta;
         if (Main.instance.isGloryModeOn)
         {
-            // Everybody goes on into a match of his own, and stays in the room.
+            // In Glory, everybody loads a match of his own, and stays in the room.
             if (Main.instance.gloryModeManager!.gloryModePhotonHelper.isMatchReady)
                 FightComputer();
             return;
@@ -82,7 +82,7 @@ public sealed partial class logicScript
         TakeComputer();
     }
 
-    /// <summary>There are no players to be met, for a reason that the player is told.</summary>
+    /// <summary>Takes the computer as the opponent, and tells the player why nobody else can be met.</summary>
     internal void MeetNobody(string reason)
     {
         versusPageBackButton.Object.SetActive(false);
@@ -109,7 +109,7 @@ public sealed partial class logicScript
         var isReady = Main.multiplayerStatusID >= Main.OPPONENT_READY && Main.rMessageReceived;
         if (multiPlayerMatchOnStuckTimer > (isReady ? MatchStartTimeout : HandshakeTimeout))
         {
-            // Whoever waits for a friend wants no other opponent.
+            // A player who waits for a friend wants no other opponent.
             if (Main.instance.isPlayingWithFriend())
                 LoseOpponent();
             else
@@ -136,7 +136,7 @@ public sealed partial class logicScript
         Main.multiplayerStatus = Term("Matchmaking_in_progress");
         Main.logEvent("MultiplayerMatch");
         Main.instance.CallToDuel();
-        // Whoever came now would wait for a match that is on.
+        // Late joiners would only wait for a match that has already begun.
         PhotonNetworkManager.instance.Alive()?.CloseTheRoom();
         LeaveForMatch();
     }

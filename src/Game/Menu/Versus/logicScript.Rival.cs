@@ -13,7 +13,7 @@ public sealed partial class logicScript
 
     public SceneObject opponentObj = null!;
 
-    /// <summary>Springs forward when the two have met.</summary>
+    /// <summary>The VS sign, which pops when the opponent is found.</summary>
     public UiRect versusSign = null!;
 
     private readonly List<MeshRenderer> _opponentLook = [];

@@ -10,7 +10,7 @@ public sealed partial class logicScript
     public Button versusPageBackButton = null!;
     public AudioSource matchmaking_sfx = null!;
 
-    // The code of a friends room, for the one who opened it.
+    // The code of a friends room, for the player who opened it.
     public SceneObject vsCodeObj = null!;
     public Text vsCodeText = null!;
     public Text vsRoomText = null!;
@@ -33,10 +33,10 @@ public sealed partial class logicScript
     public Text vsScreenTextOpponentPower = null!;
     public Image vsScreenOpponentRankIconTexture = null!;
 
-    /// <summary>A lesson wants no way back from its first fight.</summary>
+    /// <summary>Never set. It would hide the next versus screen's back button.</summary>
     public bool dontShowBackButtonForUpgradeTutorial;
 
-    /// <summary>Since the first versus screen of this visit; the cards fill in line by line then.</summary>
+    /// <summary>Seconds on versus screens in this visit to the menu. On the first one, the cards fill in line by line.</summary>
     private float menustate_versus_timer;
 
     private int _linesShown;
@@ -63,7 +63,7 @@ public sealed partial class logicScript
         newCamPos = LobbyViews.Versus;
         mainPageOn = false;
         ShowMainPage(false);
-        // Its shade would lie over the opponent.
+        // With the main page, the common background has only moved to the back.
         CGameFSM.S_FSM!.m_UIManager.HidePage(UIPage.EUIPageId.COMMONBG);
         showInsufficientPopup = addCoinStatus = false;
         topBarCanvas.Object.SetActive(false);
@@ -89,7 +89,7 @@ public sealed partial class logicScript
 
     private static bool IsReconnecting => PhotonNetworkManager.instance.Alive() is { WantsRoom: true, IsReconnecting: true };
 
-    /// <summary>Writes only what is due and not there yet.</summary>
+    /// <summary>Fills in the players' cards, but only when another line is due or the opponent has just become known.</summary>
     private void updateTextForVersusScreen()
     {
         const float LineSeconds = 0.05f;
@@ -112,7 +112,7 @@ public sealed partial class logicScript
 
         var isKnown = Main.dataReceived;
         vsScreenTextOpponentName.Value = isKnown ? Main.opponentName : Term("Finding_Opponent");
-        // Without a badge beside it, what is going on stands in the middle.
+        // Until the opponent is found there is no badge, and the status stands in the middle.
         vsScreenOpponentRankIconTexture.Object.Parent!.SetActive(isKnown);
         vsScreenTextOpponentName.Align = isKnown ? Anchor.Right : Anchor.Center;
         vsScreenOpponentRankNameText.Value = isKnown ? Main.achievements.LevelNames[OpponentRank] : " ";
@@ -127,7 +127,7 @@ public sealed partial class logicScript
         void WriteOpponent(int line, Text label, int value) => label.Value = due < line ? " " : isKnown ? Numbers.Grouped(value) : "-";
     }
 
-    // A human opponent has sent it; the computer's follows from what it carries.
+    // A human opponent has sent these values. The computer's follow from its gun and armour.
     private static int OpponentHealth => Main.multiPlayerMatchOn ? Main.opponentMaxHealth : Main.instance.GetOpponentHealth();
     private static int OpponentPower => Main.multiPlayerMatchOn ? Main.opponentPower : Main.instance.GetOpponentPower();
 
@@ -138,7 +138,7 @@ public sealed partial class logicScript
         RevealOpponent();
     }
 
-    /// <summary>It comes from another player's machine.</summary>
+    /// <summary>Clamped, because it comes from another player's machine.</summary>
     private int OpponentRank => Math.Clamp(Main.opponentLevelNumber, 0, rankTextures.Length - 1);
 
     internal void LeaveVersus()
@@ -175,7 +175,7 @@ public sealed partial class logicScript
                 modes.CLick_PLAY_WITH_FRIENDS();
                 break;
         }
-        // Last, because it hides only what is there before it.
+        // Last, because the store hides only the pages that are open before it.
         OpenStoreAfterVersus();
     }
 }

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Tells the parts of the interface when the window's aspect ratio has changed.
 public sealed partial class Main
 {
-    /// <summary>Called in their order.</summary>
+    /// <summary>Callbacks for a new aspect ratio, called in this order.</summary>
     public static List<Action> changedRatio = [];
 
     public void OnAspectRatioChanged()

@@ -24,7 +24,7 @@ public sealed class ButtonScaleDown : Behaviour
             return;
         area.Pressed += () =>
         {
-            // The press itself may have put the button away.
+            // The press itself may have hidden the button.
             if (IsRunning)
                 Object.LocalScale = UpdatedScale;
         };

@@ -8,7 +8,7 @@ public sealed class GunRotation : Behaviour
 {
     private const float SpringSeconds = 0.4f;
 
-    /// <summary>How fast it comes after the pointer.</summary>
+    /// <summary>How fast the model follows the pointer.</summary>
     private const float Follow = 12;
 
     // Degrees for each hundredth of the window.

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A ring that fills with time alone, for waits whose end nobody knows.</summary>
+/// <summary>A progress ring that fills with time alone, for waits of unknown length.</summary>
 public sealed class RadialProgressBar : Behaviour
 {
     private const float Full = 100;

@@ -22,14 +22,14 @@ public sealed class colorLerpScript : Behaviour
     private Color startColor;
     private float timer;
 
-    /// <summary>The colour stays where the fade stands.</summary>
+    /// <summary>Stops the fade at the colour that it has reached.</summary>
     public void StopLerp()
     {
         startChangeColor = false;
         StopChangeColor = true;
     }
 
-    /// <summary>Goes on towards the next colour, as far along as the last fade came.</summary>
+    /// <summary>Resumes with the next colour. The timer goes on from where the last fade was stopped.</summary>
     public void InitChangeColor()
     {
         StopChangeColor = false;

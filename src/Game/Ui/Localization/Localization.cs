@@ -22,7 +22,7 @@ public static class Localization
 
     public static IEnumerable<string> Terms => Texts.Keys;
 
-    /// <summary>The player's choice, else the system's language, else English. Unknown names are not taken.</summary>
+    /// <summary>The player's choice, else the system's language, else English. Unknown names are ignored.</summary>
     public static string CurrentLanguage
     {
         get => Languages[CurrentId];
@@ -45,7 +45,7 @@ public static class Localization
     /// <summary>The language in use, in two letters.</summary>
     public static string CurrentCode => Codes[CurrentId];
 
-    /// <summary>The game speaks the system's language.</summary>
+    /// <summary>Whether the game has texts in the system's language.</summary>
     public static bool HasDeviceLanguage => DeviceId >= 0;
 
     private static int DeviceId => Array.IndexOf(Codes, World.Current.Device.Language);

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Vostrel.Game;
 
-/// <summary>Writes numbers for the player to read, as the game's language does. What is stored or sent is written without it.</summary>
+/// <summary>Formats numbers for the player, as the game's language writes them. Stored and sent numbers don't use it.</summary>
 internal static class Numbers
 {
-    // The system may know no languages but its own, so the separators stand here.
+    // Not from CultureInfo, since the system may know no language but its own.
     private static readonly NumberFormatInfo English = Separators(group: ",", point: ".");
     private static readonly NumberFormatInfo Southern = Separators(group: ".", point: ",");
     private static readonly NumberFormatInfo Spaced = Separators(group: "\u00a0", point: ",");

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Something on a page's canvas that the player can step back from.</summary>
+/// <summary>A component on a page's canvas that handles Escape.</summary>
 internal interface IBackHandler
 {
     /// <returns>False when it is not for this page to decide.</returns>
@@ -10,8 +10,8 @@ internal interface IBackHandler
 }
 
 /// <summary>
-/// Presses the back button of a page. While that is hidden, what lies below decides. A page without one has to be
-/// answered otherwise, and swallows Escape.
+/// Presses the back button of a page on Escape. While the button is hidden, Escape goes on to what lies below. Without
+/// a button, Escape is swallowed: the player has to answer the page.
 /// </summary>
 internal sealed class BackHandler : Component, IBackHandler
 {

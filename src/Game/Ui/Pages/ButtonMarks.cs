@@ -9,7 +9,7 @@ internal static class ButtonMarks
 {
     private const string BadgeName = "Badge", LockName = "Lock", ChosenName = "Chosen";
 
-    /// <summary>A small number at the corner: so many new things wait behind the button. 0 takes it away.</summary>
+    /// <summary>A badge at the corner with the number of new things behind the button; 0 removes it.</summary>
     public static void Badge(this Button button, int count)
     {
         var badge = button.Object.Find(BadgeName);
@@ -26,7 +26,7 @@ internal static class ButtonMarks
         badge.GetAllBelow<Text>()[0].Value = count > 99 ? "99" : count.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Closes a button and says why below its name; null opens it again.</summary>
+    /// <summary>Locks a button and shows the reason below its name; null unlocks it.</summary>
     public static void Lock(this Button button, string? reason)
     {
         button.IsEnabled = reason == null;
@@ -59,14 +59,14 @@ internal static class ButtonMarks
         return button;
     }
 
-    /// <summary>A tick at the end of a button, for the one of several that counts.</summary>
+    /// <summary>A tick at the end of a button, to mark the selected one of several.</summary>
     public static Image Check(this Button button) =>
         Ui.Picture(button.Object, Theme.Check, Theme.Accent, "Mark").At(Anchor.Right, -20, 0, 40, 40);
 
-    /// <summary>Frames the one that is chosen among cards or buttons.</summary>
+    /// <summary>Frames the selected card or button, or removes the frame.</summary>
     public static void Choose(this SceneObject card, bool isChosen)
     {
-        // The column of a card lies on the panel that has the frame.
+        // PageKit.Card returns the card's column; the frame goes on the panel around it.
         var face = card.Get<Image>() == null ? card.Parent! : card;
         var frame = face.Find(ChosenName);
         if (frame == null && isChosen)
@@ -89,7 +89,7 @@ internal sealed class PriceTag : Component
 
     public Button Button { get; private set; } = null!;
 
-    /// <param name="canPay">False shows the amount as the obstacle.</param>
+    /// <param name="canPay">False shows the amount in red.</param>
     public void Show(Sprite currency, string amount, bool canPay = true)
     {
         _currency.Sprite = currency;

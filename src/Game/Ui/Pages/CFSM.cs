@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>The controller of a whole scene.</summary>
 public abstract class CFSM : Behaviour
 {
-    /// <summary>Once, when every object of the scene is awake.</summary>
+    /// <summary>Called once, when every object of the scene is awake.</summary>
     public virtual void Init()
     {
     }

@@ -9,7 +9,7 @@ public sealed class CGameFSM : CFSM
     private const int LastPlainBlinker = 6;
     private const int ArrowBlinker = 7;
 
-    /// <summary>That of the newest menu scene.</summary>
+    /// <summary>The controller of the newest menu scene.</summary>
     public static CGameFSM? S_FSM;
 
     public UIManager m_UIManager = null!;
@@ -23,13 +23,13 @@ public sealed class CGameFSM : CFSM
     /// <summary>What is hidden while the settings are open.</summary>
     public SceneObject[] MenuObjects = [];
 
-    /// <summary>Those that the settings have hidden, to be shown again afterwards.</summary>
+    /// <summary>The menu objects that the settings have hidden, to be shown again afterwards.</summary>
     public List<SceneObject> ActiveMenuObjects = [];
 
     public SceneObject[] TutorialObjs = [];
     public SceneObject[] Tutorial_Blinker = [];
 
-    /// <summary>The lessons of Glory and of playing with friends count as done instead of being given.</summary>
+    /// <summary>Skips the tutorials of Glory and of playing with friends: they count as done.</summary>
     public bool Disable_GloryPWF_Tutorial;
 
     public override void Init()
@@ -68,7 +68,7 @@ public sealed class CGameFSM : CFSM
         Log.Write($"@@@36  {blinker.Name}");
     }
 
-    /// <summary>Stills every blinker where it is.</summary>
+    /// <summary>Stops the animation of every blinker.</summary>
     public void Turn_Off_blinker()
     {
         foreach (var blinker in Tutorial_Blinker)
@@ -82,7 +82,7 @@ public sealed class CGameFSM : CFSM
             part.SetActive(false);
     }
 
-    /// <summary>Hides the menu and remembers what of it was there.</summary>
+    /// <summary>Hides the menu's objects and remembers which of them were visible.</summary>
     public void ActiveMenuObjsLogic()
     {
         ActiveMenuObjects = [.. MenuObjects.Where(part => part.IsActive)];

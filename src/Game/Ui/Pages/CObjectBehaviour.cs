@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>The common base of pages and their manager.</summary>
 public abstract class CObjectBehaviour : Behaviour
 {
-    /// <summary>A page's entry is over.</summary>
+    /// <summary>Called when a page without an entry animation is shown.</summary>
     public virtual void OnStart()
     {
     }

@@ -4,13 +4,13 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Time that is left. Whoever owns the clock says how much.</summary>
+/// <summary>A countdown without a clock of its own: its owner tells it the time that is left.</summary>
 internal sealed class Countdown : Component
 {
     private Image _ring = null!;
     private Text _text = null!;
 
-    /// <param name="whole">Seconds of the full ring; 0 shows none.</param>
+    /// <param name="whole">Seconds of the full ring; 0 hides it.</param>
     public void Show(float seconds, float whole = 0)
     {
         _text.Value = Write(TimeSpan.FromSeconds(MathF.Ceiling(MathF.Max(seconds, 0))));

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// What lies in the rows and columns of a page.
+// The widgets in the rows and columns of a page.
 internal static partial class PageKit
 {
     private const float LineHeight = 56;
@@ -29,7 +29,7 @@ internal static partial class PageKit
         return row;
     }
 
-    /// <summary>A column inside a column, as high as its content: what is shown and hidden together.</summary>
+    /// <summary>A column inside a column, as high as its content, for what is shown and hidden together.</summary>
     public static SceneObject Group(SceneObject column, string name)
     {
         var group = Ui.Column(column, 8, name).Sized(800, 100);
@@ -37,10 +37,10 @@ internal static partial class PageKit
         return group.Object;
     }
 
-    /// <summary>A square in a row that stays when what lies in it is hidden.</summary>
+    /// <summary>A square in a row that keeps its space when its content is hidden.</summary>
     public static SceneObject Place(SceneObject row, float size) => Ui.Box(row, "Place").Sized(size, size).Object;
 
-    /// <summary>Says in a column that something is being waited for.</summary>
+    /// <summary>A spinner in the middle of a column, to wait for something.</summary>
     public static SceneObject Waiting(SceneObject column, float size = 84)
     {
         var line = Line(column, size, Anchor.Center);
@@ -67,13 +67,13 @@ internal static partial class PageKit
     public static Image Picture(SceneObject parent, Sprite? sprite, float size, Color? tint = null) =>
         Ui.Picture(parent, sprite, tint).Sized(size, size);
 
-    /// <summary>Some empty units in a row or column.</summary>
+    /// <summary>A gap in a row or column.</summary>
     public static void Space(SceneObject parent, float length) => Ui.Box(parent, "Space").Sized(length, length);
 
-    /// <summary>Takes what room is left, so that what follows lies at the end.</summary>
+    /// <summary>A spacer that takes the room that is left, so that what follows lies at the end.</summary>
     public static void Spring(SceneObject parent) => Ui.Box(parent, "Spring").Grow();
 
-    /// <summary>A button with a term on it, which clicks.</summary>
+    /// <summary>A button with a localised text and a click sound.</summary>
     public static Button Button(SceneObject parent, string term, Action onClick, ButtonLook look = ButtonLook.Secondary, Sprite? icon = null)
     {
         var button = Ui.Button(parent, " ", logicScript.Click, look, icon, term);
@@ -82,7 +82,7 @@ internal static partial class PageKit
         return button;
     }
 
-    /// <summary>A square button with a picture alone, which clicks.</summary>
+    /// <summary>A square button with an icon alone and a click sound.</summary>
     public static Button IconButton(SceneObject parent, Sprite icon, Action onClick, ButtonLook look = ButtonLook.Secondary, string name = "IconButton")
     {
         var button = Ui.IconButton(parent, icon, logicScript.Click, look, name);
@@ -97,7 +97,7 @@ internal static partial class PageKit
         return button.Object.Add<PriceTag>(tag => tag.Build(button, currency, amount));
     }
 
-    /// <summary>A choice of views, one of them open at a time; the first one is marked.</summary>
+    /// <summary>A row of tabs, one view open at a time; the first one is marked.</summary>
     public static Tabs Tabs(SceneObject column, params (string Term, Sprite? Icon, Action Open)[] tabs) =>
         Line(column, Theme.ButtonHeight).Add<Tabs>(strip => strip.Build(tabs));
 
@@ -119,7 +119,7 @@ internal static partial class PageKit
         return grid.Object;
     }
 
-    /// <summary>A column on a panel of its own. With something to do when clicked, all of it is a button.</summary>
+    /// <summary>A column on a panel of its own. With <paramref name="onClick"/>, the whole card is a button.</summary>
     public static SceneObject Card(SceneObject cards, string name, Action? onClick = null)
     {
         var face = Ui.Panel(cards, name: name);
@@ -135,7 +135,7 @@ internal static partial class PageKit
     }
 
     /// <summary>A light that sweeps over a face, again and again or when a balance changes.</summary>
-    /// <param name="pauses">Between two sweeps; null waits until it is asked for one.</param>
+    /// <param name="pauses">Seconds between two sweeps; null sweeps only on request.</param>
     public static Shiner Light(SceneObject face, float width, float height, float seconds, (float Min, float Max)? pauses = null)
     {
         return Ray(face, width, height).Add<Shiner>(shiner =>
@@ -146,14 +146,14 @@ internal static partial class PageKit
         });
     }
 
-    /// <summary>A light that sweeps over a face whenever it is asked to.</summary>
+    /// <summary>A light that sweeps over a face on request.</summary>
     public static Shine Shine(SceneObject face, float width, float height, float seconds) => face.Add<Shine>(shine =>
     {
         (shine.mask, shine.shineTime) = (Ray(face, width, height), seconds);
         (shine.maskStartPosition, shine.maskEndPosition) = (new(-width, 0, 0), new(width, 0, 0));
     });
 
-    /// <summary>It starts beside the face, and is clipped to it.</summary>
+    /// <summary>The light starts beside the face, and is clipped to it.</summary>
     private static SceneObject Ray(SceneObject face, float width, float height)
     {
         var window = Ui.Box(face, "Light");
@@ -165,15 +165,15 @@ internal static partial class PageKit
     /// <summary>Rows below each other that scroll when there are too many.</summary>
     public static SceneObject List(SceneObject column) => Ui.List(column).Grow().Content!.Object;
 
-    /// <summary>A property of something: its name, its value and a bar, and what an upgrade would add.</summary>
+    /// <summary>A stat, such as a rifle's power: its name, its value and a bar, and what an upgrade would add.</summary>
     public static Stat Stat(SceneObject column, string term, float max = 100) =>
         Ui.Column(column, 2, term).Sized(400, 58).Object.Add<Stat>(stat => stat.Build(term, max));
 
-    /// <summary>Players by their place, with a column for each heading.</summary>
+    /// <summary>A ranking of players by place, with a column for each heading.</summary>
     public static Ranking Ranking(SceneObject column, params string[] headings) =>
         Ui.Column(column, 10, "Ranking").Grow().Object.Add<Ranking>(ranking => ranking.Build(headings));
 
-    /// <summary>Time that is left, as text and, where the whole is known, as a ring.</summary>
+    /// <summary>A countdown as text and, where the whole time is known, as a ring.</summary>
     public static Countdown Countdown(SceneObject line, float size = Theme.Body) =>
         Ui.Row(line, 10, "Countdown").Sized(200, size * 1.5f).Hug().Object.Add<Countdown>(countdown => countdown.Build(size));
 }

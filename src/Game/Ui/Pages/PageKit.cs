@@ -2,16 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>
-/// The parts that every page is put together from. They lie in rows, columns and grids that share what room there
-/// is, and nobody gives a place by hand.
-/// </summary>
+/// <summary>The widgets that every page is built from. Rows, columns and grids do the layout, so that nothing is placed by hand.</summary>
 internal static partial class PageKit
 {
-    /// <summary>Where the line of the heading and of the player's money begins and ends.</summary>
+    /// <summary>Margins and height of the line with the heading and the player's money.</summary>
     public const float Edge = 48, HeadTop = 32, HeadHeight = 64;
 
-    /// <summary>Beyond it, pages stay in the middle of the window.</summary>
+    /// <summary>Maximum width of a page. In wider windows it stays centred.</summary>
     public const float Widest = 2464;
 
     /// <summary>Dialogs lie above all pages.</summary>
@@ -38,7 +35,7 @@ internal static partial class PageKit
         return page;
     }
 
-    /// <summary>A canvas whose units grow where the window is hardly wider than high.</summary>
+    /// <summary>A canvas whose content is drawn larger in narrow windows.</summary>
     public static SceneObject Canvas(string name, int order = 0)
     {
         var canvas = Ui.Canvas(name, order);
@@ -56,7 +53,7 @@ internal static partial class PageKit
         return item;
     }
 
-    /// <summary>A page over the whole window: a heading with the way back, and below it a column for the rest.</summary>
+    /// <summary>A page over the whole window: a heading with a back button, and below it a column for the rest.</summary>
     public static SceneObject Sheet(SceneObject page, string term, Action back)
     {
         var cover = Ui.Backdrop(page, 0.93f);
@@ -74,7 +71,7 @@ internal static partial class PageKit
         return new Stage(Frame(page, term, back));
     }
 
-    /// <summary>A panel in the middle of a dimmed page, as high as what is put into its column. Nothing below it hears Escape.</summary>
+    /// <summary>A dialog: a panel in the middle of a dimmed page, as high as its content. It keeps Escape from what lies below.</summary>
     public static SceneObject Dialog(SceneObject page, float width = 820)
     {
         Ui.Backdrop(page).Object.Add<BlurrManager>();
@@ -95,7 +92,7 @@ internal static partial class PageKit
         return panel;
     }
 
-    /// <summary>Asks something to be answered by yes or no.</summary>
+    /// <summary>A dialog with a question and the answers yes and no.</summary>
     public static SceneObject Question(SceneObject page, string term, Action yes, Action no, ButtonLook look = ButtonLook.Primary)
     {
         var panel = Dialog(page);
@@ -104,7 +101,7 @@ internal static partial class PageKit
         return panel;
     }
 
-    /// <summary>A hidden column that covers a dialog, for what follows its answer.</summary>
+    /// <summary>A hidden column that covers a dialog when shown, for what follows an answer, such as a wait or an error.</summary>
     public static SceneObject Next(SceneObject panel, string name)
     {
         var cover = Ui.Panel(panel, Theme.Surface.WithAlpha(1), name).Object;
@@ -115,7 +112,7 @@ internal static partial class PageKit
         return cover;
     }
 
-    /// <summary>What a dialog has to say, in its middle.</summary>
+    /// <summary>The text of a dialog, centred.</summary>
     public static Text Message(SceneObject panel, string term)
     {
         var text = Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center).Says(term);
@@ -123,7 +120,7 @@ internal static partial class PageKit
         return text;
     }
 
-    /// <summary>The buttons below a dialog. Enter presses the highlighted one.</summary>
+    /// <summary>The buttons at the bottom of a dialog. Enter presses the highlighted one.</summary>
     public static Button[] Answers(SceneObject panel, params (string Term, Action Click, ButtonLook Look)[] answers)
     {
         var line = Line(panel, Theme.ButtonHeight, Anchor.Center);
@@ -157,7 +154,7 @@ internal sealed class PageHead : Component;
 /// <summary>The frame of a page that shows something in the scene.</summary>
 internal sealed class Stage
 {
-    /// <summary>From the page to what its panels leave free.</summary>
+    /// <summary>Path from the page to <see cref="View"/>.</summary>
     public const string ViewPath = "Sheet/Middle/View";
 
     private readonly SceneObject _frame;
@@ -172,7 +169,7 @@ internal sealed class Stage
         View = view.Object;
     }
 
-    /// <summary>Where the scene is seen: a column that begins at its lower edge.</summary>
+    /// <summary>The space between the panels, in which the scene is seen: a column aligned to its lower edge.</summary>
     public SceneObject View { get; }
 
     /// <summary>A column on a panel at the left or right edge.</summary>

@@ -6,12 +6,12 @@ namespace Vostrel.Game;
 /// <param name="Values">One for each heading.</param>
 internal sealed record RankingRow(int Place, Sprite? Badge, string Name, bool IsPlayer, params string[] Values);
 
-/// <summary>Players by their place.</summary>
+/// <summary>A ranking of players by place.</summary>
 internal sealed class Ranking : Component
 {
     private const float PlaceWidth = 76, BadgeSize = 48, ValueWidth = 140;
 
-    /// <summary>Whoever stands lower may have to scroll to their own row, so it is shown below the list as well.</summary>
+    /// <summary>Players further down may have to scroll to their own row, so it is shown below the list as well.</summary>
     private const int RowsInView = 6;
 
     private SceneObject _list = null!;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A property of something: its name, its value and a bar, and what an upgrade would add.</summary>
+/// <summary>A stat, such as a rifle's power: its name, its value and a bar, and what an upgrade would add.</summary>
 internal sealed class Stat : Component
 {
     private Text _value = null!;
@@ -11,7 +11,7 @@ internal sealed class Stat : Component
     private Image _change = null!;
     private float _max;
 
-    /// <param name="gain">Added by what is on offer; less than 0 takes away.</param>
+    /// <param name="gain">What the upgrade would add; less than 0 takes away.</param>
     public void Show(float value, float gain = 0)
     {
         _value.Value = Numbers.Short(value);

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A choice of views, one of them open at a time.</summary>
+/// <summary>A row of tabs, one view open at a time.</summary>
 internal sealed class Tabs : Component
 {
     public Button[] Buttons { get; private set; } = [];

@@ -4,18 +4,18 @@ using static Vostrel.Game.UIPage;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Finds, shows and hides the pages of its scene by id. There is no stack: whoever shows a page hides the others
+/// Finds, shows and hides the pages of its scene by id. There is no stack: code that shows a page also hides the others
 /// that should go.
 /// </summary>
 public sealed class UIManager : CObjectBehaviour
 {
-    /// <summary>That of the newest scene that has one.</summary>
+    /// <summary>The manager of the newest scene that has one.</summary>
     public static UIManager? S_UIManager;
 
     /// <summary>When two pages have the same id, only the first one counts.</summary>
     public List<UIPage> m_lstOfPages = [];
 
-    /// <summary>Asks what is in view for the way back, from the top down, until a page takes it.</summary>
+    /// <summary>Offers Escape to the pages in view, from the top down, until one handles it.</summary>
     public static bool GoBack() => World.Current.Canvases
         .Where(canvas => canvas.IsRunning)
         .Reverse()

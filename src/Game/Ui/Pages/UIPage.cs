@@ -38,7 +38,7 @@ public abstract class UIPage : CObjectBehaviour, IBackHandler
     /// <summary>The manager at the time the page was last shown.</summary>
     public UIManager? m_UIManager;
 
-    /// <summary>The player wants to go back. A page of the kit needs no answer of its own: its back button is pressed.</summary>
+    /// <summary>Handles Escape. A page with a back button leaves it to its <see cref="BackHandler"/>.</summary>
     /// <returns>False when it is not for this page to decide.</returns>
     public virtual bool GoBack() => false;
 
@@ -76,10 +76,10 @@ public abstract class UIPage : CObjectBehaviour, IBackHandler
     protected virtual void EntryAnimationOver() => OnStart();
 }
 
-/// <summary>A panel or a mark that plays its entry whenever it comes into view.</summary>
+/// <summary>A panel or a mark that plays its entry animation whenever it comes into view.</summary>
 public sealed class DefaultAnimationPage : UIPage
 {
-    /// <summary>Plays the entry once more from its beginning.</summary>
+    /// <summary>Restarts the entry animation.</summary>
     public new void PlayEntryAnimation()
     {
         if (m_PageAnimator == null)

@@ -22,7 +22,7 @@ internal sealed record HouseStyle
 
 internal static class Buildings
 {
-    /// <summary>Thickness of what lies on a flat roof.</summary>
+    /// <summary>Thickness of the concrete on a flat roof.</summary>
     private const float Covering = 0.02f;
 
     private static readonly Color Lamplight = new(1, 0.78f, 0.45f);
@@ -56,7 +56,7 @@ internal static class Buildings
         site.Block(surface, color, middle + new Vector3(-x + 0.12f, 0, 1.5f), new Vector3(0.24f, height, size.Y - 3));
         site.Block(surface, color, middle + new Vector3(x - 0.12f, 0, 1.5f), new Vector3(0.24f, height, size.Y - 3));
         site.Block(surface, color, middle + new Vector3(0, 0, z - 0.12f), new Vector3(size.X, height * 1.5f, 0.24f));
-        // It closes flush with the roof: a step of a few centimetres would flicker from afar.
+        // The front edge is flush with the roof: a step of a few centimetres would flicker from afar.
         site.Box(surface, color * 1.06f, middle + new Vector3(0, -0.115f, -z - 0.02f), new Vector3(size.X + 0.24f, 0.24f, 0.28f));
     }
 

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>What shells leave of a town.</summary>
+/// <summary>The ruins of a shelled town: broken walls, houses without a front, fires.</summary>
 internal static class Debris
 {
     private static readonly Color Brick = Color.FromHex("9A5B44");
@@ -14,8 +14,8 @@ internal static class Debris
     /// <summary>
     /// A wall along x whose top has fallen, built of upright strips with window holes. Foot is its middle.
     /// </summary>
-    /// <param name="left">Height that is left at its low end of x.</param>
-    /// <param name="right">Height that is left at its high end of x.</param>
+    /// <param name="left">Height of the wall at its end towards -x.</param>
+    /// <param name="right">Height of the wall at its end towards +x.</param>
     public static void BrokenWall(this Site site, Vector3 foot, float width, float left, float right, float yaw, Color plaster, float storey = 3.4f)
     {
         const float Strip = 1.15f;
@@ -29,7 +29,7 @@ internal static class Debris
             var t = (i + 0.5f) / count;
             var top = Top(i);
             var isWindow = i % 3 == 1 && i < count - 1;
-            // What is above a window rests on the wall on both sides of it.
+            // The wall above a window rests on the strips on both sides.
             var held = isWindow ? MathF.Min(Top(i - 1), Top(i + 1)) - 0.3f : top;
             var isFallen = false;
             var x = (t - 0.5f) * width;
@@ -112,7 +112,7 @@ internal static class Debris
     }
 
     /// <summary>A heap of beams and joists that burns.</summary>
-    /// <param name="size">Of its flames; about as high as they reach.</param>
+    /// <param name="size">Size of the flames: about the height that they reach.</param>
     public static void Blaze(this Site site, Vector3 foot, float size)
     {
         const int Beams = 9;

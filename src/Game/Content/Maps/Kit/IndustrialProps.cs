@@ -118,7 +118,7 @@ internal static class IndustrialProps
         site.Box(Surface.Metal, color * 1.15f, new Vector3(0, height * 0.3f, -radius), new Vector3(2.6f, 1.4f, 0.12f));
     }
 
-    /// <summary>A column with platforms, as refineries have them in rows.</summary>
+    /// <summary>A refinery's distillation column, with platforms.</summary>
     public static void Column(this Site site, Vector3 foot, float radius, float height, Color color)
     {
         using var _ = site.Enter(foot);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Value noise over a plane, the same on every machine and at every visit.</summary>
+/// <summary>Deterministic value noise over a plane: the same on every machine, every time.</summary>
 // Optimised at once, as are the other hot methods of map building: a map is made before tiered compilation gets to them.
 internal static class Noise
 {

@@ -48,7 +48,7 @@ internal static class Plants
         Branch(site, foot, Vector3.Normalize(new Vector3(site.Range(-0.2f, 0.2f), 1, site.Range(-0.2f, 0.2f))), height * 0.42f, height * 0.045f, color, 4);
     }
 
-    /// <summary>A column of a cactus with three arms.</summary>
+    /// <summary>A columnar cactus with three arms.</summary>
     public static void Cactus(this Site site, Vector3 foot, float height, Color green)
     {
         var thick = height * 0.075f;

@@ -39,7 +39,7 @@ internal static class Props
             site.Pillar(Surface.Metal, paint * 0.82f, new Vector3(0, y, 0), 0.32f, 0.32f, 0.04f, 12);
     }
 
-    /// <summary>A low bank of sandbags along x, open enough to shoot and be shot over.</summary>
+    /// <summary>A bank of sandbags along x, low enough to shoot and be shot over.</summary>
     public static void Sandbags(this Site site, Vector3 foot, float length, float yaw = 0, int rows = 2)
     {
         using var _ = site.Enter(foot, yaw);

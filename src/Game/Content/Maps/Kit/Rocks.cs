@@ -52,7 +52,7 @@ internal static class Rocks
             builder.Triangle(summit, Corner(side + 1, 1, reach), Corner(side, 1, reach));
     }
 
-    /// <summary>Not so steep that what stands there would seem to hang on a wall.</summary>
+    /// <summary>False where the ground is so steep that what stands on it would seem to hang on a wall.</summary>
     /// <param name="on">The land's surface at x and z.</param>
     public static bool IsLevel(Func<float, float, Vector3> on, float x, float z, float reach)
     {

@@ -20,13 +20,13 @@ internal sealed class Site(int seed, bool isRich)
 
     public Random Random { get; } = new(seed);
 
-    /// <summary>From the space that shapes are given in to the world.</summary>
+    /// <summary>Transform from the space that shapes are given in to the world.</summary>
     public Matrix4x4 Frame { get; private set; } = Matrix4x4.Identity;
 
     public List<MapLamp> Lamps { get; } = [];
     public List<MapFire> Fires { get; } = [];
 
-    /// <summary>Goes into a space of its own until the result is disposed.</summary>
+    /// <summary>Enters a local space until the result is disposed.</summary>
     public FrameScope Enter(Vector3 position, float yaw = 0, float pitch = 0, float roll = 0, float scale = 1)
     {
         _frames.Push(Frame);
@@ -38,8 +38,8 @@ internal sealed class Site(int seed, bool isRich)
     }
 
     /// <summary>
-    /// What is built until the result is disposed only dresses the place, and is missing in the map for slow machines.
-    /// It is built all the same and thrown away, so that the rest gets the same random numbers in both.
+    /// Marks what is built until the result is disposed as decoration, which the map for slow machines lacks. There it is
+    /// built and thrown away, so that the rest gets the same random numbers in both maps.
     /// </summary>
     public DressingScope Dressing(bool isDressing = true)
     {
@@ -48,7 +48,7 @@ internal sealed class Site(int seed, bool isRich)
         return scope;
     }
 
-    /// <summary>What is built until the result is disposed is thrown away, but uses up its random numbers, so that the rest stays where it was.</summary>
+    /// <summary>Throws away what is built until the result is disposed. It still uses up its random numbers, so that the rest stays put.</summary>
     public DressingScope Omitted(bool isOmitted)
     {
         var scope = new DressingScope(this, _isWasted);
@@ -150,7 +150,7 @@ internal sealed class Site(int seed, bool isRich)
         }
     }
 
-    /// <param name="hasHalo">For a bulb that is seen itself.</param>
+    /// <param name="hasHalo">Adds a halo, for a lamp whose bulb can be seen.</param>
     public void Lamp(Vector3 position, Color color, float range, float strength, bool hasHalo = false) =>
         Lamps.Add(new MapLamp(Vector3.Transform(position, Frame), color, range, strength, HasHalo: hasHalo));
 
@@ -226,16 +226,14 @@ internal sealed class Site(int seed, bool isRich)
     }
 }
 
-/// <summary>A lamp of the landscape.</summary>
 internal sealed record MapLamp(Vector3 Position, Color Color, float Range, float Strength, bool IsExtra = false, bool HasHalo = false);
 
-/// <summary>A burning place.</summary>
 internal sealed record MapFire(Vector3 Position, float Size);
 
 /// <summary>One mesh of the landscape and what its parts are made of.</summary>
 internal sealed record MapPiece(Mesh Mesh, Surface[] Surfaces, bool IsSeeThrough)
 {
-    /// <summary>Puts together what several builders made of one cell, surface by surface.</summary>
+    /// <summary>Merges the meshes that several builders made of one cell, surface by surface.</summary>
     public static MapPiece Join(string name, bool isSeeThrough, MeshBuilder[] builders)
     {
         var meshes = Array.ConvertAll(builders, builder => builder.Build(name));

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>What the things of a map are made of. Their colour comes from the mesh.</summary>
+/// <summary>What a map's meshes are made of. Their colour comes from the vertices.</summary>
 internal enum Surface
 {
     Ground,
@@ -47,7 +47,7 @@ internal static class Surfaces
         Surface.Paving => 5,
         Surface.Rock => 5,
         Surface.Concrete => 4,
-        // Its flakes would show as a pattern along a wall if they came again soon.
+        // Flakes of plaster would show as a pattern along a wall if the texture repeated sooner.
         Surface.Plaster => 12,
         Surface.Brick => 2.4f,
         Surface.Facade or Surface.Flats => 14,
@@ -56,7 +56,7 @@ internal static class Surfaces
         _ => 2.5f,
     };
 
-    /// <summary>A copy of its own for a scene, which may change it.</summary>
+    /// <summary>A copy of the surface's material, which a scene may change.</summary>
     public static Material Fresh(Surface surface) => All[(int)surface].Copy();
 
     private static Material Make(Surface surface)
@@ -113,7 +113,7 @@ internal static class Surfaces
     private static Texture? TextureOf(Surface surface) => surface switch
     {
         Surface.Lamp or Surface.Glass or Surface.Leaves or Surface.Net => null,
-        // Their windows are large and would have soft edges in the scope.
+        // The windows are large: at a lower resolution their edges would be soft in the scope.
         Surface.Facade or Surface.Flats => Painted(surface, 4),
         Surface.Plaster => Painted(surface, 2),
         _ => Painted(surface, 1),
@@ -133,7 +133,7 @@ internal static class Surfaces
                 var light = Byte(Light(surface, (float)x / sharpness, (float)y / sharpness));
                 var at = (y * size + x) * 4;
                 pixels[at] = pixels[at + 1] = pixels[at + 2] = light;
-                // The rock under it.
+                // The blue channel holds the rock under the snow.
                 if (surface == Surface.Snow)
                     pixels[at + 2] = Byte(Light(Surface.Rock, x, y));
                 pixels[at + 3] = 255;

@@ -10,8 +10,8 @@ internal sealed class Terrain
     private static readonly float[] LinesZ = Lines((-212, -104, 2.75f), (104, 212, 2.75f));
 
     /// <summary>
-    /// Facets whose normals lie closer together, as the cosine of the angle, are shaded as one slope: with an edge at each of them
-    /// the land would look like folded paper.
+    /// Cosine of the crease angle. Neighbouring facets whose normals differ by less are smooth-shaded as one slope: with an edge
+    /// between all of them, the land would look like folded paper.
     /// </summary>
     private const float Crease = 0.8f;
 
@@ -167,7 +167,7 @@ internal sealed class Terrain
         return [.. lines];
     }
 
-    /// <summary>A crossing of the grid's lines, as it is drawn.</summary>
+    /// <summary>A vertex of the terrain's grid, with its surface and colour.</summary>
     private readonly record struct Spot(Vector3 Place, Surface Surface, Color Color);
 
     /// <summary>A triangle between three spots.</summary>

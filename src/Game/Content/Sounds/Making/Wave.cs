@@ -133,7 +133,7 @@ internal sealed partial class Wave
         return this;
     }
 
-    /// <summary>Swells and fades at random, as wind does: a new level is headed for every few moments.</summary>
+    /// <summary>Swells and fades at random, as wind does, towards a new level every few moments.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Wave Flutter(uint seed, float every, float depth)
     {
@@ -171,7 +171,7 @@ internal sealed partial class Wave
     /// <summary>The finished samples, the loudest of them at the given level.</summary>
     public short[] ToSamples(float peak) => Scaled(peak / Loudest());
 
-    /// <summary>The finished samples at a loudness that is measured over their loudest tenth of a second; peaks that would clip are limited.</summary>
+    /// <summary>The finished samples at a loudness, measured over their loudest tenth of a second. Peaks that would clip are limited.</summary>
     public short[] ToLoudness(float decibels)
     {
         const float Ceiling = 0.8f;
@@ -225,7 +225,7 @@ internal sealed partial class Wave
         return loudest;
     }
 
-    /// <summary>The finished samples at a level that others were given, too.</summary>
+    /// <summary>The finished samples with a fixed gain, which several waves can share.</summary>
     public short[] Scaled(float level)
     {
         float mean = Mean();
