@@ -21,6 +21,9 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Size at the end of life, as a multiple of the first.</summary>
     public float Growth { get; set; } = 1;
 
+    /// <summary>Share of its life in which a particle comes into view; 0 shows it at once.</summary>
+    public float FadeIn { get; set; }
+
     /// <summary>Half angle in degrees of the cone around the object's forward axis; 180 goes everywhere.</summary>
     public float Spread { get; set; } = 25;
 

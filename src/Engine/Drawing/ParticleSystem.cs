@@ -126,6 +126,8 @@ public sealed partial class ParticleSystem
             var share = particle.Age / particle.Life;
             particle.Size = particle.FirstSize * (1 + (Growth - 1) * share);
             particle.Color = Color.Lerp(StartColor, EndColor, share);
+            if (share < FadeIn)
+                particle.Color = particle.Color.WithAlpha(particle.Color.A * share / FadeIn);
         }
     }
 

@@ -7,6 +7,9 @@ public sealed partial class MultiPlayerCamera
 {
     private const float SecondsOnPlayer = 3;
 
+    /// <summary>How close to the opponent the camera ends up, and the longest way that it flies to get there.</summary>
+    private const float EndDistance = 10, LongestFlight = 35;
+
     public bool triggerPlayerAnim = true;
     public float changeFocusOnOppTimer;
     public float changeFocusOnOppZoom;
@@ -33,10 +36,20 @@ public sealed partial class MultiPlayerCamera
         else
         {
             Object.Euler = new Vector3(10, Main.playerServerStatus ? 20 : 200, 0);
-            Object.Position = multiplayerScriptRef.getOpponentTransform().LocalPosition - changeFocusOnOppZoom * Object.Forward + lift;
-            changeFocusOnOppZoom += Time.Delta * (10 - changeFocusOnOppZoom) * 0.9f * 4;
+            Object.Position = multiplayerScriptRef.getOpponentTransform().LocalPosition - DistanceToOpponent() * Object.Forward + lift;
+            changeFocusOnOppZoom += Time.Delta * (EndDistance - changeFocusOnOppZoom) * 0.9f * 4;
         }
         _camera.FieldOfView += Time.Delta * (60 - _camera.FieldOfView) * 0.9f * 0.45f;
+    }
+
+    /// <summary>
+    /// Shorter than <see cref="changeFocusOnOppZoom"/>: if the camera rushed all that way in a second, the land below would
+    /// flash more often than is safe for photosensitive players.
+    /// </summary>
+    private float DistanceToOpponent()
+    {
+        var way = MathF.Max(changeFocusOnOppZoom - EndDistance, 0);
+        return EndDistance + way * LongestFlight / (way + LongestFlight);
     }
 
     private void BeginAfterDeath()

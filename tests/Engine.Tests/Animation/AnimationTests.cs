@@ -164,6 +164,19 @@ public sealed class AnimationTests
     }
 
     [Fact]
+    public void Particles_fade_in()
+    {
+        var smoke = _figure.Add<ParticleSystem>(smoke =>
+            (smoke.Life, smoke.FadeIn, smoke.StartColor, smoke.EndColor) = ((1, 1), 0.2f, Color.White, Color.White));
+        smoke.Emit(1);
+        foreach (var alpha in (ReadOnlySpan<float>)[0.5f, 1, 1])
+        {
+            _world.Step(0.1f);
+            Assert.Equal(alpha, smoke.Live[0].Color.A, 0.001f);
+        }
+    }
+
+    [Fact]
     public void A_steady_frame_allocates_nothing()
     {
         Soldier().Play("stand");

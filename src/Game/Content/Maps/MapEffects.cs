@@ -19,9 +19,10 @@ internal static class MapEffects
         {
             flames.PlaysAtStart = flames.Loops = true;
             flames.IsUpright = true;
-            flames.Rate = 20;
-            flames.Life = (0.45f, 1);
-            flames.Speed = (fire.Size * 0.7f, fire.Size * 1.6f);
+            flames.Rate = 13;
+            // Any faster, flames that fill a scope flash more often than is safe for photosensitive players.
+            flames.Life = (0.7f, 1.5f);
+            flames.Speed = (fire.Size * 0.45f, fire.Size * 1.05f);
             flames.Size = (fire.Size * 0.7f, fire.Size * 1.5f);
             flames.Growth = 0.45f;
             flames.Spread = 14;
@@ -34,6 +35,8 @@ internal static class MapEffects
             smoke.PlaysAtStart = smoke.Loops = true;
             smoke.Rate = 3.4f;
             smoke.Life = (9, 14);
+            // Puffs that pop up darken a whole scope more than three times a second: unsafe for photosensitive players.
+            smoke.FadeIn = 0.06f;
             smoke.Speed = (2.8f, 4);
             smoke.Size = (fire.Size * 1.2f, fire.Size * 2);
             smoke.Growth = 6;
