@@ -236,7 +236,15 @@ internal sealed class Database : IDisposable
             {
                 Execute("SAVEPOINT job");
                 if (!job.Run())
+                {
+                    // All jobs will run again on the repaired database, so none of them may be stored now.
+                    if (IsDamage(job.Fault))
+                    {
+                        Execute("ROLLBACK");
+                        return job.Fault;
+                    }
                     Execute("ROLLBACK TO job");
+                }
 
                 Execute("RELEASE job");
             }

@@ -113,6 +113,34 @@ public class DamageTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public async Task Jobs_are_stored_once_when_one_of_them_meets_damage()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        using (var database = new Vostrel.Services.Database(Path.Combine(folder.FullName, "wins.db"), "CREATE TABLE IF NOT EXISTS wins (id INTEGER)"))
+        using (var queued = new ManualResetEventSlim())
+        {
+            const int corrupt = 11;
+            var isDamaged = true;
+            Task[] jobs =
+            [
+                database.Transact(() => { queued.Wait(); return 0; }),
+                database.Transact(() => database.Execute("INSERT INTO wins VALUES (1)")),
+                database.Transact(() =>
+                {
+                    if (!isDamaged)
+                        return 0;
+                    isDamaged = false;
+                    throw new SqliteException("A damaged page.", corrupt);
+                }),
+            ];
+            queued.Set();
+            await Task.WhenAll(jobs);
+            Assert.Equal([1], await database.Transact(() => database.Query("SELECT id FROM wins", row => row.GetInt32(0))));
+        }
+        folder.Delete(recursive: true);
+    }
+
     /// <summary>Saves more than the database keeps in memory.</summary>
     private async Task SavePlayers()
     {
