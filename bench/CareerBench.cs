@@ -51,7 +51,7 @@ internal static class CareerBench
         void Share(string name, string goal, Func<IEnumerable<double>, double> pick)
         {
             var values = new[] { good, average }.Select(lives => pick(Enumerable.Range(0, lives[0].Duels.Count / Stage).Select(stage => Won(lives, stage * Stage, Stage)))).ToArray();
-            // The goal is for the good player; the average one only mustn't get stuck.
+            // The goal is for the good player; the average one just mustn't get stuck.
             Print(name, goal, values, values[0] is >= 70 and <= 95 && values[1] >= 45);
         }
 

@@ -14,7 +14,7 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
     /// <summary>Seconds of a round's banner and its kill cam.</summary>
     private const double BetweenRounds = 12;
 
-    /// <summary>The least health that a survivor keeps after a hit in the body, and after one in the limbs.</summary>
+    /// <summary>The least health that a survivor of a hit keeps; the second for a player who is hit in the limbs.</summary>
     private const int Scratch = 10, ScratchOfLimbs = 5;
 
     private readonly BotAI _computer = Absent<BotAI>();

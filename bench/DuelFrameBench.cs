@@ -8,8 +8,8 @@ using Vostrel.Game.Tests;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// A whole frame of a running duel at the lowest graphics level, through the binoculars and through the scope, even
-/// with software rendering.
+/// What a frame of a duel costs at the lowest graphics level, through the binoculars and through the scope. The bounds
+/// hold for software rendering, too.
 /// </summary>
 internal static class DuelFrameBench
 {

@@ -1,6 +1,6 @@
 namespace Vostrel.Bench;
 
-/// <summary>One measured speed and the bound that it has to keep.</summary>
+/// <summary>One measurement and the bound that it has to keep.</summary>
 internal readonly record struct Figure(string Name, double Value, string Unit, double Bound, bool HigherIsBetter = false)
 {
     public bool IsMissed => HigherIsBetter ? Value < Bound : Value > Bound;

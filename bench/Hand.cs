@@ -2,18 +2,18 @@ using Vostrel.Game;
 
 namespace Vostrel.Bench;
 
-/// <summary>A simulated player's skill: how soon he finds the opponent, and how well he aims.</summary>
-/// <param name="Search">Median seconds until he has found the opponent and looks through the scope.</param>
+/// <summary>A simulated player's skill: how soon they find the opponent, and how well they aim.</summary>
+/// <param name="Search">Median seconds until the opponent is found and seen through the scope.</param>
 /// <param name="Spread">Standard deviation of the logarithm of those seconds.</param>
-/// <param name="Aim">Seconds from there, or from the shot before, until he fires.</param>
-/// <param name="Hold">Metres by which he misses his mark through a scope of one degree.</param>
-/// <param name="Timing">Seconds by which he misses the right moment of the sway.</param>
+/// <param name="Aim">Seconds of aiming before each shot.</param>
+/// <param name="Hold">Metres of aiming error for each degree of the scope's field of view.</param>
+/// <param name="Timing">Seconds by which a shot misses the right moment of the sway.</param>
 internal sealed record Hand(string Name, double Search, double Spread, double Aim, double Hold, double Timing)
 {
     /// <summary>Radians a second at which the scope sways.</summary>
     private const double SwaySpeed = 2.5;
 
-    // The soldier's hitboxes, in metres from the middle of his head.
+    // The soldier's hitboxes, in metres from the middle of the head.
     private const double HeadRadius = 0.14, Shoulders = -0.2, Hips = -0.8, Feet = -1.65;
     private const double TorsoHalfWidth = 0.18, ArmsHalfWidth = 0.3;
 

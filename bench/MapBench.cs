@@ -13,7 +13,7 @@ internal static class MapBench
 
     public static IEnumerable<Figure> Run()
     {
-        // In turns, since the last map stays cached.
+        // The maps take turns, since the last one stays cached.
         var rounds = Enumerable.Range(0, Rounds).Select(_ => Names.Select(Load).ToArray()).ToArray();
         var longest = Names.Select((_, map) => rounds.Min(times => times[map])).Max();
         yield return new Figure("map-load", longest, "ms", 125 * Yardstick.Slowness());

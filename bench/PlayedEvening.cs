@@ -18,7 +18,7 @@ internal static class PlayedEvening
     private static readonly DateTime Birth = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     /// <param name="computed">The simulated careers to compare with.</param>
-    /// <returns>True when the player won about as many duels as they did.</returns>
+    /// <returns>True when the win rate is about the same as in those careers.</returns>
     public static bool Run(Career[] computed)
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-bench-").FullName;

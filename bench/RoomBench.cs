@@ -72,7 +72,7 @@ internal static class RoomBench
         }
     }
 
-    /// <returns>What both players of a duel of three rounds send and receive.</returns>
+    /// <returns>Bytes that both players of a three-round duel send and receive.</returns>
     private static async Task<double> Traffic(Uri server)
     {
         var (first, second) = await RoomSocket.Pair(server, 0);
@@ -88,7 +88,7 @@ internal static class RoomBench
             await first.Say(text);
             await second.Say(text);
         }
-        // The room clock, about every five seconds of three minutes.
+        // This is how often games ask for the room clock in three minutes.
         for (var i = 0; i < 40; i++)
         {
             await first.Send(new Protocol.AskClock(i + 0.123456789));

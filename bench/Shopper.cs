@@ -51,7 +51,7 @@ internal sealed class Shopper(ScriptedPlayer player)
         return true;
     }
 
-    /// <summary>The best gun that the player's rank and money allow; the one in hand is kept until something better can be had.</summary>
+    /// <summary>The best rifle that the player's rank and money allow; null unless it is better than the one in hand.</summary>
     private static int? GunToBuy()
     {
         for (var gun = Main.GunsCost.Length - 1; gun > Main.currentEquippedGunId; gun--)

@@ -48,7 +48,7 @@ internal static class Visit
     /// <returns>The visit's figures by name, in the order in which it printed them.</returns>
     public static ILookup<string, double> Watch(string folder, int duels)
     {
-        // With the garbage collector's settings of the game itself.
+        // With the game's own settings for the garbage collector.
         var settings = Path.ChangeExtension(typeof(WorldRenderer).Assembly.Location, ".runtimeconfig.json");
         var start = new ProcessStartInfo("dotnet", ["exec", "--runtimeconfig", settings, typeof(Visit).Assembly.Location, Command, $"{duels}"])
         {

@@ -130,7 +130,7 @@ internal sealed class GameWindow : IDisposable
         _profile.Dispose();
     }
 
-    /// <summary>A window that hardly fits is maximised, as only the desktop knows what its bars leave free.</summary>
+    /// <summary>A window that fits barely or not at all is maximised, as only the desktop knows what its bars leave free.</summary>
     /// <param name="wanted">The size that the window should have. After full screen, the window itself reports it only some frames later.</param>
     private static void FitMonitor((int Width, int Height) wanted)
     {
@@ -156,7 +156,7 @@ internal sealed class GameWindow : IDisposable
         _options.Shows == null
         || !World.Sound.IsPaused && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Nobody loses progress by closing the window while the disk is full, unless they say so.</summary>
+    /// <summary>If progress can't be saved, as on a full disk, the player decides whether to quit without it.</summary>
     private void SaveOrAsk()
     {
         var language = Localization.CurrentCode;
@@ -177,7 +177,7 @@ internal sealed class GameWindow : IDisposable
         const int IsShown = 3, IsOldFreed = 6;
         if (_framesSinceLoad >= IsOldFreed)
             return;
-        // The last scene's glyphs would fill the atlas in the middle of a match.
+        // Otherwise the last scene's glyphs would fill up the atlas in the middle of a match.
         if (_framesSinceLoad++ == 0)
             _interface.MakeRoom();
         else if (_framesSinceLoad == IsShown)
@@ -194,7 +194,7 @@ internal sealed class GameWindow : IDisposable
         if (World.Screen.WantsFullscreen != _isFullscreen)
         {
             _isFullscreen = !_isFullscreen;
-            // A maximised window takes no other size.
+            // A maximised window can't be resized.
             if (Raylib.IsWindowMaximized())
                 Raylib.RestoreWindow();
             if (_isFullscreen)
@@ -203,7 +203,7 @@ internal sealed class GameWindow : IDisposable
             if (!_isFullscreen)
                 FitMonitor(_sizeBefore);
         }
-        // Not every change of the size is reported as one.
+        // The window doesn't report every change of its size.
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
         var minimised = Raylib.IsWindowMinimized();

@@ -26,15 +26,15 @@ internal sealed record Options
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
-    /// <summary>The scene to begin with; null is the game's own start.</summary>
+    /// <summary>The scene to begin with; null for the usual one.</summary>
     public string? Scene { get; init; }
 
-    /// <summary>Takes a screenshot after some seconds, then quits.</summary>
+    /// <summary>File for a screenshot, after which the game quits; null for none.</summary>
     public string? Screenshot { get; init; }
 
     public float After { get; init; } = 1;
 
-    /// <summary><see cref="After"/> counts from when a scene whose name begins like this is up; null: from the program's start.</summary>
+    /// <summary><see cref="After"/> counts from when a scene whose name begins with this is up; null counts from the program's start.</summary>
     public string? Shows { get; init; }
 
     public static Options Parse(string[] arguments)

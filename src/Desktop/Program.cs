@@ -36,7 +36,7 @@ try
 }
 catch (OperationCanceledException) when (!isPlaying)
 {
-    // The player closed the window before there was a game in it.
+    // The player quit before the game had started.
     return 0;
 }
 catch (Exception failure) when (isPlaying || failure is ArgumentException or InvalidOperationException)

@@ -30,7 +30,7 @@ public sealed class CSubLeagueHelper : LeagueRange
     public int leagueNumber;
 }
 
-/// <summary>The league points for a place in a Glory match.</summary>
+/// <summary>The points for a place in a Glory match.</summary>
 public sealed class COrvikGloryModeScoreHelper
 {
     public int rank;

@@ -19,12 +19,13 @@ public sealed class NotificationData
     /// <summary>Header.</summary>
     public string notifParam1 = "";
 
-    /// <summary>Body; in a reward's, <see cref="notifParam4"/> fills the placeholder.</summary>
+    /// <summary>Body.</summary>
     public string notifParam2 = "";
 
-    /// <summary>A reward's kind and amount, as in "1,250" for 250 coins. In a notice, it fills the placeholder of the second body.</summary>
+    /// <summary>A reward's kind and amount, as in "1,250" for 250 coins. In a notice, it fills the placeholder in the second body.</summary>
     public string notifParam3 = "";
 
+    /// <summary>A notice's second body. In a reward, it fills the placeholder in the body.</summary>
     public string notifParam4 = "";
 
     /// <summary>Button.</summary>

@@ -38,7 +38,7 @@ public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlo
 }
 
 /// <summary>Matchmaking: looks for a listed room with a free seat.</summary>
-/// <param name="Request">Correlation id, returned with the answer, so that a late one isn't taken for another's. The calls below have it too.</param>
+/// <param name="Request">Correlation id, returned with the answer, so that a late one isn't taken for the next. The calls below have it too.</param>
 public sealed record FindRoom(int Request, RoomPlayer Player, bool IsGlory, string? League);
 
 /// <summary>
@@ -52,7 +52,7 @@ public sealed record EnterRoom(int Request, RoomPlayer Player, string Name);
 /// <summary>Host migration: returns to a room whose service has ended. The first player back reopens it, for its old players only.</summary>
 /// <param name="Service">Id of the service that had the room. If it still runs, the player can return to a Glory match, but a duel is over.</param>
 /// <param name="Heard">How many of the opponent's messages have arrived; the opponent sends the rest again.</param>
-/// <param name="Won">Number of the last match that the old service has given to this player; 0 for none.</param>
+/// <param name="Won">Number of the last match that the old service awarded to this player; 0 for none.</param>
 public sealed record ResumeRoom(int Request, RoomPlayer Player, RoomSetup Setup, string Service, int Heard, int Won = 0);
 
 public sealed record LeaveRoom;

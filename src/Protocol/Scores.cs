@@ -7,7 +7,7 @@ public sealed record CSessionParentData(CSessionData1 m_session);
 /// <param name="sessionID">Goes with every score of the match.</param>
 public sealed record CSessionData1(string userID, string deviceID, string gameID, string sessionID);
 
-/// <summary>The result of a match. A duel's scores are 1 and 0; a Glory match reports the player's new total.</summary>
+/// <summary>The result of a match. In a duel, the winner's score is 1 and the loser's 0; a Glory match reports the player's new total.</summary>
 /// <param name="avatarID">Number of the player's badge.</param>
 /// <param name="resultID">Idempotency key: the same whenever a result is reported again, so that it counts once; null from games that give none.</param>
 public sealed record CUserScore(

@@ -40,7 +40,7 @@ internal sealed class Caller
     /// <summary>The owner of a player that this request creates. Bots belong to everybody.</summary>
     public string Owner => _account == null || IsBot ? Device! : _account;
 
-    /// <summary>The Glory mode's bots are entered by the players' own games, under a device id made from the bot's.</summary>
+    /// <summary>The Glory mode's bots are entered by the players' own games, under a device id made from the bot's user id.</summary>
     public bool IsBot => !_hasProvedId && Device == UserId + "_device";
 
     /// <summary>An id made from a key works with that key alone, even before a player has it.</summary>

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Vostrel.Services;
 
 /// <summary>
-/// One SQLite file behind one connection and one thread. Each job runs alone and is stored whole or not at all.
+/// One SQLite file, with one thread for all jobs. Each job runs alone and is stored whole or not at all.
 /// Jobs that arrive meanwhile share the next transaction, so that a crowd waits for few writes.
 /// </summary>
 internal sealed class Database : IDisposable

@@ -15,7 +15,7 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
         Read(source, "PRAGMA writable_schema = ON");
         Read(target, "PRAGMA foreign_keys = ON");
         using var whole = target.BeginTransaction();
-        // In the order in which they were made: a row comes after the one it refers to.
+        // Tables in the order in which they were made, so that a row comes after the one it refers to.
         foreach (var table in Read(target, "SELECT s.name, wr FROM sqlite_schema s JOIN pragma_table_list l ON l.name = s.name WHERE s.type = 'table' ORDER BY s.rowid"))
             Copy((string)table[0], hasRowIds: (long)table[1] == 0);
         whole.Commit();
@@ -42,7 +42,7 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
         }
     }
 
-    /// <summary>A damaged page ends a scan of a table or an index. From the other end, or along another index, there is more to read.</summary>
+    /// <summary>A damaged page ends a scan of a table or an index. From the other end, or along another index, there may be more to read.</summary>
     private IEnumerable<object[]> FindKeys(string table, string[] keys)
     {
         var ways = Read(source, $"SELECT i.name, c.name FROM pragma_index_list('{table}') i, pragma_index_info(i.name) c WHERE c.seqno = 0 AND NOT i.partial")
@@ -104,7 +104,7 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
         return rows;
     }
 
-    /// <summary>Other errors, such as a full disk, are temporary, and the rows can be read later.</summary>
+    /// <summary>Whether rows are lost for good. Other errors, such as a full disk, are temporary, and the rows can be read later.</summary>
     private static bool IsLoss(SqliteException fault) =>
         fault.SqliteErrorCode is Error or Corrupt or Constraint or Mismatch or NotADatabase
         || fault.SqliteExtendedErrorCode is UnreadableSector or ShortFile or DamagedDisk;

@@ -5,13 +5,13 @@ namespace Vostrel.Services;
 
 internal sealed record BoardRow(string UserId, string Name, int Badge, int Points);
 
-/// <summary>The daily leaderboards: the players of one's league, and everybody in the day's Glory tournament.</summary>
+/// <summary>The leaderboards of the player's league and of the day's Glory tournament.</summary>
 internal sealed class Leaderboards(
     Database database, Players players, LeagueLadder ladder, List<COrvikGloryModeScoreHelper> gloryRewards, TimeProvider clock)
 {
     private const int Length = 50;
 
-    /// <summary>Any game can report any score for a bot, so the boards list only a few of them, and none takes a prize.</summary>
+    /// <summary>Any game can report scores for bots, so the boards list only a few of them, and no player loses a prize to one.</summary>
     private const int MaxBots = 8;
 
     private const string Humans = "players WHERE device <> uid || '_device'";

@@ -31,7 +31,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// <summary>Results remembered for each player. Nobody plays that many within <see cref="Memory"/>.</summary>
     public const int MaxResults = 5000;
 
-    /// <summary>Duels that a player may have played offline before we hear of any.</summary>
+    /// <summary>Duels that a player may report at once, after having played offline.</summary>
     public const int MaxDuelsAtOnce = 40;
 
     /// <summary>Nobody keeps up a higher rate than this, with the search, the loading and the rounds.</summary>
@@ -48,7 +48,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     /// </summary>
     private static readonly TimeSpan RepeatWithin = TimeSpan.FromSeconds(20);
 
-    /// <summary>A game can keep a result that long before it reaches us, and another of the player's games may report meanwhile.</summary>
+    /// <summary>How long a result is remembered. A game that missed our answer may repeat its report weeks later.</summary>
     private static readonly TimeSpan Memory = TimeSpan.FromDays(60);
 
     /// <summary>The most points that one Glory match can bring.</summary>
@@ -119,7 +119,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
                 return post;
 
             var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
-            // A game may not have seen what others have reported, for a bot or from another of the player's devices.
+            // The total may be too low: other games may have reported for the same bot, or from the player's other devices.
             var rise = Math.Clamp((long)total - held, 0, _bestOfGlory);
             var time = GameCalendar.Of(clock);
             var matches = 1 + (long)(time.Now.TimeOfDay.TotalSeconds / Math.Max(document.gloryMatchDuration, 1));

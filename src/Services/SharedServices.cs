@@ -31,7 +31,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
     /// <summary>What the host leaves in the folder for the others; only this user can read it.</summary>
     private sealed record Note(string Version, string Address, string Secret);
 
-    /// <summary>Whether they run in this process.</summary>
+    /// <summary>Whether the servers run in this process.</summary>
     public bool IsHost => _host != null;
 
     /// <summary>The servers' present address. Ask again before each call, since they move when their host ends.</summary>
@@ -79,7 +79,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
     internal static string Prove(string secret, string challenge) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes($"{Version} {challenge}")));
 
-    /// <summary>The system takes the lock back from a process that ends, however it ends.</summary>
+    /// <summary>Tries to become the host. The system takes the lock back from a process that ends, however it ends.</summary>
     private bool TryLock()
     {
         Directory.CreateDirectory(options.DataFolder);
@@ -154,7 +154,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // The host is only just starting.
+            // The host may only just be starting.
             return null;
         }
     }

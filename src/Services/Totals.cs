@@ -34,7 +34,7 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     private readonly TokenBuckets<long> _wins = new(Matches.MaxDuelsAtOnce, Matches.DuelsPerSecond);
     private readonly TokenBuckets<long> _kills = new(Matches.MaxDuelsAtOnce * KillsPerDuel, Matches.DuelsPerSecond * KillsPerDuel);
 
-    /// <summary>A player who starts over keeps the old total. One that rises faster than anybody can play is credited over the next posts.</summary>
+    /// <summary>Whoever starts over keeps the old total. A total that rises faster than anybody can play is credited over the next posts.</summary>
     public Task<string> Post(RequestFields form)
     {
         var caller = form.Caller();

@@ -1,2 +1,2 @@
-// There is one current world in a process.
+// A process has one current world, so the tests take turns.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -66,7 +66,7 @@ public class MatchTests : IAsyncLifetime
         }
     }
 
-    /// <summary>The server looks through them for each new result of the player, while everybody else waits.</summary>
+    /// <summary>The server looks through all that it keeps for each new result of the player, while everybody else waits.</summary>
     [Fact]
     public async Task Results_made_up_by_the_thousand_are_not_all_kept()
     {

@@ -72,7 +72,7 @@ public sealed class RoomTests
         _hall.Say(bo.Guest, "from bo");
         _hall.Leave(bo.Guest);
         Assert.Equal("bo", ada.Last<MemberLeft>().UserId);
-        // A search never leads back to the room that they left.
+        // A search never leads back to a room that the player has left.
         Find(bo);
         Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
 

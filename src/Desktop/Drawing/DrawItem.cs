@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What drawing remembers of a mesh renderer from frame to frame.</summary>
+/// <summary>A mesh renderer's drawing data, kept from frame to frame.</summary>
 internal sealed class DrawItem(MeshRenderer renderer)
 {
     private static int _serial;
@@ -18,7 +18,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
     /// <summary>Model matrix; its last column holds 1 / scale squared, for transforming normals.</summary>
     public Matrix4x4 Model;
 
-    /// <summary>Its bounding box in the world, by its middle and half its size.</summary>
+    /// <summary>Bounding box in world space: its centre and half its size.</summary>
     public Vector3 Center;
 
     public Vector3 Half;
@@ -26,7 +26,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
     /// <summary>Mirrored by a negative scale, so that its triangles have the opposite winding.</summary>
     public bool IsFlipped { get; private set; }
 
-    /// <summary>Where its bones stand in the frame's bone buffer, in bytes; -1 without any.</summary>
+    /// <summary>Byte offset of its bones in the frame's bone buffer; -1 if it has none.</summary>
     public int BonesAt { get; set; } = -1;
 
     /// <summary>Changes with every frame; for a static renderer, only with its mesh.</summary>
@@ -72,7 +72,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
         half = Spread(Renderer.Object.Matrix, chunk.Half);
     }
 
-    /// <summary>The bounding box of a skinned mesh: around all its bones, with room for the surface that they carry.</summary>
+    /// <summary>Sets a skinned mesh's bounding box: around all its bones, with room for the surface that they carry.</summary>
     public void Surround(Vector3 min, Vector3 max)
     {
         var reach = Buffers!.Reach;

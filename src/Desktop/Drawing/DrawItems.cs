@@ -10,7 +10,7 @@ internal sealed class DrawItems : IDisposable
 {
     private const int BoneSize = 3 * 16;
 
-    /// <summary>The size of the shaders' uniform block of bones; each mesh's range must have as much behind its start.</summary>
+    /// <summary>Size of the shaders' Bones block, in bytes. The buffer has to reach that far beyond the start of each mesh's bones.</summary>
     private const int BlockSize = 768 * 16;
 
     private readonly World _world;

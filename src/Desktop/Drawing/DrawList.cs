@@ -18,10 +18,10 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
     private readonly Sorted _transparent = new();
     private readonly Sorted _marks = new();
 
-    /// <summary>Something is shown as through a thermal camera, so the sky must be too.</summary>
+    /// <summary>Something is shown in thermal vision, so the sky has to be, too.</summary>
     public bool IsThermal { get; private set; }
 
-    /// <param name="lamps">The frame's point lights, nearest first.</param>
+    /// <param name="lamps">How many point lights the frame has.</param>
     public void Collect(in ViewFrustum view, int mask, int pixelHeight, bool fine, in FrameData frame, int lamps)
     {
         _solid.Clear();
@@ -70,7 +70,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
 
     public void DrawTransparent() => Blend(_transparent);
 
-    /// <summary>What the camera carries in front of it, such as the scope's reticle.</summary>
+    /// <summary>The transparent things that the camera carries, such as the scope's reticle.</summary>
     public void DrawMarks() => Blend(_marks);
 
     private void Blend(Sorted calls)
@@ -142,7 +142,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         // Front to back in coarse steps, which saves much overdraw; within a step by shader, material and mesh, which saves state changes.
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
-        // Snow is the terrain, which hides most, so it comes first in its step.
+        // Snow-covered ground hides the most, so it comes first in its step.
         _solid.Add(step << 57 | (ulong)(needs ^ ShaderNeeds.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
     }
 

@@ -117,7 +117,7 @@ internal sealed class EffectsPainter : IDisposable
             Array.Resize(ref _runs, _runCount * 2);
             Array.Resize(ref _order, _runCount * 2);
         }
-        // Fire shines through its own smoke.
+        // Fire is drawn after its own smoke, and so shines through it.
         _order[_runCount] = glows ? 0.5f - distance : -distance;
         _runs[_runCount++] = new Run(first, _quads - first, material, glows);
     }

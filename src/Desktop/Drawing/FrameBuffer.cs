@@ -47,7 +47,7 @@ internal sealed class FrameBuffer : IDisposable
     public int Height { get; }
     public uint Texture => _texture;
 
-    /// <summary>Multisampled: it has to be resolved into another one before it can be read.</summary>
+    /// <summary>Multisampled: it has to be resolved into another target before it can be read.</summary>
     public bool IsMultisampled { get; }
 
     public void Bind()
@@ -65,7 +65,7 @@ internal sealed class FrameBuffer : IDisposable
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
-    /// <param name="target">Null for the window, which is then left bound.</param>
+    /// <param name="target">Null for the window. It is left bound.</param>
     public void CopyTo(FrameBuffer? target, int width, int height)
     {
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _id);

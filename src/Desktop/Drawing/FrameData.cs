@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What all shaders know of the frame, laid out as <see cref="SurfaceShaders.Frame"/>.</summary>
+/// <summary>What the world's shaders know of the frame, laid out as <see cref="SurfaceShaders.Frame"/>.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameData
 {

@@ -4,7 +4,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The uniform buffer that holds <see cref="FrameData"/> for every shader.</summary>
+/// <summary>The uniform buffer from which the world's shaders read <see cref="FrameData"/>.</summary>
 internal sealed class FrameDataBuffer : IDisposable
 {
     private readonly uint _id = Gl.GenBuffer();

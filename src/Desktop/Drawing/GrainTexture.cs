@@ -6,12 +6,12 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The detail texture of all surfaces, with a kind of grain to each channel: how much lighter or darker a spot is.</summary>
+/// <summary>The surfaces' detail texture. Each channel is one kind of grain: how much lighter or darker a spot is.</summary>
 internal sealed class GrainTexture : IDisposable
 {
     private const int Size = 512;
 
-    // Painted while the first scene loads: nobody sees it before the first scope.
+    // Painted while the first scene loads, as nobody sees it before looking through a scope.
     private readonly Task<byte[]> _pixels = Task.Run(Paint);
     private uint _id;
 
@@ -57,7 +57,7 @@ internal sealed class GrainTexture : IDisposable
                 heights[i] = height(i % Size / (float)Size, i / Size / (float)Size);
             for (var i = 0; i < heights.Length; i++)
             {
-                // Lit from above to the left, like everything that is drawn to look raised.
+                // Lit from the top left, like everything that is drawn to look raised.
                 var slope = heights[i] - heights[(i / Size + Size - 1) % Size * Size + (i + Size - 1) % Size];
                 pixels[i * 4 + channel] = (byte)(255 * Math.Clamp(0.5f + heights[i] * 0.16f + slope * 0.5f, 0, 1));
             }

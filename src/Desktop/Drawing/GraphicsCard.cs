@@ -42,7 +42,7 @@ internal static unsafe class GraphicsCard
     public static void DrawTriangles(int first, int count, bool isShort) => Gl.DrawElements(
         PrimitiveType.Triangles, (uint)count, isShort ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt, (void*)(first * (isShort ? 2 : 4)));
 
-    /// <returns>0 where the driver has no such function.</returns>
+    /// <returns>0 if no such function is found.</returns>
     public static nint Find(string name)
     {
         if (_library == 0)

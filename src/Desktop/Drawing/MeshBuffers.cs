@@ -51,7 +51,7 @@ internal sealed class MeshBuffers
     public MeshChunk[] Chunks { get; }
     public bool IsShort { get; }
 
-    /// <summary>How far the surface of a skinned mesh lies from its bones.</summary>
+    /// <summary>The farthest that a skinned mesh's surface lies from its bones.</summary>
     public float Reach { get; }
 
     /// <param name="owner">The present window's renderer; buffers of an earlier one are made again.</param>
@@ -64,7 +64,7 @@ internal sealed class MeshBuffers
         return buffers;
     }
 
-    /// <summary>Packs all new meshes of an opened scene at once, on all processors; their buffers follow when first drawn.</summary>
+    /// <summary>Packs all new meshes of an opened scene at once, on all processors. Their buffers are made afterwards, one by one.</summary>
     public static void PackAll(List<MeshRenderer> renderers, object owner)
     {
         var fresh = new HashSet<Mesh>(ReferenceEqualityComparer.Instance);

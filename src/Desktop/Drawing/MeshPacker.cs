@@ -10,8 +10,8 @@ internal readonly record struct MeshChunk(int Part, int Start, int Count, Vector
 
 /// <summary>
 /// Prepares a mesh for the GPU: equal vertices become one, and large meshes are sorted into
-/// chunks, so that only those in view need drawing. Runs once for each mesh while a scene opens, so the JIT has to
-/// optimise its loops from the start.
+/// chunks, so that only those in view need drawing. Runs once for each mesh, mostly while a scene opens, so the JIT
+/// has to optimise its loops from the start.
 /// </summary>
 internal sealed class MeshPacker
 {

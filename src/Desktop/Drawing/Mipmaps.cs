@@ -5,8 +5,8 @@ using static Vostrel.Desktop.GraphicsCard;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// Ever smaller versions of a texture, for surfaces seen from afar. Made here and not by OpenGL: a software renderer
-/// would take a tenth of a second for the first ones.
+/// Ever smaller versions of a texture, for surfaces seen from afar. Made here and not by OpenGL, whose first ones take
+/// a tenth of a second in software rendering.
 /// </summary>
 internal static class Mipmaps
 {

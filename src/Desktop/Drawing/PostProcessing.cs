@@ -112,7 +112,7 @@ internal sealed class PostProcessing : IDisposable
     private const string Plain = Edges + """
         void main()
         {
-            // Not all the way, as small things must stay sharp.
+            // Edges are only smoothed in part, as small things must stay sharp.
             result = vec4(mix(texture(albedoMap, uv).rgb, smoothEdges(), 0.75), 1.0);
         }
         """;
@@ -174,7 +174,7 @@ internal sealed class PostProcessing : IDisposable
         Gl.Disable(EnableCap.ScissorTest);
     }
 
-    /// <summary>Only antialiases, before a small frame is scaled up to the window: that is cheap.</summary>
+    /// <summary>The cheap way: only antialiases and sharpens the frame, then scales it to the window.</summary>
     public void ShowPlain(FrameBuffer frame, int width, int height, Vector4 part)
     {
         _part = part;

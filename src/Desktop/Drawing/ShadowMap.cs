@@ -6,8 +6,8 @@ using static Vostrel.Desktop.GraphicsCard;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// One of the sun's two shadow cascades: of the region that matters to the player, around the eye or, through a scope, around
-/// what it is pointed at; or of the whole landscape. What stands still is rendered again only when it or the region changes.
+/// One of the sun's two shadow cascades. One covers the region that matters to the player: around the eye or, through binoculars
+/// and scope, around what they point at. The other covers the whole landscape. Static things are only rendered again after a change.
 /// </summary>
 internal sealed class ShadowMap : IDisposable
 {
@@ -25,7 +25,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>In a wide view, shadows reach this many times as far as the figure ahead, and at least this share of their usual distance.</summary>
     private const float BeyondFigure = 4, MinShare = 0.25f;
 
-    /// <summary>How far towards the sun things cast shadows into the region.</summary>
+    /// <summary>Things up to this far outside the region, towards the sun, still cast shadows into it.</summary>
     private const float Height = 150;
 
     private const int MaxMoving = 32;
@@ -47,7 +47,7 @@ internal sealed class ShadowMap : IDisposable
     private Vector3 _up;
     private Matrix4x4 _into;
 
-    /// <param name="isStill">It holds only what stands still.</param>
+    /// <param name="isStill">Only static things cast shadows in it.</param>
     public ShadowMap(SurfaceShaders shaders, DrawItems items, bool isStill)
     {
         _shaders = shaders;
@@ -138,7 +138,7 @@ internal sealed class ShadowMap : IDisposable
                 if (!item.IsStatic || !Casts(item) || !Touches(item.Center, item.Half, out _))
                     continue;
                 Cast(item);
-                // A software renderer queues triangles until it has to draw them: those of the whole landscape would take more memory than their map.
+                // A software renderer queues triangles until it has to draw them. The whole landscape's would take more memory than the map.
                 if (isStill && IsSoftware)
                     Gl.Finish();
             }
@@ -184,9 +184,9 @@ internal sealed class ShadowMap : IDisposable
     private (Vector3 Focus, float Radius) FocusAfar(in ViewFrustum view, float longest)
     {
         // The figure closest to the line of sight tells how far away the player looks, even when it is out of view:
-        // otherwise thin shadows would become sharp all at once when it comes near.
+        // otherwise thin shadows would suddenly become sharp as it comes into view.
         var range = FigureAhead(view, -1) ?? UsualRange;
-        // The view turns a lot with binoculars, and shows more of the land in front of and behind that place.
+        // Binoculars turn a lot, and show more of the land in front of and behind the figure.
         var share = view.Reach * (view.Reach > 0.2f ? 2 : 1.3f);
         var radius = Math.Clamp(range * share, Math.Min(16, longest), longest);
         return (view.Eye + view.Forward * range, radius);
@@ -194,7 +194,7 @@ internal sealed class ShadowMap : IDisposable
 
     private (Vector3 Focus, float Radius) FocusAhead(in ViewFrustum view, float longest)
     {
-        // The texels of the whole region are as wide as a leg, whose shadow would fall to pieces close up.
+        // At full shadow distance a texel is as wide as a leg, whose shadow would break up at close range.
         if (FigureAhead(view, 0.8f) is { } range)
             longest = Math.Clamp(range * BeyondFigure, longest * MinShare, longest);
         return (view.Eye + view.Forward * (longest * 0.35f), longest * 0.85f);
@@ -212,7 +212,7 @@ internal sealed class ShadowMap : IDisposable
             var way = item.Center - view.Eye;
             var distance = way.Length();
             var ahead = Vector3.Dot(way, view.Forward);
-            // The player's own arms reach around the eye.
+            // Leaves out the player's own arms, which reach around the eye.
             if (distance < item.Half.Length() * 0.8f || ahead < best * distance)
                 continue;
             (range, best) = (distance, ahead / distance);
@@ -220,7 +220,7 @@ internal sealed class ShadowMap : IDisposable
         return range;
     }
 
-    /// <summary>What a camera does not see casts no shadow in its frame either.</summary>
+    /// <summary>Layers that the camera doesn't draw cast no shadows in its frame either.</summary>
     private bool Casts(DrawItem item) => item.Renderer.CastsShadow && (_mask >> item.Renderer.Object.Layer & 1) != 0;
 
     private bool Touches(Vector3 center, Vector3 half, out (int, int, int, int) place)

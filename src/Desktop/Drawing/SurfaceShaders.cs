@@ -21,17 +21,17 @@ internal enum ShaderNeeds
     /// <summary>Soft shadows and highlights.</summary>
     Fine = 128,
 
-    /// <summary>Rock that shows under the snow.</summary>
+    /// <summary>Snow that leaves steep rock bare.</summary>
     Snow = 256,
     Count = 512,
 }
 
-/// <summary>The shaders of everything that is made of meshes.</summary>
+/// <summary>The shaders of everything in the world but the sky.</summary>
 internal sealed class SurfaceShaders : IDisposable
 {
     private readonly ShaderProgram?[] _programs = new ShaderProgram?[(int)ShaderNeeds.Count];
 
-    /// <summary>The camera, the sun and the atmosphere; the same in all shaders, laid out as <see cref="FrameData"/>.</summary>
+    /// <summary>Camera, lights and atmosphere: the same in all of the world's shaders, and laid out as <see cref="FrameData"/>.</summary>
     public const string Frame = """
         layout(std140) uniform Frame
         {
@@ -115,9 +115,9 @@ internal sealed class SurfaceShaders : IDisposable
             vec3 turned = mat3(model) * (inNormal * vec3(model[0].w, model[1].w, model[2].w));
         #endif
         #if KIND == 0
-            // Where it stands without wind, as the shadow maps know nothing of that.
+            // Before the wind moves it, as the shadow maps leave the wind out.
             vec3 straight = normalize(turned);
-            // Towards the sun: leaves and cloth are lit from behind as well.
+            // Shifted towards the sun, as leaves and cloth are also lit from behind.
             float start = dot(straight, toSun.xyz) < 0.0 ? -wind.w : wind.w;
             shadowPlace = (shadowMatrix * vec4(world + straight * start, 1.0)).xyz;
         #endif
@@ -178,7 +178,7 @@ internal sealed class SurfaceShaders : IDisposable
         in vec3 normal;
 
         #ifdef SNOW
-        // Like a sine, but quicker.
+        // Like a sine, but cheaper.
         float wave(float at)
         {
             at = fract(at) * 2.0 - 1.0;
@@ -196,7 +196,7 @@ internal sealed class SurfaceShaders : IDisposable
             return smoothstep(-soft, soft, hold);
         }
 
-        // Grey in uneven layers.
+        // Grey rock in uneven layers.
         vec3 rockAt(vec3 place)
         {
             float height = place.y + 0.3 * wave(place.x * 0.05) + 0.3 * wave(place.z * 0.043);
@@ -297,7 +297,7 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
             float distance = length(toEye);
             vec3 back = toEye / distance;
-            // Compared, since the bare value comes out wrong on some cards.
+            // Compared with false, since gl_FrontFacing by itself comes out wrong on some GPUs.
             vec3 facing = normalize(gl_FrontFacing == false ? -normal : normal);
             float open = sunshine(facing);
             float sun = max(dot(facing, toSun.xyz), 0.0) * open;

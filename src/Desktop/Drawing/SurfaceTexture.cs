@@ -6,7 +6,7 @@ using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
 
-/// <summary>A surface's texture on the GPU, with mipmaps and anisotropic filtering.</summary>
+/// <summary>A surface's texture on the GPU, with mipmaps and, where possible, anisotropic filtering.</summary>
 internal sealed class SurfaceTexture
 {
     private static readonly ConcurrentQueue<(object Owner, uint Id)> Abandoned = new();
@@ -46,7 +46,7 @@ internal sealed class SurfaceTexture
 
     public uint Id { get; }
 
-    /// <summary>Parts of the surface are cut away.</summary>
+    /// <summary>Some pixels are more than half transparent. An opaque surface is cut away there.</summary>
     public bool HasHoles { get; }
 
     public static SurfaceTexture Of(Texture texture, object owner)

@@ -17,7 +17,7 @@ internal struct ViewFrustum
     /// <summary>How far to the side anything is seen at distance 1.</summary>
     public float Reach;
 
-    /// <summary>The middle of the frame is this far from where the camera looks, in halves of its width.</summary>
+    /// <summary>How far the middle of the frame is from where the camera looks, in half frame widths.</summary>
     public float LensShift;
 
     public Matrix4x4 ViewProjection;

@@ -12,7 +12,7 @@ namespace Vostrel.Desktop;
 /// <summary>Draws the world into the window, each camera in its turn; the interface comes on top afterwards.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    /// <summary>Below this scale the machine is slow, and soft shadows and highlights are left out.</summary>
+    /// <summary>A render scale below this means a slow machine, so soft shadows and highlights are left out.</summary>
     private const float FineScale = 0.65f;
 
     private const int Samples = 4;
@@ -169,7 +169,7 @@ public sealed class WorldRenderer : IDisposable
         {
             _shadows.Fit(camera, view, atmosphere);
             _frame.Shadow = _shadows.Matrix;
-            // Close up, cloth that the sun grazes would show shadow acne; further away so wide a gap would part feet from their shadows.
+            // With less, cloth that the sun grazes would show shadow acne close up; with more, feet further away would part from their shadows.
             _frame.ShadowOffset = MathF.Max(_shadows.Texel * 1.5f, MathF.Min(_shadows.Texel * 3, 0.03f));
             _landShadows.FitLand(atmosphere);
             _frame.LandShadow = _landShadows.Matrix;
@@ -211,7 +211,7 @@ public sealed class WorldRenderer : IDisposable
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.LandShadowUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _landShadows.Texture);
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.GrainUnit);
-        // As soon as it is painted, so that the first scope need not wait for it.
+        // Bound as soon as it is painted, so that the first look through a scope need not wait for it.
         if (_frame.SunLight.W > 0 || _grain.IsPainted)
             _grain.Bind();
         Gl.ActiveTexture(TextureUnit.Texture0);
@@ -249,7 +249,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>From the screen's gamma to linear light, roughly by a square.</summary>
     private static Vector4 Light(Color color, float strength) => new(color.R * color.R * strength, color.G * color.G * strength, color.B * color.B * strength, 1);
 
-    /// <summary>The point lights that matter most where the camera is, nearest first.</summary>
+    /// <summary>Puts the point lights that matter most to this camera into the frame's data, nearest first.</summary>
+    /// <returns>How many there are.</returns>
     private int ChooseLamps(Vector3 eye)
     {
         var count = 0;
@@ -375,7 +376,7 @@ public sealed class WorldRenderer : IDisposable
         Gl.DepthMask(true);
     }
 
-    /// <summary>Puts everything back to how the window's library expects it.</summary>
+    /// <summary>Restores the OpenGL state that Raylib expects.</summary>
     private void Leave()
     {
         if (_isReversed)

@@ -14,7 +14,7 @@ internal static class CloseRequest
     /// <summary>From here on a signal no longer ends the process by itself.</summary>
     public static void Listen() => GC.KeepAlive(Signals);
 
-    /// <returns>True once for each request: the player may still be asked something.</returns>
+    /// <returns>True only once for each request, since the player may then be asked about it.</returns>
     public static bool IsNew() => Raylib.WindowShouldClose() | Interlocked.Exchange(ref _isSignalled, false);
 
     private static void Take(PosixSignalContext signal)

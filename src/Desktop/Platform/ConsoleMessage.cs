@@ -10,7 +10,7 @@ internal static partial class ConsoleMessage
 
     public static void Tell(string text) => Tell(Console.Out, text, NoIcon);
 
-    /// <summary>Tells the player why there is no game.</summary>
+    /// <summary>Tells the player why the game can't start or has to close.</summary>
     public static void TellFailure(string reason) => Tell(Console.Error, reason, ErrorIcon);
 
     private static void Tell(TextWriter console, string text, uint icon)

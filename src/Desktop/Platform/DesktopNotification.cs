@@ -25,7 +25,7 @@ internal static class DesktopNotification
         }
     }
 
-    /// <summary>Title and text never become part of a command.</summary>
+    /// <summary>Title and text are passed as data, so nothing in them can run as a command.</summary>
     private static ProcessStartInfo Command(string title, string text)
     {
         if (OperatingSystem.IsWindows())

@@ -17,7 +17,7 @@ internal static class Device
     /// <summary>OpenGL constants for the GPU's memory in kilobytes, which only some drivers know.</summary>
     private const GLEnum NvidiaTotal = (GLEnum)0x9048, AmdFree = (GLEnum)0x87FC;
 
-    /// <summary>Two letters.</summary>
+    /// <summary>ISO code, such as en.</summary>
     public static string Language => System.Globalization.CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
     public static string DataFolder(string profile)

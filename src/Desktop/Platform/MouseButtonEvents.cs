@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>One button as the window sees it, with the clicks that began and ended between two polls.</summary>
+/// <summary>One mouse button as the window sees it, plus the clicks that it misses because they begin and end between two polls.</summary>
 internal sealed class MouseButtonEvents(Input input, int button)
 {
     private bool _isDown;

@@ -48,7 +48,7 @@ internal sealed partial class ScreenWakeLock : IDisposable
         }
     }
 
-    /// <summary>The system takes the request back with the connection, even after a crash.</summary>
+    /// <summary>On Linux the request ends with the connection, even after a crash; on a Mac, caffeinate ends by itself.</summary>
     public void Dispose()
     {
         if (_display != 0)

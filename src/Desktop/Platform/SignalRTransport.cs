@@ -16,7 +16,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
 {
     private static readonly TimeSpan PauseBeforeRetry = TimeSpan.FromMilliseconds(200);
 
-    /// <summary>Bytes that may wait for the server's acknowledgement. A connection that ends while this buffer is full never tells its end.</summary>
+    /// <summary>Bytes that may wait for the server's acknowledgement. A connection that ends while this buffer is full never reports that.</summary>
     private const int LongestQueue = 16 * 1024 * 1024;
 
     public async Task<ILiveConnection> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended)

@@ -86,7 +86,7 @@ internal sealed class WindowInput(World world) : IDisposable
         _isCaptured = capture;
         if (capture)
         {
-            // So that the pointer reappears in the middle. On Linux, the window reports the place of the capture until the mouse moves.
+            // The pointer reappears where it was captured: in the middle. On Linux, the window also reports that place until the mouse moves.
             Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
             Raylib.DisableCursor();
         }

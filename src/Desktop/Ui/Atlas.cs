@@ -24,7 +24,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     public Atlas() => Start();
 
-    /// <summary>The largest picture that belongs here; larger ones get a texture of their own.</summary>
+    /// <summary>Longest side, in pixels, of a picture that belongs here. Larger ones get a texture of their own.</summary>
     public const int LargestPicture = 700;
 
     public bool CanGrow => Size < LargestSize;

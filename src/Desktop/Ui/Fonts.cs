@@ -8,13 +8,13 @@ namespace Vostrel.Desktop;
 /// <param name="Advance">To the next letter, as a share of the font size.</param>
 internal readonly record struct FaceGlyph(byte Face, ushort Glyph, float Advance);
 
-/// <summary>The typefaces, and for each letter the first of them that has it.</summary>
+/// <summary>The typefaces, with fallbacks for letters that they lack.</summary>
 internal sealed class Fonts : ITextMeasurer, IDisposable
 {
     /// <summary>Widths are read at this size, free of rounding.</summary>
     private const float MeasuredAt = 1000;
 
-    // In the order of the interface's faces, then the fallback fonts for letters that these lack.
+    // In the order of FontFace, then the fallbacks.
     private static readonly string[] Files =
         ["Sans-Medium", "Sans-Bold", "Display-Bold", "Display-Medium", "Japanese-Bold", "Korean-Bold"];
 

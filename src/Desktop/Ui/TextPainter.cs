@@ -4,7 +4,7 @@ using Color = Vostrel.Engine.Color;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Turns texts into quads, a letter each.</summary>
+/// <summary>Turns texts into quads, letter by letter.</summary>
 internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
 {
     private const int LargestFont = 500;
@@ -103,7 +103,7 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
         public Vector4 Clip;
         public float DrawnScale;
 
-        /// <summary>Letters stand on the window's pixels as they were drawn.</summary>
+        /// <summary>The letters' pictures match the window pixel for pixel.</summary>
         public bool IsExact;
     }
 }

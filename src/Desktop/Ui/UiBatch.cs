@@ -185,11 +185,11 @@ internal sealed class UiBatch : IDisposable
         _count = 0;
     }
 
-    /// <summary>Room for a quad's four corners, in turn around it.</summary>
+    /// <summary>Adds a quad. Its four corners, in order around it, are for the caller to fill in.</summary>
     /// <param name="clip">Left, bottom, right and top.</param>
     public Span<UiVertex> Quad(uint texture, in Vector4 clip)
     {
-        // Quads beyond the limit are not drawn; no page comes near it.
+        // Beyond the limit, each quad replaces the one before. No page comes near it.
         if (_count + 4 > MaxQuads * 4)
             _count -= 4;
         if (_count + 4 > _vertices.Length)

@@ -62,7 +62,7 @@ public sealed class UiRenderer : IDisposable
     {
         if (item.Graphic == null || item.Object.Rect is not { } rect)
             return;
-        // Rows that a list has scrolled out of view cost nothing more.
+        // Skips what a list has scrolled out of view.
         var bounds = rect.WorldBounds;
         var slack = 200 * unit;
         if (bounds.X - slack > item.Clip.Z || bounds.Z + slack < item.Clip.X || bounds.Y - slack > item.Clip.W || bounds.W + slack < item.Clip.Y)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// A named piece of movement: tracks of keyframes for objects below the animated one, joined by smooth curves
+/// A named animation: tracks of keyframes for an object and those below it, joined by smooth curves
 /// that never overshoot.
 /// </summary>
 /// <remarks>
@@ -33,7 +33,7 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
     public AnimationClip Turn(string path, params (float Time, float X, float Y, float Z)[] keys) =>
         Add(path, AnimatedProperty.Rotation, Vectors(keys), isEuler: true);
 
-    /// <summary>Local rotation, for poses that were worked out by code.</summary>
+    /// <summary>Local rotation as quaternions, for poses computed in code.</summary>
     public AnimationClip Turn(string path, params (float Time, Quaternion Rotation)[] keys)
     {
         var values = Array.ConvertAll(keys, key => (key.Time, new Vector4(key.Rotation.X, key.Rotation.Y, key.Rotation.Z, key.Rotation.W)));
@@ -80,7 +80,7 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
         return this;
     }
 
-    /// <summary>Raises the events after one moment and up to the other, which may lie past the clip's end.</summary>
+    /// <summary>Raises the events between two times, of which the later may lie past the clip's end.</summary>
     internal void RaiseEvents(Component player, float from, float to)
     {
         if (_events.Count == 0)

@@ -20,7 +20,7 @@ public sealed class Animator : Component
     private bool _isNew;
     private bool _hasEnded;
 
-    /// <summary>A state's clip came to its end; it stays in its last pose unless another state follows.</summary>
+    /// <summary>A state's clip has ended. Its last pose stays unless another state follows.</summary>
     public event Action<string>? Ended;
 
     public float Speed { get; set; } = 1;
@@ -28,7 +28,7 @@ public sealed class Animator : Component
     /// <summary>The running state, or null before the first one.</summary>
     public string? Current => _state?.Name;
 
-    /// <summary>The state that it starts when it is switched on. Null leaves everything as it is.</summary>
+    /// <summary>The state in which the animator starts when it is switched on. Null leaves everything as it is.</summary>
     public string? DefaultState
     {
         get => _default?.Name;
@@ -40,7 +40,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Replaces a state of the same name.</summary>
+    /// <summary>Adds a state, or replaces the one of the same name.</summary>
     /// <param name="next">The state that follows when the clip has ended.</param>
     /// <param name="fade">Seconds of blending into the next state.</param>
     public Animator Add(string state, AnimationClip clip, string? next = null, float fade = 0.15f)
@@ -60,8 +60,8 @@ public sealed class Animator : Component
         return this;
     }
 
-    /// <summary>Stays in a state as long as the parameter is true, then goes back to the one before.</summary>
-    /// <param name="from">Only when it is in one of these; null for any state.</param>
+    /// <summary>Stays in a state while the parameter is true, then returns to the previous one, or to the state that follows that.</summary>
+    /// <param name="from">The states from which it goes there; null for any.</param>
     public Animator While(string parameter, string state, float fade = 0.15f, string[]? from = null)
     {
         _rules.Add(new Rule(parameter, 1, state, fade, Returns: true, from));
@@ -113,7 +113,7 @@ public sealed class Animator : Component
             }
             else if (rule.Returns && rule.Value == old && IsIn(rule.State) && _before is { } before)
             {
-                // An animation that plays once has long ended: go back to the state that follows it.
+                // A state that leads to another plays only once: go on to that one instead of repeating it.
                 CrossFade(before.Next ?? before.Name, rule.Fade);
             }
         }

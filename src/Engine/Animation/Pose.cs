@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Applies clips to the objects below a root. Properties that only an earlier clip has changed
+/// Applies clips to an object and those below it. Properties that only an earlier clip has changed
 /// return to their original values.
 /// </summary>
 internal sealed class Pose(SceneObject root)

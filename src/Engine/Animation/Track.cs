@@ -10,7 +10,7 @@ internal sealed class Track
     private readonly Vector4[] _slopes;
     private readonly bool _isEuler;
 
-    /// <param name="loopLength">Length of a clip that repeats; its end then flows into its start.</param>
+    /// <param name="loopLength">Length of a clip that loops, or null. If the keys span all of it, its end flows into its start.</param>
     public Track(string path, AnimatedProperty property, (float Time, Vector4 Value)[] keys, bool isEuler, float? loopLength)
     {
         if (keys.Length == 0)

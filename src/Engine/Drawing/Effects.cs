@@ -8,7 +8,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Particles a second while playing; 0 emits only by <see cref="Emit"/> and <see cref="Burst"/>.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Particles emitted at each start.</summary>
+    /// <summary>Particles emitted at once at each start, and again with each loop.</summary>
     public int Burst { get; set; }
 
     public bool Loops { get; set; }
@@ -21,19 +21,19 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Size at the end of life, as a multiple of the first.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>Share of its life in which a particle comes into view; 0 shows it at once.</summary>
+    /// <summary>Share of its life over which a particle fades in; 0 shows it at once.</summary>
     public float FadeIn { get; set; }
 
     /// <summary>Half angle in degrees of the cone around the object's forward axis; 180 goes everywhere.</summary>
     public float Spread { get; set; } = 25;
 
-    /// <summary>Particles stand upright, as flames do, but for a little leaning; otherwise they are turned at random.</summary>
+    /// <summary>Particles stand almost upright, as flames do; otherwise they are turned at random.</summary>
     public bool IsUpright { get; set; }
 
     /// <summary>Particles start anywhere in this box around the object.</summary>
     public Vector3 Area { get; set; }
 
-    /// <summary>Downward pull in units a second, each second.</summary>
+    /// <summary>Downward acceleration, in units per second squared.</summary>
     public float Gravity { get; set; }
 
     /// <summary>Each second multiplies the speed by e^-Drag.</summary>
@@ -42,7 +42,7 @@ public sealed partial class ParticleSystem : Component
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = new(1, 1, 1, 0);
 
-    /// <summary>Transparent or glowing; its texture is a soft dot when absent.</summary>
+    /// <summary>Transparent or glowing; without a texture, each particle is a soft dot.</summary>
     public Material? Material { get; set; }
 }
 

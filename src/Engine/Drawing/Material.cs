@@ -43,7 +43,7 @@ public enum Grain
     Metal,
 }
 
-/// <summary>Colour, texture and shading of a surface; change it on the fly.</summary>
+/// <summary>Colour, texture and shading of a surface. It can be changed at any time.</summary>
 public sealed class Material(string name)
 {
     public string Name { get; set; } = name;
@@ -81,10 +81,10 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>White all over, so that only its alpha needs room.</summary>
+    /// <summary>White all over, so only its alpha is stored.</summary>
     public bool IsAlphaOnly { get; init; }
 
-    /// <summary>Alpha only, but with dark edges: a brightness byte comes before each alpha.</summary>
+    /// <summary>For an alpha-only texture with dark edges: a brightness byte comes before each alpha byte.</summary>
     public bool HasRim { get; init; }
 
     /// <summary>Generates the pixels, or takes the preloaded ones. The renderer asks once and keeps them on the GPU.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Triangles with their normals, texture coordinates and colours. Front faces run clockwise as seen from the front.</summary>
+/// <summary>Triangles, wound clockwise as seen from the front, with their normals, texture coordinates and colours.</summary>
 public sealed class Mesh
 {
     private Vector3[] _normals = [];
@@ -18,7 +18,7 @@ public sealed class Mesh
     /// <summary>Multiplied with the material's colour; white when absent.</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
-    /// <summary>The game no longer changes or copies this mesh, so its surface is freed once it is on the GPU.</summary>
+    /// <summary>The game no longer changes or copies this mesh, so the renderer calls <see cref="ForgetSurface"/> once it is on the GPU.</summary>
     public bool IsOnlyDrawn { get; init; }
 
     /// <summary>Three for each triangle, of all parts together.</summary>

@@ -19,7 +19,7 @@ public sealed class MeshRenderer : Component
     /// <summary>The bones of a skinned mesh, in the order of its bind poses.</summary>
     public SceneObject[]? Bones { get; set; }
 
-    /// <summary>The camera that carries it: it keeps its place on the screen when a <see cref="Camera.Shake"/> shakes the rest.</summary>
+    /// <summary>The camera that carries the object, which then keeps its place on the screen during a <see cref="Camera.Shake"/>.</summary>
     public Camera? Carrier { get; set; }
 
     /// <summary>Never moves, so its place in the world is worked out once.</summary>
@@ -62,7 +62,7 @@ public sealed class Camera : Component
     /// <summary>False draws over the picture of the earlier cameras.</summary>
     public bool ClearsFrame { get; set; } = true;
 
-    /// <summary>Draws into this render target for the interface instead of the window.</summary>
+    /// <summary>Where the camera draws instead of the window, for the interface to show.</summary>
     public RenderTarget? Target { get; set; }
 
     /// <summary>The first running camera with the tag "MainCamera".</summary>
@@ -161,7 +161,7 @@ public sealed class Atmosphere
     /// <summary>Ambient light from below.</summary>
     public Color GroundLight { get; set; } = new(0.3f, 0.27f, 0.24f);
 
-    /// <summary>The drawn sky, from the horizon to straight up; null shows the camera's background.</summary>
+    /// <summary>The sky's colour at the horizon; null leaves the camera's background instead of a sky.</summary>
     public Color? SkyHorizon { get; set; }
 
     public Color SkyZenith { get; set; } = new(0.3f, 0.5f, 0.8f);

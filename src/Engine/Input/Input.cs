@@ -25,7 +25,7 @@ public sealed class Input
 {
     public const int Buttons = 3;
 
-    /// <summary>Three more clicks, each a press and a release, so that a slow machine doesn't go on answering frantic clicks for seconds.</summary>
+    /// <summary>At most three clicks wait, each a press and a release, so that a slow machine isn't busy with frantic clicks for seconds.</summary>
     private const int MaxWaiting = 6;
 
     private readonly bool[] _held = new bool[Enum.GetValues<Key>().Length];

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// A bounding volume hierarchy of a mesh's triangles, so that a ray meets few of them. Built once for each mesh;
+/// A bounding volume hierarchy of a mesh's triangles, so that a ray is tested against few of them. Built once for each mesh;
 /// any thread may ask for it.
 /// </summary>
 public sealed class MeshBvh
@@ -154,8 +154,8 @@ public sealed class MeshBvh
         Split(first + 1, items, middle, end, depth + 1);
     }
 
-    /// <summary>Sorts the items around the cheapest of a few cuts, by the surface area heuristic.</summary>
-    /// <returns>Where the second half begins.</returns>
+    /// <summary>Partitions the items at the cheapest of a few cuts, by the surface area heuristic.</summary>
+    /// <returns>Where the second part begins.</returns>
     private static int Partition(Item[] items, int start, int end, Vector3 low, Vector3 high)
     {
         Span<(Vector3 Min, Vector3 Max, int Count)> bins = stackalloc (Vector3, Vector3, int)[Bins];
@@ -220,7 +220,7 @@ public sealed class MeshBvh
 
     private readonly record struct Triangle(Vector3 Corner, Vector3 Edge1, Vector3 Edge2);
 
-    /// <summary>A leaf has Count triangles, from First on. An inner node has a Count of 0, and its two children stand at First.</summary>
+    /// <summary>A leaf has Count triangles, from First on. An inner node has a Count of 0, and its children are at First and First + 1.</summary>
     private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Count);
 
     private readonly record struct Item(Vector3 Min, Vector3 Max, int Index)

@@ -38,7 +38,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>Runs a coroutine that ends when this component's object is destroyed or deactivated.</summary>
+    /// <summary>Runs a coroutine, which ends at the latest when this component's object is destroyed or deactivated.</summary>
     protected Coroutine StartCoroutine(IEnumerator<Wait> steps) => World.Coroutines.Start(steps, this);
 
     internal override void Joined(World world)

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-/// <summary>The running scripts in execution order: by <see cref="World.StepOrder"/>, then by creation.</summary>
+/// <summary>The running scripts in execution order: by <see cref="World.StepOrder"/>, then by when they first ran.</summary>
 internal sealed class BehaviourList
 {
     private readonly List<Behaviour> _running = [];

@@ -30,7 +30,7 @@ public abstract class Component
 
     internal bool WasCreated { get; private set; }
 
-    /// <summary>Once, when the object first becomes active.</summary>
+    /// <summary>Once, as soon as the object is active, even if the component is disabled.</summary>
     protected virtual void Created()
     {
     }

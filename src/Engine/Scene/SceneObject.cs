@@ -179,7 +179,7 @@ public sealed partial class SceneObject
         static float Share(float value, float by) => by == 0 ? value : value / by;
     }
 
-    /// <summary>Later siblings are drawn on top in the user interface.</summary>
+    /// <summary>Makes this the last of its siblings, which the user interface draws on top.</summary>
     public void MoveToLast()
     {
         var siblings = Parent?._children ?? Scene.Roots;
@@ -187,7 +187,7 @@ public sealed partial class SceneObject
         siblings.Add(this);
     }
 
-    /// <summary>The object outlives every change of scene.</summary>
+    /// <summary>Lets the object outlive every change of scene.</summary>
     public void KeepAcrossScenes()
     {
         SetParent(null);

@@ -66,7 +66,7 @@ public sealed class Scenes
 
     public event Action<Scene>? Unloaded;
 
-    /// <summary>Where new objects go.</summary>
+    /// <summary>Where new objects without a parent go.</summary>
     public Scene Active { get; private set; }
 
     public IReadOnlyList<Scene> All => _loaded;
@@ -100,7 +100,7 @@ public sealed class Scenes
 
     internal void Step()
     {
-        // A scene's first steps may ask for the next one; that one waits for the next frame.
+        // Building a scene may queue another one, which waits for the next frame.
         var count = _queue.Count;
         for (var i = 0; i < count && _queue.Count > 0; i++)
         {

@@ -33,7 +33,7 @@ public sealed partial class World : IDisposable
     public Input Input { get; } = new();
     public Screen Screen { get; } = new();
 
-    /// <summary>Script execution order: these types in turn, then all others in the order of their creation.</summary>
+    /// <summary>Script execution order: these types in turn, then all others in the order in which they first ran.</summary>
     public Type[] StepOrder
     {
         get => Behaviours.Order;
@@ -52,10 +52,10 @@ public sealed partial class World : IDisposable
     /// <summary>Null where there is no window to take screenshots of.</summary>
     public IScreenshotAlbum? Album { get; set; }
 
-    /// <summary>The game asked to end.</summary>
+    /// <summary>The game has asked to end.</summary>
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Errors in scripts since the start; a healthy run has none.</summary>
+    /// <summary>Errors since the start; a healthy run has none.</summary>
     public int ErrorCount { get; private set; }
 
     internal BehaviourList Behaviours { get; } = new();
@@ -93,7 +93,7 @@ public sealed partial class World : IDisposable
         Input.EndFrame();
     }
 
-    /// <summary>The first active object with this tag, oldest first, in any loaded scene.</summary>
+    /// <summary>The active object that has had this tag the longest, in any loaded scene.</summary>
     public SceneObject? FindTagged(string tag)
     {
         if (!_tagged.TryGetValue(tag, out var objects))
@@ -106,7 +106,7 @@ public sealed partial class World : IDisposable
         return null;
     }
 
-    /// <summary>All active objects with this tag, oldest first.</summary>
+    /// <summary>All active objects with this tag, in the order in which they got it.</summary>
     public List<SceneObject> FindAllTagged(string tag) =>
         _tagged.TryGetValue(tag, out var objects) ? objects.FindAll(item => item.IsActive) : [];
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Plays a clip from where its object is. Its position in the clip follows the wall clock, so scripts may rely on it
+/// Plays a clip from where its object is. Its position in the clip advances with the frames, so scripts may rely on it
 /// without any sound device.
 /// </summary>
 public sealed class AudioSource : Component
@@ -46,10 +46,10 @@ public sealed class AudioSource : Component
     /// <summary>0 sounds the same everywhere; 1 is panned towards the object and fades with its distance.</summary>
     public float Spatial { get; set; }
 
-    /// <summary>Up to here a spatial sound has its full volume.</summary>
+    /// <summary>Up to this distance, a spatial sound has its full volume.</summary>
     public float MinDistance { get; set; } = 10;
 
-    /// <summary>From here on a spatial sound is silent.</summary>
+    /// <summary>From this distance on, a fully spatial sound is silent.</summary>
     public float MaxDistance { get; set; } = 500;
 
     /// <summary>True from the call that starts it to the clip's end, also while the game's sound is paused.</summary>
@@ -71,7 +71,7 @@ public sealed class AudioSource : Component
 
     internal bool IsSounding => IsAlive && (IsPlaying || _tail > 0);
 
-    /// <summary>Starts the clip from its beginning, also when it is playing.</summary>
+    /// <summary>Starts the clip from its beginning, even if it is already playing.</summary>
     public void Play() => PlayDelayed(0);
 
     public void PlayDelayed(float seconds)

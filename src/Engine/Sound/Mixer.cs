@@ -17,10 +17,10 @@ internal sealed class Mixer
     /// <summary>Samples from silence to full volume: too quick to notice, too slow to click.</summary>
     private const float Ramp = 400;
 
-    /// <summary>The same for music and ambience, the only stereo sounds, when they are stopped or paused.</summary>
+    /// <summary>Samples from full volume to silence when music or ambience, the only stereo sounds, is stopped or paused.</summary>
     private const float FadeOut = 11000;
 
-    /// <summary>Seconds. A sound that started less than this ago is still played from its start; a later one joins in where it has got to.</summary>
+    /// <summary>Seconds. A sound that started less than this ago is played from its start; an older one joins in partway through.</summary>
     private const float Patience = 0.25f;
 
     /// <summary>Soft clipping: up to here the mix stays as it is, and louder peaks are rounded off below 1.</summary>
@@ -106,7 +106,7 @@ internal sealed class Mixer
         {
             Order = order;
             _cursor = time * (double)order.Rate;
-            // From its first sample a sound has its own attack, which a ramp would blunt.
+            // A sound that is played from its first sample has its own attack, which a ramp would blunt.
             if (time == 0 && !order.IsPaused)
                 (_left, _right) = (order.Left * volume, order.Right * volume);
         }

@@ -18,7 +18,7 @@ public sealed class SoundState
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>The sources that are playing, in the order of their starts.</summary>
+    /// <summary>The sources that are playing or have just ended, in the order of their starts.</summary>
     public IReadOnlyList<AudioSource> Voices => _playing;
 
     /// <summary>Plays a clip once at this position, whatever becomes of the caller.</summary>

@@ -51,7 +51,7 @@ public sealed class StoredSettings : IDisposable
     public int GetInt(string key, int fallback = 0) =>
         _values.TryGetValue(key, out var value) && value is int number ? number : fallback;
 
-    /// <summary>A whole number will do: on its way through a profile, 3.0 becomes 3.</summary>
+    /// <summary>Reads ints as well: on its way through a profile, 3.0 becomes 3.</summary>
     public float GetFloat(string key, float fallback = 0) =>
         !_values.TryGetValue(key, out var value) ? fallback : value is float number ? number : value is int whole ? whole : fallback;
 

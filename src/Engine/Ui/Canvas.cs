@@ -4,7 +4,7 @@ namespace Vostrel.Engine;
 
 /// <summary>
 /// The root of a part of the interface. While it is disabled, it and all below it draw nothing and take no clicks.
-/// Under another canvas it only sets its own order.
+/// Inside another canvas, it keeps the scale of that one and only has an order of its own.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -18,8 +18,8 @@ public sealed class Canvas : Component
     public bool TakesPointer { get; set; } = true;
 
     /// <summary>
-    /// 0 scales with the window's width, 1 with its height, between them by both. Null takes the smaller,
-    /// so that the room always fits.
+    /// 0 scales with the window's width, 1 with its height, values between them with both. Null takes the smaller scale,
+    /// so that <see cref="Room"/> always fits.
     /// </summary>
     public float? MatchHeight { get; set; }
 

@@ -81,6 +81,6 @@ public sealed class Image : Graphic
         set => field = Math.Clamp(value, 0, 1);
     } = 1;
 
-    /// <summary>Fills from the other end.</summary>
+    /// <summary>Fills from the other end, or anticlockwise.</summary>
     public bool FillsBackwards { get; set; }
 }

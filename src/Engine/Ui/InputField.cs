@@ -228,7 +228,7 @@ public sealed class InputField : Widget
         if (char.IsControl(letter) || TakesDigitsOnly && !char.IsAsciiDigit(letter))
             return;
         RemoveSelected();
-        // Half a surrogate pair is no character: it comes in whole or not at all.
+        // A surrogate pair comes in whole or not at all: half of one is no character.
         if (MaxLength > 0 && _value.Length + (char.IsHighSurrogate(letter) ? 1 : 0) >= MaxLength
             || char.IsLowSurrogate(letter) && (_caret == 0 || !char.IsHighSurrogate(_value[_caret - 1])))
         {

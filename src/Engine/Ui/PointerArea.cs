@@ -12,7 +12,7 @@ public class PointerArea : Component
     /// <summary>The press ended, wherever the pointer is now.</summary>
     public event Action? Released;
 
-    /// <summary>Pressed and released inside.</summary>
+    /// <summary>Pressed and released inside, or clicked with the keyboard or from code.</summary>
     public event Action? Clicked;
 
     /// <summary>Moved while pressed, in window pixels.</summary>
@@ -41,7 +41,7 @@ public class PointerArea : Component
 
     internal void Drag(Vector2 point, Vector2 delta)
     {
-        // Its page may have closed under the pointer.
+        // The page may have closed during the drag.
         if (!IsPressed)
             return;
         PointerMoved(point);

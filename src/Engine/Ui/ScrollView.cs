@@ -11,7 +11,7 @@ public sealed class ScrollView : PointerArea
     private float _speed;
     private bool _isHeld;
 
-    /// <summary>The content that scrolls; it can be replaced while running.</summary>
+    /// <summary>The content that scrolls; it can be replaced at any time.</summary>
     public UiRect? Content { get; set; }
 
     public bool IsHorizontal { get; set; }

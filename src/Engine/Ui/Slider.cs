@@ -92,7 +92,7 @@ public sealed class Slider : Widget
             return;
 
         _offColor ??= Face?.Color;
-        // A switch slides over; a slider must stay under the pointer.
+        // A switch's handle slides across; a slider's must stay under the pointer.
         _shown = MovesOnClick || _shown < 0
             ? Share
             : _shown + Math.Clamp(Share - _shown, -seconds * 8, seconds * 8);

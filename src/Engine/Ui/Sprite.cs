@@ -8,7 +8,7 @@ public sealed record SpriteLayer(string Path)
 {
     public Color? Fill { get; init; }
 
-    /// <summary>Other end of a gradient that starts with the fill.</summary>
+    /// <summary>Colour at the end of a gradient that starts with <see cref="Fill"/>.</summary>
     public Color? FillEnd { get; init; }
 
     /// <summary>Where the gradient starts and ends, in the view box; by default it runs from top to bottom.</summary>
@@ -17,7 +17,7 @@ public sealed record SpriteLayer(string Path)
     /// <summary>The gradient spreads in a circle from its start.</summary>
     public bool IsRadial { get; init; }
 
-    /// <summary>The gradient begins and ends slowly, so that the eye finds no edge there.</summary>
+    /// <summary>The gradient eases in and out, so that no edge shows at its ends.</summary>
     public bool IsSoft { get; init; }
 
     public Color? Stroke { get; init; }

@@ -35,7 +35,7 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     } = 26;
 
-    /// <summary>Text that does not fit shrinks down to this size; 0 never shrinks.</summary>
+    /// <summary>Text that does not fit shrinks, but not below this size; 0 never shrinks.</summary>
     public float MinSize
     {
         get;
@@ -63,14 +63,14 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>From line to line, as a multiple of the usual distance.</summary>
+    /// <summary>Distance from line to line, as a multiple of the usual one.</summary>
     public float LineSpacing
     {
         get;
         set => Change(ref field, value);
     } = 1;
 
-    /// <summary>Between letters, as a share of the size.</summary>
+    /// <summary>Extra space between letters, as a share of the font size.</summary>
     public float LetterSpacing
     {
         get;

@@ -24,7 +24,7 @@ public static partial class Ui
         }
         else if (text.Length > 0)
         {
-            // Its height follows the button's, and the letters shrink with it.
+            // The label's height follows the button's, and the letters shrink with it.
             var content = Row(face.Object, 14, "Content");
             content.Align = Anchor.Center;
             content.Object.Rect!.Stretch(new Vector2(0, 0.25f), new Vector2(1, 0.75f), new Vector2(20, 0), new Vector2(-20, 0));
@@ -41,7 +41,7 @@ public static partial class Ui
     public static Button IconButton(SceneObject parent, Sprite icon, Action? onClick = null, ButtonLook look = ButtonLook.Secondary, string name = "IconButton") =>
         Button(parent, "", onClick, look, icon, name);
 
-    /// <summary>An invisible button over whatever its parent shows.</summary>
+    /// <summary>A transparent button over its parent; it lights up under the pointer.</summary>
     public static Button Hotspot(SceneObject parent, Action? onClick = null, string name = "Hotspot")
     {
         var face = Rectangle(parent, Color.Clear, name);
@@ -165,7 +165,7 @@ public static partial class Ui
         return view;
     }
 
-    /// <summary>A scrolling view; give its content a size, or a layout that fits itself.</summary>
+    /// <summary>A scrolling view; give its content a size, or a layout that sets one.</summary>
     public static ScrollView Scroll(SceneObject parent, string name = "Scroll")
     {
         var area = Box(parent, name);

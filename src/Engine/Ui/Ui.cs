@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vostrel.Engine;
 
 /// <summary>
-/// Builds pages in the house style. Every part fills its parent until it is placed, as in
-/// <c>Ui.Button(page, "Play", Start).At(Anchor.Bottom, 0, 80, 420, 84)</c>.
+/// Builds pages in the house style. Until it is placed, a part fills its parent or, if it has a usual size as a button does,
+/// lies in the middle. Example: <c>Ui.Button(page, "Play", Start).At(Anchor.Bottom, 0, 80, 420, 84)</c>.
 /// </summary>
 public static partial class Ui
 {

@@ -59,7 +59,7 @@ public sealed class UiRect : Component
     /// <summary>In a row, it is as wide as its content, and shrinks where there is too little room.</summary>
     public bool Hugs { get; set; }
 
-    /// <summary>Limits a rectangle that stretches with the window, so that its text is readable in a wide one.</summary>
+    /// <summary>Limits a rectangle that stretches with the window, so that its text stays readable in a wide window.</summary>
     public float MaxWidth
     {
         get;
@@ -150,7 +150,7 @@ public sealed class UiRect : Component
         var anchor = parentSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot) - parentSize * (parent?._pivot ?? Vector2.Zero);
         Object.SetLocalPosition(new Vector3(anchor + _anchoredPosition, Object.LocalPosition.Z));
         Changes++;
-        // Children hang from the corners, which stay where they are when only the position changed.
+        // Children are placed relative to this rectangle, so they follow a mere change of position by themselves.
         if (_isPlaced && size == Size && _pivot == _placedPivot)
             return;
         (_isPlaced, Size, _placedPivot) = (true, size, _pivot);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-// Keyboard navigation: Tab starts it, the arrow keys move the focus, Enter and Space click. Before that, Enter clicks a dialog's default button.
+// Keyboard navigation: Tab starts it, the arrow keys move the focus, Enter and Space click. Until then, Enter clicks a dialog's default button.
 public sealed partial class UserInterface
 {
     private void StepKeyboard(Input input)

@@ -26,7 +26,7 @@ public abstract class Widget : PointerArea
 
     public Color PressWash { get; set; } = new(0, 0, 0, 0.25f);
 
-    /// <summary>The face's border under the pointer; null leaves it.</summary>
+    /// <summary>Colour of the face's border under the pointer; null leaves it as it is.</summary>
     public Color? HoverBorder { get; set; }
 
     public float PressScale { get; set; } = 0.97f;
@@ -111,7 +111,7 @@ public sealed class Button : Widget
     /// <summary>The default button of a dialog: Enter clicks it while no other widget has the focus.</summary>
     public bool IsDefault { get; set; }
 
-    /// <summary>Clicks from code, with the same effect as the player's; greyed out it does nothing.</summary>
+    /// <summary>Clicks the button from code. While it is hidden or greyed out, nothing happens.</summary>
     public void Press()
     {
         if (IsRunning && Responds)

@@ -1,6 +1,6 @@
 namespace Vostrel.Engine;
 
-// The user interface's share of the world.
+// What the world holds for the user interface.
 public sealed partial class World
 {
     private UserInterface? _interface;

@@ -51,7 +51,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
                 }
                 catch (HttpRequestException) when (address.IsLoopback && Stopwatch.GetElapsedTime(start) < HandoverTimeout)
                 {
-                    // Servers on this machine run inside a game. When it ends, another game takes over, which takes a moment.
+                    // Servers on this machine may run inside a game. When that ends, another game takes over, which takes a moment.
                     await Task.Delay(HandoverPause, cancel).ConfigureAwait(false);
                 }
             }

@@ -35,6 +35,6 @@ public enum CertificateFault
 
     Expired,
 
-    /// <summary>It belongs to another address.</summary>
+    /// <summary>The certificate is for another address.</summary>
     OtherName,
 }

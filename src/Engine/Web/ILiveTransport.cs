@@ -15,6 +15,6 @@ public interface ILiveConnection
     /// <summary>Sends in order, and without waiting. After the connection has ended, messages are lost.</summary>
     void Send(object message);
 
-    /// <summary>Ends it once everything is sent.</summary>
+    /// <summary>Closes the connection once everything is sent.</summary>
     Task Close();
 }

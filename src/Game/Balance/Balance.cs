@@ -12,16 +12,16 @@ internal static class Balance
 {
     private const int Minute = 60, Hour = 3600;
 
-    // By rifle: seconds of its first and of its last upgrade.
+    // By rifle: the seconds that a part's first and last upgrade take.
     private static readonly (int First, int Last)[] Waits = [(30, 100), (50, 150), (60, 100), (2 * Minute, 20 * Minute), (5 * Minute, 8 * Hour)];
 
-    // By rifle: coins of a part's first and of its last level. The first levels that the lessons sell keep their built-in prices.
+    // By rifle: the price of a part's first and last level, in coins. The first levels that the lessons sell keep their built-in prices.
     private static readonly (int First, int Last)[] Prices = [(500, 2400), (600, 2800), (1000, 3500), (3000, 30000), (8000, 60000)];
 
     private static readonly (int First, int Last) ArmourWaits = (40, 8 * Hour), ArmourPrices = (1200, 22000);
 
     /// <summary>
-    /// The computer opponent at some of its levels; those between are interpolated. It goes on growing beyond the built-in
+    /// The computer opponent at some of its levels; those between are interpolated. It keeps getting stronger beyond the built-in
     /// tables, as a good player's rifle and armour do.
     /// </summary>
     private static readonly (int Level, int FirstShot, int Health, int Power, int Reload)[] Opponents =
@@ -104,7 +104,7 @@ internal static class Balance
     private static IEnumerable<double> Dollars(int firstProduct) =>
         Main.Products.Skip(firstProduct).Take(Main.FirstGoldProduct).Select(product => double.Parse(product.Price, CultureInfo.InvariantCulture));
 
-    /// <returns>By pack, the whole percents by which it beats the price of the smallest one, so that "over" stays true.</returns>
+    /// <returns>For each pack, how much cheaper a piece is than in the smallest one. In percent, rounded down so that the store can say "over".</returns>
     private static List<int> Savings(List<int> amounts, IEnumerable<double> prices)
     {
         var each = prices.Zip(amounts, (price, amount) => price / amount).ToArray();
@@ -136,7 +136,7 @@ internal static class Balance
         }
     }
 
-    /// <param name="bend">With 1 every level takes more than the last one by the same factor; above it, most of the growth is left to the last levels.</param>
+    /// <param name="bend">With 1, each level is the one before times a fixed factor. Above 1, most of the growth comes in the highest levels.</param>
     private static double Between((int First, int Last) ends, int level, int levels, double bend = 1) =>
         ends.First * Math.Pow((double)ends.Last / ends.First, Math.Pow(level / (levels - 1.0), bend));
 

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Vostrel.Game;
 
-/// <summary>The range of a number, or of every number in a list or record. Without one, numbers are not negative.</summary>
+/// <summary>The range of a number, or of every number in a list or record. Without one, numbers mustn't be negative.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public sealed class WithinAttribute(double min, double max) : Attribute
 {
@@ -24,7 +24,7 @@ public static class BuiltInValues
     private static readonly WithinAttribute[] NotNegative = [new(0, float.MaxValue)];
 
     /// <param name="builtIn">The same document as it ships with the game; it is read only when it is needed.</param>
-    /// <returns>How many numbers were replaced.</returns>
+    /// <returns>How many numbers were out of range.</returns>
     public static int Restore(object document, Func<object> builtIn) =>
         Replace(document, null, NotNegative) == 0 ? 0 : Replace(document, builtIn(), NotNegative);
 

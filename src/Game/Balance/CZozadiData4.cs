@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>Game-data document 4: prices of upgrades, armour, skins, and the guns' base statistics.</summary>
+/// <summary>Game-data document 4: prices of upgrades and skins, armour, and the guns' base stats.</summary>
 public sealed class CZozadiData4
 {
     public CGunsUpgradeCostData GunsUpgradeCostData = new();
@@ -38,7 +38,7 @@ public sealed class CArmorData
 
 public sealed class CArmor
 {
-    /// <summary>Health that each piece adds, then the share of a shot that it lets through.</summary>
+    /// <summary>Health that each piece adds, then the percentage of a shot's power that it lets through.</summary>
     [AtLeast(6)]
     [Within(0, 1000)]
     [Within(1, 100, From = 3)]

@@ -14,7 +14,7 @@ internal static partial class ShippedDocuments
 
     private const BindingFlags Statics = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
 
-    /// <summary>Reads the tables as they are, so nothing may have been applied to them before.</summary>
+    /// <summary>Reads the tables as they are, so no document may have been applied to them yet.</summary>
     public static IEnumerable<(int Number, string Text)> Make()
     {
         object[] documents =

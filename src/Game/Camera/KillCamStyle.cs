@@ -20,7 +20,7 @@ internal enum KillCamKind
 /// <param name="FieldOfView">At the start, in degrees.</param>
 /// <param name="Height">Of the view from the side, above the bullet.</param>
 /// <param name="Depth">Of the view from the side, along the map.</param>
-/// <param name="Across">Nearest and farthest place to the side.</param>
+/// <param name="Across">Least and greatest distance to the side.</param>
 /// <param name="Settles">Seconds until the last view begins.</param>
 /// <param name="EndDepth">Where the slow pull back ends, along the map.</param>
 /// <param name="EndHeight">Where the slow pull back ends, upwards.</param>

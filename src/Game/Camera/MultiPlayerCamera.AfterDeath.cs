@@ -25,7 +25,7 @@ public sealed partial class MultiPlayerCamera
         if (triggerPlayerAnim)
             BeginAfterDeath();
 
-        // Turned first: a place along the last frame's direction would show for a moment, far outside the map.
+        // Turned first: placed along the last frame's direction, the camera would be far outside the map for a moment.
         var lift = new Vector3(0, 1.5f, 0);
         if (changeFocusOnOppTimer < SecondsOnPlayer)
         {

@@ -25,7 +25,7 @@ public sealed partial class MultiPlayerCamera
 
     public static bool notMovedYet = true;
 
-    /// <summary>A drag is in progress.</summary>
+    /// <summary>The view follows the hand: the captured mouse is aiming, or a drag is in progress.</summary>
     public bool touchDownStatus;
 
     public int fingerId = -1;
@@ -142,7 +142,7 @@ public sealed partial class MultiPlayerCamera
         _ => 5.5f,
     };
 
-    /// <summary>Stops one way only, so that the player can always turn back.</summary>
+    /// <summary>Turns the view. A limit stops it one way only, so that the player can always turn back.</summary>
     private void Apply((bool Left, bool Right, bool Up, bool Down) limits)
     {
         if (!(limits.Left && rotVal > 0 || limits.Right && rotVal < 0))

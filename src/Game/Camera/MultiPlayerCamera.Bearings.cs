@@ -9,7 +9,7 @@ public sealed partial class MultiPlayerCamera
     public float navigationAngleLeft;
     public float navigationAngleRight;
 
-    /// <summary>The edges of the battlefield as seen from here, for the side that hosts.</summary>
+    /// <summary>Finds the headings of the battlefield's edges, which only the hosting side needs.</summary>
     public void FindNavigationAngle()
     {
         if (!Main.playerServerStatus || Levels.Of(mainScriptRef.GetLevelEnvironmentId()).Edges is not { } edges)

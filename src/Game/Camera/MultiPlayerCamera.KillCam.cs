@@ -17,7 +17,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view beside the bullet has followed the victim to the ground.</summary>
     private float _fall;
 
-    /// <summary>The view beside the bullet looks the other way along the map, where there is something to see.</summary>
+    /// <summary>The view from beside the victim looks the other way along the map, where there is something to see.</summary>
     private bool _isTurned;
 
     /// <summary>The kill cam is on.</summary>
@@ -25,7 +25,7 @@ public sealed partial class MultiPlayerCamera
 
     public int whichBulletCamToChoose;
 
-    /// <summary>The next frame of the kill cam begins it.</summary>
+    /// <summary>The kill cam's next frame is its first.</summary>
     public bool doOnceForwardCalcForCloseCam = true;
 
     public SceneObject bulletObj = null!;
@@ -217,7 +217,7 @@ public sealed partial class MultiPlayerCamera
     {
         if (kind == KillCamKind.Chase && !(gobackafterkill && effectTimer > 3))
         {
-            // From whichever side the shot comes, it has the victim in front of it.
+            // Whichever side the shot comes from, the camera has the victim in front of it.
             Object.Position = bullet + new Vector3(xnearpos, 0.2f, -Side * znearpos);
             CloseIn();
         }

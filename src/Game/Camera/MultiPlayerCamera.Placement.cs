@@ -12,7 +12,7 @@ public sealed partial class MultiPlayerCamera
     public float startPositionTimer;
     public Vector3 camPos;
 
-    /// <summary>The yaw with which a round begins.</summary>
+    /// <summary>Turns the camera to the yaw with which a round begins; the first matches always begin straight ahead.</summary>
     public void SetStartRotationAngle(float _ang)
     {
         if (IsEarlyMatch)

@@ -18,7 +18,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Height of the middle of a soldier who lies on the ground.</summary>
     private const float LyingHeight = 0.3f;
 
-    /// <summary>How much of the way from its subject to its place the camera goes.</summary>
+    /// <summary>How far out the camera is, as a share of the way from its subject to its planned place.</summary>
     private float _wayShare = 1;
 
     private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
@@ -28,7 +28,7 @@ public sealed partial class MultiPlayerCamera
     {
         var target = multiplayerScriptRef.bulletHitPoint;
         var place = new Vector3(target.X + Side * across, target.Y + style.EndHeight, zposbulletcam2);
-        // He will lie there.
+        // The victim will lie there.
         target.Y = Math.Min(target.Y, multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight);
         return IsSeen(style.Depth) && IsSeen(style.EndDepth);
 
@@ -71,7 +71,7 @@ public sealed partial class MultiPlayerCamera
         if (length < WallDistance)
             return;
 
-        // At once when something comes between them, and back in a second, so that a post in the way doesn't flicker.
+        // The camera moves in at once, and back out over a second, so that a post in the way doesn't make the view flicker.
         var free = Maps.FreeWay(Landscape, subject, Object.Position);
         var share = free < length ? Math.Max(free - WallDistance, free / 2) / length : 1;
         _wayShare = Math.Min(_wayShare + Time.RealDelta, share);

@@ -118,7 +118,7 @@ public sealed partial class MultiPlayerCamera
         (jerkValue, jerkValueDecre, jerkValueIncre) = (0, false, true);
     }
 
-    /// <summary>Three quick breaths, then a deep one.</summary>
+    /// <summary>Plays three quick breaths, then a deep one.</summary>
     private void playInhaleSound()
     {
         if (inhaletimer < repeatInhaleTimer)

@@ -15,7 +15,7 @@ public sealed partial class MultiPlayerCamera
     public UiRect? ScopeCircle1;
     public UiRect? ScopeCircle2;
 
-    /// <summary>Works out what the equipped rifle's scope can do: upgrades bring it nearer, won matches wear it out.</summary>
+    /// <summary>Works out the scope's field of view. Won matches wear the scope and widen it; better scopes wear more slowly.</summary>
     public void SetScopeFOV()
     {
         var gun = Main.currentGunId;
@@ -79,7 +79,7 @@ public sealed partial class MultiPlayerCamera
         quad.LocalPosition = new Vector3(0, 0, 8);
     }
 
-    /// <summary>The reticle keeps filling the height of the view.</summary>
+    /// <summary>Keeps the reticle as high as the view.</summary>
     private void SizeQuad(SceneObject quad, float factor)
     {
         var size = (_camera.FieldOfView - 1) * factor + 0.15f;

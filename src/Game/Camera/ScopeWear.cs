@@ -29,7 +29,7 @@ internal static class ScopeWear
     /// <summary>Semi-axes of the ellipse on which the scope sways.</summary>
     /// <param name="wear">Matches since the barrel or the scope was new.</param>
     /// <param name="limit">Matches that wear it out.</param>
-    /// <param name="fieldOfView">A wider scope sways more.</param>
+    /// <param name="fieldOfView">The wider it is, the more the scope sways.</param>
     public static (float X, float Y) Sway(int wear, int limit, float fieldOfView)
     {
         var zoom = (fieldOfView - 1) / 9;

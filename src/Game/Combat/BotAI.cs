@@ -30,7 +30,7 @@ public sealed partial class BotAI : Behaviour
     /// <summary>It counts down to its first shot.</summary>
     public bool startFindingPlayer;
 
-    /// <summary>It shoots.</summary>
+    /// <summary>It has found the player and is shooting.</summary>
     public bool playerIsFound;
 
     /// <summary>It is still to take aim in this round.</summary>
@@ -77,7 +77,7 @@ public sealed partial class BotAI : Behaviour
             aiReloadTime -= Main.randDifficultyBumpUpMinusRTTime;
     }
 
-    /// <summary>Everybody in a Glory room meets an opponent of the same level. The next duel goes on from its own.</summary>
+    /// <summary>Everybody in a Glory room meets an opponent of the same level. The stored level for duels stays as it is.</summary>
     private void SelectGloryLevel()
     {
         Main.currentAILevel = mainScriptRef.gloryRules.Settings.OpponentAILevel;
@@ -94,7 +94,7 @@ public sealed partial class BotAI : Behaviour
         aiCapacity = Main.ForLevel(Main.capacityArray, level);
     }
 
-    /// <summary>The more the player's scope magnifies, the less time it takes.</summary>
+    /// <summary>The stronger the player's scope, the less time the opponent takes.</summary>
     private int SecondsToAim()
     {
         var isWide = Main.currentFovSS > 5;

@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 // Balance.cs overrides nextKillTimeArray, opponentHealthArray, opponentPowerArray and reloadTimeArray. Its aim is in BotAI.Shooting.cs.
 public sealed partial class Main
 {
-    /// <summary>Seconds until the first shot of a round, to which the opponent adds its own.</summary>
+    /// <summary>Seconds until the first shot of a round, before what BotAI.NextKillTimeVer2 adds.</summary>
     public static int[] nextKillTimeArray =
     [
         12, 11, 15, 14, 10, 9, 8, 8, 8, 8, 11, 10, 10, 10, 9, 8, 8, 8, 8, 8, 8, 7, 7, 7, 7,
@@ -20,19 +20,19 @@ public sealed partial class Main
         100, 100, 100, 100, 110, 90, 100, 110, 115, 120, 110, 110, 110, 115, 120, 130, 140, 150, 160, 170, 180, 190, 200, 225, 250,
     ];
 
-    /// <summary>Seconds after a shot.</summary>
+    /// <summary>Seconds between two shots, until the magazine is empty.</summary>
     public static float[] fireRateArray =
     [
         2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 1, 1, 0.5f,
     ];
 
-    /// <summary>Seconds, before what the wins, stance and scope add.</summary>
+    /// <summary>Seconds to reload, before the additions below.</summary>
     public static int[] reloadTimeArray =
     [
         9, 9, 9, 8, 8, 8, 8, 8, 8, 7, 7, 5, 6, 6, 6, 5, 5, 5, 5, 4, 4, 4, 4, 3, 3,
     ];
 
-    /// <summary>Rounds in its magazine.</summary>
+    /// <summary>Rounds in the opponent's magazine.</summary>
     public static int[] capacityArray =
     [
         1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 2, 2, 2, 2, 3, 3, 3, 3, 3,

@@ -83,7 +83,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>Shows the best scope and barrel that the player owns; the others go for good.</summary>
+    /// <summary>Shows the best scope and barrel that the player owns, and destroys the others.</summary>
     public void SetScopeBarrelOfCameraGun()
     {
         var (scopes, barrels) = Main.currentEquippedGunId switch
@@ -99,7 +99,7 @@ public sealed partial class MultiplayerScript
     }
 
     /// <param name="kind">One of the GET_ constants above.</param>
-    /// <returns>The name of the equipped rifle's animation, or nothing for another number.</returns>
+    /// <returns>The name of the equipped rifle's animation; empty if there is none.</returns>
     public string GetPlayerGunAnim(int kind)
     {
         if (Guns.Find(Main.currentEquippedGunId) is not { } gun)
@@ -119,7 +119,7 @@ public sealed partial class MultiplayerScript
 
     public void setGunLightsStatus(bool on) => gunattachobj.SetActive(on);
 
-    /// <summary>Puts the rifle's light back to where it belongs; <see cref="UnparentLightFromGun"/> then leaves it standing there.</summary>
+    /// <summary>Puts the rifle's light back where it belongs; <see cref="UnparentLightFromGun"/> then leaves it standing there.</summary>
     public void ParentLightOfGun()
     {
         if (parentOfPointLight.Alive() is not { } place || GetPlayerGunModel()?.Get<CGunHelper>() is not { LightObj: { } light } helper)

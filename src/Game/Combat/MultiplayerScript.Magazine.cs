@@ -21,7 +21,7 @@ public sealed partial class MultiplayerScript
         ? mainScriptRef.gloryRules.ReloadSpeed
         : mainScriptRef.GetReloadSpeed(Main.currentEquippedGunId);
 
-    /// <summary>Takes a round for a press that was accepted; the last one starts the reload.</summary>
+    /// <summary>Takes a round from the magazine for a shot; the last round starts the reload.</summary>
     public void UpdateCapacity()
     {
         if (reload || --gunCapacity > 0)
@@ -50,7 +50,7 @@ public sealed partial class MultiplayerScript
 
         Main.fireRateIsOn = false;
         hud.gunReloadAnimOn = false;
-        // The reload has lowered the scope already; the press would lower it again just when the next shot is possible.
+        // The reload has lowered the scope already. An earlier press would lower it again just when the next shot is possible.
         hud._zoomOutViewClicked = false;
         reload = false;
         if (playerInScope)

@@ -49,7 +49,7 @@ public sealed partial class MultiplayerScript
             incrementProneY = false;
             soldierEnemyObj.Position += Vector3.UnitY;
         }
-        // Once hurt, the opponent stays as it is until the next round.
+        // An opponent who has been hurt keeps his pose until the next round, unless he is prone.
         if (stance == Main.STANCE_PRONE || Main.opponentHealth == Main.opponentMaxHealth)
             AnimatorOf(soldier).Play(Stances.Watching[stance]);
     }
@@ -105,7 +105,7 @@ public sealed partial class MultiplayerScript
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
-    /// <summary>The death animations end on level ground.</summary>
+    /// <summary>Tilts a falling soldier to the slope, as the death animations end on level ground.</summary>
     private void LayOnSlope(SceneObject body)
     {
         var upright = body.Rotation;
@@ -113,7 +113,7 @@ public sealed partial class MultiplayerScript
         World.Tweens.Value(0, 1, FallTime, share => body.Rotation = Quaternion.Slerp(upright, lying, share), body);
     }
 
-    /// <summary>Dust receives no shadows, and would shine in the shade, where the sky alone lights it.</summary>
+    /// <summary>Darkens the dust of a soldier who is in the shade, as dust receives no shadows.</summary>
     private void ShadeDust(SceneObject body)
     {
         var level = mainScriptRef.GetLevelEnvironmentId();
@@ -157,7 +157,7 @@ public sealed partial class MultiplayerScript
 
     private Animator AnimatorOf(int soldier) => (soldier == 1 ? soldierPlayerObj : soldierEnemyObj).Get<Animator>()!;
 
-    /// <summary>A standing figure blends into its next state; the others are in it at once.</summary>
+    /// <summary>A standing soldier blends into the next state; any other is in it at once.</summary>
     private void Enter(int soldier, string state)
     {
         if (StanceOf(soldier) == Main.STANCE_STAND)

@@ -16,7 +16,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Without a sign.</summary>
     public string windOffsetString = "-1";
 
-    /// <summary>Sets what both sides can do and take in this round.</summary>
+    /// <summary>Sets the player's stats for this round and, against another player, the opponent's health.</summary>
     public void CalculateTotalHealth()
     {
         var main = Main.instance;

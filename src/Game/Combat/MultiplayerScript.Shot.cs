@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 // 2. In the next frame AnswerHud takes a round from the magazine, and sets doubleTapStatus and startShootingStatus.
 // 3. checkTargetKill fires once the last tracer has arrived, which shootBulletStatus tells. A kill sets Main.youKilledOpponent.
 // 4. ResolveRound waits for an earlier kill of the opponent's, decides the round and sets displayWinMessage.
-// 5. InGameMenu.StepKillMessage tells of it, and calls resetGame: the next round, or the end of the match.
+// 5. InGameMenu.StepKillMessage announces the winner, and calls resetGame: the next round, or the end of the match.
 public sealed partial class MultiplayerScript
 {
     private const float ShotRange = 2000;
@@ -22,16 +22,16 @@ public sealed partial class MultiplayerScript
     /// <summary>The ray of the next shot, kept from the moment of the press.</summary>
     public Ray storedBulletRay;
 
-    /// <summary>What can stop a shot.</summary>
+    /// <summary>The layers that a shot can hit.</summary>
     public int playerLayer = 1 << Content.Soldier.HitLayer;
 
-    /// <summary>A press waits to be fired.</summary>
+    /// <summary>The trigger has been pressed, and the shot is still to come.</summary>
     public bool doubleTapStatus;
 
     /// <summary>The next hit counts.</summary>
     public bool startShootingStatus;
 
-    // Where the last hit struck; one at most.
+    // Where the last hit struck: at most one of them is set.
     public ref bool headShot => ref _course.headShot;
     public ref bool torsoShot => ref _course.torsoShot;
     public ref bool legShot => ref _course.legShot;
@@ -49,7 +49,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds that all kills of this Glory match took.</summary>
     public float timeForKillGlory;
 
-    /// <summary>Fires a waiting press, unless the tracer of the last shot still flies.</summary>
+    /// <summary>Fires if the trigger has been pressed, unless the last tracer is still in flight.</summary>
     public void checkTargetKill()
     {
         if (Main.MissionBasedGamePlay)

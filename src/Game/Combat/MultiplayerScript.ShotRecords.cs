@@ -23,18 +23,18 @@ public sealed partial class MultiplayerScript
     /// <summary>No head or torso was hit in this match.</summary>
     public ref bool onlyLimbsShot => ref _course.onlyLimbsShot;
 
-    /// <summary>Hit before being hit.</summary>
+    /// <summary>The player has hit the opponent while at full health.</summary>
     public ref bool newScoreFirstBlood => ref _course.newScoreFirstBlood;
 
-    /// <summary>Killed without first blood.</summary>
+    /// <summary>The player has killed the opponent without first blood.</summary>
     public ref bool newScoreComeBackKill => ref _course.newScoreComeBackKill;
 
-    /// <summary>Killed faster than ever.</summary>
+    /// <summary>The player has killed faster than ever before.</summary>
     public ref bool newScorefastestKill => ref _course.newScorefastestKill;
 
     private static bool IsTorsoCounted => !Main.tutorialFirstPlayOnEnd && !Main.tutorialOn;
 
-    /// <summary>Every hit on a body, also on a dead one.</summary>
+    /// <summary>Counts every hit on a body, even on a dead one.</summary>
     private void CountAnyHit()
     {
         Report(ShotMissions.ForWeather(distanceOffset, windOffset));

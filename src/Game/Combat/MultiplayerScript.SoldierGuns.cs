@@ -101,7 +101,7 @@ public sealed partial class MultiplayerScript
         if (rifle?.Find("Body")?.Get<MeshRenderer>()?.Materials is not { Length: > 0 } materials)
             return;
 
-        // Beside its paint, the SSX has a laser and the MM in the player's hands bare metal.
+        // Not everything is painted: the SSX also has a laser, and the MM in the player's hands bare metal.
         if (gun == Main.GUN_SSX && materials.Length > 1)
             materials[1].Texture = skins[skin];
         else if (gun == Main.GUN_MM && isCameraGun)

@@ -22,7 +22,7 @@ public sealed partial class MultiplayerScript
     public Vector3 startBulletPos;
     public Vector3 endBulletPos;
 
-    /// <summary>Units flown.</summary>
+    /// <summary>Distance flown, not a speed.</summary>
     public float muzzleVelocity;
     public float bulletTimer;
 
@@ -37,7 +37,7 @@ public sealed partial class MultiplayerScript
     public float bulletTimerEnemy;
     public bool shootBulletEnemyStatus;
 
-    /// <summary>The last shot missed; its dust is still to come, or has been.</summary>
+    /// <summary>The last shot missed, whether or not its dust has been shown yet.</summary>
     public bool bulletHitMissOn;
     public float bulletHitDelayCounter;
     public Vector3 posMissParticle;
@@ -126,7 +126,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds until the rifle's crack leaves room for the sound of a hit.</summary>
     private const float AfterCrack = 0.15f;
 
-    /// <summary>A hit that the opponent survives.</summary>
+    /// <summary>Blood and sound of a hit that the opponent survives.</summary>
     public void playLargeBloodFX()
     {
         PlayHit(sound_bodyhit, AfterCrack);
@@ -137,7 +137,7 @@ public sealed partial class MultiplayerScript
         bloodOnEnemyObj.SetActive(true);
     }
 
-    /// <summary>A killing bullet strikes in front of the camera.</summary>
+    /// <summary>Blood and sound of a killing hit. The camera is close by, so the sound isn't delayed.</summary>
     public void playBloodFX(AudioSource hit)
     {
         PlayHit(hit);

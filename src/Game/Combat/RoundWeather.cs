@@ -14,7 +14,7 @@ public static class RoundWeather
     /// <summary>Added to any wind, so that even the weakest has to be allowed for.</summary>
     private const int Breeze = 2;
 
-    /// <summary>A wider scope puts the opponent farther away.</summary>
+    /// <summary>The wider the scope's field of view, the greater the distance.</summary>
     public static float Distance(float fieldOfView, float narrowest, float widest, RandomSource random)
     {
         var range = widest - narrowest;

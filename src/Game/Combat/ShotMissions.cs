@@ -2,7 +2,7 @@ using static Vostrel.Game.NewAchievements;
 
 namespace Vostrel.Game;
 
-/// <summary>What happens to the progress of a daily mission.</summary>
+/// <summary>What happens to the progress of a daily mission or a star.</summary>
 public enum MissionStep
 {
     Advance,
@@ -14,7 +14,7 @@ public enum MissionStep
 /// <param name="Mission">Its number among the missions of that tier.</param>
 public sealed record MissionReport(MissionStep Step, int Tier, int Mission)
 {
-    /// <summary>The same deed in all tiers, for the missions whose number is the same in all of them.</summary>
+    /// <summary>One report for each tier, for missions that have the same number in all of them.</summary>
     public static IEnumerable<MissionReport> ForAllTiers(int mission, MissionStep step = MissionStep.Advance) =>
         Enumerable.Range(0, 3).Select(tier => new MissionReport(step, tier, mission));
 }
@@ -44,7 +44,7 @@ public static class ShotMissions
             MissionReport.ForAllTiers(streak, streak == place.Streak ? MissionStep.Advance : MissionStep.Restart)));
     }
 
-    /// <summary>A hit against distance and wind. Only the round distances count.</summary>
+    /// <summary>A hit, by distance and wind. Only distances of exactly 200, 250 and 300 count.</summary>
     public static IEnumerable<MissionReport> ForWeather(float distance, float wind)
     {
         IEnumerable<MissionReport> far = distance switch
@@ -92,6 +92,6 @@ public static class ShotMissions
 
     private static Place PlaceOf(string collider) => Places.GetValueOrDefault(collider, Limbs);
 
-    /// <param name="Streak">Hits in a row, where they count.</param>
+    /// <param name="Streak">The mission for hits in a row; null if there is none.</param>
     private sealed record Place(int Hits, int Kills, int? Streak = null);
 }

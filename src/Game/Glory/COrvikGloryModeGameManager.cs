@@ -12,13 +12,13 @@ public sealed class COrvikGloryModeGameManager : Behaviour
     /// <summary>People and bots, the best first once there has been a kill.</summary>
     public List<COrvikGloryModePlayer> m_players = [];
 
-    /// <summary>The bots among them, in the order in which they came.</summary>
+    /// <summary>The bots among the players, in the order in which they came.</summary>
     public List<COrvikGloryModePlayer> m_bots = [];
 
     public COrvikGloryModeUIManager m_UIManager = null!;
     public COrvikGloryModePhotonHelper gloryModePhotonHelper = null!;
 
-    /// <summary>Made by the first menu; later ones find it.</summary>
+    /// <summary>Made by the first menu; later menus find it.</summary>
     public static void Build()
     {
         if (instance.Alive() != null)
@@ -71,7 +71,7 @@ public sealed class COrvikGloryModeGameManager : Behaviour
     /// <summary>The Glory points for a place in the ranking; 0 where there are none.</summary>
     public static int PointsFor(int rank) => Main.instance.gloryScores.Find(score => score.rank == rank)?.pointsToReward ?? 0;
 
-    /// <summary>The match ended without a connection to the others, so kills may be missing. The player earns no points then.</summary>
+    /// <summary>The connection to the others broke, so kills may be missing. The player earns no points then.</summary>
     public bool IsRankingPartial { get; private set; }
 
     /// <summary>Glory points that the player has earned in this match.</summary>

@@ -99,7 +99,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         if (animTimer >= 1)
         {
             (triggerAnim, shouldScale, animTimer) = (false, false, 0);
-            // The place may have changed since the last step.
+            // The target may have changed since the last step.
             (Object.Rect!.AnchoredPosition, Object.LocalScale) = (targePos, Vector3.One);
             return;
         }

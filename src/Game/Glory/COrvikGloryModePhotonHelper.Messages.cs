@@ -119,7 +119,7 @@ public sealed partial class COrvikGloryModePhotonHelper
                 new COrvikGloryModeMessage { typeOfMessage = type, playerID = playerId, data = WebRecord.ToText(payload) }));
     }
 
-    /// <summary>A newcomer may hear of the room before its clock is known.</summary>
+    /// <summary>Whether a message's time is plausible. A newcomer who doesn't know the room's clock yet takes any.</summary>
     private bool IsNear(double time) => double.IsFinite(time) && (Rooms.RoomClock < 1 || Math.Abs(time - Clock) <= FarthestTime);
 
     private void HandleOnRecievingMatchStart(double start)

@@ -10,7 +10,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>Seconds of the search after which the room closes to people and bots begin to join.</summary>
     public const double timeToStopMoreEntries = 15;
 
-    /// <summary>The same in a room that nobody else will come into.</summary>
+    /// <summary>Seconds until bots begin to join a room that nobody else will come into.</summary>
     private const double timeToStopMoreEntriesAlone = 2;
 
     /// <summary>Seconds in which a room should be found.</summary>
@@ -48,7 +48,7 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private IReadOnlyList<RoomMember> Members => IsAlone ? [new(LocalId, PhotonNetworkManager.Player)] : Rooms.Members;
 
-    /// <summary>Forgets the last room.</summary>
+    /// <summary>Starts a search and forgets the last room.</summary>
     public void BeginSearch()
     {
         ResetGloryMatchMakingVariables();
@@ -229,7 +229,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         Rooms.CloseTheRoom();
     }
 
-    /// <summary>The master may have gone before it could tell this device about the room.</summary>
+    /// <summary>Takes over the search if the master left before telling this device about the room.</summary>
     private void TakeOver()
     {
         if (!IsMaster || isFindingMatch || IsWithFriends)

@@ -56,7 +56,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
 
     internal Text Place = null!;
 
-    /// <summary>Why there are no points.</summary>
+    /// <summary>Says why there are no points.</summary>
     internal SceneObject Partial = null!;
     internal Button Next = null!;
 

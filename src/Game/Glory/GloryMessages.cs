@@ -11,7 +11,7 @@ internal sealed class COrvikGloryModeMessage
     public bool IsOrvikGloryMessage;
     public int typeOfMessage;
 
-    /// <summary>The player whom the message is about, unless the data says it.</summary>
+    /// <summary>The player whom the message is about, unless the data names him.</summary>
     public string playerID = "";
     public string data = "";
 }
@@ -43,7 +43,7 @@ internal sealed class COrvikLevelLoaded
     public string playerID = "";
 }
 
-/// <summary>Everybody has loaded the level.</summary>
+/// <summary>Play is about to begin: everybody has loaded the level, or somebody takes too long.</summary>
 internal sealed class COrvikStartGameOnEveryonLevelLoad
 {
     /// <summary>When play begins.</summary>
@@ -62,10 +62,10 @@ public sealed class COrvikGloryBots
 {
     public List<COrvikGloryModePlayer> botPlayers = [];
 
-    /// <summary>The wait before each of them joins.</summary>
+    /// <summary>The wait before each bot joins.</summary>
     public List<COrvikBotsTimer> botTimePreset = [];
 
-    /// <summary>From this seed every device works out the same kills for them.</summary>
+    /// <summary>From this seed every device works out the same kills for the bots.</summary>
     public int killSeed;
 
     internal bool IsValid =>

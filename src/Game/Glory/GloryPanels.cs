@@ -9,7 +9,7 @@ internal static class GloryPanels
     private const int Seats = COrvikGloryModeGameManager.maxPlayers;
     private const float RowHeight = 58;
 
-    /// <summary>Four of them fit between the clock and the edge of the window.</summary>
+    /// <summary>Four plates fit between the clock and the edge of the window.</summary>
     private const float PlateWidth = COrvikGloryModeUIManager.PlaceWidth - 6, PlateHeight = 48;
 
     /// <summary>Wide enough for the longest captions on the end page.</summary>

@@ -34,7 +34,7 @@ public sealed class COrvikGloryModeBotPlayerInfo
     public string nickName = "";
     public string botID = "";
 
-    // Seconds before each of its kills.
+    // The fewest and the most seconds before each of its kills.
     public double minBotTime;
     public double maxBotTime;
 

@@ -11,7 +11,7 @@ public sealed class Glory_script : UIPage
     public Button battleBtn = null!;
     public Text battleEnergyText = null!;
 
-    /// <summary>When the day's tournament ends.</summary>
+    /// <summary>Time left in the day's tournament.</summary>
     public Text timerTextObj = null!;
 
     public Image rank = null!;

@@ -57,7 +57,7 @@ public sealed partial class MultiplayerScript
             bot.m_botInfo!.finalScore = bot.m_botInfo.currentScore + COrvikGloryModeGameManager.PointsFor(bot.m_rank);
     }
 
-    /// <summary>Posts the points for this match's places to the daily leaderboard, except after a match between friends.</summary>
+    /// <summary>Posts the points for this match's places to the daily leaderboard, unless friends played or the ranking is partial.</summary>
     private void PostGloryPlaces()
     {
         if (Glory.IsRankingPartial)

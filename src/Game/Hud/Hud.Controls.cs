@@ -72,7 +72,7 @@ public static partial class Hud
         acting.BorderColor = Theme.Accent;
         menu.panelSteadyPillButtonObjHB = acting.Object;
         AddFades(acting.Object, "SteadyPillHBFadeInAnim", "SteadyPillHBFadeOutAnim");
-        // The spark runs from -53 to 30 and beats between -37 and 16; scaled and moved, that is the inside of the button.
+        // The spark runs from x = -53 to 30, at heights of -37 to 16; scaled and moved, that fits inside the button.
         var trace = Ui.Box(acting.Object, "Trace").Spot(Anchor.Center, 4.3f, 3.7f, 0, 0).Object;
         trace.LocalScale = new Vector3(0.38f, 0.38f, 1);
         Ui.Picture(trace, HudIcons.Heartbeat, Theme.Accent.WithAlpha(0.4f), "Line").Spot(Anchor.Center, -11, -9, 90, 60);
@@ -108,7 +108,7 @@ public static partial class Hud
     private static void Hint(SceneObject button, string key) =>
         Ui.Heading(Key(button, 16 + 8 * key.Length), key, 18, Theme.Ink, Anchor.Center, "Sign");
 
-    /// <summary>The key that presses the button, under it.</summary>
+    /// <summary>Shows the key that presses the button, below it.</summary>
     private static SceneObject Key(SceneObject button, float width)
     {
         var key = Ui.Rectangle(button, Glass, "Key").Spot(Anchor.Bottom, 0, -16, width, 24);

@@ -22,7 +22,7 @@ public static partial class Hud
         (menu.enemyHealthBarObj, menu.opponentHealthBarSlider, menu.opponentHealthLoss, menu.opponentWonRoundText, menu.OpponentRounds) =
             Side(canvas.Object, "Opponent", Anchor.TopRight, Theme.Accent);
 
-        // Dark around the white, like the bars.
+        // A dark rim around the white, like that of the bars.
         var circle = Ui.Rectangle(canvas.Object, Theme.Night.WithAlpha(0.85f), "Round");
         circle.CornerSize = 30;
         var ring = Ui.Rectangle(circle.Object, Theme.Night.WithAlpha(0.5f), "Ring").Fill(RoundFrame, RoundFrame, RoundFrame, RoundFrame);
@@ -58,7 +58,7 @@ public static partial class Hud
         rounds.Object.LocalScale = new Vector3(RoundsScale, RoundsScale, 1);
         return (side, slider, loss, won, rounds);
 
-        // Runs out towards the edge of the window on both sides.
+        // Both bars run out towards the nearer edge of the window.
         Image Filled(Color tint, string part)
         {
             // The dark frame keeps a white bar visible against snow.

@@ -9,7 +9,7 @@ public static partial class Hud
 {
     private static readonly Vector3 QuadPlace = new(0, 0, 8);
 
-    /// <summary>In front of the reticle, so that they are drawn after it.</summary>
+    /// <summary>The marks lie in front of the reticle, so that they are drawn after it.</summary>
     private const float MarksDepth = -0.02f;
 
     private static readonly Texture Cross = NewCross(0.03f), CrossRim = NewCross(0.08f);
@@ -109,7 +109,7 @@ public static partial class Hud
         menu.scopeUpgradeImage3 = Light(2);
         menu.scopeUpgradeImage4 = Light(3);
 
-        // Outside the glass, where its rim leaves the corner free in every window.
+        // Outside the glass, in the corner that the round scope leaves free in every window.
         var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Center, -500, -448, 320, 104);
         menu.windDistanceAnimObj = reading.Object;
         (menu.distanceText, menu.distancePlate) = Reading("Distance", 28);

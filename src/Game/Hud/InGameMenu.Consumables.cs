@@ -17,7 +17,7 @@ public sealed partial class InGameMenu
 
     private const float HeartLoudness = 0.6f;
 
-    /// <summary>Heights of the heartbeat, each up to a place on its line.</summary>
+    /// <summary>Heights of the heartbeat trace, each up to an x.</summary>
     private static readonly (float UpTo, float Height)[] Beat =
         [(-28, -20), (-18, 0), (-9, -37), (4, 16), (12, -30), (float.MaxValue, -20)];
 
@@ -36,7 +36,7 @@ public sealed partial class InGameMenu
     public Slider thermalSlider = null!;
     public Text totalThermalCountText = null!;
 
-    /// <summary>Takes a steady pill, which slows the scope's sway until the next shot.</summary>
+    /// <summary>Takes a steady pill, which slows the scope's sway until the next shot or the end of the round.</summary>
     public void handleSteadyPillButton()
     {
         if (Main.steadyPillOn || Main.GetTotalPills() < 1)
@@ -70,7 +70,7 @@ public sealed partial class InGameMenu
         multiplayerScriptRef.InitThermalEffect();
     }
 
-    /// <summary>The height of the heartbeat's spark at a place on its line.</summary>
+    /// <summary>Height of the heartbeat trace at x.</summary>
     internal static float HeartbeatAt(float x)
     {
         var step = 0;

@@ -5,13 +5,13 @@ namespace Vostrel.Game;
 // Mouse and keyboard: the captured pointer aims, so keys press the buttons that it cannot reach.
 public sealed partial class InGameMenu
 {
-    /// <summary>Nothing on the window waits for a click.</summary>
+    /// <summary>The pointer aims: nothing in the window waits for a click.</summary>
     private bool IsAiming => multiplayerScriptRef.Phase is MatchPhase.Banner or MatchPhase.Play or MatchPhase.Kill
         && !quitPopupObject.IsActive
         && !settingsPage.IsActive
         && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive);
 
-    /// <summary>The button is there, or will be once the gun has come down.</summary>
+    /// <summary>The scope button is shown, or will be once the gun has come down.</summary>
     private bool MayRaiseScope => !animPlaying && (panelScopeButtonObj.IsActive || fromScopeToBino && !Main.tutorialOn);
 
     private bool MayAct => IsAiming && multiplayerScriptRef.Phase == MatchPhase.Play;

@@ -27,7 +27,7 @@ public sealed partial class InGameMenu
             Hide(inGameScopeCanvas.Object);
     }
 
-    /// <summary>Turns a waiting press into a shot. Runs only where the scope is up.</summary>
+    /// <summary>Turns a waiting press into a shot. Runs only while the scope is up.</summary>
     public void FireButtonUpdateAndDraw()
     {
         var match = multiplayerScriptRef;

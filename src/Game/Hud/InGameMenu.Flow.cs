@@ -87,7 +87,7 @@ public sealed partial class InGameMenu
             if (Main.displayPlayerDisconnectedMsg)
                 ShowConnectionLost();
         }
-        // A rematch that both want counts down by itself, unless the opponent has gone since.
+        // Once both want the rematch, there is nothing left to cancel, unless the opponent has gone since.
         giveUpRematchButton.SetActive(multiplayerScriptRef.Phase == MatchPhase.Rematch
             && (!Main.opponentReadyForRematch || Main.displayOpponentDisconnectedMsg));
         if (!Main.isSinglePlayer && Main.readyForRematch)

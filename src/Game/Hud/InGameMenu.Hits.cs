@@ -139,7 +139,7 @@ public sealed partial class InGameMenu
         (isPlayer ? enemySilHitAreaText : playerSilHitAreaText).Value = "";
     }
 
-    /// <summary>A shot was fired by either side.</summary>
+    /// <summary>Notes that either side has fired.</summary>
     public void triggerTopBar()
     {
         shotFireTrigger = true;
@@ -196,7 +196,7 @@ public sealed partial class InGameMenu
         Hide(hitareaObj);
     }
 
-    /// <summary>Takes over the health of both sides and hides the silhouettes.</summary>
+    /// <summary>Fills both silhouettes with the damage taken, and hides them.</summary>
     public void resetSilhoutes()
     {
         FillBodies();
@@ -226,7 +226,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>The window reddens for a second.</summary>
+    /// <summary>Reddens the window for a second.</summary>
     public void triggerHurtCanvas()
     {
         hurtCanvas.IsEnabled = true;

@@ -36,7 +36,7 @@ public sealed partial class InGameMenu
 
     public void handleBackPopupNoButton() => panelbackPopupNoButtonClicked = true;
 
-    /// <summary>Asks whether to leave the match, and hears the answer.</summary>
+    /// <summary>Asks whether to leave the match, and handles the answer.</summary>
     public void HandleBackButton()
     {
         var match = multiplayerScriptRef;
@@ -45,7 +45,7 @@ public sealed partial class InGameMenu
             panelBackButtonClicked = false;
             Click();
             match.backButtonPopUp = true;
-            // The note about energy is only written when some was taken.
+            // energyDecreText is empty unless the match has cost energy.
             quitPopupText.Value = match.energyDecreText.Value.Length > 0
                 ? $"{ScriptLocalization.Leave_match_}\n{ScriptLocalization.Energy_is_spent}"
                 : ScriptLocalization.Leave_match_;
@@ -110,7 +110,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>On the opponent, and higher the farther away it is.</summary>
+    /// <summary>Where the rings belong: on the opponent, and higher the farther away he is.</summary>
     private Vector3 AimRingPlace()
     {
         var soldier = multiplayerScriptRef.soldierEnemyObj;

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // The scope's readout of distance and wind, which is typed out once in a round.
 public sealed partial class InGameMenu
 {
-    /// <summary>Each step after the first takes this long to begin.</summary>
+    /// <summary>Seconds before each step after the first begins.</summary>
     private const float StepLead = 0.05f;
 
     public SceneObject windDistanceAnimObj = null!;
@@ -16,7 +16,7 @@ public sealed partial class InGameMenu
     /// <summary>Backgrounds of the texts, shown unless these are empty.</summary>
     internal Image distancePlate = null!, windPlate = null!;
 
-    /// <summary>Points where the wind blows, longer for a stronger one.</summary>
+    /// <summary>Points the way the wind blows; the stronger the wind, the longer.</summary>
     internal Image windArrow = null!;
 
     public float totalDistWindTAnimTimer;
@@ -31,7 +31,7 @@ public sealed partial class InGameMenu
     public bool windAnimOn;
     public bool blinkAllTextOn;
 
-    /// <summary>This round's wind and distance have been read.</summary>
+    /// <summary>This round's wind and distance have been typed out.</summary>
     public bool aquiringTargetDone;
 
     private string DistanceReading => multiplayerScriptRef.distanceOffsetString[..3] + " " + ScriptLocalization.MetersFirstLetter;

@@ -19,7 +19,7 @@ public sealed partial class InGameMenu
     public Text enemyTopBarName = null!;
     public Text topbarroundText = null!;
 
-    /// <summary>Builds a row of empty circles for each side. Glory goes by its clock and has its own ranking.</summary>
+    /// <summary>Builds a row of empty circles for each side. They are hidden in Glory, which isn't won by rounds.</summary>
     public void SetUpRoundsPanel(int num)
     {
         foreach (var score in (ReadOnlySpan<SceneObject>)[PlayerRounds.Object, OpponentRounds.Object, playerWonRoundText.Object, opponentWonRoundText.Object])
@@ -73,7 +73,7 @@ public sealed partial class InGameMenu
         PopIn(round.FillCircle, 0.8f);
     }
 
-    /// <summary>A name comes from another device and may hold anything.</summary>
+    /// <summary>Removes control characters and cuts a long name: the opponent's may hold anything.</summary>
     internal static string ShownName(string name)
     {
         var clean = string.Concat(name.Where(letter => !char.IsControl(letter)));

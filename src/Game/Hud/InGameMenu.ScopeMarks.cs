@@ -29,7 +29,7 @@ public sealed partial class InGameMenu
     public SceneObject windTutorialCrossHair = null!;
     public SceneObject windTutorialCrossHairWhite = null!;
 
-    /// <summary>Lies over the cross of the scope, on the window.</summary>
+    /// <summary>Copy of the scope's cross on the window, where it stays sharp.</summary>
     public SceneObject newWindTutorial_CrossHair = null!;
 
     /// <summary>Moves the marks to this round's wind and distance, and tells where in the world they are.</summary>

@@ -6,7 +6,7 @@ internal static class Lessons
     /// <summary>The HUD teaches looking, aiming and firing, in the very first match.</summary>
     public static bool LeadPlayer => Main.tutorialOn || Main.tutorialFirstPlayOn;
 
-    /// <summary>There is no way out before the end.</summary>
+    /// <summary>The player can't leave before the match ends.</summary>
     public static bool HoldPlayer => Main.tutorialOn || Main.tutorialFirstPlayOnEnd || Main.buyRifleTutorialOn || Main.showWindDistancetutorial;
 
     /// <summary>The opponent does hardly any harm.</summary>

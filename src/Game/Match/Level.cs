@@ -17,7 +17,7 @@ public enum Neighbours
     City,
 }
 
-/// <summary>Fog and background of a level. The fog starts nearer while the player gets help.</summary>
+/// <summary>Fog and background of a level. For players who get help, the fog can start nearer.</summary>
 public sealed record LevelFog(FogKind Kind, Color Color, Color Background, float Start, float End, float Density)
 {
     public float? StartWithHelp { get; init; }
@@ -66,7 +66,7 @@ public sealed record Level(int Id, string Term, string Key)
     /// <summary>Colours of the lights on the rifle: the key light first, then any fill lights.</summary>
     public Color[] GunLights { get; init; } = [];
 
-    /// <summary>Tint of the reticle, to stand out from the ground; null leaves it.</summary>
+    /// <summary>Tint of the reticle, to stand out from the ground; null keeps its own colour.</summary>
     public Color? ScopeColor { get; init; } = Color.Black;
     public Color CrosshairColor { get; init; } = Color.White;
 

@@ -52,7 +52,7 @@ public sealed partial class Main
     /// <summary>The opponent's profile can be shown.</summary>
     public static ref bool dataReceived => ref _match.dataReceived;
 
-    /// <summary>Set once per opponent; the versus screen clears it.</summary>
+    /// <summary>The versus screen still has to show the opponent's badge.</summary>
     public static ref bool loadOpponentBadge => ref _match.loadOpponentBadge;
 
     /// <summary>Second of the common clock at which both devices load the match scene.</summary>
@@ -69,7 +69,7 @@ public sealed partial class Main
 
     public ref bool inGameSceneLoaded => ref _match.inGameSceneLoaded;
 
-    /// <summary>The peer has reported its loaded level.</summary>
+    /// <summary>The opponent's device has loaded the level.</summary>
     internal ref bool inGameSceneLoadedOpponent => ref _match.inGameSceneLoadedOpponent;
 
     /// <summary>The duel waits for its common start.</summary>
@@ -121,7 +121,7 @@ public sealed partial class Main
         duelCalledAt = null;
     }
 
-    /// <summary>The duel was called so long ago that an opponent who has left may only have run into his timeout.</summary>
+    /// <summary>The duel was called so long ago that an opponent who is gone may have timed out rather than left.</summary>
     internal bool IsDuelOverdue(double timeout) => World.Time.RealNow - duelCalledAt > timeout;
 
     internal static RoundState Round => _match.Round;
@@ -133,7 +133,7 @@ public sealed partial class Main
     public static void ForgetMatch()
     {
         _match = new();
-        // A Glory match may have replaced it with its room's level.
+        // A Glory match may have set the computer's level to that of its room.
         currentAILevel = Stored.GetInt(BotAI.LevelKey);
     }
 
@@ -146,7 +146,7 @@ public sealed partial class Main
         waitingForOpponentForSync = true;
         if (!IsRoomMaster)
         {
-            // This device has reported its level already; the rest is the master's.
+            // This device has already reported that its level is loaded; the rest is up to the master.
             inGameSceneLoaded = false;
         }
         else if (inGameSceneLoadedOpponent)

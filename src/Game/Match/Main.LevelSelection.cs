@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Which level the next match is played on: new ones open with the games played, then they take turns.
+// Which level the next match is played on: every few games a new one opens, and once all are open they take turns.
 public sealed partial class Main
 {
     public const int DESERT_LEVEL = 0;
@@ -41,7 +41,7 @@ public sealed partial class Main
         Stored.SetInt(SelectedOnce, 1);
     }
 
-    /// <summary>Chooses the level of a Glory room that this device looks for.</summary>
+    /// <summary>Chooses the level of a Glory room that this device opens.</summary>
     public int GetLevelSelectionIDForGlory()
     {
         var next = NextInTurn("levelSequentialIdGloryMode", levelIDsForGlory());

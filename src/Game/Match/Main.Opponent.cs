@@ -24,16 +24,16 @@ public sealed partial class Main
     /// <summary>Stand, crouch, prone. The opponent takes the last one that is 1.</summary>
     public static ref int[] OpponentStanceOwned => ref _match.OpponentStanceOwned;
 
-    /// <summary>The easier help mode, for players with few wins.</summary>
+    /// <summary>The mode with the most help, for players with few wins.</summary>
     public static bool thirtythreeOn;
 
-    /// <summary>The second help mode, between the first one and none.</summary>
+    /// <summary>The mode with some help, for players with a few more wins.</summary>
     public static bool sixtySixOn;
 
-    /// <summary>Matches played in the first help mode.</summary>
+    /// <summary>Matches played with the most help.</summary>
     public static int userHelpMatchCount;
 
-    /// <summary>Matches played in the second help mode.</summary>
+    /// <summary>Matches played with some help.</summary>
     public static int userHelpMatchCount66;
 
     /// <summary>Position in the level's sequence of play areas.</summary>

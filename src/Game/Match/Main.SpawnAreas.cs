@@ -17,7 +17,7 @@ public sealed partial class Main
     /// <summary>Twice the number of the area.</summary>
     public int _arrId;
 
-    /// <summary>Both devices of a duel count the areas from the same number, whatever level it came from.</summary>
+    /// <summary>Counts the areas of a duel. Both devices begin with the same number, whatever level it came from.</summary>
     private int _duelAreaCounter;
 
     /// <summary>Chooses the area and keeps the spawn points that lie in it.</summary>

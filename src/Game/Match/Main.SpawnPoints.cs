@@ -49,7 +49,7 @@ public sealed partial class Main
     public int totalPlayerPoints;
     public int totalEnemyPoints;
 
-    /// <summary>The level that the positions of both tables belong to.</summary>
+    /// <summary>The level for which the soldiers' positions were picked.</summary>
     public int PositionsLevelId { get; private set; } = -1;
 
     /// <summary>Chooses the level's play area and picks the positions of all rounds.</summary>
@@ -138,7 +138,7 @@ public sealed partial class Main
     private void PickAgainstComputer(int level)
     {
         var games = playerStats.totalGamesPlayed;
-        // The fixed places stand on the ground of the level that they were made for.
+        // The fixed positions only fit the ground of their own level.
         var isDesert = level == DESERT_LEVEL;
         var isSnow = level == SNOW_LEVEL;
         if (tutorialOn)
@@ -169,7 +169,7 @@ public sealed partial class Main
             Pick((playerPositionsArray, spawnObjPlayer, ComputerTurns), (enemyPositionArray, spawnObjEnemy, ComputerTurns));
     }
 
-    /// <summary>Many candidates are picked at random, never the same twice in a row; a few take turns.</summary>
+    /// <summary>Picks at random from five candidates or more, never the same twice in a row; fewer take turns.</summary>
     private void Pick(params ReadOnlySpan<(Vector3[] Table, List<SceneObject> Candidates, int[][] Turns)> sides)
     {
         Span<int> last = [-1, -1];

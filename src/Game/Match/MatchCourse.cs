@@ -12,7 +12,7 @@ internal sealed class MatchCourse
     public int winRoundIdCounter, winRoundCount, opponentWinRoundCount;
     public bool roundOverStatus, matchOver, playerWonTheMatch, isWonByDeparture;
 
-    /// <summary>When this side won the last round, if it has heard nothing of a kill by the other one.</summary>
+    /// <summary>Time of the kill that won this side the last round; null if the opponent has reported a kill, too.</summary>
     public double? wonUnheardAt;
 
     /// <summary>A kill by the opponent in the next round, which hasn't begun on this device yet.</summary>

@@ -50,7 +50,7 @@ public static class MatchMissions
         new(Advance, TYPE_THREE_GOLD, NEWACHV_DOMINATE_5_MATCHES),
     ];
 
-    /// <summary>A won round, by its length.</summary>
+    /// <summary>For a round that the player won in this time.</summary>
     public static IEnumerable<MissionReport> ForRound(float seconds)
     {
         if (seconds < 20)

@@ -7,14 +7,14 @@ internal enum MatchEnd
 
     Won,
 
-    /// <summary>The opponent has left, whatever the rounds say.</summary>
+    /// <summary>The opponent left before the match was decided.</summary>
     WonByDeparture,
 
     Lost,
 }
 
 /// <summary>The score of a match after a round, from this side's view, and who has won the match if it is over.</summary>
-/// <param name="Rounds">Of the whole match: 3, or up to 11 between friends.</param>
+/// <param name="Rounds">In the whole match: 3, 5 or 11.</param>
 /// <param name="Next">The round that would follow, from 1.</param>
 internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int Lost)
 {
@@ -37,7 +37,7 @@ internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int
     public bool IsWonByRounds => Won > Rounds / 2;
     public bool IsLostByRounds => Lost > Rounds / 2;
 
-    /// <summary>The first case that fits.</summary>
+    /// <summary>How the match stands: the first case that fits decides.</summary>
     public MatchEnd End => this switch
     {
         { IsLessonOver: true } => MatchEnd.Won,
@@ -47,7 +47,7 @@ internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int
         { IsGivenAway: true } => MatchEnd.Lost,
         { IsWonByRounds: true } => MatchEnd.Won,
         { IsLostByRounds: true, Rounds: > 3 } => MatchEnd.Lost,
-        // Two lost rounds end a match of three early. The third one needs no case: it is the last.
+        // Two lost rounds end a match of three early. A loss in the third needs no case: no round follows it.
         { Rounds: 3, Next: 3, Won: 0 } => MatchEnd.Lost,
         _ => MatchEnd.None,
     };

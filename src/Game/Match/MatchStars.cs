@@ -33,7 +33,7 @@ public static class MatchStars
         .. Each(Advance, ACHV_DOMINATE_3_MATCHES, ACHV_DOMINATE_5_MATCHES, ACHV_DOMINATE_15_MATCHES),
     ];
 
-    /// <summary>A won round, by its length.</summary>
+    /// <summary>For a round that the player won in this time.</summary>
     public static IEnumerable<StarReport> ForRound(float seconds) =>
         new[] { (20, KILL_ENEMY_IN_20_SECONDS), (18, KILL_ENEMY_IN_18_SECONDS), (16, KILL_ENEMY_IN_16_SECONDS), (15, KILL_ENEMY_IN_15_SECONDS) }
             .Where(entry => seconds < entry.Item1)

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the notification of a completed daily mission. The result page doesn't hide it: most are completed at the end.</summary>
+/// <summary>Builds the notification of a completed daily mission. It lies above the result page, as most are completed at the end.</summary>
 internal static class MissionNotice
 {
     public static void Add(MultiplayerScript match)

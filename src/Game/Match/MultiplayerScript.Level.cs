@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
     // Suffixes of a level's view limits: none, and those of the two help modes.
     private static readonly string[] LockPlaneKinds = ["", "33", "66"];
 
-    /// <summary>The level has joined the match.</summary>
+    /// <summary>The level has been loaded.</summary>
     public bool bundleLoadSuccess;
     public bool levelassetloaded;
     public bool doonceLoadingCanvas;
@@ -37,7 +37,7 @@ public sealed partial class MultiplayerScript
 
     private PackDownload? _download;
 
-    /// <summary>Name of a level's scene, by which its asset bundle is known too.</summary>
+    /// <summary>Name of a level's scene, and of its asset bundle.</summary>
     public string GetSceneNameFromEnvID(int level) =>
         (Levels.Of(level) is { Areas: not null } duel ? duel.Scene : "downtown") + (Main.shouldLoadLowEndAssets() ? "_low" : "");
 
@@ -83,7 +83,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>View limits, sounds, dust and fog, once the level is there.</summary>
+    /// <summary>Sets up view limits, sounds, dust and fog, once the level is there.</summary>
     public void setupLevelAfterAssetBundleLoading()
     {
         var id = mainScriptRef.GetLevelEnvironmentId();

@@ -64,7 +64,7 @@ public sealed partial class MultiplayerScript
         Report(MatchMissions.ForLoss());
     }
 
-    /// <summary>The star that the player is working towards may already be earned by what he owns.</summary>
+    /// <summary>Notes it if the star that the player is working towards is already earned by what he owns.</summary>
     private void NoteOwnedAchievement()
     {
         if (Stored.GetInt("gotAchvInMenu") != 0)

@@ -48,7 +48,7 @@ public sealed partial class MultiplayerScript
             RecordWin(gun);
         else
             RecordLoss();
-        // This win may have brought the gun's own reticle.
+        // A win may have unlocked the gun's own reticle.
         inGameMenuRefScript.LoadCurrentScope();
         // Including this match: otherwise the leaderboards stay one behind the profile.
         Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
@@ -153,7 +153,7 @@ public sealed partial class MultiplayerScript
         return skin < 0 ? 0 : Main.GunSkinPercentage[0, skin] / 100f;
     }
 
-    /// <summary>Counts for an older rule of advertisements, which nothing reads. Today's rule is in MultiplayerScript.Advertisements.cs.</summary>
+    /// <summary>Counts for an older advertisement rule; nothing reads the counts. Today's rule is in MultiplayerScript.Advertisements.cs.</summary>
     private static void PaceAdvertisements(bool isWon)
     {
         var isDue = Main.sessionCount >= Main.sessionsBeforeAd;

@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
     /// <summary>By round: when the winner killed.</summary>
     public ref float[] roundsTimer => ref _course.roundsTimer;
 
-    /// <summary>The next entry of the two tables above.</summary>
+    /// <summary>Index of the next entry in winRoundIds and roundsTimer.</summary>
     public ref int winRoundIdCounter => ref _course.winRoundIdCounter;
 
     public ref int winRoundCount => ref _course.winRoundCount;
@@ -32,7 +32,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds since the first kill of the round.</summary>
     public ref float gameoverdelaytimer => ref Main.Round.gameoverdelaytimer;
 
-    /// <summary>The round is decided and the HUD tells of it.</summary>
+    /// <summary>The round is decided, and the HUD announces the winner.</summary>
     public bool displayWinMessage;
     public float displayWinMessageCounter;
 
@@ -46,7 +46,7 @@ public sealed partial class MultiplayerScript
     public ref bool playerWonTheMatch => ref _course.playerWonTheMatch;
     public bool playerWonDuringTutorial;
 
-    /// <summary>The opponent left, whatever the rounds say.</summary>
+    /// <summary>The opponent left before the match was decided.</summary>
     internal ref bool isWonByDeparture => ref _course.isWonByDeparture;
     public bool shouldTriggerGameOverGlory;
     public bool doOnceResetGame;
@@ -162,7 +162,7 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>
-    /// A kill that arrives late, because of lag, belongs to a round that is decided already. Its time on the round's clock
+    /// Takes a kill of another round. One that lag has delayed belongs to a round that is decided already. Its time on the round's clock
     /// gives it away: the opponent can't have been playing the next round for so long.
     /// </summary>
     /// <returns>False for a kill in the round being played.</returns>
@@ -194,7 +194,7 @@ public sealed partial class MultiplayerScript
         Main.opponentKillTime = time;
     }
 
-    /// <summary>The service has given the match to the opponent, and his last kill was lost with the connection.</summary>
+    /// <summary>Loses the round if the service has given the match to the opponent: his last kill was lost with the connection.</summary>
     private void AcceptDefeat()
     {
         if (!IsGivenAway || roundStarted || Main.youKilledOpponent || Main.opponentKilledYou || Main.GetIsResultScreenOn())
@@ -205,7 +205,7 @@ public sealed partial class MultiplayerScript
             LoseDecidedRound(winRoundIdCounter - 1, Main.playerShotTime);
     }
 
-    /// <summary>Of two kills in the same millisecond the room master's counts, on both sides.</summary>
+    /// <summary>This side's kill was first. Of two in the same millisecond the room master's counts, on both sides.</summary>
     private static bool IsFirst(float own, float opponents) =>
         own < opponents || own == opponents && (Main.isSinglePlayer || Main.instance.IsRoomMaster);
 
@@ -261,7 +261,7 @@ public sealed partial class MultiplayerScript
     private void FinishRound(bool isWon)
     {
         _course.wonUnheardAt = isWon && !Main.Round.hasHeardKill ? Main.Round.firstKillAt : null;
-        // A Glory match can have more rounds than the tables.
+        // A Glory match can have more rounds than the tables hold.
         if (winRoundIdCounter < winRoundIds.Length)
         {
             winRoundIds[winRoundIdCounter] = isWon ? 1 : 0;

@@ -66,7 +66,7 @@ public sealed partial class MultiplayerScript
             SetCurrentViewId(BINOCULOR_VIEW);
     }
 
-    /// <summary>Turns the opponent to the player.</summary>
+    /// <summary>Turns the opponent towards the player.</summary>
     public void SetUpEnemyPositionInMissions() => soldierEnemyObj.LookAt(View.Position);
 
     /// <summary>Puts both soldiers where the first round begins.</summary>
@@ -146,7 +146,7 @@ public sealed partial class MultiplayerScript
         return bullet;
     }
 
-    /// <summary>A beginner meets a standing opponent; later ones also crouch and lie down.</summary>
+    /// <summary>A beginner's opponent always stands. With more wins some crouch, and later some lie down.</summary>
     private void ChooseComputerStance()
     {
         var chance = Main.thirtythreeOn ? 9 : World.Random.Range(0, 10);

@@ -30,7 +30,7 @@ public sealed partial class MultiplayerScript
     public AudioSource sound_ambience_desertnormal = null!;
     public AudioSource sound_ambience_desertwinds = null!;
 
-    // Guns, handling, hits and signals: the effects switch silences them.
+    // Single sounds, from gunshots to dogs: the effects switch silences them.
     public AudioSource opponentgunshot = null!;
     public AudioSource checkwindSound = null!;
     public AudioSource gunshot = null!;
@@ -71,13 +71,13 @@ public sealed partial class MultiplayerScript
     public float dogSoundTimer;
     public float dogSoundLimit = 5;
 
-    // The quiet loop runs until the first shot of a round, the loud one from then on.
+    // The quiet loop starts five seconds into a round, and the loud one with the first shot.
     public bool playLowSound;
     public bool dooncePlayLow;
     public bool playHighSound;
     public bool dooncePlayHigh;
 
-    /// <summary>How often dogs were heard: each time it is another one.</summary>
+    /// <summary>Counts the barks, so that each comes from another dog.</summary>
     private int _barks;
 
     /// <summary>The wind has been pointed out in this match.</summary>
@@ -106,7 +106,7 @@ public sealed partial class MultiplayerScript
 
     private SoundSet? _levelSounds;
 
-    /// <summary>A step to where the wind comes from. It carries shots the other way.</summary>
+    /// <summary>One step to the side from which the wind blows.</summary>
     private Vector3 Windward => View.Right * -MathF.Sign(windOffset);
 
     /// <summary>Null on a map without sounds of its own.</summary>
@@ -219,7 +219,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>Quiet again, as before the first shot of a round.</summary>
+    /// <summary>Stops both loops; the quiet one starts again in five seconds.</summary>
     private void ResetEnvironmentSound()
     {
         StopEnvironmentSound();

@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
     private IEnumerable<SceneObject> WarmBodies =>
         Main.MissionBasedGamePlay ? CMissionGameManager.instance.Characters : [soldierEnemyObj];
 
-    /// <summary>The level still has to change its look.</summary>
+    /// <summary>The level still has to get its thermal look.</summary>
     public bool doOnceSetMaterial;
 
     /// <summary>The level looks thermal and has to change back.</summary>
@@ -23,7 +23,7 @@ public sealed partial class MultiplayerScript
     {
         level ??= World.FindTagged("Environment");
         Log.Write($"Level {level?.Name}");
-        // The enemy is the only warm thing, so the player's own rifle is as cold as the land.
+        // Only people are warm, so the player's own rifle is as cold as the land.
         _levelRenderers = [.. level?.GetAllBelow<MeshRenderer>() ?? [], .. animGun.Alive()?.Object.GetAllBelow<MeshRenderer>() ?? []];
         doOnceSetMaterial = true;
     }

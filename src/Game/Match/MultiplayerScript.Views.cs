@@ -25,7 +25,7 @@ public sealed partial class MultiplayerScript
         setScopeQuadOn = view == SCOPE_VIEW;
         scopeQuadObj.SetActive(view == SCOPE_VIEW);
         binoCularStatus = view == BINOCULOR_VIEW;
-        // The HUD sets a view up once each time that it comes back.
+        // The HUD sets up a view once, each time that the player returns to it.
         if (view != BINOCULOR_VIEW)
             inGameMenuRefScript.doOnceBinocularView = true;
         if (view != SCOPE_VIEW)

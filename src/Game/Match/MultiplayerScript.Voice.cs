@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // The narrator, who speaks the player's language.
 public sealed partial class MultiplayerScript
 {
-    // What the Hindi voice says, each line as often as its weight.
+    // The Hindi lines: the higher its weight, the more often a line is heard.
     private static readonly (string Line, int Weight)[] HindiStart = [("START_1", 7), ("START_2", 5)];
     private static readonly (string Line, int Weight)[] HindiVictory = [("VICTORY_1", 12), ("VICTORY_2", 11), ("VICTORY_3", 10)];
     private static readonly (string Line, int Weight)[] HindiDefeat = [("DEFEAT_1", 8), ("DEFEAT_2", 7), ("DEFEAT_3", 6)];
@@ -58,7 +58,7 @@ public sealed partial class MultiplayerScript
 
     public void playDefeatVO() => Say("LOSE", 7, HindiDefeat);
 
-    /// <param name="count">The lines of this kind are numbered from 1.</param>
+    /// <param name="count">How many lines of this kind there are. They are numbered from 1.</param>
     private void Say(string kind, int count, (string Line, int Weight)[] hindi, float delay = 0)
     {
         if (Main.useHindiAudios)

@@ -13,7 +13,7 @@ internal sealed class RoundState
     public int thermalUsedThisRound;
     public float gameoverdelaytimer;
 
-    /// <summary>When the first kill was seen here.</summary>
+    /// <summary>When this device learnt of the round's first kill.</summary>
     public double firstKillAt;
     public bool hasHeardKill;
 }

@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 /// <summary>A stretch of a level where soldiers may stand, and how far the player can look to both sides of it.</summary>
-/// <param name="From">World x; soldiers stand between the two.</param>
+/// <param name="From">World x; soldiers stand between From and To.</param>
 /// <param name="LockLeft">Local x of the left limit of the view.</param>
 public readonly record struct SpawnArea(float From, float To, float LockLeft, int LockRight);
 

@@ -8,7 +8,7 @@ public class COrvikAssetDeliveryHelper
     public virtual PackDownload? LoadSoloAssetBunlde(string scene) => null;
 }
 
-/// <summary>A pack on its way, as far as it has come.</summary>
+/// <summary>The download of a pack, and how far it has got.</summary>
 public sealed class PackDownload
 {
     /// <summary>From 0 to 1.</summary>

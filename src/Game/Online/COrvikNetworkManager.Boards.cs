@@ -122,7 +122,7 @@ public sealed partial class COrvikNetworkManager
         hasSeasonEndDate = DateTime.TryParseExact(
             league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
         (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
-        // A player who has gone on to a duel gets the message next time: it would cover the search, and keep the player in it.
+        // A player who has gone on to a duel hears of a new league next time: the message would cover the search and keep him in it.
         if (currLeagueName.Length == 0 || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
             return;
 

@@ -7,8 +7,8 @@ namespace Vostrel.Game;
 public sealed partial class COrvikNetworkManager
 {
     /// <summary>
-    /// Rewards whose confirmation has been sent and not been answered yet. Once the server no longer lists one,
-    /// the confirmation has arrived, and the player still has to get it.
+    /// Rewards whose confirmation was sent but never answered. Once the server stops listing one, it did get the
+    /// confirmation, and the player is still owed the reward.
     /// </summary>
     private const string UnpaidKey = "RewardsBeingConfirmed";
 
@@ -90,7 +90,7 @@ public sealed partial class COrvikNetworkManager
     private void NoteReward(string notifID)
     {
         var unpaid = UnpaidRewards;
-        // One confirmation may be for several.
+        // One confirmation may be for several rewards.
         var found = notificationData.m_notifications.FindAll(
             message => message.notifID == notifID && message is { notifType: 2 or 3, notificationStatus: false });
         if (found.Count == 0 || unpaid.Exists(reward => reward.notifID == notifID))
@@ -100,7 +100,7 @@ public sealed partial class COrvikNetworkManager
         Stored.Flush();
     }
 
-    /// <summary>Pays what is noted. The note goes in the same frame, so both are stored or neither.</summary>
+    /// <summary>Pays a noted reward. The note is deleted in the same frame, so both are stored or neither.</summary>
     private void PayOnce(string notifID)
     {
         var unpaid = UnpaidRewards;

@@ -15,7 +15,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>A digest of the progress as it was last saved or taken over.</summary>
     private const string SavedStateKey = "ProfileSaved";
 
-    /// <summary>Set from when the player has chosen the account's profile over this device's until the start has gone on with it.</summary>
+    /// <summary>Set once the player has given up this device's profile for the account's, until the start has gone on with that.</summary>
     private const string GivenUpKey = "ProfileGivenUp";
 
     /// <summary>The account whose progress this device holds. Each server knows it by another id.</summary>
@@ -52,7 +52,7 @@ public sealed partial class COrvikNetworkManager
         GoOnAsKnown();
     }
 
-    /// <summary>The start has settled whose progress it goes on with.</summary>
+    /// <summary>Notes whose progress this device holds, once the start has settled it.</summary>
     internal static void NoteOwner()
     {
         Stored.Delete(GivenUpKey);

@@ -22,7 +22,7 @@ public sealed partial class COrvikNetworkManager
         StartStep(DeleteProfileCall(), DeleteProfile);
     }
 
-    /// <summary>For the settings page, which gets the outcome.</summary>
+    /// <summary>Deletes the profile for the settings page, and tells that page the outcome.</summary>
     public void DeleteProfileFromSettings() => StartCoroutine(DeleteProfileInSettings());
 
     /// <summary>Moves this device's profile to the player's account.</summary>

@@ -59,7 +59,7 @@ public sealed partial class COrvikNetworkManager
         var numbers = string.Join(',', ProfileNumbers.Select(entry => Stored.GetInt(entry.Key)));
         // Without the time and the version vector, which are never the same.
         var data = PlayerDataOf("", "");
-        // Nor are the league's points, of which each server has its own.
+        // Without the league's points, too: each server has its own.
         data.cls = 0;
         var text = $"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(data)}";
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));

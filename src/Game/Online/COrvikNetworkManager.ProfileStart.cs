@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // keeps under the player's account or under this device's id.
 public sealed partial class COrvikNetworkManager
 {
-    // The state of that decision.
+    // How far the decision has got.
     public bool checkingIfNoGIdButDevIdProfile;
     public bool checkingForBothProfiles;
     public bool updatingProfileWithGid;
@@ -14,7 +14,7 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The next save creates the profile.</summary>
     public bool creatingNewProfile;
 
-    // What the start scene has to do; it clears the flag.
+    // What the start scene has to do; it clears the flags.
     public bool restoreForBothProfiles;
     public bool callResetProfileAfterMain;
 

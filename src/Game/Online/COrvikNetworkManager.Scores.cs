@@ -43,7 +43,7 @@ public sealed partial class COrvikNetworkManager
 
     internal void SendScores() => StartCoroutine(ReportMatch());
 
-    /// <summary>What an earlier match, or an earlier run of the game, could not send. Nobody waits for it.</summary>
+    /// <summary>Sends what an earlier match, or an earlier run of the game, could not send. Nobody waits for it.</summary>
     internal void SendOldScores()
     {
         if (_dueScores.Count > 0 && !_isPostingScores)
@@ -109,7 +109,7 @@ public sealed partial class COrvikNetworkManager
         StoreDueScores();
     }
 
-    /// <summary>Ends at the first result that does not arrive.</summary>
+    /// <summary>Stops at the first result that can't be delivered or is refused.</summary>
     private IEnumerator<Wait> PostDueScores()
     {
         _isPostingScores = true;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vostrel.Game;
 
-/// <summary>The time that every timer of the game runs on: the server's once it is known, so that changing the device's clock gains nothing.</summary>
+/// <summary>The time that every timer of the game runs on: the server's once it is known, so changing the device's clock gains nothing.</summary>
 public static class GameClock
 {
     private static DateTime? _serverTime;
@@ -20,7 +20,7 @@ public static class GameClock
         ? time.AddSeconds(Elapsed() - _arrivedAt)
         : DeviceTime().Add(CZozadiTime.AheadOfUtc);
 
-    /// <summary>The server has answered with its time; null forgets it.</summary>
+    /// <summary>Sets the clock by the server's time; null forgets it.</summary>
     public static void SetServerTime(DateTime? time)
     {
         _serverTime = time;

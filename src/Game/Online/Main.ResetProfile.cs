@@ -57,7 +57,7 @@ public sealed partial class Main
     {
         currentGunId = currentEquippedGunId = GUN_AP;
         InitializeGunsOwnedData();
-        // The first gun is owned without a mark.
+        // The first gun is owned, whatever is stored.
         Stored.SetInt("GunsOwned0", 0);
         LoadGunsOwnedData();
         InitializeArmorOwnedData();

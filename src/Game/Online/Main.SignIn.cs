@@ -13,7 +13,6 @@ public sealed partial class Main
 
     private const double SignInTimeout = 10;
 
-    /// <summary>The platform's sign-in.</summary>
     internal static Func<Task<PlatformPlayer>> SignInToPlatform = PlatformPlayer.SignIn;
 
     public static int loginCount;

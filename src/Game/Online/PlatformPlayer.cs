@@ -10,7 +10,7 @@ public sealed record PlatformPlayer(string Id, string Name, Sprite Picture)
 
     private static readonly string[] Colors = ["c8553d", "588b8b", "8e6c88", "c99a3b", "5b7553", "4f6d9a"];
 
-    /// <summary>The empty picture, for players who have none.</summary>
+    /// <summary>Placeholder for players without a picture.</summary>
     public static Sprite NoPicture { get; } = Draw(Theme.Raised, Theme.Muted);
 
     /// <summary>A desktop has one player, who is the same wherever the account's key is.</summary>

@@ -14,7 +14,7 @@ public sealed partial class Achievements
     public const int TOTAL_TWO_STAR_ACHV = 29;
     public const int TOTAL_THREE_STAR_ACHV = 20;
 
-    // Entries of the track of one star.
+    // Entries of the one-star track.
     public const int ACHV_PLAY_1_DEATHMATCH = 0;
     public const int ACHV_WIN_1_DEATHMATCH = 1;
     public const int ACHV_TOTAL_5_KILLS = 2;
@@ -54,7 +54,7 @@ public sealed partial class Achievements
     public const int ACHV_TOTAL_500_DEATHMATCHES = 36;
     public const int ACHV_TOTAL_1250_KILLS = 37;
 
-    // Entries of the track of two stars.
+    // Entries of the two-star track.
     public const int ACHV_GET_1_TORSO_SHOT = 0;
     public const int ACHV_KILL_ONLY_WITH_TORSO_SHOT = 1;
     public const int ACHV_GET_5_TORSO_SHOT = 2;
@@ -85,7 +85,7 @@ public sealed partial class Achievements
     public const int ACHV_TOTAL_350_HEAD_SHOTS = 27;
     public const int ACHV_TOTAL_1000_HEAD_SHOTS = 28;
 
-    // Entries of the track of three stars.
+    // Entries of the three-star track.
     public const int ACHV_USE_ENHANCER_PILL = 0;
     public const int ACHV_UPGRADE_GUN_ONCE = 1;
     public const int ACHV_BUY_PILLS = 2;
@@ -107,7 +107,7 @@ public sealed partial class Achievements
     public const int ACHV_UNLOCK_ALL_GUNS = 18;
     public const int ACHV_CONNECT_TO_FB = 19;
 
-    // By entry; from older versions and from the player's profile.
+    // By entry. The values come from older versions and from the player's profile.
     public readonly int[] oneStarAchivementDone = new int[40];
     public readonly int[] twoStarAchivementDone = new int[30];
     public readonly int[] threeStarAchivementDone = new int[30];
@@ -131,12 +131,12 @@ public sealed partial class Achievements
     {
     }
 
-    /// <summary>Has an entry count from the beginning.</summary>
+    /// <summary>Resets an entry's counter.</summary>
     public void ResetAchievement(int type, int id)
     {
     }
 
-    /// <summary>Another match begins.</summary>
+    /// <summary>Called when a match begins.</summary>
     public void IncrementAchievement()
     {
     }

@@ -7,7 +7,7 @@ public sealed partial class Achievements
 {
     public const int NumRanks = 23;
 
-    // Terms of the name and the short form in the player's language; then the fixed set of both.
+    // Name and short form: first the terms that follow the language, then the fixed set.
     private static readonly (string Name, string Short, string FixedName, string FixedShort)[] Ranks =
     [
         ("Private", "PVT", "Trainee", "TRN"),
@@ -35,7 +35,7 @@ public sealed partial class Achievements
         ("General", "GEN", "General", "GNR"),
     ];
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The player's rank, counted from 0.</summary>
     public int levelNumber;
     public int MAX_LEVEL_NUMBER = NumRanks;
     public string[] LevelNames = [];
@@ -43,7 +43,7 @@ public sealed partial class Achievements
     /// <summary>The rank's number in brackets and a short form, as in "[1] TRN".</summary>
     public string[] LevelNamesAbbreviations = [];
 
-    /// <summary>Places for stars in the lobby, by rank.</summary>
+    /// <summary>How many places for stars the lobby shows, by rank.</summary>
     public int[] levelStars = [3, 4, 5, 5, 5, 5, 5, 5, 6, 6, 6, 6, 6, 6, 7, 7, 7, 7, 7, 7, 7, 7, 7];
     public int achievedStars;
 
@@ -53,7 +53,7 @@ public sealed partial class Achievements
     /// <summary>Never set: MultiplayerScript.levelAtStart tells whether the match brought two ranks.</summary>
     public bool doubleLevelUp;
 
-    /// <param name="isFixedSet">False follows the language.</param>
+    /// <param name="isFixedSet">False for the set that follows the language.</param>
     public static string NameOf(int rank, bool isFixedSet) =>
         isFixedSet ? Ranks[rank].FixedName : ScriptLocalization.Get(Ranks[rank].Name);
 
@@ -73,7 +73,7 @@ public sealed partial class Achievements
     public void LoadAchievementsData()
     {
         var stored = World.Current.Settings;
-        // Every table of ranks is indexed by this.
+        // Clamped, since it is the index into every table of ranks.
         levelNumber = Math.Clamp(stored.GetInt("levelNumber"), 0, NumRanks - 1);
         achievedStars = stored.GetInt("achievedStars");
         LoadStars(stored);

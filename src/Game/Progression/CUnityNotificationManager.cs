@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <param name="Due">On the device's own clock, in UTC.</param>
-/// <param name="IsOfUpgrade">An upgrade is ready then.</param>
+/// <param name="IsOfUpgrade">It says that an upgrade is ready.</param>
 public sealed record LocalNotification(string Title, string Text, DateTime Due, bool IsOfUpgrade);
 
 /// <summary>

@@ -6,7 +6,7 @@ public sealed partial class Main
     public static NewAchievements menuAchievements = null!;
     public static achvScript achvRef = null!;
 
-    /// <summary>Shows what has been achieved so far.</summary>
+    /// <summary>Opens the achievements page.</summary>
     public static void showGameCenterAchievements() => logicScript.instance!.achievementsPage.Open();
 
     private static void CreateDailyMissions()

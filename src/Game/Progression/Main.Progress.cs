@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 // How many games or wins unlock something new, or end the help for beginners.
 public sealed partial class Main
 {
-    // New levels open in this order, each after so many more games.
+    // New levels open in this order, each after as many further games as its count below.
     public static int FIRST_FIVE_LEVEL_AFTER_TUTORIAL = DESERT_LEVEL;
     public static int SECOND_FIVE_LEVEL_AFTER_TUTORIAL = SNOW_LEVEL;
     public static int THIRD_FIVE_LEVEL_AFTER_TUTORIAL = INDUSTRY_LEVEL;
@@ -27,14 +27,14 @@ public sealed partial class Main
     /// <summary>Games until daily missions begin to count.</summary>
     public static int numMatchesActivateAchievemnts = 3;
 
-    /// <summary>Length of one period of daily missions.</summary>
+    /// <summary>How long a set of daily missions lasts.</summary>
     public static int missionTimeInSeconds = 86400;
 
     // The first limit that the wins are below picks the strength of the wind.
     public static int[] windDifficultyWinsMatchesTutorial = [8, 15, 10000];
     public static int[] windDifficultyAfterTutorial = [1, 2, 3];
 
-    /// <summary>Games below which a match against the computer is made easy: fixed spawn points in the desert and the snow, and a camera that starts straight at the opponent.</summary>
+    /// <summary>For this many games, desert and snow have fixed spawn points, and the view starts straight at a computer opponent.</summary>
     public int easyPositionNumberMatchCount = 5;
 
     /// <summary>Games below which the snow level keeps both soldiers in its easy area.</summary>

@@ -32,7 +32,7 @@ public sealed partial class NewAchievements
     /// <summary>Shows what is fulfilled during a match; null in the menu.</summary>
     public MultiplayerScript? multiplayerScriptRef;
 
-    /// <summary>Until the next set; below zero it is due.</summary>
+    /// <summary>Time until the next set. Below zero, that set is due.</summary>
     public TimeSpan currentTimeRemaining;
 
     /// <summary>The player has played enough to be given missions.</summary>
@@ -237,7 +237,7 @@ public sealed partial class NewAchievements
         {
             IsFulfilled = value;
             Stored.SetInt($"{name}AchievementAchieved", value ? 1 : 0);
-            // The lobby has still to show it.
+            // The lobby still has to show it.
             Stored.SetInt($"{name}AchievementDisplayDone", 0);
         }
     }

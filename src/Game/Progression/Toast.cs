@@ -13,13 +13,13 @@ internal static class Toast
 
     private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
 
-    /// <summary>Above the upper edge, with its shadow.</summary>
+    /// <summary>How far above the upper edge a toast is out of sight, shadow included.</summary>
     private const float Away = Height + 60;
 
     /// <summary>From the window's upper edge to below a toast.</summary>
     public const float Bottom = Gap + Height + Gap;
 
-    /// <summary>Says something once, whatever scene is up.</summary>
+    /// <summary>Shows a toast, whatever scene is up.</summary>
     public static void Show(Sprite icon, string term, string message)
     {
         var canvas = Ui.Canvas(term, Order);

@@ -16,7 +16,7 @@ internal static class UpgradeBar
         canvas.TakesPointer = false;
         // Its units keep step with those of the top bar.
         canvas.Object.Add<CanvasResizerScript>(fit => (fit._valForLongPhone, fit._valForNormalPhone, fit._valForPad) = (1, 1, 0.63f));
-        // The bar moves from and to the middle of its place.
+        // The bar slides down into this place, and up again.
         var place = Ui.Box(canvas.Object, "Place").At(Anchor.Top.ToVector(), new(0, -Top - Height / 2), new(Width, Height));
         var bar = Ui.Rectangle(place.Object, Theme.Surface, "Bar").At(Anchor.Center, 0, 0, Width, Height);
         bar.CornerSize = Theme.CornerSize;

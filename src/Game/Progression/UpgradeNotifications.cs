@@ -24,7 +24,7 @@ public sealed class UpgradeNotifications : Behaviour
     /// <summary>A message is on its way or in view.</summary>
     public bool animationActive;
 
-    /// <summary>Oldest first; the one in view stays in it until it has left.</summary>
+    /// <summary>Oldest first. The message in view stays in the list until it has left the screen.</summary>
     public List<string> notifList = [];
 
     /// <summary>The player has just been told that an upgrade runs, and need not be told again.</summary>

@@ -6,13 +6,13 @@ namespace Vostrel.Game;
 // The upgrade timers. They are stored in the settings and follow the game clock, so they run on while the game is closed.
 public static partial class UpgradeTimers
 {
-    /// <summary>Seconds. With less than this left, a notification isn't worth scheduling.</summary>
+    /// <summary>Seconds. With no more than this left, a notification isn't worth scheduling.</summary>
     private const int ShortestNotice = 3;
 
     internal const string AnyRunsKey = "ItemUpgradeIsOn";
     private const string RunningIdKey = "UpgradeOnUpgradeId";
 
-    /// <summary>By gun: an upgrade runs that was begun with this one in hand.</summary>
+    /// <summary>By gun: whether an upgrade runs that was begun with this gun in hand.</summary>
     internal static readonly string[] GunRunsKeys =
         ["APItemUpgradeIsOn", "SSXItemUpgradeIsOn", "MMItemUpgradeIsOn", "WMItemUpgradeIsOn", "T7ItemUpgradeIsOn"];
 
@@ -30,7 +30,7 @@ public static partial class UpgradeTimers
     public static int activatedUpgradeId;
     public static DateTime activatedUpgradeDateTime;
 
-    /// <summary>An upgrade has become ready. The game asks the stored flags instead.</summary>
+    /// <summary>An upgrade has become ready. Nothing reads this: the game asks the stored flags.</summary>
     public static bool upgradeDone;
 
     /// <summary>All keys under which timers are stored.</summary>
@@ -76,7 +76,7 @@ public static partial class UpgradeTimers
         public DateTime timeDateInfo;
         public int itemBought;
 
-        /// <summary>What was left when last looked at.</summary>
+        /// <summary>Time left at the last <see cref="Update"/>.</summary>
         public TimeSpan currentT;
 
         /// <summary>1 when the player has paid not to wait.</summary>
@@ -96,7 +96,7 @@ public static partial class UpgradeTimers
         })];
     }
 
-    /// <summary>Resumes the timer that has been running since an earlier launch, and schedules its notification again.</summary>
+    /// <summary>Resumes the running timer, and schedules its notification again.</summary>
     public static void SetUpgradeNotificationOnceAtStart()
     {
         for (var id = 0; id < RunsKeys.Length; id++)

@@ -7,7 +7,7 @@ public sealed class CLeagueManager : Behaviour
 {
     public static CLeagueManager? instance { get; private set; }
 
-    /// <summary>Looked through in this order; the first league that holds the points counts.</summary>
+    /// <summary>Searched in this order: the first league that holds the points counts.</summary>
     public List<CLeagueHelper> leagues = [];
 
     public string GetLeagueName(int currentPoints) => League(currentPoints)?.leagueName ?? "Bronze";
@@ -26,10 +26,10 @@ public sealed class CLeagueManager : Behaviour
 
     public int GetCurrentLeagueNumber(int currentPoints) => Step(currentPoints)?.leagueNumber ?? 0;
 
-    /// <returns>-1 on the open last step.</returns>
+    /// <returns>-1 on the last step, which has no upper limit.</returns>
     public int GetMaximumSubLeagueValue(int currentPoints) => Step(currentPoints)?.maximumScoreAllowed ?? 0;
 
-    /// <summary>How full the bar up to the next step is, measured from no points at all.</summary>
+    /// <summary>How full the bar to the next step is. It begins at 0 points, not where the present step does.</summary>
     public float GetCurrentSubLeagueValue(int currentPoints) => Step(currentPoints) switch
     {
         null => 0,

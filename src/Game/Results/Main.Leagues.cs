@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What the ladder says for the player's own league points. A game without its online side has no ladder.
+// What the league system gives for the player's own league points; 0 in a game that runs without its online objects.
 public sealed partial class Main
 {
     public int GetLeagueRank() => OnLadder((ladder, points) => ladder.GetCurrentLeagueNumber(points));

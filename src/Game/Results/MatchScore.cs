@@ -31,12 +31,12 @@ internal sealed class MatchScore
     /// <summary>Matches won in a row before this one.</summary>
     public int WinSpree { get; init; }
 
-    /// <summary>The first two rounds were the player's.</summary>
+    /// <summary>The player won the first two rounds.</summary>
     public bool IsDominated { get; init; }
 
     public bool IsWon { get; init; }
 
-    /// <summary>What is left of the time for three rounds.</summary>
+    /// <summary>What is left of the time limit, which holds for all three rounds together.</summary>
     public float Seconds
     {
         get

@@ -29,7 +29,7 @@ public sealed partial class MultiplayerScript
 
     public void handleResultsPanelLeaderBoard() => resultPanelLeaderBoardButtonClicked = true;
 
-    /// <summary>For the Share button of both pages: the result and the new rank.</summary>
+    /// <summary>For the Share buttons of the result page and the rank-up page.</summary>
     public void handleRankUpPanelFBShare() => rankUpPanelFBShareButtonClicked = true;
 
     /// <summary>False hides all pages.</summary>

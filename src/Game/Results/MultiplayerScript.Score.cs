@@ -7,7 +7,7 @@ public sealed partial class MultiplayerScript
 {
     private const int maxSessionRetries = 3;
 
-    /// <summary>The seconds saved, which count towards the score.</summary>
+    /// <summary>The seconds saved, which count towards the score of a won match.</summary>
     public float newScoreTime;
     public int finalScore;
     public int getSessionCtr;
@@ -41,7 +41,7 @@ public sealed partial class MultiplayerScript
         Main.playerStats.setBestScore(finalScore);
     }
 
-    /// <summary>Registers the match with the leaderboard server. In a duel, a player who can't reach it counts as disconnected.</summary>
+    /// <summary>Registers the match with the leaderboard server. Whoever can't reach it in a duel with a stranger counts as disconnected.</summary>
     private void GetSessionData()
     {
         if (mainScriptRef.isPlayingWithFriend() || (Main.tutorialOn && Main.tutorialFirstPlayOn && Main.tutorialFirstPlayOnEnd)
@@ -55,7 +55,7 @@ public sealed partial class MultiplayerScript
                 {
                     network.GetSessionDataForMatch(mainScriptRef.GetOrvikZozadiUserID(), mainScriptRef.isGloryModeOn);
                 }
-                // A match against the computer goes on, and its result is sent later.
+                // Glory and matches against the computer go on, and their results are sent later.
                 else if (!IsAlive || mainScriptRef.isGloryModeOn || isSinglePlayer)
                 {
                     return;

@@ -37,7 +37,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
     internal Button rankupPanelNextButton = null!;
     internal Button rankupPanelReMatchButton = null!;
 
-    /// <summary>Says that the opponent waits for a rematch.</summary>
+    /// <summary>Says that the opponent asks for a rematch.</summary>
     internal Text Invitation = null!;
 
     /// <summary>The steps of the ceremony that are still to come, and when.</summary>
@@ -74,7 +74,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
         prevRankImage.Object.LocalScale = Vector3.UnitZ;
     }
 
-    /// <summary>On to the rewards, and from there on to the menu.</summary>
+    /// <summary>Skips the ceremony, or leaves the rewards for the menu.</summary>
     public bool GoBack()
     {
         if (_steps.Count == 0)

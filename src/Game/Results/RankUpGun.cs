@@ -23,7 +23,7 @@ internal sealed class RankUpGun : Component
 
     public Sprite Picture => field ??= new Sprite(_target);
 
-    /// <summary>Builds the next rifle to unlock.</summary>
+    /// <summary>Builds the rifle that the new rank unlocks, or the next one that a rank will.</summary>
     /// <returns>0 when there is none left.</returns>
     public int InitRankUpGun()
     {

@@ -24,7 +24,7 @@ internal static class RankUpPage
 
     private static SceneObject Column(SceneObject page, string name)
     {
-        // Achievement toasts come down above it.
+        // Leaves room above for achievement toasts.
         var column = Ui.Column(page, 18, name).Fill(0, 70, 0, Toast.Bottom);
         column.Align = Anchor.Center;
         column.Object.Rect!.MaxWidth = 1500;

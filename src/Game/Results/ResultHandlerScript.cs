@@ -59,7 +59,7 @@ public sealed class ResultHandlerScript : Behaviour
 
     private int _score;
 
-    /// <summary>Writes the page while it is still hidden, and pays the coins of the league.</summary>
+    /// <summary>Fills in the page while it is still hidden, and pays out the coins and league points, if any.</summary>
     public void SetupResult(MultiplayerScript match, bool canPlayAgain)
     {
         var won = match.playerWonTheMatch;
@@ -102,7 +102,7 @@ public sealed class ResultHandlerScript : Behaviour
     }
 
     /// <summary>Hides the rematch button once the opponent has left.</summary>
-    /// <returns>The text of an opponent who asks for a rematch; null while none does.</returns>
+    /// <returns>The opponent's request for a rematch, as a text; null while there is none.</returns>
     internal static string? FollowOpponent(Button rematch)
     {
         rematch.Object.SetActive(Main.instance.HasOpponent);
@@ -158,7 +158,7 @@ public sealed class ResultHandlerScript : Behaviour
             Ui.Heading(line, Numbers.Grouped(points), Theme.Large, align: Anchor.Right).Sized(120, height);
         }
         _score = match.finalScore;
-        // Until the count begins, the last match's score would stand there.
+        // Otherwise the last match's score would show until the count begins.
         newScoreFinalScoreText.Value = "";
     }
 

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the message that a screenshot of the result is saved.</summary>
+/// <summary>Builds the dialogs that say whether the screenshot was saved.</summary>
 internal static class ScreenshotPage
 {
     private const float Width = 960, PictureHeight = 470;

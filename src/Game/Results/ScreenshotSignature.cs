@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Replaces the page's buttons in a screenshot by the game's name and the names of the players.</summary>
+/// <summary>In a screenshot, shows the game's name and the players' names in place of the page's buttons.</summary>
 internal sealed class ScreenshotSignature : Component
 {
     private const float TitleHeight = 52;
@@ -11,7 +11,7 @@ internal sealed class ScreenshotSignature : Component
     private Func<string> _players = null!;
     private Text _names = null!;
 
-    /// <param name="buttons">The last line of the column.</param>
+    /// <param name="buttons">The line of buttons, last in the column.</param>
     public static ScreenshotSignature Add(SceneObject column, SceneObject buttons, Func<string> players)
     {
         var line = PageKit.Line(column, buttons.Rect!.SizeDelta.Y);

@@ -15,7 +15,7 @@ internal sealed class VictoryBurst : Behaviour
     /// <summary>A flake is drawn as long as the distance that it covers in this time, so a fast one is a spark.</summary>
     private const float Exposure = 0.035f;
 
-    /// <summary>The end of its life in which a flake fades.</summary>
+    /// <summary>The last part of a flake's life, in which it fades.</summary>
     private const float FadeShare = 0.35f;
 
     /// <summary>Pages cover the world, so the particles fly below every landscape and the flakes follow them on the page.</summary>
@@ -36,7 +36,7 @@ internal sealed class VictoryBurst : Behaviour
             burst._word = word;
             for (var i = 0; i < Count; i++)
                 burst._flakes[i] = Ui.Rectangle(place, Color.Clear, "Flake").At(Anchor.Center, 0, 0, Zoom, Zoom);
-            // The word stands in a corner, so most of it is thrown towards the page.
+            // The heading stands in a corner, so most flakes are thrown towards the middle of the page.
             burst.victoryPS = new SceneObject("Gold") { Position = Studio, LocalEuler = new(-10, 90, 0) }.Add<ParticleSystem>(gold =>
             {
                 (gold.Burst, gold.Capacity, gold.Spread, gold.Area) = (Count, Count, 125, new(0, 0.4f, 2));
@@ -74,7 +74,7 @@ internal sealed class VictoryBurst : Behaviour
         var particles = victoryPS.Live;
         for (var i = 0; i < Count; i++)
         {
-            // Switching one off would leave garbage.
+            // Made transparent, since deactivating a flake would leave garbage.
             _flakes[i].Color = Color.Clear;
             if (i < particles.Length)
                 Show(_flakes[i], particles[i]);

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A screenshot of how the match ended, which the player keeps and passes on.</summary>
+/// <summary>Screenshots of the result page and the rank-up page, for the player to keep and share.</summary>
 public sealed class screenShotScript : Behaviour
 {
     /// <summary>The captured screenshot; null until there is one.</summary>
@@ -15,7 +15,7 @@ public sealed class screenShotScript : Behaviour
     internal Text Place = null!;
     internal SceneObject PasteHint = null!;
 
-    /// <summary>Says that it could not be saved.</summary>
+    /// <summary>Says that the screenshot could not be saved.</summary>
     internal SceneObject Failure = null!;
 
     private string _file = "";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vostrel.Game;
 
-/// <summary>The handshake of a duel: who the players are and what they carry.</summary>
+/// <summary>The first message of a duel: who the player is and what he carries.</summary>
 internal sealed record DuelHello : DuelMessage
 {
     public const int MaxHealth = 1000;

@@ -147,7 +147,7 @@ internal struct DuelFields(string[] fields)
         return numbers;
     }
 
-    /// <summary>A level that a duel can be played in.</summary>
+    /// <summary>The id of a level that has duels.</summary>
     public int Level(int index)
     {
         var level = Whole(index, 0, int.MaxValue);

@@ -68,7 +68,7 @@ internal static class FriendsPage
         page.MapThumbnail.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (size.X / size.Y, AspectMode.Covers));
     }
 
-    /// <summary>Copying to the clipboard shows nothing by itself, so the button says that it worked.</summary>
+    /// <summary>Adds the button that copies an invitation. It says that it worked, as nobody sees the clipboard.</summary>
     public static Button AddInvitation(SceneObject parent)
     {
         const string offer = "Copy invitation";

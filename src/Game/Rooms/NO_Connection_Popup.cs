@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The room service could not be reached in time.</summary>
+/// <summary>Says that the room service could not be reached in time.</summary>
 public sealed class NO_Connection_Popup : UIPage
 {
     public static void Add(UIManager pages)

@@ -10,7 +10,7 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Seconds without an answer after which the player sees that the game is reconnecting.</summary>
     private const double AnswerTimeout = 1.5;
 
-    /// <summary>The most that two clocks drift apart, in seconds per second. It makes an old answer less exact.</summary>
+    /// <summary>The most that two clocks drift apart, in seconds per second: the older an answer, the less exact it is.</summary>
     private const double Drift = 0.0005;
 
     private int _answers;
@@ -31,7 +31,7 @@ public sealed partial class PhotonNetworkManager
     internal bool IsReconnecting =>
         World.Live.Transport != null && (!IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > AnswerTimeout);
 
-    /// <summary>A time on this device's clock: everything said in the room before it has arrived here.</summary>
+    /// <summary>A time on this device's clock. Everything said in the room before then has arrived here.</summary>
     internal double HeardUntil { get; private set; }
 
     /// <summary>Pings soon, to find out whether the connection is still up.</summary>

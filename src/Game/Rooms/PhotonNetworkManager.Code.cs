@@ -20,7 +20,7 @@ public sealed partial class PhotonNetworkManager
         menu.vsRoomText.Value = code;
     }
 
-    /// <summary>The new host can invite others, too.</summary>
+    /// <summary>Shows the room's code to its new host, who can invite others, too.</summary>
     private void InheritRoomCode()
     {
         ToDisplayGeneratedRoomID = EnteredRoomID;

@@ -17,7 +17,7 @@ public sealed partial class PhotonNetworkManager
     /// <summary>The code of the friends room that this device opened.</summary>
     public string ToDisplayGeneratedRoomID = "";
 
-    /// <summary>That room's name.</summary>
+    /// <summary>The name of the friends room that this device opened.</summary>
     public string GeneratedPrivateRoomID = "";
 
     /// <summary>The friend's code, as the player typed it.</summary>
@@ -33,7 +33,7 @@ public sealed partial class PhotonNetworkManager
         _ => mainRef.isGloryModeOn ? NETWORK_CALLID.ON_GLORY_BATTLE_CLICK : NETWORK_CALLID.ON_PVP_BATTLE_CLICK,
     };
 
-    /// <summary>Players of different leagues are kept apart where the game data says so.</summary>
+    /// <summary>The player's league if the game data keeps leagues apart in duels; otherwise null.</summary>
     private string? League => mainRef.matchmakingEnable == 1 && !mainRef.isGloryModeOn
         ? CLeagueManager.instance!.GetLeagueName(COrvikPlayerProfile.instance.profileInfo.CurrentPoints)
         : null;

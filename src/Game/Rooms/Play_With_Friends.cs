@@ -21,7 +21,7 @@ public sealed class Play_With_Friends : UIPage
     public SceneObject Join_Panel = null!;
     public SceneObject RoundsPanel = null!;
 
-    /// <summary>For 3, 5 and 11 rounds.</summary>
+    /// <summary>The buttons for 3, 5 and 11 rounds.</summary>
     public SceneObject[] ModeButton = [];
 
     public SceneObject LeftArrowObj = null!;
@@ -79,7 +79,7 @@ public sealed class Play_With_Friends : UIPage
         m_TextInputField.Edit();
     }
 
-    /// <summary>Says what the field is for; speaks up when the code is missing.</summary>
+    /// <summary>Says what the code field is for, and lights up when the code is missing.</summary>
     internal Text CodeLabel = null!;
 
     public void OnEndEditRoomCode() => Rooms.EnteredRoomID = m_TextInputField.Value;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Goes straight to a duel against the computer, with the game manager if there is none yet.</summary>
+/// <summary>Goes straight to a duel against the computer, creating the game manager if there is none yet.</summary>
 public static class DuelScene
 {
     public static void Build(Scene scene)

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Every widget of the engine on one page, and the same row of widgets in all eight languages.</summary>
+/// <summary>The engine's widgets on one page, and a card with some of them in each of the eight languages.</summary>
 public static class GalleryScene
 {
     private const float Edge = 48, Wide = 500, Gap = 20;

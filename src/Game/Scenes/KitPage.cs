@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Preview pages with every widget of the page kit, to see at one glance what there is and how it is used.</summary>
+/// <summary>Preview pages with the widgets of the page kit, to see at a glance what there is and how it is used.</summary>
 internal static class KitPage
 {
     public static void ShowParts()

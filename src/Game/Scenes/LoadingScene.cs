@@ -25,7 +25,7 @@ public static class LoadingScene
     private static bool HasBetterBarrel =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
 
-    /// <summary>Hints that help in the match being loaded: pills and thermal sight only for players who have them, wounds only in duels.</summary>
+    /// <summary>Hints that help in the coming match: no pills or thermal sight for players who have none, and fewer hints in missions.</summary>
     private static int[] DuelHints =>
         [.. Enumerable.Range(1, 6).Where(hint => hint switch
         {
@@ -69,7 +69,7 @@ public sealed class LoadManager : Behaviour
 
     protected override void FirstFrame()
     {
-        // The delay is long enough for most of this.
+        // Runs during the delay, which is long enough for most of it.
         World.Scenes.Prepare(sceneToLoad);
         World.Tweens.Call(Delay, () => StartCoroutine(StartLoad()), Object);
         Spin(loadSpinner);

@@ -5,12 +5,12 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The loading screen of a match: its map, the opponent and the controls, over a view of the landscape as soon as that is
-/// loaded. The soldiers are left out of the view, since finding them is the game.
+/// The loading screen of a match: its map, the opponent or the mission, and the controls, over a view of the landscape as soon
+/// as that is loaded. The soldiers are left out of the view, since finding them is the game.
 /// </summary>
 internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
 {
-    /// <summary>Seconds of warm-up behind the dark: everything is drawn once, so that the match doesn't stutter later.</summary>
+    /// <summary>Seconds that the screen stays dark while everything is drawn once, so that the match doesn't stutter later.</summary>
     public const float Darkness = 0.6f;
 
     private const int Order = 100;
@@ -188,7 +188,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         Ui.Paragraph(foot.Object, ScriptLocalization.Get(LoadingScene.Hint), align: Anchor.Center).At(Anchor.Bottom, 0, 28, 1300, 84);
         _writing = [head.Object.Add<CanvasGroup>(), foot.Object.Add<CanvasGroup>()];
 
-        // As in the loading scene, which this follows.
+        // Where the loading scene had it, so that it doesn't jump.
         _spinner = Ui.Picture(page, HudIcons.Waiting, Theme.Accent, "Spinner");
         _spinner.Object.Rect!.At(Anchor.Center.ToVector(), new(0, 130), new(84), new(0.5f));
 

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>The audio sources of a match, each on an object of its own, so that it can be moved.</summary>
 internal static class MatchSounds
 {
-    /// <summary>Gusts and animals come from a step beside the ear, so they are panned but hardly attenuated.</summary>
+    /// <summary>Distance up to which a sound keeps its full volume. Gusts and animals play a step beside the ear, so they are only panned.</summary>
     private const float Near = 40;
 
     public static void Add(MultiplayerScript match, SceneObject root)
@@ -84,7 +84,7 @@ internal static class MatchSounds
         }
     }
 
-    /// <summary>Gives shots the echo of the level's landscape, and preloads the sounds of the match.</summary>
+    /// <summary>Chooses shots, ambience and impacts to suit the level, and preloads the sounds of the match.</summary>
     public static void Suit(MultiplayerScript match, int level)
     {
         var place = Levels.Of(level);

@@ -3,7 +3,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>Opens the menu at one of its pages, in a game that has been played for a while: --scene and its name.</summary>
+/// <summary>What --scene opens with a page's name: the menu at that page, in a game that has been played for a while.</summary>
 internal static class PagePreview
 {
     private static readonly (string Name, Action Open)[] Pages =
@@ -268,7 +268,7 @@ internal static class PagePreview
         menu.handleMainGearButton();
         Wait();
 
-        // The camera has to get there first.
+        // The page takes a choice only once the camera is there.
         void Wait() => World.Current.Tweens.Call(0.2f, menu.gearPageOn ? choose : Wait);
     }
 

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>A clearing in the fog behind the engine's widgets: shows at one glance that everything is rendered.</summary>
+/// <summary>A clearing in the fog behind the engine's widgets: shows at a glance that everything is rendered.</summary>
 public static class ShowroomScene
 {
     public static void Build(Scene scene)

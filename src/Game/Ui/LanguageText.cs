@@ -40,7 +40,7 @@ public static class LanguageTexts
             known.Term = term;
         else
         {
-            // A closure is allocated where its variable is declared: here, so that saying a term in every frame allocates nothing.
+            // A closure is allocated where its variable is declared: here, so that further calls for the same text allocate nothing.
             var first = term;
             text.Object.Add<LanguageText>(added => added.Term = first);
         }

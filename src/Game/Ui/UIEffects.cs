@@ -3,10 +3,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The way in which parts of the interface appear.</summary>
+/// <summary>How parts of the interface appear.</summary>
 public static class UIEffects
 {
-    /// <summary>Gives the element its first scale at once and lets it grow, with a slight overshoot.</summary>
+    /// <summary>Sets the first scale at once. After the delay, the element grows with a slight overshoot.</summary>
     public static void scaleElementFromZero(SceneObject obj, Vector3 fromScale, Vector3 toScale, float scaleTime, float delay)
     {
         obj.LocalScale = fromScale;

@@ -65,7 +65,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
-    /// <param name="returns">Takes the seat even from a connection that is not yet known to be dead.</param>
+    /// <param name="returns">The player is coming back: takes over their old seat, even if its connection isn't known to be dead yet.</param>
     /// <returns>False when there is no seat.</returns>
     public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0, bool returns = false)
     {

@@ -53,7 +53,7 @@ internal sealed class RoomHall(TimeProvider clock)
             LeaveRoom(guest);
             if (!IsValid(call.Player) || !IsValid(setup))
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
-            // Two players who searched at the same moment both found nobody.
+            // Searches again, since two players who searched at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
             // A player who lost the connection may be back before the old one is known to be dead, and a friend may have the code.

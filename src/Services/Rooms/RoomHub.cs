@@ -78,7 +78,7 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
         {
             if (Interlocked.Add(ref _waiting, length) > LongestQueue)
                 caller.Abort();
-            // A game that has gone hears nothing more.
+            // Sending fails once the game has gone, which is no error.
             await sending.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             Interlocked.Add(ref _waiting, -length);
         }

@@ -4,7 +4,7 @@ namespace Vostrel.Desktop.Tests;
 
 public sealed class ScreenshotTests
 {
-    /// <summary>It must not end the program, as a failure inside the image library would.</summary>
+    /// <summary>A failure inside the image library would end the program.</summary>
     [LinuxFact]
     public void AFullDiskIsAnOrdinaryFault()
     {

@@ -61,7 +61,7 @@ public sealed class RayTests
         ground.Add<MeshCollider>().Mesh = Ground(place => MathF.Sin(place.X * 9) * 0.2f, 30);
         for (var i = 0; i < 2000; i++)
         {
-            // Along the edges that cut the squares, where rounding decides which side is hit.
+            // Along the squares' diagonals, where rounding decides which triangle is hit.
             var along = i / 2000f * 1.8f - 0.9f;
             var above = new Vector3(along, 5, along);
             Assert.True(_world.Physics.Raycast(new Ray(above, -Vector3.UnitY), 100, Physics.EveryLayer, out _), $"{above}");

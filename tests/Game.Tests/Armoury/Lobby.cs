@@ -124,7 +124,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
         }
     }
 
-    /// <summary>Gives every widget that a page would bind an object of its own.</summary>
+    /// <summary>Makes an object for every widget that a page would bind.</summary>
     private static void Bind(object owner, SceneObject root)
     {
         foreach (var field in owner.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))

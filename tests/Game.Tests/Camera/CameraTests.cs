@@ -135,7 +135,7 @@ public sealed class CameraTests
     {
         using var played = new QuietMatch();
         var (match, eye) = (played.Match, MultiPlayerCamera.instance.Object);
-        // In the middle of the slow motion of the player's own kill.
+        // During the slow motion that follows the player's own kill.
         Kill(played);
         played.Until(() => played.World.Time.Scale < 1);
         Main.playerHealth = 1;

@@ -32,7 +32,7 @@ public sealed class MissionTests
         Leave(run, player);
     }
 
-    /// <summary>Otherwise the player could hit the same man again and again.</summary>
+    /// <summary>Each hit has to be on a different man, so the wounded hide and the others stop where they can be seen.</summary>
     [Fact]
     public void TheWoundedGetOutOfSightAndTheOthersDoNot()
     {

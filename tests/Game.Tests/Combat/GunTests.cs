@@ -17,7 +17,7 @@ public sealed class GunTests
         match.UpdateCapacity();
         Assert.True(match.reload);
 
-        // Nothing happens until the HUD has started the animation.
+        // The reload waits until the HUD has started its animation.
         Main.fireRateIsOn = true;
         var animation = match.animGun[match.GetPlayerGunAnim(match.GET_RELOAD)]!.Clip;
         Pass(animation.Length + 1);
@@ -43,7 +43,7 @@ public sealed class GunTests
         }
     }
 
-    /// <summary>Rounds that leave the rifle one after the other, and the reload after the last one.</summary>
+    /// <summary>Magazine upgrades; then the seconds between two rounds, and those of a reload.</summary>
     [Theory]
     [InlineData(Main.GUN_AP, 0, 0, 4.5f)]
     [InlineData(Main.GUN_AP, 3, 1.5f, 3.3f)]

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>What the game's shared fields hold in a new process. Content is left out: it is expensive to make, and always the same.</summary>
+/// <summary>What the game's static fields hold in a new process. Content is left out: it is expensive to make, and always the same.</summary>
 internal static class FirstValues
 {
     private static readonly (FieldInfo Field, object? Value)[] All =

@@ -50,7 +50,7 @@ public sealed class NextStartTests : OnlineTest
         Assert.Equal([], before.DifferencesTo(after).Except(MayDiffer).Where(field => !IsOfScene(field)));
     }
 
-    /// <summary>Components hold nothing that the player has to keep, except the game manager.</summary>
+    /// <summary>Of all components, only the game manager holds anything that the player has to keep.</summary>
     private static bool IsOfScene(string field) =>
         typeof(Main).Assembly.GetType($"{typeof(Main).Namespace}.{field.Split('.')[0]}") is { } type && type.IsAssignableTo(typeof(Component)) && type != typeof(Main);
 
@@ -90,7 +90,7 @@ public sealed class NextStartTests : OnlineTest
 
         Until(run, () => run.Settings.GetInt("CurrentLeagueScore") == 30);
 
-        // Checks first that all of this has really happened.
+        // Make sure that all of this really happened.
         Assert.Equal((1, 1, 1, true, true, 53), (Main.GunsOwned[Main.GUN_SSX], Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0], run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE], Main.crouchStanceOn, Main.skin2BonusOn, Main.GetTotalPills()));
         // The stance's higher energy cap still holds after a match.
         Assert.Equal(Main.maxFuelCountStance, Main.MAX_FUEL_COUNT);

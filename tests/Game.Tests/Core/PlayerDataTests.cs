@@ -3,7 +3,7 @@ namespace Vostrel.Game.Tests;
 public class PlayerDataTests
 {
     [Theory]
-    // Rank and experience before the call's value, then after it.
+    // Rank and new experience; then the rank and experience that they lead to.
     [InlineData(0, 19, 0, 19)]
     [InlineData(0, 20, 1, 0)]
     [InlineData(0, 500, 1, 480)]
@@ -32,7 +32,7 @@ public class PlayerDataTests
     }
 
     [Theory]
-    // Energy and minutes away; then energy, minutes that the clock has run (null: stopped) and steps.
+    // Energy and minutes away; then the new energy, minutes on the refill clock (null: stopped) and refills.
     [InlineData(5, 25, 7, 5.0, 2)]
     [InlineData(7, 35, 10, null, 3)]
     [InlineData(10, 10, 10, null, 1)]

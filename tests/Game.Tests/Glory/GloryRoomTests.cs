@@ -98,7 +98,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Meet();
         players.Until(Duellist.IsInRound);
         LoseBo();
-        // The others have to hear of this kill even though no other follows.
+        // Bo scores while offline and never again, so the others have to learn of that kill when he reconnects.
         players.Until(() => Bo.Ask(_ => Score("bo")) > Cy.Ask(_ => Score("bo")));
         Bo.Do(Duellist.Aim, "");
         if (anotherLeaves)

@@ -50,7 +50,7 @@ public sealed class GloryTests : IDisposable
         // Without game data, the match costs no energy.
         Assert.Equal((10, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
 
-        // A hit takes more than in a duel, and each kill brings the ranking up to date.
+        // A hit does more damage than in a duel, and each kill brings the ranking up to date.
         player.Target = "Torso";
         Assert.True(player.Until(() => MultiplayerScript.instance.thisLevelShotshitCount > 0, 20));
         Assert.Equal(10, Main.opponentHealth);
@@ -90,7 +90,7 @@ public sealed class GloryTests : IDisposable
         Assert.True(player.Until(() => Glory.m_UIManager.Notice.Value.StartsWith(ScriptLocalization.You_got_killed), 10));
     }
 
-    /// <summary>A device that hangs for a moment sees the same players as the others of its room.</summary>
+    /// <summary>A device that hangs for a moment sees the same players as the others in its room.</summary>
     [Fact]
     public void BotsComeByTheClock()
     {

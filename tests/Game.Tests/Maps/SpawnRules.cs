@@ -67,7 +67,7 @@ internal sealed class SpawnRules(int map)
         return false;
     }
 
-    /// <summary>Whether a player who only turns sideways sees him: his head is above the lower edge of a round's first frame.</summary>
+    /// <summary>Whether a player who only turns sideways sees a soldier here: the head is above the lower edge of a round's first frame.</summary>
     public bool IsFoundWithoutLookingDown(Vector3 feet)
     {
         var level = Levels.Of(map);

@@ -115,7 +115,7 @@ public sealed class DuelTests
     {
         using var run = new GameRun(prepare: _ => Main.SkipLessons());
         GameRun.GreetPlayer();
-        // Enough for opponents that crouch.
+        // Enough wins to meet opponents who crouch.
         Main.playerStats.SetTotalWins(33);
         Main.playerStats.SetTotalGamesPlayed(60);
         var player = Start(run);
@@ -163,7 +163,7 @@ public sealed class DuelTests
         match.isSinglePlayer = Main.isSinglePlayer = false;
         run.Main.EndDuelWait();
         Main.opponentOriginalHealthOnceInRoom = 130;
-        // A new rank that has been paid for.
+        // The match brought a new rank, whose reward has been paid.
         (Main.achievements.levelUp, match.levelAtStart) = (true, -1);
         match.handleResultPanelRematch();
         run.Step();
@@ -239,7 +239,7 @@ public sealed class DuelTests
         Assert.True(player.Until(() => !Main.thermalOn, 8));
         Assert.Equal((null, null, fog), (skin.Override, ground.Override, run.World.Atmosphere.Fog));
 
-        // After a charge that a kill cuts short, the next one still lasts its full time.
+        // After a thermal charge that a kill cuts short, the next one still lasts its full time.
         player.Target = "Head";
         Assert.True(player.Until(() => match.scopeStatus, 20));
         match.inGameMenuRefScript.handleThermalButton();
@@ -306,7 +306,7 @@ public sealed class DuelTests
     public void TheFirstLessonCanBeFinishedAfterStartingOver()
     {
         using var run = new GameRun();
-        // Earlier duels have left the level's turn at the area that lies farthest to the right.
+        // Earlier duels have left the level at the area farthest to the right.
         run.Settings.SetInt(Levels.Of(Main.SNOW_LEVEL).Areas!.CounterKey, 4);
         run.Main.resetProfile();
         var player = Start(run);

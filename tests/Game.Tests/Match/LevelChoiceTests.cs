@@ -32,7 +32,7 @@ public sealed class LevelChoiceTests
         Assert.Equal(turn % 5 + 1, run.Settings.GetInt("levelSequentialId"));
     }
 
-    /// <summary>On a second computer the duels are known from the profile alone.</summary>
+    /// <summary>On a second computer, only the profile tells how many duels have been played.</summary>
     [Fact]
     public void AfterAMissionAStrangerIsMetOnAMapOfDuels()
     {

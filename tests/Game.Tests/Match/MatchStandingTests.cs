@@ -10,7 +10,7 @@ public sealed class MatchStandingTests
     [InlineData("2:0 of 3", "", MatchEnd.Won)]
     [InlineData("2:1 of 3", "", MatchEnd.Won)]
     [InlineData("0:2 of 3", "", MatchEnd.Lost)]
-    // After the last round, a match that isn't won counts as lost.
+    // After the last round, None counts as lost.
     [InlineData("1:2 of 3", "", MatchEnd.None)]
     [InlineData("2:2 of 5", "", MatchEnd.None)]
     [InlineData("3:1 of 5", "", MatchEnd.Won)]

@@ -27,7 +27,7 @@ public sealed class PlayedRulesTests
     }
 
     /// <param name="missions">One of each tier, in which the player has already made some progress.</param>
-    /// <param name="progress">After the duel; 1 in front stands for a fulfilled one.</param>
+    /// <param name="progress">Each mission after the duel: 1 if it is fulfilled, else 0, and its counter.</param>
     [Theory]
     [InlineData("Head", new[] { NEWACHV_PLAY_5_DEATHMATCH, NEWACHV_WIN_6_DEATHMATCH, NEWACHV_DOMINATE_5_MATCHES }, "0 2/5, 0 2/6, 0 2/5")]
     [InlineData("Head", new[] { NEWACHV_KILL_BEFORE_20_SECS, NEWACHV_KILL_WITH_PILL_ON_4_TIMES, NEWACHV_KILL_WITH_THERMAL_ON_6_TIMES }, "1, 0 3/4, 0 3/6")]

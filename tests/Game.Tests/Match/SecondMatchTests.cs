@@ -39,7 +39,7 @@ public sealed class SecondMatchTests
             // The silhouettes, which no mission shows.
             "InGameMenu.pgrowToVal",
         ],
-        // Nobody has left the scene.
+        // A rematch stays in the same scene.
         "rematch" =>
         [
             // The opponent was found before, and the places are picked again.

@@ -23,7 +23,7 @@ public sealed class PageTests : IDisposable
         var (first, second) = (Add(EUIPageId.PVP_PAGE), Add(EUIPageId.PVP_PAGE));
 
         pages.ShowPage(EUIPageId.PVP_PAGE);
-        // Others may hide a page behind the manager's back; it stays shown by the manager's record.
+        // Others may hide a page behind the manager's back. In the manager's records, it is still shown.
         first.Object.SetActive(false);
         pages.ShowPage(EUIPageId.PVP_PAGE);
 

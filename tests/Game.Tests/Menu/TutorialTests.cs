@@ -185,7 +185,7 @@ public sealed class TutorialTests : OnlineTest
             Fight();
             return;
         }
-        // A room for a friend waits for him, for as long as it takes.
+        // A room that was opened for a friend waits for as long as it takes.
         var waitsForFriend = PhotonNetworkManager.instance.Alive() is { currentRoomType: PhotonNetworkManager.RoomTypes.CreateRoom };
         if (Menu.menuState == logicScript.MENU_STATE_VS && !waitsForFriend && random.Range(0, 2) == 0)
         {

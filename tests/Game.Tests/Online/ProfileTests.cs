@@ -51,7 +51,7 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
         {
             run.Settings.SetInt("AddedInALaterVersion", 1);
-            // Upgrades are counted, and not each rifle has all levels.
+            // The profile only says how many levels a rifle has, and not every rifle has all.
             var counted = UpgradeTimers.Keys.Concat(Main.GunLevelKeys.Cast<string>()).ToHashSet();
             foreach (var (key, value) in run.Settings.Values.ToArray())
             {

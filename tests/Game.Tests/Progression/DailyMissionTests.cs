@@ -121,7 +121,7 @@ public sealed class DailyMissionTests : IDisposable
         Assert.Equal(hoursLeft, Missions.currentTimeRemaining.TotalHours, 0.01);
     }
 
-    /// <summary>Past the end of the start-up's own period, in the middle of a set's day.</summary>
+    /// <summary>The start-up's own period ends in the middle of this set's day.</summary>
     [Fact]
     public void ARestartNeverTakesAwayARunningSet()
     {

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
 
-/// <summary>Duels in which the connection is lost at a deciding moment. Bo's can break; Ada's computer is beside the servers.</summary>
+/// <summary>Duels in which the connection is lost at a deciding moment. Bo's can break; Ada is on the servers' own machine.</summary>
 [Collection("Lost connections")]
 public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoPlayers>
 {
@@ -19,7 +19,7 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
     // The message of the kill has got through, and nothing after it.
     [InlineData("bo round bo silence told back", "bo")]
     [InlineData("bo round bo heard dead", "")]
-    // The other one kills meanwhile.
+    // The other player kills meanwhile.
     [InlineData("bo round ada round silence bo ada told back", "ada")]
     [InlineData("bo round ada round silence ada bo told back", "ada")]
     [InlineData("bo round ada round silence bo ada told dead", "ada")]

@@ -50,7 +50,7 @@ public sealed class SoundTimingTests
 
     private float StartOf(string name) => _heard.Find(sound => sound.Name.Contains(name, StringComparison.Ordinal)).At;
 
-    /// <summary>Notes what has begun to sound; a delayed one only when it does.</summary>
+    /// <summary>Notes each sound as it begins; a delayed one only when it is heard.</summary>
     private bool Listen(ScriptedPlayer player)
     {
         var voices = World.Current.Sound.Voices;

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>The armour that a soldier has bought, worn over his clothes: every level adds a plate, and better steel.</summary>
+/// <summary>The armour that a soldier has bought, worn over the clothes: higher levels have more plates, better steel and in the end a golden trim.</summary>
 internal static class ArmourMesh
 {
     private const float Edge = 0.004f;
@@ -74,7 +74,7 @@ internal static class ArmourMesh
         {
             if (plate.Level > level)
                 continue;
-            // What was bought last is still new.
+            // The plate bought last is still new.
             var color = steel * (plate.Level == level ? 1.12f : 0.86f + 0.03f * (plate.Level % 4));
             Hammer(figure, plate, 1, color, level >= TrimLevel);
             if (plate.IsPair)
@@ -101,7 +101,7 @@ internal static class ArmourMesh
         shape.Color = color;
         Lay(wide, high, thick, 0);
 
-        // Chamfered all around its outer face.
+        // A slab, chamfered all around its outer face.
         void Lay(float x, float y, float z, float lift)
         {
             shape.Place = Matrix4x4.CreateTranslation(0, lift, 0) * Matrix4x4.CreateRotationX(MathF.PI / 2) * place;

@@ -26,7 +26,7 @@ public static class BlobShadow
     };
 
     /// <summary>Adds a hidden patch.</summary>
-    /// <param name="middle">To the right and forward.</param>
+    /// <param name="middle">Its offset to the right and forward.</param>
     public static SceneObject Add(SceneObject figure, string name, Vector2 middle, Vector2 size)
     {
         var shadow = new SceneObject(name, figure, active: false)
@@ -43,7 +43,7 @@ public static class BlobShadow
         return shadow;
     }
 
-    /// <summary>Adds a patch that grows when its soldier falls, by the animator states "Idle" and "DeathAnimation".</summary>
+    /// <summary>Adds a patch that grows when its soldier falls, with the animator states "Idle" and "DeathAnimation".</summary>
     public static SceneObject AddMoving(SceneObject shadow)
     {
         var stretch = new SceneObject("Patch", shadow);

@@ -6,7 +6,7 @@ namespace Vostrel.Game.Content;
 /// <summary>Builds the skinned mesh of a figure around its joints: stiff pieces hang on one joint, cloth bends between several.</summary>
 internal sealed class FigureBuilder
 {
-    /// <summary>Weight of vertices whose bones are found by position, along the row of joints in <see cref="BoneWeight.First"/>.</summary>
+    /// <summary>Marks vertices whose bones are found by position, along the row of joints in <see cref="BoneWeight.First"/>.</summary>
     private const float Bends = -1;
 
     private static readonly (Joint[] Joints, float Softness)[] Rows =

@@ -6,7 +6,7 @@ namespace Vostrel.Game.Content;
 /// <summary>Where a hand or foot is, in the figure's space, and to which side its elbow or knee bends.</summary>
 internal readonly record struct Limb(Vector3 Position, Quaternion Rotation, Vector3 Bend)
 {
-    /// <summary>A hand by where its fingers and its thumb point.</summary>
+    /// <summary>A hand, given by where its fingers and its thumb point.</summary>
     public static Limb Hand(Vector3 wrist, Vector3 fingers, Vector3 thumb, Vector3 elbow)
     {
         var along = Vector3.Normalize(fingers);
@@ -26,10 +26,10 @@ internal sealed record FigurePose
     public Vector3 Hips { get; init; } = new(0, 0.985f, 0);
     public Vector3 HipsTurn { get; init; }
 
-    /// <summary>From the hips to the shoulders, spread over the whole back.</summary>
+    /// <summary>Turn from the hips to the shoulders, spread over the whole back.</summary>
     public Vector3 Back { get; init; }
 
-    /// <summary>In the figure's space, whatever the back does.</summary>
+    /// <summary>Turn in the figure's space, whatever the back does.</summary>
     public Vector3 Head { get; init; }
 
     public Limb LeftHand { get; init; }
@@ -98,7 +98,7 @@ internal sealed record FigurePose
 
         private void Arm(Joint shoulder, Limb hand, int side)
         {
-            // The shoulder goes along a little with the hand.
+            // The shoulder moves a little with the hand.
             const float Yields = 0.2f;
             Follow(shoulder, Quaternion.Identity);
             var rest = Vector3.Transform(Vector3.UnitX * side, _turns[(int)shoulder]);

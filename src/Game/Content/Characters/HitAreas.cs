@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>The seventeen hitboxes of a soldier. Their names are sent between players.</summary>
+/// <summary>The seventeen hitboxes of every human figure. Their names are sent between players.</summary>
 internal static class HitAreas
 {
     public static List<SceneObject> Add(SceneObject[] bones)

@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Makes the people of the missions. Their animator's "animstate" is 0 to stand and 1 to walk; in <see cref="Running"/> they flee.</summary>
+/// <summary>Makes the people of the missions. Their animator's "animstate" is 0 to stand and 1 to walk; <see cref="Running"/> is played directly.</summary>
 public static class People
 {
-    /// <summary>The state in which somebody runs.</summary>
+    /// <summary>The animator state in which somebody runs.</summary>
     public const string Running = "run";
 
     private static readonly Material Cloth = new("clothes") { Gloss = 0.03f };
@@ -57,14 +57,14 @@ public static class People
     /// <summary>The man to hit: a dark suit, a red tie and a silver case.</summary>
     public static SceneObject Target(SceneObject? parent = null) => Create("Target", Suit, PersonAnimations.Hands.Laden, parent);
 
-    /// <summary>Light blue, a sack over the head, the hands tied behind the back.</summary>
+    /// <summary>Light blue clothes, a sack over the head, the hands tied behind the back.</summary>
     public static SceneObject Hostage(SceneObject? parent = null) => Create("Hostage", Captive, PersonAnimations.Hands.Tied, parent);
 
-    /// <summary>A worker in a bright vest and helmet, one of two.</summary>
+    /// <summary>A worker in a bright vest and helmet, in one of two outfits.</summary>
     public static SceneObject Civilian(int number = 0, SceneObject? parent = null) =>
         Create("Civilian", Workers[number % Workers.Length], PersonAnimations.Hands.Free, parent);
 
-    /// <summary>An enemy soldier with a rifle, who can walk too.</summary>
+    /// <summary>An enemy soldier with a rifle, who can also walk and run.</summary>
     public static SceneObject Sniper(CGunModels.GunModels rifle = CGunModels.GunModels.ZuzOzure, SceneObject? parent = null)
     {
         var soldier = Soldier.CreateTemplate(parent);

@@ -12,9 +12,9 @@ internal sealed record Outfit
     public required Color Shoes { get; init; }
     public Color Hair { get; init; } = Color.FromHex("2B211B");
     public Color Skin { get; init; } = Color.FromHex("BF8C6C");
-
-    /// <summary>A tie, or the bright bands of a working vest.</summary>
     public Color? Tie { get; init; }
+
+    /// <summary>The bright bands of a hi-vis vest.</summary>
     public Color? Bands { get; init; }
     public Color? Helmet { get; init; }
     public bool HasSunglasses { get; init; }

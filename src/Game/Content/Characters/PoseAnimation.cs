@@ -32,7 +32,7 @@ internal static class PoseAnimation
         return clip;
     }
 
-    /// <summary>A fall or another single movement, through poses at their times.</summary>
+    /// <summary>A movement that happens once, such as a fall, through poses at given times.</summary>
     public static AnimationClip Through(string name, params (float Time, FigurePose Pose)[] keys) => Bake(name, keys[^1].Time, false, time =>
     {
         var next = 1;
@@ -40,7 +40,7 @@ internal static class PoseAnimation
             next++;
         var (from, to) = (keys[next - 1], keys[next]);
         var share = Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1);
-        // Bodies start slowly and stop suddenly, but come to rest gently in the end.
+        // Even at first, then speeding up as in a fall; the last movement comes gently to rest.
         share = next == keys.Length - 1 ? 1 - (1 - share) * (1 - share) : next == 1 ? share : share * (0.6f + 0.4f * share);
         return FigurePose.Blend(from.Pose, to.Pose, share);
     });

@@ -12,11 +12,11 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     /// <summary>Where the hands are while they hold a rifle, in the rifle's space.</summary>
     public static readonly (Vector3 Wrist, Quaternion Turn) RightHold = (-Rifles.Palm, Quaternion.Inverse(Angles.FromEuler(270, 90, 0)));
 
-    // The palm looks up below the fore-end, its fingers to the right and forward.
+    // The palm faces up below the fore-end, its fingers pointing to the right and forward.
     public static readonly (Vector3 Wrist, Quaternion Turn) LeftHold =
         (GunHands.Cradle.Palm[0], Angles.Look(Vector3.Normalize(new Vector3(0, -1, 0.15f)), new Vector3(0.75f, 0.1f, 0.66f)));
 
-    /// <summary>The right elbow of somebody who aims hangs; lifted, it would break the wrist at the grip.</summary>
+    /// <summary>Where the right elbow points when aiming upright or on one knee. Any higher, and the wrist would bend too far at the grip.</summary>
     public static readonly Vector3 Tucked = new(0.35f, -1, -0.1f);
 
     /// <summary>To which side each elbow bends.</summary>
@@ -47,7 +47,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     }, new(0.17f, 1.2f, 0.24f), new(24, -44, -10))
     { LeftElbow = new(0.2f, -0.9f, 0) };
 
-    /// <summary>On the right knee, the left elbow above the left one.</summary>
+    /// <summary>On the right knee, the left elbow above the left knee.</summary>
     public static readonly RiflePose Crouching = new(new FigurePose
     {
         Hips = new(0.02f, 0.46f, -0.16f),
@@ -80,7 +80,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
         RightFoot = new(new(-0.12f, 0.09f, -1.37f), Angles.FromEuler(150, 44, 0), new(1, -0.12f, 0)),
     }, new(0.045f, 0.27f, 0.2f));
 
-    /// <summary>The same pose with rifle, back and head moved a little.</summary>
+    /// <summary>The same pose with rifle, hips, back and head moved a little.</summary>
     public RiflePose Moved(Vector3 grip = default, Vector3 turn = default, Vector3 back = default, Vector3 head = default, Vector3 hips = default) =>
         this with { Body = Body with { Back = Body.Back + back, Head = Body.Head + head, Hips = Body.Hips + hips }, Grip = Grip + grip, Turn = Turn + turn };
 

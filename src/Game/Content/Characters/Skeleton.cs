@@ -30,7 +30,7 @@ internal enum Joint
     RightToeBase,
 }
 
-/// <summary>How the joints hang together. Limbs run along the y axis of their joint.</summary>
+/// <summary>How the joints are connected. Limbs run along the y axis of their joint.</summary>
 internal static class Skeleton
 {
     public const int Count = (int)Joint.RightToeBase + 1;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Makes the two snipers of a match.</summary>
+/// <summary>Makes the snipers of matches and missions.</summary>
 public static class Soldier
 {
     /// <summary>The layer of the hitboxes, and of nothing else.</summary>
@@ -59,7 +59,7 @@ public static class Soldier
     }
 
     /// <summary>Puts on the helmet, vest and guards that a player owns.</summary>
-    /// <param name="owned">By level and piece, 1 for what he has.</param>
+    /// <param name="owned">By level and piece; 1 if owned.</param>
     public static void WearArmour(SceneObject soldier, int[,] owned)
     {
         var armour = soldier.Find("Figure/Armour")?.Get<MeshRenderer>() ?? AddArmour(soldier);
@@ -86,7 +86,7 @@ public static class Soldier
         return gun;
     }
 
-    /// <summary>Gives the dust that he raises the colour of the ground he stands on.</summary>
+    /// <summary>Gives the dust that a soldier raises the colour of the ground.</summary>
     public static void Suit(SceneObject soldier, Color ground)
     {
         foreach (var name in (ReadOnlySpan<string>)[FallDust, BlastDust])

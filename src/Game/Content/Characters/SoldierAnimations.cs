@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Everything that a soldier with a rifle does.</summary>
+/// <summary>Everything that a soldier with a rifle does, except dying.</summary>
 internal static class SoldierAnimations
 {
     private const float Breath = 3.6f;

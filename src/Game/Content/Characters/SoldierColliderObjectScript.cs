@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Lists the hitboxes of a soldier.</summary>
+/// <summary>Lists a figure's hitboxes.</summary>
 public sealed class SoldierColliderObjectScript : Component
 {
     public List<SceneObject> colliderObjects = [];

@@ -9,7 +9,7 @@ internal static class SoldierDeaths
     /// <summary>A limp foot lies on its side. Upright, its sole looks like a black block beside him.</summary>
     private static readonly Quaternion FallenLeft = Angles.Look(Vector3.Normalize(new(-0.47f, 0.19f, 0.86f)), new(-0.5f, 0.13f, -0.85f));
 
-    /// <summary>Thrown back by the hit, the knees give way, down on the pack.</summary>
+    /// <summary>The hit throws him back, his knees give way, and he lands on his pack.</summary>
     public static readonly AnimationClip Standing = PoseAnimation.Through("standdeath",
         (0, RiflePose.Standing.Hold()),
         (0.1f, RiflePose.Standing.Moved(grip: new(0.05f, -0.02f, -0.1f), turn: new(-18, 14, 10), back: new(-26, 16, -6), head: new(-34, 10, -12), hips: new(0.02f, -0.02f, -0.07f)).Hold()),
@@ -68,7 +68,7 @@ internal static class SoldierDeaths
         (0.56f, Twisted(0.035f)),
         (1.1f, Twisted(0))).At(0.55f, Dust);
 
-    /// <summary>The head drops between the arms, the body rolls a little to its side.</summary>
+    /// <summary>The head drops between the arms, and the body rolls a little to its side.</summary>
     public static readonly AnimationClip Prone = PoseAnimation.Through("pronedeath",
         (0, RiflePose.Prone.Hold()),
         (0.09f, RiflePose.Prone.Moved(grip: new(0.02f, 0.02f, -0.06f), turn: new(-8, 8, 10), back: new(-10, 6, 0), head: new(-24, 10, -14), hips: new(0, 0.01f, -0.05f)).Hold()),
@@ -115,7 +115,7 @@ internal static class SoldierDeaths
         Head = new(70, 46, 10),
     }, new(0.26f, 0.06f + above, 0.2f), new(0, 8, 78), new(-0.34f, 0.06f + above, 0.3f), new(-1, 0.1f, -0.2f));
 
-    /// <summary>The rifle hangs in the right hand alone, the left one is wherever it falls.</summary>
+    /// <summary>Only the right hand still holds the rifle; the left one lies wherever it falls.</summary>
     private static FigurePose Fall(FigurePose body, Vector3 grip, Vector3 rifle, Vector3 leftHand, Vector3 leftFingers)
     {
         var held = new RiflePose(body, grip, rifle).Hold();

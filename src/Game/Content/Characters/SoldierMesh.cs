@@ -6,7 +6,7 @@ namespace Vostrel.Game.Content;
 /// <summary>The cloth and gear colours of one side.</summary>
 internal sealed record SoldierColors
 {
-    /// <summary>Four tones of camouflage, the first the most common.</summary>
+    /// <summary>Four tones of camouflage, the first two the most common.</summary>
     public required Color[] Cloth { get; init; }
 
     public required Color[] Trousers { get; init; }
@@ -114,7 +114,7 @@ internal sealed class SoldierMesh
             shape.Tube(4, Vector3.UnitX * side, (new(0.095f * side, 1.4f, 0.152f), 0.02f, 0.045f), (new(0.105f * side, 1.49f, 0.085f), 0.018f, 0.045f), (new(0.11f * side, 1.512f, -0.01f), 0.018f, 0.045f), (new(0.105f * side, 1.47f, -0.1f), 0.018f, 0.045f), (new(0.1f * side, 1.38f, -0.15f), 0.02f, 0.045f));
         }
 
-        // Three magazines, each with its flap.
+        // Three magazine pouches, each with its flap.
         for (var i = -1; i <= 1; i++)
         {
             shape = _figure.Worn(Joint.Spine1, new(i * 0.092f, 1.195f, 0.17f - 0.014f * i * i), new(0, i * 12, 0));
@@ -212,7 +212,7 @@ internal sealed class SoldierMesh
             shape.Cylinder(0.04f, 0.034f, 0.034f, 8);
             shape.Place = Matrix4x4.Identity;
         }
-        // Goggles pushed up on the helmet: a spark of colour on the head.
+        // Goggles pushed up on the helmet.
         for (var i = -2; i <= 2; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * 0.34f);
@@ -322,7 +322,7 @@ internal sealed class SoldierMesh
             (Vector3.Lerp(elbow, wrist, 0.82f), 0.043f, 0.046f),
             (Vector3.Lerp(elbow, wrist, 0.86f), 0.034f, 0.036f));
 
-        // Shoulder patch, elbow pad, the rolled cuff.
+        // Armband, elbow pad, the rolled cuff.
         shape = _figure.On(upper, new(0, 0.07f, 0), default);
         shape.Color = _colors.Accent * 0.95f;
         shape.Cylinder(0.089f, 0.086f, 0.036f, 10, caps: false);
@@ -348,7 +348,7 @@ internal sealed class SoldierMesh
             ? (Joint.LeftHand, GunHands.Cradle, RiflePose.LeftHold)
             : (Joint.RightHand, GunHands.Grip, RiflePose.RightHold);
         var shape = _figure.On(joint);
-        // Round, so that it fills the sleeve however the wrist is bent.
+        // The wrist is a ball, so that it fills the sleeve however it is bent.
         shape.Color = _colors.Glove;
         shape.Ball(0.031f, 9, 6);
         shape.Place = Matrix4x4.CreateTranslation(-hold.Wrist) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(hold.Turn)) * shape.Place;

@@ -36,7 +36,7 @@ public static class HudIcons
         StrokeWidth = 2.5f,
     });
 
-    /// <summary>A spinner: three quarters of a circle, to be turned while something has to be waited for.</summary>
+    /// <summary>A spinner: three quarters of a circle, turned while the player waits.</summary>
     public static readonly Sprite Waiting = new(100, 100, new SpriteLayer("M50 4 A46 46 0 1 1 4 50") { Stroke = Color.White, StrokeWidth = 6 });
 
     /// <summary>Points up at where the player looks.</summary>

@@ -36,7 +36,7 @@ public sealed class LineTexture(int size, float rim = 0)
 
     public void Ring(float x, float y, float radius, float width) => Paint(new Vector2(x, y), new Vector2(x, y), width, radius, rim);
 
-    /// <summary>Writes a number of the digits 0 to 5 around a place.</summary>
+    /// <summary>Draws a number centred on a point. Only the digits 0 to 5 exist.</summary>
     public void Number(string digits, float x, float y, float height, float width)
     {
         var at = x - (digits.Length * 0.85f - 0.25f) * height * 0.5f;
@@ -55,7 +55,7 @@ public sealed class LineTexture(int size, float rim = 0)
         }
     }
 
-    /// <summary>Pixels for an alpha-only texture, which is white all over, so that the edges of the lines stay bright at any size.</summary>
+    /// <summary>Pixels for an alpha-only texture, white all over, so that the lines keep bright edges at any size. With a rim, each has a second byte for it.</summary>
     public byte[] ToAlpha()
     {
         if (rim <= 0)

@@ -104,7 +104,7 @@ public static class MapThumbnails
         }
     }
 
-    /// <summary>Goes from the left edge to the right; heights are above its foot.</summary>
+    /// <summary>Goes from the left edge to the right; heights are measured from its foot.</summary>
     private sealed class Outline(RandomSource random, float foot)
     {
         private readonly StringBuilder _path = new(string.Create(CultureInfo.InvariantCulture, $"M0 {Height} L0 {foot}"));

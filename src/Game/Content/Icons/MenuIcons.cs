@@ -29,7 +29,7 @@ public static class MenuIcons
         new SpriteLayer("M12 5.4 A6.6 6.6 0 1 1 11.99 5.4 Z") { Stroke = Color.FromHex("8a5210"), StrokeWidth = 1.1f },
         new SpriteLayer("M12 7.6 L13.4 10.6 L16.6 10.9 L14.2 13.1 L14.9 16.3 L12 14.6 L9.1 16.3 L9.8 13.1 L7.4 10.9 L10.6 10.6 Z") { Fill = Color.FromHex("8a5210") });
 
-    /// <summary>The currency that is not won in duels: three gold bars.</summary>
+    /// <summary>Gold, often called cash in the code: three bars.</summary>
     public static readonly Sprite Cash = new(24, 24,
         new SpriteLayer("M8 5 H16 L18 11.5 H6 Z") { Fill = Color.FromHex("ffe9a8"), FillEnd = Color.FromHex("f0b23c") },
         new SpriteLayer("M2.6 12.7 H10 L11.7 19.5 H0.8 Z") { Fill = Color.FromHex("ffd978"), FillEnd = Color.FromHex("d98f22") },

@@ -8,7 +8,7 @@ internal static class Ornaments
     public const float Size = 200;
     public static readonly Vector2 Middle = new(Size / 2);
 
-    // A rifle that lies across, the muzzle at the right.
+    // A horizontal rifle, its muzzle on the right.
     private static readonly RaisedShape Stock = RaisedShape.Plate(
         2.5f, new(6, 98), new(42, 96), new(62, 101), new(140, 101), new(136, 109), new(80, 111), new(70, 123), new(59, 121), new(58, 111), new(40, 112), new(8, 121));
 

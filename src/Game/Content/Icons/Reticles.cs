@@ -4,12 +4,12 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// The scopes' reticles: a basic crosshair, and a ladder of distance and wind for every gun, finer with every grade
-/// of its scope.
+/// The scopes' reticles: a basic crosshair, and one for every gun and grade of its scope, with marks for the distance
+/// and wind that the scope doesn't correct.
 /// </summary>
 public static class Reticles
 {
-    /// <summary>Bullet drop: how far below the middle the mark for 200 lies. Each further 100 adds twice that.</summary>
+    /// <summary>Bullet drop: how far below the middle the mark for a distance of 200 lies. Each further 100 adds twice that.</summary>
     public const float FirstRung = -0.1f, ForDistance = -0.002f;
 
     /// <summary>Wind drift: how far aside the mark for a wind of 1 lies.</summary>
@@ -83,7 +83,7 @@ public static class Reticles
     }
 
     /// <param name="below">Draws the lower post, where no ladder takes its place.</param>
-    /// <param name="isFramed">Frames the middle. A scope that shows the aim beside it has no frame.</param>
+    /// <param name="isFramed">Frames the middle, except in scopes where the HUD marks the aim beside it.</param>
     private static void DrawMiddle(LineTexture texture, int gun, bool below, bool isFramed)
     {
         switch (gun)

@@ -188,7 +188,7 @@ internal static class DesertMap
         }
         using (site.Enter(land.Point(13.5f, 157.5f), 35))
         {
-            // An ox that did not make it to the river.
+            // The bones of an ox.
             site.Pipe(Surface.Plaster, bone, new Vector3(-1.1f, 0.22f, 0), new Vector3(1, 0.3f, 0), 0.06f, 6);
             for (var i = 0; i < 6; i++)
             {
@@ -203,7 +203,7 @@ internal static class DesertMap
             foreach (var side in new[] { -1, 1 })
                 site.Pipe(Surface.Plaster, bone * 0.9f, new Vector3(-1.4f, 0.34f, 0.1f), new Vector3(-1.5f, 0.62f, 0.1f + side * 0.62f), 0.05f, 6, 0.01f);
         }
-        // A fence that has given up.
+        // The posts of an old fence.
         for (var i = 0; i < 9; i++)
         {
             var foot = land.Point(-30 + i * 2.5f, 149 + i * 0.35f);
@@ -247,7 +247,7 @@ internal static class DesertMap
         {
             for (var i = 0; i + 1 < spots.Count; i++)
             {
-                // Pressed sand is a little darker than what lies around it, and the wind has taken both ends.
+                // Pressed sand is a little darker than what lies around it, and the ruts fade at both ends.
                 var left = Math.Min(Math.Min(i, spots.Count - 2 - i) / 6f, 1);
                 site.Quad(Surface.Ground, Paint(On(i, wheel), Vector3.UnitY).Color * (1 - left * site.Range(0.07f, 0.13f)),
                     On(i, wheel - 0.17f), On(i + 1, wheel - 0.17f), On(i + 1, wheel + 0.17f), On(i, wheel + 0.17f));
@@ -525,7 +525,7 @@ internal static class DesertMap
                 site.Block(Surface.Plaster, wall.Color * 1.05f, new Vector3(x + MathF.Cos(around) * 3.5f, 9.5f, 1 + MathF.Sin(around) * 3.5f), new Vector3(0.8f, 0.9f, 0.6f), -around * Angles.ToDegrees + 90);
             }
         }
-        // The keep behind it, half fallen.
+        // The keep behind the wall, with rubble beside it.
         site.House(new Vector3(3, 0, 13), new Vector3(16, 13, 9), wall);
         site.Lamp(new Vector3(3, 4, 7), Ember, 13, 1.3f);
         site.Rubble(new Vector3(14, 0, 10), 5, 3, wall.Color);

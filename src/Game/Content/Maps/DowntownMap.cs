@@ -248,7 +248,7 @@ internal static class DowntownMap
         }
     }
 
-    /// <summary>Bare floors of concrete under a yellow crane.</summary>
+    /// <summary>A skyscraper under construction, with a yellow crane.</summary>
     private static void BuildingSite(Site site, Vector3 foot)
     {
         using var _ = site.Enter(foot);

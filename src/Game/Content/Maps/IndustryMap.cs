@@ -66,7 +66,7 @@ internal static class IndustryMap
     {
         if (normal.Y < 0.7f || at.Y < -1)
             return (Surface.Concrete, Slab * 0.6f);
-        // Slabs along the quay, then asphalt with oil and rust upon it.
+        // Slabs along the quay, then stained asphalt.
         var stain = Noise.Fractal(at.X / 11, at.Z / 11, 3, 61);
         var ground = MathF.Abs(at.Z) < 153 ? Slab : Color.Lerp(Asphalt, Slab, Math.Clamp(0.3f + stain, 0, 1));
         return (Surface.Concrete, ground * (0.9f + stain * 0.3f));
@@ -92,7 +92,7 @@ internal static class IndustryMap
         site.Pipe(Surface.Cloth, Color.FromHex("2A2B2D"), new Vector3(x + 6, -1.3f, 137.2f), new Vector3(x + 6, -1.3f, 137.7f), 0.85f, 10);
     }
 
-    /// <summary>Puddles, oil, worn paint and tyre marks.</summary>
+    /// <summary>Puddles, tyre marks and worn paint.</summary>
     private static void Wear(Site site)
     {
         using var dressing = site.Dressing();
@@ -196,7 +196,7 @@ internal static class IndustryMap
         {
             for (var i = 0; i < count; i++)
             {
-                // Upper layers miss a box here and there, which makes steps and nests.
+                // The top layer of a wide stack lacks its last box, which makes steps and places to shoot from.
                 if (level == height - 1 && level > 0 && count > 2 && i == count - 1)
                     continue;
                 var place = foot + new Vector3((i - (count - 1) * 0.5f) * 6.15f, level * 2.61f, 0);
@@ -223,7 +223,7 @@ internal static class IndustryMap
 
     private static void Clutter(Site site, Vector3 middle)
     {
-        // Side by side: where two overlap, their lids z-fight.
+        // The barrels stand side by side: where two overlapped, their lids would z-fight.
         for (var i = 0; i < 4; i++)
             site.Barrel(middle + new Vector3(i * 0.85f - 1.3f + site.Range(-0.1f, 0.1f), 0, site.Range(-1, 1)), site.Pick(Boxes));
         site.Box(Surface.Wood, Color.FromHex("B08D5F"), middle + new Vector3(2.6f, 0.08f, 0.4f), new Vector3(1.3f, 0.15f, 1.1f), new Vector3(0, 14, 0));

@@ -52,7 +52,7 @@ internal static class MapScene
     /// <summary>Brightness of the sky: lamps hardly glow by day.</summary>
     private static float Brightness(Color sky) => Math.Clamp(sky.R * 0.3f + sky.G * 0.6f + sky.B * 0.1f, 0, 1);
 
-    /// <summary>The first lamps of each pair light the player's end of the map, the second ones the opposite end.</summary>
+    /// <summary>Of each pair, the first group lights the map's near end, the second its far end.</summary>
     private static qualitysettingScript AddLamps(SceneObject root, SceneObject finery, Landscape landscape)
     {
         MapLamp[] all = [.. landscape.Lamps, .. landscape.Fires.Select(fire => new MapLamp(fire.Position, new Color(1, 0.5f, 0.18f), fire.Size * 9, 1.6f))];

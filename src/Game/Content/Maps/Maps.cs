@@ -15,7 +15,7 @@ public static partial class Maps
 
     private static readonly Lock Building = new();
 
-    // Only the latest map is kept: they are large, and quickly made again.
+    // Only the latest map is kept: maps are large, and quickly made again.
     private static (Func<bool, Landscape>? Make, bool IsRich, Landscape Landscape) _latest;
 
     public static void Define(Scenes scenes)

@@ -54,7 +54,7 @@ internal static class RuinsMap
         var dirt = Noise.Fractal(at.X / 17, at.Z / 17, 3, 73);
         var ash = Math.Clamp(0.45f + dirt * 1.4f + at.Y * 0.3f, 0, 1);
         var color = Color.Lerp(Cobble, Dust, ash);
-        // Grass has come back between the stones, soot lies where it burnt.
+        // Grass has come back between the stones, and soot lies where there was a fire.
         color = Color.Lerp(color, Color.FromHex("84875A"), 0.7f * Noise.Step(0.16f, 0.42f, Noise.Fractal(at.X / 13, at.Z / 11, 3, 75)));
         color = Color.Lerp(color, Color.FromHex("4E4643"), 0.45f * Noise.Step(0.2f, 0.45f, Noise.Fractal(at.X / 11, at.Z / 12, 3, 76)));
         return (normal.Y > 0.985f ? Surface.Paving : Surface.Ground, color * (0.96f + 0.07f * Noise.Hash((int)(at.X * 2), (int)(at.Z * 2), 74)));
@@ -193,7 +193,7 @@ internal static class RuinsMap
 
         using (site.Enter(On(-12, 199)))
         {
-            // The clock stopped when the power went.
+            // The clock tower.
             site.Block(Surface.Brick, Color.FromHex("A2644C"), new Vector3(0, -1, 0), new Vector3(7, 27, 7));
             foreach (var y in new[] { 7f, 15f, 25f })
                 site.Box(Surface.Plaster, Stone, new Vector3(0, y, 0), new Vector3(7.8f, 0.6f, 7.8f));
@@ -280,7 +280,7 @@ internal static class RuinsMap
             {
                 for (var i = 0; i < 14; i++)
                 {
-                    // As deep as the river bed, into which the first of them reach.
+                    // Built up from the depth of the river bed, into which the first of them reach.
                     var foot = new Vector3(side * (i % 2 * 38 + 258 + site.Range(-6, 6)), -5, 104 + i * 13 + site.Range(-3, 3));
                     FarHouse(site, foot, new Vector3(site.Range(13, 19), site.Range(15, 24) + i % 2 * 5, 11), side * 90, hasRoof: i % 3 != 0);
                 }
@@ -290,7 +290,7 @@ internal static class RuinsMap
 
     private static void Town(Site site)
     {
-        // Rows of roofless houses that fade into the smoke.
+        // Rows of houses that fade into the smoke, most of them without a roof.
         foreach (var side in new[] { 0f, 180f })
         {
             using var _ = site.Enter(default, side);
@@ -307,7 +307,7 @@ internal static class RuinsMap
         }
     }
 
-    /// <param name="yaw">The broken front looks towards -z at 0.</param>
+    /// <param name="yaw">The front looks towards -z at 0.</param>
     private static void FarHouse(Site site, Vector3 foot, Vector3 size, float yaw, bool hasRoof)
     {
         using var _ = site.Enter(foot, yaw);

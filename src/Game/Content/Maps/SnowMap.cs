@@ -118,8 +118,8 @@ internal static class SnowMap
     }
 
     /// <summary>
-    /// The alpha says how well snow holds: best on the edge of a cliff, worst at its foot, and worse the steeper the slope. That comes from
-    /// the corners, as the facets' own normals would tear the edge of the snow between them.
+    /// The alpha says how well snow holds: best on the edge of a cliff, worst at its foot, and worse the steeper the slope. The slope is
+    /// taken at the corners, as the facets' own normals would tear the edge of the snow between them.
     /// </summary>
     private static (Surface, Color) Paint(Terrain land, Vector3 at, Vector3 normal)
     {
@@ -134,7 +134,7 @@ internal static class SnowMap
         return (Surface.Snow, snow with { A = Noise.Mix(Math.Clamp(0.5f + hold - steep, 0, 1), 1, far) });
     }
 
-    /// <summary>High up the stone of steep slopes shows through the snow.</summary>
+    /// <summary>High up, the stone of steep slopes shows through the snow.</summary>
     private static Color Thin(Color snow, Vector3 at, Vector3 normal) =>
         Color.Lerp(snow, Stone, Noise.Step(105, 140, at.Y) * (1 - Noise.Step(0.8f, 1, normal.Y)));
 
@@ -218,7 +218,7 @@ internal static class SnowMap
         site.Glow(new Vector3(11, Deck + 2, 172.5f), new Color(1, 0.7f, 0.38f), 12, 1.3f);
         site.Glow(new Vector3(30, Deck + 3, 174.5f), new Color(1, 0.7f, 0.38f), 10, 1.3f);
 
-        // The skis that the guests left against the wall when the siren went.
+        // Skis leaning against the wall.
         Color[] skis = [Red, Color.FromHex("E6B33A"), Color.FromHex("3A7FB5"), Color.FromHex("4E9C6B")];
         for (var i = 0; i < 12; i++)
         {

@@ -8,7 +8,7 @@ namespace Vostrel.Game.Content;
 /// Puts a mesh together from primitives, flat-shaded and with vertex colours. Each of them is placed by
 /// <see cref="Place"/>, and belongs to the part and the bone that are current when it is added.
 /// </summary>
-// Most meshes are made in the first second, before tiered compilation would optimise these methods.
+// AggressiveOptimization, because most meshes are made in the first second, before tiered compilation would optimise anything.
 public sealed class MeshBuilder
 {
     private readonly List<Vector3> _vertices = [];
@@ -90,7 +90,7 @@ public sealed class MeshBuilder
         Triangle(a, c, d);
     }
 
-    /// <summary>A box around the origin, whose top may be smaller.</summary>
+    /// <summary>A box around the origin, whose top can have another size than its bottom.</summary>
     /// <param name="taper">Size of the top as a share of the bottom, along x and z.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Box(Vector3 size, Vector2? taper = null)

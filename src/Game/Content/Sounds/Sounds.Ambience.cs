@@ -75,7 +75,7 @@ public static partial class Sounds
         .Add(Howl(3, 294, 466, 262).LowPass(900), 2.5f, 0.45f)
         .Reverb(3.2f, 0.28f, 2.2f));
 
-    /// <summary>Hammers on steel across the basin.</summary>
+    /// <summary>Hammers on steel in the distance.</summary>
     public static AudioClip Construction { get; } = Long(0.28f, () =>
     {
         var site = new Wave(4.2f, Half);

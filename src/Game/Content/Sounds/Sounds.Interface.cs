@@ -30,7 +30,7 @@ public static partial class Sounds
         .Add(Wave.Noise(0.4f, 112).BandPass([(0, 350), (0.17f, 2400), (0.4f, 700)], 1.3f).Envelope((0, 0), (0.15f, 1), (0.4f, 0)))
         .Add(Thud(110, 0.1f, 113), 0.26f, 0.35f));
 
-    /// <summary>Money well spent: a stamp, and two notes that agree.</summary>
+    /// <summary>Something bought: a stamp, and two notes in harmony.</summary>
     public static AudioClip Purchase { get; } = Short(0.42f, () => new Wave(1.5f)
         .Add(Thud(120, 0.12f, 117), 0, 0.9f)
         .Add(Clack(1700, 0.06f, 118), 0, 0.6f)
@@ -38,7 +38,7 @@ public static partial class Sounds
         .Add(Chime(880), 0.17f, 0.6f)
         .Reverb(1.2f, 0.08f, 0.8f));
 
-    /// <summary>A rifle or a part of it becomes the player's: the bolt driven home, and two notes that agree.</summary>
+    /// <summary>A rifle or a part of it becomes the player's: the bolt driven home, and two notes in harmony.</summary>
     public static AudioClip RifleBought { get; } = Short(0.48f, () => new Wave(1.7f)
         .Add(Rub(0.08f, 1500, 2900, 130), 0, 0.3f)
         .Add(Clack(1050, 0.07f, 131), 0.08f, 0.8f)

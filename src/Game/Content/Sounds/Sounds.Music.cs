@@ -9,7 +9,7 @@ public static partial class Sounds
     private static Ensemble Choir => Ensemble.Choir.Value;
     private static Ensemble Brass => Ensemble.Brass.Value;
 
-    /// <summary>The menu: 80 seconds that grow from a heartbeat to a full orchestra's breath and sink back; repeats.</summary>
+    /// <summary>The menu: 80 seconds that grow from a heartbeat to a full orchestra and sink back; repeats.</summary>
     public static AudioClip MenuMusic { get; } = Stereo(0.36f, MakeMenuMusic);
 
     /// <summary>Eight seconds that open the menu the first time, before its music.</summary>
@@ -58,17 +58,17 @@ public static partial class Sounds
         .Shake(2, 0.3f, 1.6f)
         .Mix(2.6f, 0.3f));
 
-    /// <summary>Before the first shot of a round, under sun and sand; repeats.</summary>
+    /// <summary>Before the first shot of a round, in the desert and in the ruins; repeats.</summary>
     public static AudioClip DesertWaiting { get; } = Stereo(0.24f, () => DesertTheme(awake: false));
-    /// <summary>After the first shot, under sun and sand; repeats.</summary>
+    /// <summary>After the first shot, in the desert and in the ruins; repeats.</summary>
     public static AudioClip DesertFighting { get; } = Stereo(0.32f, () => DesertTheme(awake: true));
-    /// <summary>Before the first shot of a round, in the cold; repeats.</summary>
+    /// <summary>Before the first shot of a round, in the snow; repeats.</summary>
     public static AudioClip MountainWaiting { get; } = Stereo(0.24f, () => MountainTheme(awake: false));
-    /// <summary>After the first shot, in the cold; repeats.</summary>
+    /// <summary>After the first shot, in the snow; repeats.</summary>
     public static AudioClip MountainFighting { get; } = Stereo(0.32f, () => MountainTheme(awake: true));
-    /// <summary>Before the first shot of a round, between walls of steel and glass; repeats.</summary>
+    /// <summary>Before the first shot of a round, in ports and in the city; repeats.</summary>
     public static AudioClip DockWaiting { get; } = Stereo(0.24f, () => DockTheme(awake: false));
-    /// <summary>After the first shot, between walls of steel and glass; repeats.</summary>
+    /// <summary>After the first shot, in ports and in the city; repeats.</summary>
     public static AudioClip DockFighting { get; } = Stereo(0.32f, () => DockTheme(awake: true));
 
     private static StereoWave MakeMenuMusic()

@@ -7,7 +7,7 @@ namespace Vostrel.Game.Content;
 // The narrator. tools/voices/make.py writes the files that are read here.
 public static partial class Sounds
 {
-    /// <summary>In decibels, over the loudest tenth of a second.</summary>
+    /// <summary>The most that a voice may reach: decibels over its loudest tenth of a second.</summary>
     private const float VoiceLoudness = -14.5f;
 
     private static readonly ConcurrentDictionary<string, IReadOnlyDictionary<string, AudioClip>> Speakers = new();

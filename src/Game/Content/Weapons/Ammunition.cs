@@ -19,7 +19,7 @@ internal static class Ammunition
     private static readonly Color Black = Color.FromHex("2B2D31");
     private static readonly Color Gold = Color.FromHex("E2B347");
 
-    // From plain copper to what no army admits to having.
+    // By level.
     private static readonly (Color Case, Color Bullet, Color Tip)[] Loads =
     [
         (Brass, Color.FromHex("9C5B34"), Color.FromHex("9C5B34")),
@@ -72,7 +72,7 @@ internal static class Ammunition
         return shape.Build($"{gun.Name} bullets {level}");
     }
 
-    /// <summary>Drawn along z, from its foot.</summary>
+    /// <summary>A cartridge along z, its base at the origin.</summary>
     private static void Cartridge(MeshBuilder shape, GunDesign gun, int level)
     {
         const int Sides = 12;

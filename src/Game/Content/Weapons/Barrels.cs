@@ -21,7 +21,7 @@ internal static class Barrels
 
         if (level >= 3)
         {
-            // Flutes: ribs that stand out between grooves.
+            // Fluting: the ribs left between the grooves.
             shape.Color = metal * 1.35f;
             for (var rib = 0; rib < 6; rib++)
             {

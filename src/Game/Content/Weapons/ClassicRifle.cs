@@ -44,7 +44,7 @@ internal sealed class ClassicRifle : GunDesign
         shape.Turned(12, (-0.02f, 0), (-0.02f, 0.012f), (-0.012f, 0.0165f), (0.07f, 0.0165f), (0.07f, 0.0135f), (0.13f, 0.0135f), (0.13f, 0.018f), (0.235f, 0.018f), (0.25f, 0.0145f), (0.27f, 0.0145f));
         shape.Color = Metal * 1.15f;
         Rail(shape, 0.0f, 0.2f, Bore + 0.021f, 0.018f);
-        // Butt plate, barrel bands, sling.
+        // Butt plate and barrel bands.
         shape.Color = Metal * 0.8f;
         shape.Place = Matrix4x4.Identity;
         shape.Slab(0.046f, 0.006f, new(-0.358f, -0.064f), new(-0.343f, -0.064f), new(-0.343f, 0.07f), new(-0.356f, 0.07f));
@@ -55,7 +55,7 @@ internal sealed class ClassicRifle : GunDesign
         shape.Color = Color.FromHex("5B3F28");
         // The sling, drawn tight along the left side, where neither hand nor sleeve is in its way.
         shape.Tube(4, Vector3.UnitX, (new(-0.0265f, 0.088f, 0.44f), 0.009f, 0.002f), (new(-0.0235f, 0.09f, 0.25f), 0.009f, 0.002f), (new(-0.0245f, 0.063f, 0.05f), 0.009f, 0.002f), (new(-0.0265f, 0.02f, -0.25f), 0.009f, 0.002f));
-        // A cloth wrapped around the butt tells of many years.
+        // An old cloth wrapped around the butt.
         shape.Color = Color.FromHex("7E7458");
         shape.At(new(0, 0.005f, -0.27f));
         shape.Slab(0.048f, 0.014f, new(-0.028f, -0.056f), new(0.03f, -0.044f), new(0.03f, 0.076f), new(-0.028f, 0.072f));

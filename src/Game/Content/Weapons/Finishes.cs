@@ -59,7 +59,7 @@ public static class Finishes
     /// <param name="skin">0 the standard look, 1 to 3 the skins.</param>
     public static Texture Get(int gun, int skin) => Textures[gun][skin];
 
-    /// <summary>All four looks of a gun, in the order of their levels.</summary>
+    /// <summary>All four looks of a gun: the standard one, then the skins.</summary>
     public static Texture[] Of(int gun) => [.. Textures[gun]];
 
     private static Texture Make(int gun, int skin, Pattern pattern, string[] colors) =>

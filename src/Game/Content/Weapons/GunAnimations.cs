@@ -5,14 +5,14 @@ namespace Vostrel.Game.Content;
 
 /// <summary>
 /// The first-person animations of the player's rifle. The match is seen with a narrow field of view, so the model is
-/// flattened by <see cref="Flat"/>: on the screen it looks as it would to the bare eye.
+/// flattened by <see cref="Flat"/>: on the screen it looks as it would to the naked eye.
 /// </summary>
 internal static class GunAnimations
 {
     /// <summary>The narrow field of view of 20 degrees over a natural one of 60.</summary>
     private static readonly float Flat = MathF.Tan(10 * Angles.ToRadians) / MathF.Tan(30 * Angles.ToRadians);
 
-    /// <summary>Scale of the rifle: a little smaller than life, it hides less of the land that the player searches.</summary>
+    /// <summary>Scale of the rifle: a little smaller than life, so that it hides less of the land that the player searches.</summary>
     private const float Size = 0.8f;
 
     private const float Breath = 4;
@@ -80,7 +80,7 @@ internal static class GunAnimations
         var design = Rifles.Designs[gun];
         var shown = Shown + design.ReloadReach;
         var bolt = Bolt + design.ReloadReach * 0.5f;
-        // A handle that lies flat at the side can be seen from above only.
+        // A bolt handle that doesn't lift lies flat at the side: the rifle has to roll further to show it.
         var boltTurn = BoltTurn + new Vector3(0, 0, design.BoltLift > 0 ? 0 : 18);
         var clip = Keyed(gun, new AnimationClip(name, length),
         [
@@ -133,7 +133,7 @@ internal static class GunAnimations
         var lifts = design.BoltLift > 0;
         var drawn = BoltOpens + 0.18f;
         var closes = BoltHome - 0.1f;
-        // The bolt turns up before it runs back, and down again at the end.
+        // A bolt whose handle has to be lifted turns up before it runs back, and down again at the end.
         (float Time, float Lift, Vector3 Way)[] keys =
         [
             (0, 0, default), (BoltOpens, 0, default), (BoltOpens + 0.035f, 0.5f, default), (BoltOpens + 0.07f, 1, default), (drawn, 1, back),

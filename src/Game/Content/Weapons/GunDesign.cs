@@ -36,7 +36,7 @@ internal abstract class GunDesign
     /// <summary>The rifle has a bipod of its own, so that no barrel adds one.</summary>
     public virtual bool HasBipod => false;
 
-    /// <summary>The middle of the scope's tube.</summary>
+    /// <summary>How far forward the middle of the scope's tube lies.</summary>
     public virtual float ScopeCenter => 0.08f;
 
     public virtual float ScopeSize => 1;
@@ -47,7 +47,7 @@ internal abstract class GunDesign
     /// <summary>How far below the well the standard magazine ends.</summary>
     public abstract float MagazineDepth { get; }
 
-    /// <summary>How much farther away than others it is held during a reload, so that its magazine comes into view.</summary>
+    /// <summary>How much farther away than others this rifle is held during a reload, so that its magazine comes into view.</summary>
     public virtual Vector3 ReloadReach => default;
 
     /// <summary>The knob of the bolt, where the hand takes hold.</summary>
@@ -59,7 +59,7 @@ internal abstract class GunDesign
     /// <summary>Degrees by which the bolt's handle has to be turned up first.</summary>
     public virtual float BoltLift => 0;
 
-    /// <summary>The part that takes a finish: white, with shades only.</summary>
+    /// <summary>The part that takes a finish, drawn in white and light greys.</summary>
     public abstract void Body(MeshBuilder shape);
 
     /// <summary>Everything fixed that keeps its own colour.</summary>

@@ -89,7 +89,7 @@ internal sealed class HeavyRifle : GunDesign
 
     public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.036f, 0.112f, MagazineDepth, 0.009f);
 
-    /// <summary>Even the plain barrel needs a big muzzle brake; later ones grow around it.</summary>
+    /// <summary>Adds a big muzzle brake to every barrel that has no suppressor.</summary>
     public override void Barrel(MeshBuilder shape, int level)
     {
         base.Barrel(shape, level);

@@ -3,14 +3,14 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Magazines that hold more with each level, and show it.</summary>
+/// <summary>Magazines that look bigger with each level.</summary>
 internal static class Magazines
 {
     private const int GlowPart = 2;
 
     /// <param name="deep">How far the standard one hangs out.</param>
-    /// <param name="more">How much longer each level is.</param>
-    /// <param name="slant">How far forward the bottom lies.</param>
+    /// <param name="more">How much longer each of the first seven upgrades makes it.</param>
+    /// <param name="slant">How far forward it leans over a depth of 0.06.</param>
     public static void Straight(MeshBuilder shape, GunDesign gun, int level, float width, float length, float deep, float more, float slant = 0.006f)
     {
         var half = length * 0.5f;
@@ -20,7 +20,7 @@ internal static class Magazines
         shape.Color = level >= 4 ? gun.Metal * 1.1f : gun.Metal * 0.8f;
         shape.Slab(width, 0.003f, At(-0.94f, 0.02f), At(-0.94f, bottom), At(0.94f, bottom - 0.004f), At(0.94f, 0.02f));
 
-        // Ribs, and from the third level on a window with the rounds behind it.
+        // Ribs, and from level 3 on a window with the rounds behind it.
         shape.Color = gun.Metal * 1.35f;
         var ribs = 2 + level % 3;
         for (var i = 0; i < ribs; i++)
@@ -35,7 +35,7 @@ internal static class Magazines
                 shape.Slab(width + 0.0036f, 0.001f, At(0.5f, y), At(0.5f, y - 0.006f), At(0.84f, y - 0.006f), At(0.84f, y));
         }
 
-        // The base plate tells the level by its colour and size.
+        // The base plate changes colour with every level, and is thicker from level 5 on.
         var plate = level >= 5 ? 0.014f : 0.007f;
         shape.Color = level % 2 == 1 ? gun.Accent : gun.Metal * 0.6f;
         shape.Slab(width + 0.006f, 0.002f, At(-1.04f, bottom + 0.002f), At(-1.04f, bottom - plate), At(1.06f, bottom - plate - 0.004f), At(1.06f, bottom - 0.002f));

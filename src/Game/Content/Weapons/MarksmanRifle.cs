@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Marksman M II: a semi-automatic rifle with a long rail, for those who shoot twice.</summary>
+/// <summary>Marksman M II: a semi-automatic rifle with a long rail.</summary>
 internal sealed class MarksmanRifle : GunDesign
 {
     public override string Name => "Marksman M II";
@@ -63,7 +63,7 @@ internal sealed class MarksmanRifle : GunDesign
         Screws(shape, 0.0172f, 0.004f, (-0.05f, 0.05f), (0.078f, 0.05f), (0.185f, 0.054f));
         shape.Color = Accent;
         Screws(shape, 0.0175f, 0.0055f, (0.01f, 0.05f));
-        // A grip below the rail for the other hand's thumb, and folded iron sights.
+        // Folded iron sights, and a hand stop below the fore-end.
         shape.Color = Metal * 0.9f;
         shape.At(new(0, 0.117f, 0.485f));
         shape.Box(new(0.014f, 0.012f, 0.026f), new(0.7f, 0.6f));

@@ -23,7 +23,7 @@ public static class RiflePictures
 
     public static Sprite Get(int gun, int finish = 0) => Sprites[gun * Looks + finish];
 
-    /// <summary>Draws them all, those of the armoury first, which takes longer than a frame.</summary>
+    /// <summary>Draws all pictures, which takes longer than a frame: first those in the standard finish, which the armoury shows.</summary>
     public static void Prepare()
     {
         for (var finish = 0; finish < Looks; finish++)

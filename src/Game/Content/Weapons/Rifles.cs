@@ -72,7 +72,7 @@ public static class Rifles
         ];
     }
 
-    /// <summary>Places a soldier's rifle, already a child of the right hand.</summary>
+    /// <summary>Places a soldier's rifle that is already a child of the right hand.</summary>
     internal static void PutInHand(SceneObject rifle, int gun)
     {
         rifle.LocalPosition = Guns.All[gun].InHand;

@@ -37,7 +37,7 @@ internal static class Scopes
         shape.Turned(14, (-half + 0.002f, 0), (-half + 0.002f, 0.019f * size));
         shape.Part = 0;
 
-        // Rings hold it on the rail.
+        // The rings that hold the scope on the rail.
         var reach = half - 0.068f;
         foreach (var way in level >= 4 ? [-1, 0, 1] : new[] { -1, 1 })
         {

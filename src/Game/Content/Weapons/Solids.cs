@@ -6,8 +6,8 @@ namespace Vostrel.Game.Content;
 /// <summary>Solids for things that are cut, turned and bent, in addition to the builder's simple ones.</summary>
 internal static class Solids
 {
-    /// <summary>A plate cut along an outline seen from its right side, with chamfered edges.</summary>
-    /// <param name="outline">Corners (forward, up), in either direction.</param>
+    /// <summary>A plate cut along an outline seen from its right side, its edges chamfered by the bevel.</summary>
+    /// <param name="outline">Corners (forward, up), clockwise or counter-clockwise.</param>
     /// <param name="width">From the left face to the right one.</param>
     public static void Slab(this MeshBuilder builder, float width, float bevel, params Vector2[] outline)
     {
@@ -98,7 +98,7 @@ internal static class Solids
         return inner;
     }
 
-    /// <summary>Ear clipping: cuts off one corner after another that holds no other corner.</summary>
+    /// <summary>Ear clipping: again and again cuts off a corner whose triangle holds no other corner.</summary>
     private static List<(Vector2, Vector2, Vector2)> Triangulate(Vector2[] outline)
     {
         var left = new List<Vector2>(outline);

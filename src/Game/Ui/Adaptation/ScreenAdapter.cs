@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Adapts its element to the window's aspect ratio, and again when that changes.</summary>
+/// <summary>Keeps its element adapted to the window's aspect ratio.</summary>
 public abstract class ScreenAdapter : Behaviour
 {
     private const float LongPhone = 2;

@@ -11,7 +11,7 @@ public sealed class ButtonScaleDown : Behaviour
     public Vector3 OriginalScale;
     public Vector3 UpdatedScale;
 
-    // By its first frame the button may already be growing into view.
+    // Not in the first frame: by then the button may already be growing into view.
     protected override void Created()
     {
         OriginalScale = Object.LocalScale;

@@ -11,7 +11,7 @@ public sealed class GunRotation : Behaviour
     /// <summary>How fast the model follows the pointer.</summary>
     private const float Follow = 12;
 
-    // Degrees for each hundredth of the window.
+    // Degrees that the model turns for each hundredth of the window dragged.
     private const float Across = 1.4f, Up = 0.2f;
 
     // How far it can be turned, in degrees.
@@ -57,7 +57,7 @@ public sealed class GunRotation : Behaviour
         World.Tweens.Value(0, 1, SpringSeconds, share => Show(Vector3.Lerp(from, originalRotation, share)), Object).Ease(Ease.InOutQuad);
     }
 
-    // Read back from the object, an angle below zero would be one below 360, and the model would spin.
+    // Keeps the angles: read back from the object, one below zero would be just below 360, and the model would spin.
     private void Show(Vector3 rotation) => Object.LocalEuler = shownRotation = rotation;
 
     /// <returns>Angles from -180 to 180.</returns>

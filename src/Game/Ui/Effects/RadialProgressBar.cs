@@ -26,7 +26,7 @@ public sealed class RadialProgressBar : Behaviour
             currentValue += speed * Time.Delta;
         LoadingText.SetActive(fills);
         LoadingBar.FillAmount = currentValue / Full;
-        // Writing a text that stays the same would leave garbage in every frame.
+        // The text is written only when it changes, so that not every frame allocates one.
         if (_shown == (int)currentValue)
             return;
         _shown = (int)currentValue;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A light that sweeps over its surroundings, again and again at irregular intervals.</summary>
+/// <summary>A light that sweeps over its surroundings, on request or again and again at random intervals.</summary>
 public sealed class Shiner : Behaviour
 {
     /// <summary>Local positions between which the light moves.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Lets its element pop up on request.</summary>
+/// <summary>Makes its element pop up on request.</summary>
 public sealed class scaleIn : Component
 {
     public float scaleTime = 1;

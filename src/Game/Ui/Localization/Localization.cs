@@ -53,7 +53,7 @@ public static class Localization
     /// <summary>The term's text in the current language, empty for an unknown term.</summary>
     public static string Translate(string term) => Translate(term, CurrentId);
 
-    /// <remarks>A term is also found when only blanks and punctuation differ: "Rank_up_to" is "Rank up to".</remarks>
+    /// <remarks>A term is also found when only spaces and punctuation differ: "Rank_up_to" is "Rank up to".</remarks>
     public static string Translate(string term, int languageId) =>
         Texts.TryGetValue(term, out var texts) || TextsByLetters.TryGetValue(Letters(term), out texts)
             ? texts[languageId]

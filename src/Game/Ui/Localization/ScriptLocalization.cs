@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>Every text of the game by its term, always in the current language, so read it each time.</summary>
+/// <summary>Every text of the game by its term, in the current language. Don't keep one: the language can change.</summary>
 public static partial class ScriptLocalization
 {
     public static string Get(string term) => Localization.Translate(term);

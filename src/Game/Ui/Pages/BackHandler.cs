@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>A component on a page's canvas that handles Escape.</summary>
 internal interface IBackHandler
 {
-    /// <returns>False when it is not for this page to decide.</returns>
+    /// <returns>False passes Escape on.</returns>
     bool GoBack();
 }
 

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The controller of the menu scene: its pages, and what is hidden, shown or pointed at together.</summary>
+/// <summary>The controller of the menu scene: its pages, what the settings hide, and the blinkers of the lessons.</summary>
 public sealed class CGameFSM : CFSM
 {
     private const int LastPlainBlinker = 6;
@@ -14,10 +14,10 @@ public sealed class CGameFSM : CFSM
 
     public UIManager m_UIManager = null!;
 
-    /// <summary>Pages of modes and the store take its place.</summary>
+    /// <summary>The player's rank in the top bar, hidden while a mode's page is open.</summary>
     public SceneObject? Top_Left_MainMenuPanel;
 
-    /// <summary>The mode whose page was opened last: 0 none, 1 duel, 2 Glory, 3 friends, 4 campaign.</summary>
+    /// <summary>The mode whose page is open or was left for a match: 0 none, 1 duel, 2 Glory, 3 friends, 4 campaign.</summary>
     public int ONPageNo;
 
     /// <summary>What is hidden while the settings are open.</summary>

@@ -40,7 +40,7 @@ internal static partial class PageKit
     /// <summary>A square in a row that keeps its space when its content is hidden.</summary>
     public static SceneObject Place(SceneObject row, float size) => Ui.Box(row, "Place").Sized(size, size).Object;
 
-    /// <summary>A spinner in the middle of a column, to wait for something.</summary>
+    /// <summary>A spinner in the middle of a column, shown while something loads.</summary>
     public static SceneObject Waiting(SceneObject column, float size = 84)
     {
         var line = Line(column, size, Anchor.Center);
@@ -48,7 +48,7 @@ internal static partial class PageKit
         return line;
     }
 
-    /// <summary>One line of text, as wide as it needs in a row; it shrinks where that is too much.</summary>
+    /// <summary>One line of text, in a row as wide as it needs to be. It shrinks if there isn't room.</summary>
     public static Text Label(SceneObject parent, string text, float size = Theme.Body, Color? color = null, Anchor align = Anchor.Left) =>
         Ui.Label(parent, text, size, color, align).Sized(400, size * 1.5f).Hug();
 
@@ -90,7 +90,7 @@ internal static partial class PageKit
         return button;
     }
 
-    /// <summary>A button that says what it costs.</summary>
+    /// <summary>A button with a price on it.</summary>
     public static PriceTag Price(SceneObject parent, string term, Sprite currency, string amount, Action onClick)
     {
         var button = Button(parent, term, onClick, ButtonLook.Primary);
@@ -101,7 +101,7 @@ internal static partial class PageKit
     public static Tabs Tabs(SceneObject column, params (string Term, Sprite? Icon, Action Open)[] tabs) =>
         Line(column, Theme.ButtonHeight).Add<Tabs>(strip => strip.Build(tabs));
 
-    /// <summary>Equal cards, row by row, as many beside each other as fit with at least this width. They scroll when there are too many.</summary>
+    /// <summary>Cards of the same size, at least this wide, as many to a row as fit. They scroll when there are too many.</summary>
     public static SceneObject Cards(SceneObject column, float width, float height)
     {
         var view = Ui.Scroll(column, "Cards").Grow();
@@ -111,7 +111,7 @@ internal static partial class PageKit
         return grid.Object;
     }
 
-    /// <summary>Equal parts, as many beside each other as fit with at least this width; as high as they need.</summary>
+    /// <summary>Cells of the same size, at least this wide, as many to a row as fit. The grid is as high as its rows.</summary>
     public static SceneObject Grid(SceneObject column, float width, float height)
     {
         var grid = Ui.Grid(column, width, height).Sized(800, height);
@@ -134,8 +134,8 @@ internal static partial class PageKit
         return Ui.Column(face.Object, 8, "Content").Pad(24, 22).Object;
     }
 
-    /// <summary>A light that sweeps over a face, again and again or when a balance changes.</summary>
-    /// <param name="pauses">Seconds between two sweeps; null sweeps only on request.</param>
+    /// <summary>A light that sweeps over a face, again and again or only on request.</summary>
+    /// <param name="pauses">Seconds between two sweeps; null if it sweeps only on request.</param>
     public static Shiner Light(SceneObject face, float width, float height, float seconds, (float Min, float Max)? pauses = null)
     {
         return Ray(face, width, height).Add<Shiner>(shiner =>

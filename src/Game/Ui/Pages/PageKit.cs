@@ -5,13 +5,13 @@ namespace Vostrel.Game;
 /// <summary>The widgets that every page is built from. Rows, columns and grids do the layout, so that nothing is placed by hand.</summary>
 internal static partial class PageKit
 {
-    /// <summary>Margins and height of the line with the heading and the player's money.</summary>
+    /// <summary>A page's margins, and the height of the line with its heading and the player's money.</summary>
     public const float Edge = 48, HeadTop = 32, HeadHeight = 64;
 
     /// <summary>Maximum width of a page. In wider windows it stays centred.</summary>
     public const float Widest = 2464;
 
-    /// <summary>Dialogs lie above all pages.</summary>
+    /// <summary>The menu's dialogs lie above all its pages.</summary>
     public const int DialogOrder = 40;
 
     private const float Gap = 20, AnswerWidth = 360;
@@ -120,7 +120,7 @@ internal static partial class PageKit
         return text;
     }
 
-    /// <summary>The buttons at the bottom of a dialog. Enter presses the highlighted one.</summary>
+    /// <summary>The buttons at the bottom of a dialog. Enter presses the primary one.</summary>
     public static Button[] Answers(SceneObject panel, params (string Term, Action Click, ButtonLook Look)[] answers)
     {
         var line = Line(panel, Theme.ButtonHeight, Anchor.Center);

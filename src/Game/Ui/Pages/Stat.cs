@@ -11,7 +11,7 @@ internal sealed class Stat : Component
     private Image _change = null!;
     private float _max;
 
-    /// <param name="gain">What the upgrade would add; less than 0 takes away.</param>
+    /// <param name="gain">What the upgrade would add; negative for a loss.</param>
     public void Show(float value, float gain = 0)
     {
         _value.Value = Numbers.Short(value);

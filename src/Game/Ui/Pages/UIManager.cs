@@ -12,7 +12,7 @@ public sealed class UIManager : CObjectBehaviour
     /// <summary>The manager of the newest scene that has one.</summary>
     public static UIManager? S_UIManager;
 
-    /// <summary>When two pages have the same id, only the first one counts.</summary>
+    /// <summary>When two pages have the same id, only the first one is found.</summary>
     public List<UIPage> m_lstOfPages = [];
 
     /// <summary>Offers Escape to the pages in view, from the top down, until one handles it.</summary>

@@ -28,7 +28,7 @@ public abstract class UIPage : CObjectBehaviour, IBackHandler
 
     public EUIPageId m_PageId;
 
-    /// <summary>The framework's own record that the page is shown, whatever others do to its object.</summary>
+    /// <summary>Whether the page counts as shown. Other code may have switched its object without changing this.</summary>
     public bool Active;
 
     public Animator? m_PageAnimator;
@@ -39,7 +39,7 @@ public abstract class UIPage : CObjectBehaviour, IBackHandler
     public UIManager? m_UIManager;
 
     /// <summary>Handles Escape. A page with a back button leaves it to its <see cref="BackHandler"/>.</summary>
-    /// <returns>False when it is not for this page to decide.</returns>
+    /// <returns>False passes Escape on.</returns>
     public virtual bool GoBack() => false;
 
     internal void ShowPage()

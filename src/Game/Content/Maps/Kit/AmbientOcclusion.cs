@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Bakes ambient occlusion into the vertex colours, from a map of the highest point above each spot.</summary>
+/// <summary>Bakes ambient occlusion into the vertex colours, from a map of the highest surface at each spot.</summary>
 internal sealed class AmbientOcclusion
 {
     private const float Cell = 1.5f;

@@ -153,7 +153,7 @@ internal static class IndustrialProps
         }
     }
 
-    /// <summary>Pipes on frames along x; walkable planks lie on top.</summary>
+    /// <summary>Pipes on frames along x, with a walkway on top.</summary>
     public static void PipeRack(this Site site, Vector3 foot, float length, float height, float yaw, ReadOnlySpan<Color> colors)
     {
         using var _ = site.Enter(foot, yaw);

@@ -137,7 +137,7 @@ internal static class Props
             site.Box(Surface.Sheet, paint * 0.9f, new Vector3(3.4f, 1.3f, -1.6f), new Vector3(0.06f, 2.4f, 1.1f), new Vector3(0, 50, 0));
     }
 
-    /// <summary>A heavy lorry along x with a covered bed.</summary>
+    /// <summary>A heavy lorry along x. The bed is covered, except on a wreck.</summary>
     public static void Lorry(this Site site, Vector3 foot, float yaw, Color color, bool isWreck = false)
     {
         using var _ = site.Enter(foot, yaw, roll: isWreck ? 3 : 0);

@@ -18,7 +18,7 @@ internal static class Rocks
         {
             side %= sides;
             var around = MathF.Tau * side / sides;
-            // Buttresses and gullies run through all layers, each layer adds a little of its own.
+            // Buttresses and gullies run through all layers; each layer adds a little of its own.
             var edge = 0.78f + 0.3f * Noise.Hash(side, 0, seed) + 0.07f * Noise.Hash(side, (int)(level * 100), seed + 1);
             return new Vector3(MathF.Cos(around) * radius.X * edge * reach, level * height, MathF.Sin(around) * radius.Y * edge * reach);
         }

@@ -209,7 +209,7 @@ internal sealed class Site(int seed, bool isRich)
 
     private static Matrix4x4 Between(Vector3 from, Vector3 to)
     {
-        // Bars are made standing; this lays them along the way first.
+        // Bars are built upright: this lays them along z, before they are turned to their direction.
         var lying = Angles.FromEuler(90, 0, 0);
         return Matrix4x4.CreateFromQuaternion(Quaternion.Normalize(Angles.Look(to - from) * lying))
             * Matrix4x4.CreateTranslation((from + to) / 2);

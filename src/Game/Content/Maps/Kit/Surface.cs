@@ -21,7 +21,7 @@ internal enum Surface
     Water,
     Lamp,
 
-    // From here on things that a thermal camera looks through.
+    // From here on, things that a thermal camera looks through.
     Glass,
     Leaves,
     Net,

@@ -6,7 +6,7 @@ namespace Vostrel.Game.Content;
 // Filters, echoes and reverb.
 internal sealed partial class Wave
 {
-    /// <summary>How much of the reverb is around the listener, and not in front.</summary>
+    /// <summary>How much of the reverb is around the listener rather than in front.</summary>
     private const float SideOfReverb = 0.5f;
 
     private enum Pass { Low, High, Band, HighShelf }
@@ -112,7 +112,7 @@ internal sealed partial class Wave
     /// <summary>The reverb of a room or a valley: a feedback delay network of eight paths between its walls.</summary>
     /// <param name="seconds">Time in which the sound falls by 60 decibels.</param>
     /// <param name="size">1 is a hall; the paths grow with it.</param>
-    /// <param name="side">Gets what the walls answer on the left more than on the right; has half the rate.</param>
+    /// <param name="side">Gets what comes back louder on the left than on the right; has half the sample rate.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Wave Reverb(float seconds, float level, float size = 1, float dullness = 0.35f, float dry = 1, Wave? side = null)
     {
