@@ -52,13 +52,13 @@ if (settings["--maintenance"] is not (null or "0" or "1"))
 
 var gameDataFolder = settings["--game-data"] ?? Path.Combine(AppContext.BaseDirectory, "GameData");
 var gameData = ServiceOptions.DocumentsIn(gameDataFolder);
-if (Enumerable.Range(1, 5).All(number => gameData(number) == null))
-    return Refuse($"No ServerData1.json to ServerData5.json in {gameDataFolder}");
-
 var data = settings["--data"] ?? Path.Combine(
     Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vostrel", "services");
 try
 {
+    if (Enumerable.Range(1, 5).All(number => gameData(number) == null))
+        return Refuse($"No ServerData1.json to ServerData5.json in {gameDataFolder}");
+
     await using var host = await ServiceHost.StartAsync(new ServiceOptions
     {
         Address = address,
