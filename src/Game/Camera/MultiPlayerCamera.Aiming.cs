@@ -55,6 +55,8 @@ public sealed partial class MultiPlayerCamera
         {
             NavigationByHand();
             centerPos = Object.Position;
+            if (!Main.isSinglePlayer)
+                Object.Position += jerkValue * Vector3.UnitY;
         }
     }
 

@@ -57,8 +57,6 @@ public sealed partial class MultiPlayerCamera
         // A hit throws off the aim of either player, host or guest. The computer's hits don't.
         if (Main.isSinglePlayer)
             jerkValue = 0;
-        else if (Main.showFireHitStatus)
-            place.Y += jerkValue;
         Object.Position = place;
     }
 

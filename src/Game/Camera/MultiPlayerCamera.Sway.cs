@@ -98,7 +98,8 @@ public sealed partial class MultiPlayerCamera
         }
         if (playInhaleSoundStatus)
             playInhaleSound();
-        if (!Main.showFireHitStatus && !multiplayerScriptRef.startCameraJerkAfterShoot)
+        // In the scope, the hit's status is over before the view is back where it was.
+        if (!Main.showFireHitStatus && !multiplayerScriptRef.startCameraJerkAfterShoot && jerkValue == 0)
             return;
 
         if (jerkValueIncre)

@@ -47,6 +47,27 @@ public sealed class CameraTests
         Assert.Equal(isByPerson ? 1.2f : 0, MultiPlayerCamera.instance.Object.Position.Y - height, 0.15f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AfterAHitTheScopeIsBackAtItsHeight(bool isUpBefore)
+    {
+        using var played = new QuietMatch();
+        Main.isSinglePlayer = Main.instance.waitingForOpponentForSync = false;
+        played.Play(0.1f);
+        var height = MultiPlayerCamera.instance.Object.Position.Y;
+
+        if (isUpBefore)
+            played.RaiseScope();
+        Main.showBloodForPlayer = true;
+        played.Play(0.1f);
+        if (!isUpBefore)
+            played.RaiseScope();
+        played.Play(1);
+        // The rest is sway.
+        Assert.Equal(height, MultiPlayerCamera.instance.Object.Position.Y, 0.3f);
+    }
+
     // The last case is the short kill cam after a head shot in Glory.
     [Theory]
     [InlineData(0, false)]
