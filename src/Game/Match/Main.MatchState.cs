@@ -85,7 +85,7 @@ public sealed partial class Main
     /// <summary>Field of view of the scope, including its wear.</summary>
     public static float currentFovSS;
 
-    public static bool showFireHitStatus;
+    public static ref bool showFireHitStatus => ref _match.Round.showFireHitStatus;
 
     public static Vector3[] playerPositionsArray = new Vector3[11];
     public static Vector3[] enemyPositionArray = new Vector3[11];

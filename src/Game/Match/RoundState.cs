@@ -5,7 +5,7 @@ internal sealed class RoundState
 {
     public float commonMatchTimerCounter, oneRoundTimeCounter, playerShotTime, opponentKillTime;
     public bool enemyFirstShotFired, youKilledOpponent, opponentKilledYou, playerTimingIsLess, opponentTimingIsLess, cameraOnPlayer;
-    public bool showBloodForPlayer, showOpponentShootSpark;
+    public bool showBloodForPlayer, showOpponentShootSpark, showFireHitStatus;
     public bool assistWindDistanceOn;
     public int assistWindDistCount, missedShotCountContinuos;
 
