@@ -9,6 +9,9 @@ internal sealed class WindowInput(World world) : IDisposable
 {
     private const int SettlingFrames = 4;
 
+    /// <summary>Seconds within which a letter follows its key, since an input method such as IBus takes a moment. A held key repeats later.</summary>
+    private const double LetterDelay = 0.15;
+
     private static readonly (KeyboardKey From, Key To)[] Keys = MapKeys();
 
     private readonly bool[] _down = new bool[Enum.GetValues<Key>().Length];
@@ -18,6 +21,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private bool _wasFocused;
     private (int Width, int Height) _size;
     private int _settlingFrames;
+    private double _pressedAt = double.NegativeInfinity;
 
     public void Read()
     {
@@ -37,9 +41,9 @@ internal sealed class WindowInput(World world) : IDisposable
             _down[(int)to] |= Raylib.IsKeyDown(from);
         }
         // A press that began and ended since the last frame counts too.
-        var presses = 0;
-        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0; presses++)
+        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0;)
         {
+            _pressedAt = Raylib.GetTime();
             foreach (var (from, to) in Keys)
             {
                 if ((int)from == pressed)
@@ -50,7 +54,7 @@ internal sealed class WindowInput(World world) : IDisposable
             input.SetKey((Key)key, _down[key]);
         for (int typed; (typed = Raylib.GetCharPressed()) != 0;)
         {
-            var isRepeat = presses-- <= 0;
+            var isRepeat = Raylib.GetTime() - _pressedAt > LetterDelay;
             foreach (var character in char.ConvertFromUtf32(typed))
                 input.Type(character, isRepeat);
         }
