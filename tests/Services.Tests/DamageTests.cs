@@ -116,8 +116,7 @@ public class DamageTests : IAsyncLifetime
     [Fact]
     public async Task Jobs_are_stored_once_when_one_of_them_meets_damage()
     {
-        var folder = Directory.CreateTempSubdirectory();
-        using (var database = new Vostrel.Services.Database(Path.Combine(folder.FullName, "wins.db"), "CREATE TABLE IF NOT EXISTS wins (id INTEGER)"))
+        using (var database = new Database(Path.Combine(_services.Folder, "wins.db"), "CREATE TABLE IF NOT EXISTS wins (id INTEGER)"))
         using (var queued = new ManualResetEventSlim())
         {
             const int corrupt = 11;
@@ -138,7 +137,36 @@ public class DamageTests : IAsyncLifetime
             await Task.WhenAll(jobs);
             Assert.Equal([1], await database.Transact(() => database.Query("SELECT id FROM wins", row => row.GetInt32(0))));
         }
-        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task A_full_disk_delays_the_rescue_of_players_and_loses_none()
+    {
+        var path = Path.Combine(_services.Folder, "names.db");
+        const string schema = "CREATE TABLE IF NOT EXISTS players (name TEXT); DELETE FROM players WHERE name IS NULL;";
+        using (var whole = new Database(path, schema))
+            await whole.Transact(() => whole.Execute("INSERT INTO players VALUES (hex(zeroblob(50000))), (hex(zeroblob(50000)))"));
+        using (var file = File.OpenWrite(path))
+        {
+            // From now on nobody may write to it.
+            file.Position = 18;
+            file.WriteByte(0xAB);
+        }
+
+        Assert.Throws<SqliteException>(() => new Database(path, schema + "PRAGMA max_page_count = 30"));
+        using var saved = new Database(path, schema);
+        Assert.Equal([2], await saved.Transact(() => saved.Query("SELECT count(*) FROM players", row => row.GetInt32(0))));
+    }
+
+    /// <summary>The game sends it again.</summary>
+    [Fact]
+    public async Task What_cannot_be_stored_is_reported_and_leaves_no_trace()
+    {
+        // The missing friend is noticed when the transaction is committed, and not before.
+        using var database = new Database(Path.Combine(_services.Folder, "friends.db"),
+            "CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, friend INTEGER REFERENCES players DEFERRABLE INITIALLY DEFERRED)");
+        await Assert.ThrowsAsync<SqliteException>(() => database.Transact(() => database.Execute("INSERT INTO players VALUES (1, 2)")));
+        Assert.Equal(1, await database.Transact(() => database.Execute("INSERT INTO players VALUES (1, NULL)")));
     }
 
     /// <summary>Saves more than the database keeps in memory.</summary>

@@ -106,6 +106,10 @@ public class MatchTests : IAsyncLifetime
             await _services.PostScore("/getZozadiDailyGloryScore", "ann", "ann-pc", glory, total, 0, result);
             Assert.Equal(points, await Points(GloryBoard));
         }
+        // Nor does the next result count from the repeated one.
+        foreach (var (result, total) in new[] { ("glory", 50), ("last", 90) })
+            await _services.PostScore("/getZozadiDailyGloryScore", "ann", "ann-pc", glory, total, 0, result);
+        Assert.Equal(90, await Points(GloryBoard));
     }
 
     [Fact]
@@ -114,6 +118,7 @@ public class MatchTests : IAsyncLifetime
         await Win("ann", 2);
         await Win("bob", 2);
         await Win("cid", 1);
+        await Win("dan", 4);
 
         var board = await _services.Read(LeagueBoard);
         var rows = board["m_leaderboard"]!.AsArray();
@@ -121,13 +126,13 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(rows.Select(row => (int)row!["playerScore"]!).OrderDescending(), rows.Select(row => (int)row!["playerScore"]!));
         Assert.Equal(Enumerable.Range(1, rows.Count), rows.Select(row => (int)row!["playerRank"]!));
         Assert.All(rows, row => Assert.InRange((int)row!["playerScore"]!, 50, 99));
-        Assert.Contains(rows, row => (string)row!["playerName"]! == "bob" && (string)row["userID"]! != "bob");
+        Assert.Contains(rows, row => ((string)row!["playerName"]!, (string)row["playergpID"]!) == ("bob", "7") && (string)row["userID"]! != "bob");
         Assert.DoesNotContain(rows, row => (string)row!["playerName"]! == "cid");
         Assert.True(rows.Count > 10);
 
-        // Fifty others fill the board, and she still learns her place.
-        await Task.WhenAll(Enumerable.Range(0, 50).Select(other => Win($"other{other}", 3)));
-        Assert.InRange((int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerRank"]!, 51, 80);
+        // Sixty others fill the board, and she still learns her place.
+        await Task.WhenAll(Enumerable.Range(0, 60).Select(other => Win($"other{other}", 3)));
+        Assert.Equal(61 + rows.Count(row => (int)row!["playerScore"]! > 60), (int)(await _services.OwnRow(LeagueBoard, "ann"))!["playerRank"]!);
 
         // In a new season, the board only has players who have come back.
         Pass(TimeSpan.FromDays(14));
@@ -188,6 +193,10 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(60, await Points(GloryBoard));
         await _services.PostGlory("ann", "ann-pc", session, 90);
         Assert.Equal(90, await Points(GloryBoard));
+
+        // That is no prize: the simulated players have more.
+        Pass(TimeSpan.FromDays(1));
+        Assert.Single(await Notices());
     }
 
     [Fact]
@@ -197,15 +206,16 @@ public class MatchTests : IAsyncLifetime
         var status = HttpStatusCode.OK;
         // Two games may report the same bot without knowing of each other.
         var rook = await _services.Session("rook", "rook_device", "glory");
-        foreach (var total in new[] { 50, 100, 50 })
+        foreach (var total in new[] { 50, 100, 50, 100 })
             await _services.PostGlory("rook", "rook_device", rook, total);
         for (var i = 0; i < 200 && status == HttpStatusCode.OK; i++)
             status = await _services.PostGlory($"bot{i}", $"bot{i}_device", await _services.Session($"bot{i}", $"bot{i}_device", "glory"), 9999);
 
         Assert.Equal(HttpStatusCode.TooManyRequests, status);
-        var names = (await _services.Read(GloryBoard))["m_leaderboard"]!.AsArray().Select(row => (string)row!["playerName"]!).ToList();
+        var rows = (await _services.Read(GloryBoard))["m_leaderboard"]!.AsArray();
+        var names = rows.Select(row => (string)row!["playerName"]!).ToList();
         Assert.Contains("ann", names);
-        Assert.Contains("rook", names);
+        Assert.Equal(100, (int)rows[names.IndexOf("rook")]!["playerScore"]!);
         Assert.InRange(names.Count(name => name.StartsWith("bot", StringComparison.Ordinal)), 1, 10);
 
         Pass(TimeSpan.FromDays(1));

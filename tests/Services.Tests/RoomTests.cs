@@ -40,6 +40,12 @@ public sealed class RoomTests
         var equal = new Listener("bo");
         Find(equal, league: "Gold");
         Assert.Equal("a", equal.Last<RoomJoined>().Setup.Name);
+
+        // The first room is full now.
+        Create(new Listener("cy"), "c", league: "Gold");
+        var next = new Listener("di");
+        Find(next, league: "Gold");
+        Assert.Equal("c", next.Last<RoomJoined>().Setup.Name);
     }
 
     /// <summary>Strangers never notice; a friend is told why the code doesn't let them in.</summary>
@@ -82,6 +88,13 @@ public sealed class RoomTests
         Enter(cy, "a");
         Assert.Equal(["ada", "cy"], cy.Last<RoomJoined>().Members.Select(member => member.UserId));
         Assert.Equal(["from ada"], cy.News.OfType<Said>().Select(said => said.Text));
+
+        // A search finds the free seat as well.
+        _hall.Leave(cy.Guest);
+        _clock.Now += Room.SeatTimeout;
+        var di = new Listener("di");
+        Find(di);
+        Assert.Equal(["ada", "di"], di.Last<RoomJoined>().Members.Select(member => member.UserId));
     }
 
     [Fact]
@@ -120,7 +133,10 @@ public sealed class RoomTests
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
         Create(ada, "a");
         for (var i = 0; i < 20_000; i++)
+        {
+            _clock.Now += TimeSpan.FromSeconds(1);
             _hall.Say(ada.Guest, new string('x', length));
+        }
         Enter(bo, "a");
         Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 600_000);
     }
@@ -275,6 +291,7 @@ public sealed class RoomTests
         Enter(bo, "RS500000");
         _hall.Close(ada.Guest);
         _hall.Say(ada.Guest, "from ada");
+        _hall.Say(bo.Guest, "from bo");
         var room = bo.Last<RoomJoined>();
 
         // The service doesn't know yet that the first connection is dead.
@@ -323,8 +340,11 @@ public sealed class RoomTests
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
-    private void Resume(RoomHall hall, Listener guest, RoomJoined room, int won = 0) =>
+    private void Resume(RoomHall hall, Listener guest, RoomJoined room, int won = 0)
+    {
+        guest.News.Clear();
         hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0, won));
+    }
 
     private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0, guest.Protocol);
 

@@ -27,6 +27,10 @@ public class TotalsTests : IAsyncLifetime
         Assert.All(rows, row => Assert.Equal(1 + rows.Count(other => Score(other!) > Score(row!)), (int)row!["playerRank"]!));
         Assert.Equal(["ann"], rows.Where(row => !IsRival(row!)).Select(row => (string)row!["userID"]!).Where(id => id.Length < 10));
 
+        // Fifty others fill the board, and she still learns her place.
+        await Task.WhenAll(Enumerable.Range(0, 50).Select(other => Post($"other{other}", "wins", "13")));
+        Assert.Equal(51 + rows.Count(row => Score(row!) > 12), (int)(await _services.OwnRow("/totalScore?uid=ann&udi=ann-pc&ubo=wins", "ann"))!["playerRank"]!);
+
         static int Score(JsonNode row) => (int)row["playerScore"]!;
         static bool IsRival(JsonNode row) => ((string)row["userID"]!).StartsWith("rival-", StringComparison.Ordinal);
     }
@@ -37,18 +41,19 @@ public class TotalsTests : IAsyncLifetime
     {
         await Post("eve", "wins", "2147483647");
         await Post("eve", "wins", "2147483647");
-        Assert.Equal(Matches.MaxDuelsAtOnce, await Wins("eve"));
+        Assert.Equal(Matches.MaxDuelsAtOnce, await Total("eve", "wins"));
         _services.Clock.Now += TimeSpan.FromMinutes(3);
         await Post("eve", "wins", "2147483647");
-        Assert.Equal(Matches.MaxDuelsAtOnce + 3, await Wins("eve"));
+        Assert.Equal(Matches.MaxDuelsAtOnce + 3, await Total("eve", "wins"));
 
-        // A player who has played on another server brings the wins along.
-        await _services.Save("ann", "ann-pc", RunningServices.Profile.Replace("\"totalWins\":1,", "\"totalWins\":321,"));
+        // A player who has played on another server brings wins and kills along.
+        await _services.Save("ann", "ann-pc", RunningServices.Profile.Replace("\"totalWins\":1,", "\"totalWins\":321,").Replace("\"totalKills\":5,", "\"totalKills\":1200,"));
         await Post("ann", "wins", "322");
-        Assert.Equal(322, await Wins("ann"));
+        await Post("ann", "kills", "1201");
+        Assert.Equal((322, 1201), (await Total("ann", "wins"), await Total("ann", "kills")));
         await _services.Save("eve", "eve-pc", RunningServices.Profile.Replace("\"totalWins\":1,", "\"totalWins\":2147483647,"));
         await Post("eve", "wins", "2147483647");
-        Assert.InRange(await Wins("eve"), 400, 600);
+        Assert.InRange(await Total("eve", "wins"), 400, 600);
     }
 
     [Theory]
@@ -58,8 +63,8 @@ public class TotalsTests : IAsyncLifetime
     public async Task Nonsense_is_refused(string board, string score) =>
         Assert.Equal(HttpStatusCode.BadRequest, await Post("ann", board, score));
 
-    private async Task<int> Wins(string user) =>
-        (int)(await _services.OwnRow($"/totalScore?uid={user}&udi={user}-pc&ubo=wins", user))!["playerScore"]!;
+    private async Task<int> Total(string user, string board) =>
+        (int)(await _services.OwnRow($"/totalScore?uid={user}&udi={user}-pc&ubo={board}", user))!["playerScore"]!;
 
     private async Task<HttpStatusCode> Post(string user, string board, string score) =>
         (await _services.Post("/totalScore", ("uid", user), ("udi", $"{user}-pc"), ("ubo", board), ("usc", score), ("una", user), ("uba", "4"))).Status;

@@ -16,40 +16,44 @@ public sealed class RayTests
         { "sphere", new(0.9f, 0.9f, -10), new(0, 0, 1), null },
         { "capsule", new(0, 0.9f, -10), new(0, 0, 1), 9 },
         { "capsule", new(0, 10, 0), new(0, -1, 0), 8 },
+        { "capsule", new(0, -10, 0), new(0, 1, 0), 8 },
+        { "capsule", new(0, 7, -8), new(0, -0.6f, 0.8f), 9 },
         { "capsule", new(0.9f, 1.9f, -10), new(0, 0, 1), null },
         { "mesh", new(0.2f, 5, 0.3f), new(0, -1, 0), 5 },
         { "mesh", new(0.2f, -5, 0.3f), new(0, 1, 0), 5 },
-        { "mesh", new(1.2f, 5, 0), new(0, -1, 0), null },
+        { "mesh", new(2.2f, 5, 0), new(0, -1, 0), null },
     };
 
     [Theory]
     [MemberData(nameof(Rays))]
     public void A_ray_meets_the_near_side_of_a_shape(string shape, Vector3 from, Vector3 direction, float? distance)
     {
-        // Turned and moved, so that the shapes have to follow their object.
-        var item = new SceneObject(shape) { Position = new Vector3(5, 6, 7), Euler = new Vector3(20, 70, 10) };
+        // Turned, moved and twice as large, so that the shapes have to follow their object.
+        var item = new SceneObject(shape) { Position = new Vector3(5, 6, 7), Euler = new Vector3(20, 70, 10), LocalScale = new Vector3(2) };
+        var center = new Vector3(3, -1, 2);
         switch (shape)
         {
             case "box":
-                item.Add<BoxCollider>().Size = new Vector3(4, 2, 2);
+                item.Add<BoxCollider>(box => (box.Center, box.Size) = (center, new Vector3(2, 1, 1)));
                 break;
             case "sphere":
-                item.Add<SphereCollider>().Radius = 1;
+                item.Add<SphereCollider>(ball => (ball.Center, ball.Radius) = (center, 0.5f));
                 break;
             case "capsule":
-                item.Add<CapsuleCollider>(rod => (rod.Radius, rod.Height) = (1, 4));
+                item.Add<CapsuleCollider>(rod => (rod.Center, rod.Radius, rod.Height) = (center, 0.5f, 2));
                 break;
             default:
                 item.Add<MeshCollider>().Mesh = Ground(_ => 0);
+                center = Vector3.Zero;
                 break;
         }
 
-        var ray = new Ray(item.ToWorld(from), Vector3.Transform(direction, item.Rotation) * 3);
+        var ray = new Ray(item.ToWorld(center + from / 2), Vector3.Transform(direction, item.Rotation) * 3);
         Assert.Equal(distance != null, _world.Physics.Raycast(ray, 100, Physics.EveryLayer, out var hit));
         if (distance is not { } expected)
             return;
         Assert.Equal(expected, hit.Distance, 0.001f);
-        Assert.True(Vector3.Distance(item.ToWorld(from + direction * expected), hit.Point) < 0.001f);
+        Assert.True(Vector3.Distance(item.ToWorld(center + (from + direction * expected) / 2), hit.Point) < 0.001f);
         Assert.Equal(-1, Vector3.Dot(hit.Normal, Vector3.Transform(direction, item.Rotation)), 0.001f);
         Assert.False(_world.Physics.Raycast(ray, expected - 0.01f, Physics.EveryLayer, out _));
     }

@@ -59,7 +59,7 @@ public sealed class SoundTests
     public void The_mixer_keeps_its_own_pace_and_plays_a_sound_once()
     {
         _source.Play();
-        Steps(1);
+        Steps(2);
         Mix(300);
         Assert.Equal(8000 / 32768f, _heard[0], 0.0001f);
         Assert.Equal(8299 / 32768f, _heard[598], 0.0001f);
@@ -79,10 +79,12 @@ public sealed class SoundTests
     [Fact]
     public void Volume_changes_and_stops_make_no_clicks()
     {
+        _world.Sound.Volume = 0.5f;
         _source.Loop = true;
         _source.Play();
         Steps(1);
         Mix(500);
+        Assert.Equal([4000, 4000, 4249.5f, 4249.5f], new[] { 0, 1, 998, 999 }.Select(at => _heard[at] * 32768));
         _source.Mute = true;
         Steps(1);
         Smooth(Mix(500));
@@ -99,19 +101,24 @@ public sealed class SoundTests
     [Fact]
     public void Sounds_are_panned_and_fade_with_distance()
     {
-        var ear = new SceneObject("camera") { Tag = "MainCamera", Euler = new Vector3(0, 90, 0) };
+        var ear = new SceneObject("camera") { Tag = "MainCamera", Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 90, 0) };
         ear.Add<Camera>();
         _source.Spatial = 1;
-        _source.Object.Position = new Vector3(0, 0, -20);
+        _source.Object.Position = new Vector3(0, 0, 80);
         _source.Play();
         Steps(1);
         Mix(100);
         Assert.True(_heard[1] > _heard[0] * 2);
         Assert.Equal(8000 / 32768f / 2, _heard[1], 0.001f);
-        _source.Object.Position = new Vector3(600, 0, 0);
+        _source.Object.Position = new Vector3(0, 0, 120);
         Steps(1);
-        Mix(500);
-        Assert.Equal(0, _heard[998]);
+        Mix(400);
+        Assert.True(_heard[798] > _heard[799] * 2);
+        Assert.Equal(8499 / 32768f / 2, _heard[798], 0.001f);
+        _source.Object.Position = new Vector3(600, 0, 100);
+        Steps(1);
+        Mix(400);
+        Assert.Equal(0, _heard[798]);
     }
 
     [Fact]

@@ -40,6 +40,17 @@ public sealed class StoredSettingsTests
         Assert.Equal((null, 0.5f, 2), (disk.Saved["aim"], disk.Saved["speed"], disk.Saved["coins"]));
     }
 
+    /// <summary>As when the computer loses its power.</summary>
+    [Fact]
+    public void WhatIsWonIsStoredLongBeforeTheGameEnds()
+    {
+        using var stored = new ManualResetEventSlim();
+        using var world = new World(new StoredSettings(new Disk { Tried = stored.Set }));
+        world.Settings.SetInt("coins", 1);
+        world.Step(0.1f);
+        Assert.True(stored.Wait(TimeSpan.FromSeconds(10)));
+    }
+
     private sealed class Disk : ISettingsFile
     {
         public volatile bool IsFull;

@@ -60,12 +60,18 @@ public class KeyboardTests
         field.Edit();
         page.World.Input.SetKey(Key.Control, true);
         page.Key(Key.C);
+        Assert.Equal("north", field.Value);
         page.Key(Key.V);
         page.Key(Key.V);
         page.World.Input.SetKey(Key.Control, false);
-        page.Key(Key.Backspace);
+        // As long as a finger takes for one press.
+        page.World.Input.SetKey(Key.Backspace, true);
+        page.Step(6);
+        page.World.Input.SetKey(Key.Backspace, false);
+        page.Key(Key.Home);
+        page.Key(Key.Delete);
 
-        Assert.Equal("northnort", field.Value);
+        Assert.Equal("orthnort", field.Value);
     }
 
     [Fact]
