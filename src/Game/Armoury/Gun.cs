@@ -40,7 +40,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     public required Vector3 InHand { get; init; }
     public float Stretch { get; init; } = 1;
 
-    /// <summary>The scope steps at which the second, third and fourth grade of its reticle begin, and how many there are.</summary>
+    /// <summary>The scope upgrades at which its second, third and fourth reticle begin, then the number of upgrades.</summary>
     public required int[] ReticleGrades { get; init; }
 
     public required Recoil Recoil { get; init; }

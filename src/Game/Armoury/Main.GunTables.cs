@@ -1,8 +1,8 @@
 namespace Vostrel.Game;
 
 // The five guns: what they cost, what they can do, and what each upgrade adds.
-// Balance.cs overrides GunsCost, gunLockLevels, GunsUpgradeCostData, the Scott's power in GunDefaultValues, and when a scope
-// or a steady hand is worn out.
+// Balance.cs overrides GunsCost, gunLockLevels, GunsUpgradeCostData, the Scott's power in GunDefaultValues, and how many matches
+// scopes and steadiness last.
 public sealed partial class Main
 {
     public const int GUN_AP = 0;
@@ -60,7 +60,7 @@ public sealed partial class Main
     /// <summary>Coins for each level of a part, by gun; for the skins, cash for each of the three.</summary>
     public static int[,,] GunsUpgradeCostData = CreateUpgradeCosts();
 
-    /// <summary>Seconds that a bought skin stays on, by gun and skin.</summary>
+    /// <summary>Seconds that a skin is rented for, by gun and skin.</summary>
     public static int[,] GunSkinTimer = ForEveryGun(21600, 86400, 259200);
 
     /// <summary>Extra experience of an active skin in percent, by gun and skin.</summary>

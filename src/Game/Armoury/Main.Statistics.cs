@@ -10,7 +10,7 @@ public sealed partial class Main
     // Seconds of a reload.
     private const float PlainReload = 5, ShortestReload = 0.5f;
 
-    // Every gun with all its levels, for the lobby's bars.
+    // Each gun's stats with every upgrade, for the bars in the lobby.
     public static int[] GunMaxPowerVal = [130, 160, 250, 300, 350];
     public static int[] GunMaxStabilityVal = [45, 50, 70, 90, 100];
     public static float[] GunMaxZoomVal = [2.2f, 3, 4.8f, 6.2f, 7.2f];
@@ -32,7 +32,7 @@ public sealed partial class Main
 
     public int GetPower(int gun) => SumWhole(gun, POWER, BARREL, BULLET, Owned);
 
-    /// <summary>The power that a shot has: what the scope's wear leaves of it.</summary>
+    /// <summary>The power of a shot, reduced by the scope's wear.</summary>
     public int GetPowerLeft(int gun) => (int)ScopeWear.Left(gun, POWER, GetPower(gun), numMatchesFovSS[gun], numMatchesStabilitySS[gun]);
 
     public int GetStability(int gun) => SumWhole(gun, STABILTY, BARREL, SCOPE, Owned);

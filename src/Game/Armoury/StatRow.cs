@@ -37,7 +37,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         _wantedGain = _wantedLength = float.NaN;
     }
 
-    /// <summary>Numbers are written again, as after a change of language.</summary>
+    /// <summary>Makes the next frame rewrite all numbers, as after a change of language.</summary>
     public void Forget() => _value = _best = _gain = float.PositiveInfinity;
 
     public void ShowGain(float number) => _wantedGain = number;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vostrel.Game;
 
-/// <summary>What is left of an upgrade or a rental, as hours, minutes and seconds.</summary>
+/// <summary>Durations as text.</summary>
 public static class TimeText
 {
     private const int SecondsInMinute = 60;

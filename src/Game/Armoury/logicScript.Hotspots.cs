@@ -28,8 +28,10 @@ public sealed partial class logicScript
     public SceneObject gearStanceHighlightImage = null!;
     public SceneObject gearAccessoryHighlightImage = null!;
 
-    /// <summary>The lesson on upgrades waits for the barrel to be chosen, and then for it to be bought.</summary>
+    /// <summary>Never set.</summary>
     public bool buyUpgradeUpgradePageScopeClickOn;
+
+    /// <summary>The lesson on upgrades waits for the barrel to be bought.</summary>
     public bool buyUpgradeUpgradePageScopeBuyOn;
 
     private static bool IsUpgradeLessonOpen => Stored.GetInt("buyUpgradeTutorialDone", 1) == 0;

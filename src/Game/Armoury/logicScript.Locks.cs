@@ -57,7 +57,7 @@ public sealed partial class logicScript
     }
 
     /// <summary>Shows whether the next level of a slot can be bought, and if not, why.</summary>
-    /// <returns>False for armour that is free to buy.</returns>
+    /// <returns>False on the gear page when no lock keeps the player from buying; true everywhere else.</returns>
     public bool CheckIfUpgradeIsLocked(int _updId)
     {
         SetRightPanelLockedObject(false);

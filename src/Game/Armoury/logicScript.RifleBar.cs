@@ -60,7 +60,7 @@ public sealed partial class logicScript
             BuyItem();
     }
 
-    /// <summary>Shows the gun and writes what it costs, on the armoury's page in every frame.</summary>
+    /// <summary>Shows the chosen gun and what it costs; does nothing on the pages of upgrades and gear.</summary>
     public void setGunActiveStatus()
     {
         if (upgradesPageOn || gearPageOn)

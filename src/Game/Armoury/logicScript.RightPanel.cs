@@ -102,7 +102,7 @@ public sealed partial class logicScript
         rightPanelItemName.Value = item.IsOfGun
             ? GetItemNameAndDescription(gun, item.Column, index)
             : GetItemNameAndDescription(-1, item.Slot, index);
-        // The lesson on upgrades names its own price for the bullet.
+        // Until the lesson on upgrades is done, the bullet's price isn't shown.
         if (index < item.Levels(Main.currentGunId) && (indexOfHit != MENU_BULLET || Stored.GetInt("buyUpgradeTutorialDone") != 0))
             rightPanelCostText.Value = Numbers.Grouped(PriceOf(item, index, gun));
     }
@@ -142,7 +142,7 @@ public sealed partial class logicScript
         updateTextForHitpoint();
     }
 
-    /// <summary>The chosen item has everything; there is nothing to buy.</summary>
+    /// <summary>Shows that the chosen item has all its levels, with nothing left to buy.</summary>
     public void SetFullyUpgraded()
     {
         rightPanelDisableBuyImage.SetActive(false);

@@ -127,7 +127,7 @@ public sealed partial class logicScript
         MarkShownSkin();
     }
 
-    /// <summary>Frames the card of the skin that the gun wears, for good or to try it on.</summary>
+    /// <summary>Frames the card of the skin on the gun, whether rented or only tried on.</summary>
     private void MarkShownSkin()
     {
         var (gun, rented) = (Main.currentEquippedGunId, RentedSkin());

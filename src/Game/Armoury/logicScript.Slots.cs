@@ -32,7 +32,7 @@ public sealed partial class logicScript
     /// <summary>Where the lobby's camera glides to.</summary>
     public Vector3 newCamPos;
 
-    // Levels owned, which is also the number of the next one to buy.
+    // Levels owned, which is also the index of the next one to buy.
     public int upgrade_barrelIndex;
     public int upgrade_scopeIndex;
     public int upgrade_clipIndex;

@@ -22,7 +22,7 @@ public sealed partial class logicScript
     {
         if (tutorialUpgradeTimerOn || scopeTutorialUpgradeTimerStateOn)
         {
-            // A lesson's upgrade is owned from the start, but its wait is to show what it will bring.
+            // A lesson's upgrade is owned from the start, but until its wait is over the bars show it as still to come.
             foreach (var row in StatRows)
                 row.StepFill(Time.Delta);
             return;
@@ -62,7 +62,7 @@ public sealed partial class logicScript
     internal static float ValueOf(int gun, int stat) =>
         ScopeWear.Left(gun, stat, ValueWhenNew(gun, stat), Main.numMatchesFovSS[gun], Main.numMatchesStabilitySS[gun]);
 
-    /// <summary>What it will do once the part has its next level, which also gives back what the old part had lost.</summary>
+    /// <summary>What the gun will do with the part's next level, which also makes up for the old part's wear.</summary>
     private static float ValueWith(int gun, LobbyItem part, int level, int stat) => ScopeWear.Left(
         gun,
         stat,

@@ -18,7 +18,7 @@ public sealed class CMissionGameManager : Behaviour
     /// <summary>The rest of a mission that is as good as won runs faster: what the time scale gains in a second, and its limit.</summary>
     private const float Hurry = 1.5f, Fastest = 10;
 
-    /// <summary>Before the last target leaves, the player is warned.</summary>
+    /// <summary>The player is warned this long before the last target leaves.</summary>
     private const float WarningSeconds = 30;
 
     public static CMissionGameManager instance = null!;

@@ -16,7 +16,7 @@ public sealed class CMissionLoader : Component
 
     internal MissionHour Hour = MissionHour.Noon;
 
-    /// <summary>Makes a hidden mission.</summary>
+    /// <summary>Builds a mission, inactive until it is loaded.</summary>
     internal static CMissionLoader Build(MissionPlan plan)
     {
         var root = new SceneObject(plan.Mission.MissionName, active: false);

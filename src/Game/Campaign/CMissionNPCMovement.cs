@@ -124,7 +124,7 @@ public sealed class CMissionNPCMovement : Behaviour
         enableAgent = true;
     }
 
-    /// <summary>From now on he runs to where the player doesn't see him, and stays there.</summary>
+    /// <summary>Sends him to his hideout, if he has one, where he stays out of the player's sight.</summary>
     internal void Hide()
     {
         if (Hideout.Length == 0)
@@ -134,7 +134,7 @@ public sealed class CMissionNPCMovement : Behaviour
         hidingPos = Hideout[^1];
     }
 
-    /// <summary>Seconds until he is out of reach, if no shot scares him.</summary>
+    /// <summary>Seconds until he is out of reach if no shot scares him or, at a stop on his flight, until he runs on.</summary>
     internal float SecondsLeft
     {
         get

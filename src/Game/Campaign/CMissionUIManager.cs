@@ -36,7 +36,7 @@ public sealed class CMissionUIManager : Behaviour
 
     public void showMissionStartScreen(bool isShown) => MissionStartScreen.SetActive(isShown);
 
-    /// <summary>May be called again and again; the first time decides.</summary>
+    /// <summary>Can be called repeatedly; only the first call counts.</summary>
     public void showMissionResultScreen()
     {
         if (_showsResult)

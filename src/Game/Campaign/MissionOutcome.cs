@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <param name="Stars">By star, whether it was earned.</param>
 internal readonly record struct MissionOutcome(bool[] Stars, int Coins, bool IsLast)
 {
-    /// <summary>Opens the next mission and pays, both only the first time.</summary>
+    /// <summary>Keeps the stars. The first success also opens the next mission and pays.</summary>
     public static MissionOutcome Take(CMissionGameManager game)
     {
         var match = game.multiplayerRef;

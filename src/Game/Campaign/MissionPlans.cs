@@ -5,9 +5,9 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The missions of the campaign. Each asks for one thing more than the last: a clear shot, the right man, a second man, a narrow moment.
-/// A target who digs in takes the hostages along, and they end up in front of him. One who has to escape needs far longer on foot than a
+/// A target who digs in takes any hostages along, and they end up in front of him. One who has to escape needs far longer on foot than a
 /// careful player needs to find him.
-/// Where several hits are needed, each has to be on another man: the wounded hide, and the others stop where they can be seen.
+/// Where several hits are needed, each has to be on a different man: the wounded hide, and the others stop where they can be seen.
 /// </summary>
 internal static class MissionPlans
 {

@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 /// <summary>The briefing over the mission; its button starts play.</summary>
 public sealed class MissionStartScript : Behaviour
 {
-    /// <summary>The watchman's place on the signal house.</summary>
+    /// <summary>Where the duel's opponent, who is hidden in a mission, is put: on the signal house.</summary>
     private static readonly Vector3 EnemyPlace = new(13.5f, 10.15f, 193.5f);
 
     public void OnStartMisiionClick()

@@ -25,7 +25,7 @@ public sealed class ModeSelection : Behaviour
         root.Add<ModeSelection>(selection => selection.Fill(PageKit.Canvas(Name)));
     }
 
-    /// <summary>Alone against bots, without the search for others.</summary>
+    /// <summary>Starts Glory alone against bots, without the search for others.</summary>
     public void handleGloryMode()
     {
         COrvikGloryModeGameManager.Build();

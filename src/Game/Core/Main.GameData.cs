@@ -42,7 +42,7 @@ public sealed partial class Main
     public int rankUpCoinsMultiplier;
     public int rankUpGoldMultiplier;
 
-    /// <summary>All five documents as they ship with the game.</summary>
+    /// <summary>Applies all five documents as they ship with the game.</summary>
     internal void ApplyShippedValues()
     {
         ApplyValuesFromServerData1(GameDataDocument.ReadShipped<CZozadiData1>(1));

@@ -11,7 +11,7 @@ public sealed partial class Main
     public const int HIGH_END = 2;
     public const int ULTRA_END = 3;
 
-    /// <summary>Start-up is done, and the menu can load.</summary>
+    /// <summary>It is decided which profile to play with: the manager can start, and the menu load.</summary>
     public bool startLoadingMainSceneFromStartScene;
     public bool restoreProfileFromStart;
 
@@ -63,12 +63,12 @@ public sealed partial class Main
     public static bool crouchStanceOn;
     public static bool proneStanceOn;
 
-    // The last match's experience, for the bars that grow by it.
+    // Experience from the last match, and from before it, for the bars that grow.
     public static int xpRewardThisMatch;
     public static int lastXp;
     public static bool showRankupBarAnim;
 
-    /// <summary>1 after an advertisement has turned the sound down; the menu or the match then restores it.</summary>
+    /// <summary>1 after an advertisement: the menu or the match then applies the player's sound settings again.</summary>
     public static int muteSound;
     public static bool sFxSoundIsOn = true;
 }

@@ -137,7 +137,7 @@ public sealed partial class Main
             Stored.SetString("LastFuelTime", StoppedClock);
     }
 
-    /// <summary>The store's price list, written again at each start.</summary>
+    /// <summary>Writes the store's price list anew at each start.</summary>
     private void WriteProductTable()
     {
         if (!doOnceInitDefaultInApp)
@@ -226,7 +226,7 @@ public sealed partial class Main
     private static void LoadScopeTutorial()
     {
         scopeTutorialIsActivated = LoadOrCreate("scopeTutorialIsActivated") == 1;
-        // It becomes due on the way back from a match, never at the start.
+        // The scope lesson becomes due on the way back from a match, never at the start.
         scopeTutorialOn = false;
     }
 

@@ -18,7 +18,7 @@ public static class StoredDate
 
     public static string ToText(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
 
-    /// <returns><see cref="DateTime.MinValue"/> for a text that is no date, or one at the end of the calendar, to which no wait can be added.</returns>
+    /// <returns><see cref="DateTime.MinValue"/> for a text that is no date, or one too late for a wait to be added to it.</returns>
     public static DateTime Parse(string text)
     {
         // Older installations wrote dates the way the system did.

@@ -83,7 +83,7 @@ public sealed class CNotificationPage : UIPage
     {
         m_okText.Value = ScriptLocalization.Get(message.notifParam5);
         m_RewardsBodyBodyText.Value = Fill(message.notifParam2, message.notifParam4);
-        // Without an amount there is no reward, and the rest is still worth reading.
+        // Without an amount no reward is shown, but the text still is.
         var reward = message.notifParam3.Split(',', 2);
         m_RewardIcon.Sprite = reward[0] == CoinKind ? m_CoinsReward : m_GoldReward;
         m_RewardIcon.Object.SetActive(reward.Length == 2);
@@ -93,6 +93,6 @@ public sealed class CNotificationPage : UIPage
 
     private static string Grouped(string amount) => int.TryParse(amount, out var number) ? Numbers.Grouped(number) : amount;
 
-    /// <summary>Texts from outside are never trusted as formats: only the first placeholder counts.</summary>
+    /// <summary>Replaces {0} only: a text from the server is never trusted as a format string.</summary>
     private static string Fill(string term, string argument) => ScriptLocalization.Get(term).Replace("{0}", argument);
 }

@@ -50,12 +50,12 @@ internal static class MainMenuPage
             Button AddMode(string term, Action onClick) => PageKit.Button(choice.OtherModes, term, onClick);
         });
         var ranking = PageKit.Button(list, "Leaderboard", menu.handlePlayMenuLeaderboardButton, ButtonLook.Quiet, MenuIcons.Podium).Sized(ButtonWidth, 68).FromLeft();
-        // Dust that drifts behind it can be as light as the letters.
+        // The outline keeps the text legible in front of drifting dust, which can be as light as the letters.
         (ranking.Label!.Outline, ranking.Label.OutlineColor) = (1.5f, Theme.Night.WithAlpha(0.5f));
 
         var foot = Ui.Column(page.Object, 24, "Foot").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge);
         foot.Align = Anchor.Bottom;
-        // Under the ends of the top bar, however wide the window is.
+        // Lines up with the ends of the top bar, however wide the window is.
         frame.MaxWidth = foot.Object.Rect!.MaxWidth = PageKit.Widest;
         MissionsWidget.Add(menu, foot.Object);
         var line = PageKit.Line(foot.Object, FootHeight);
@@ -89,7 +89,7 @@ internal static class MainMenuPage
     private static ItemButton AddFootButton(SceneObject bar, string term, Sprite icon, Action go)
     {
         var button = new ItemButton(bar, term, icon, go);
-        // The name stands in the middle without the line for a level.
+        // Without the line for a level, the name is centred.
         button.Level.Object.SetActive(false);
         return button;
     }

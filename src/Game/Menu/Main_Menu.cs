@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The main menu's page. The common background comes and goes with it. What its buttons do is in <see cref="NewUI_MainMenu"/>.</summary>
+/// <summary>The main menu's page, with the common background behind it. What its buttons do is in <see cref="NewUI_MainMenu"/>.</summary>
 public sealed class Main_Menu : UIPage
 {
     private const int OrderShown = -3;

@@ -102,7 +102,7 @@ public static class MenuScene
         return cover.Add<CanvasGroup>();
     }
 
-    /// <summary>The loading page seems to stay until the menu shows.</summary>
+    /// <summary>Repeats the loading page on the cover, so that it appears to stay up until the menu shows.</summary>
     private static void AddLoadingNotice(logicScript menu, SceneObject cover)
     {
         menu.loadingNotice = new SceneObject("Loading", cover);

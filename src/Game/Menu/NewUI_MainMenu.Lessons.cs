@@ -2,13 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The tutorial in the main menu: only the buttons that a lesson speaks of react. Lessons that StepLessons calls later win.
+// The tutorial in the main menu. Each lesson switches buttons on or off; where two disagree, the one that StepLessons calls last wins.
 public sealed partial class NewUI_MainMenu
 {
     private const string UpgradeLessonDone = "buyUpgradeTutorialDone";
     private const float OffAlpha = 0.4f;
 
-    // Blinkers by what they mark.
+    // Indices in CGameFSM.Tutorial_Blinker, by the button that is marked.
     private const int DuelBlinker = 3, BackBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
@@ -121,7 +121,7 @@ public sealed partial class NewUI_MainMenu
     /// <summary>Removes what pointed at the duel button when the main menu closes.</summary>
     private static void EndWindLesson()
     {
-        // When the whole scene is unloaded, there is nothing to clean up.
+        // Nothing to remove if the whole scene is being unloaded, or the lesson isn't due.
         if (logicScript.instance.Alive() is not { } menu || CGameFSM.S_FSM.Alive() is not { } fsm
             || Main.playerStats.totalWins < Main.winsUntilWind || Main.windDistancetutorialOn)
             return;

@@ -4,7 +4,7 @@ using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 
-/// <summary>Runs the main menu's buttons, and puts the menu's surroundings in order each time that it is shown.</summary>
+/// <summary>Handles the main menu's mode buttons, and resets the menu each time that it is shown.</summary>
 public sealed partial class NewUI_MainMenu : Behaviour
 {
     /// <summary>Below this aspect ratio, the window's width limits the size of the mode buttons.</summary>

@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal sealed class PageInputBlocker : Behaviour, IBackHandler
 {
-    /// <summary>A request that waits for the player, as a fight does behind the store, must not lock the player out.</summary>
+    /// <summary>Seconds. A request that waits for the player, as a fight does behind the store, must not lock the player out.</summary>
     private const float LongestHold = 1;
 
     private const float SecondsToSee = 0.5f;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Asks whether to quit, and does so a second after the answer.</summary>
+/// <summary>Asks whether to quit, and quits a second after a yes.</summary>
 public sealed class QuitPopUpPage : UIPage
 {
     private const float Delay = 1;

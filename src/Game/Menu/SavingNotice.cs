@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Tells the player, wherever they are, while progress can't be saved.</summary>
+/// <summary>A notice that shows in every scene for as long as progress can't be saved.</summary>
 public sealed class SavingNotice : Behaviour
 {
     private const int Order = 900;

@@ -57,7 +57,7 @@ internal static class SettingsPage
         PageKit.Button(foot, "Continue", Close, ButtonLook.Primary).Sized(300, 0).IsDefault = true;
         return page;
 
-        // Enter in the frame of the click on Quit still means Continue. The settings stay then: they keep the pointer free for the question.
+        // In the frame of the click on Quit, Enter can still press Continue. The settings stay open then: they keep the pointer free.
         void Close() => page.SetActive(question.IsActive);
     }
 

@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-/// <summary>The title before the main menu.</summary>
+/// <summary>Never shown: a title before the main menu.</summary>
 public sealed class Title_Page : UIPage
 {
     public void ShowMainMenu()
@@ -13,5 +13,5 @@ public sealed class Title_Page : UIPage
 /// <summary>The background that the menu shares with the pages of its modes.</summary>
 public sealed class CommonBgScript : UIPage;
 
-/// <summary>The choice of a map.</summary>
+/// <summary>Never shown: the choice of a map.</summary>
 public sealed class Select_MAP : UIPage;

@@ -40,7 +40,7 @@ internal static class TopBar
     private static void AddRank(logicScript menu, SceneObject bar)
     {
         Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24).Object.Add<LessonGate>();
-        // The player's figures have to be legible in front of whatever the camera sees.
+        // Keeps rank and experience legible in front of whatever the camera sees.
         var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24);
         (plate.CornerSize, plate.Border, plate.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
         var line = Ui.Row(plate.Object, 6).Pad(12, 8).Object;
@@ -80,7 +80,7 @@ internal static class TopBar
     private static Text Reading(SceneObject chip) => PageKit.Heading(chip, "", 28).Grow();
 }
 
-/// <summary>Hides what would stand in or shine through a page with a heading: the player's rank, and the main menu beneath.</summary>
+/// <summary>Hides the player's rank and the main menu while a page with a heading is open: both would be in its way.</summary>
 internal sealed class RankVisibility : Behaviour
 {
     private bool _wasHidden;
@@ -93,7 +93,7 @@ internal sealed class RankVisibility : Behaviour
         foreach (var canvas in World.Canvases)
             isHidden |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
         Rank.Alpha = isHidden ? 0 : 1;
-        // The menu's own fade goes on where nothing covers it.
+        // While nothing covers the menu, its alpha is left to its own fade.
         if ((isHidden || _wasHidden) && UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE) is { } menu)
             menu.Object.Get<CanvasGroup>()!.Alpha = isHidden ? 0 : 1;
         _wasHidden = isHidden;

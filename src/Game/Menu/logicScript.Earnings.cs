@@ -3,10 +3,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Balances change before the player's eyes: what was earned flies in, and each counter pops with its new number.
+// Balances change before the player's eyes: earned coins fly in, and each counter pops with its new number.
 public sealed partial class logicScript
 {
-    /// <summary>How long an amount that was spent or won flies to its counter.</summary>
+    /// <summary>Time until a counter pops, just before the amount that flies to it arrives.</summary>
     private const float FlightSeconds = 0.9f;
     private const float PopSeconds = 0.2f;
 

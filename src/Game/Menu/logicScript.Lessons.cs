@@ -16,7 +16,7 @@ public sealed partial class logicScript
     /// <summary>The rifle lesson runs.</summary>
     public bool buySVDTutorialOn;
 
-    /// <summary>The barrel lesson is back at the main menu.</summary>
+    /// <summary>Never set.</summary>
     public bool buyUpgradeMainPageBattleOn;
 
     /// <summary>A lesson waits for the duel button.</summary>

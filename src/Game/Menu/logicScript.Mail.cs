@@ -15,7 +15,7 @@ public sealed partial class logicScript
     public void handleEmail()
     {
         var device = World.Device;
-        // The id itself is what the servers know the device by, so only its digest may leave it.
+        // The servers know the device by its id, so a mail gets only a digest of it.
         var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(device.Id)))[..ShortIdLength];
         var details = string.Create(
             CultureInfo.InvariantCulture,

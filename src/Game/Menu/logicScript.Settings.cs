@@ -13,7 +13,7 @@ public sealed partial class logicScript
 
     public void handleSettingsButton()
     {
-        // Not while a page is about to open: closing the settings would bring it back together with the one that it replaces.
+        // Not while a page is about to open: closing the settings would show both that page and the one that it replaces.
         if (IsLedByLesson || IsPageButtonBusy)
             return;
         Click();

@@ -9,7 +9,7 @@ public sealed partial class logicScript
     private const float OpeningSeconds = 7;
     private const float OpeningFades = 1.2f;
 
-    /// <summary>Volume of the opening music, ducked while the narrator speaks.</summary>
+    /// <summary>Volume to which the opening music is ducked while the narrator speaks.</summary>
     private const float Hushed = 0.35f;
 
     /// <summary>Opening music of the first menu in a run, before the menu's own.</summary>

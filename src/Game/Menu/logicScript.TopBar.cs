@@ -38,7 +38,7 @@ public sealed partial class logicScript
 
     internal static string EnergyText => $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";
 
-    /// <summary>Says when there will be enough energy for a match or, if there already is, when the next unit comes.</summary>
+    /// <summary>The time until there is enough energy for a match or, if there already is, until the next unit; "Full" at the cap.</summary>
     internal static string WaitText => SecondsToEnergy() switch
     {
         0 => Term("Full"),

@@ -13,13 +13,13 @@ public sealed partial class Main
     /// <summary>A thermal charge is running.</summary>
     public static ref bool thermalActiveStatus => ref _match.thermalActiveStatus;
 
-    /// <summary>The level wears its thermal materials, which outlasts the charge by a moment.</summary>
+    /// <summary>The map shows in thermal vision, until the frame after the charge has ended.</summary>
     public static ref bool thermalOn => ref _match.thermalOn;
 
     /// <summary>The fire button is locked after a shot.</summary>
     public static ref bool fireRateIsOn => ref _match.fireRateIsOn;
 
-    /// <summary>Seconds until it unlocks.</summary>
+    /// <summary>Seconds until the fire button unlocks.</summary>
     public static ref float fireRateCounter => ref _match.fireRateCounter;
 
     public static bool spotterOn;

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Coins, cash, pills, thermal charges, experience and rank. The stored settings hold the only copy.
+// Coins, cash, pills, thermal charges, experience and rank. All but the rank live in the stored settings alone.
 public sealed partial class Main
 {
     // The top bar clears these when it has shown the new balance.

@@ -27,7 +27,7 @@ public sealed partial class Main
     /// <summary>The moment from which the next unit is counted.</summary>
     public static DateTime _lastSavedTime;
 
-    /// <summary>How long that is ago.</summary>
+    /// <summary>Time since _lastSavedTime.</summary>
     public static TimeSpan _diffTime;
 
     /// <summary>Launches since a unit last came back.</summary>

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The player's lifetime statistics. Every change is stored at once; totals that only the shop and the servers ask for live in the stored settings alone.</summary>
+/// <summary>The player's lifetime statistics. Every change is stored at once; earnings and spending live in the stored settings alone.</summary>
 public sealed class PlayerStats
 {
     public const int NO_DATA = -1;
@@ -16,7 +16,7 @@ public sealed class PlayerStats
     private const float FirstRoundTime = 20;
     public const float NoKillTime = 999;
 
-    // Created together on the very first run; a profile from another device counts as one.
+    // Created together on the first run, unless a profile from another device has been loaded before.
     private static readonly string[] FirstRunTotals =
     [
         "totalEarningsPremium", "totalEarningsSoft", "totalExpenditurePremium", "totalExpenditureSoft",

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 /// <summary>Shows the game's own advertisements, one at a time, and hands over what a watched one pays.</summary>
 public sealed class COrvikAdMobManager : Behaviour
 {
-    /// <summary>A rewarded advertisement has been watched to its end; the next frame pays for it.</summary>
+    /// <summary>A rewarded advertisement has been watched to its end; the next frame pays the reward.</summary>
     public bool EarnedReward;
 
     private AdvertisementPage? _page;

@@ -69,7 +69,7 @@ public sealed partial class Main
     public static int getProductValue(int productID) =>
         productID < FirstGoldProduct ? coinsIAP[productID] : goldIAP[productID - FirstGoldProduct];
 
-    /// <summary>With a leading space, to follow <see cref="getProductCurrencyCode"/>.</summary>
+    /// <summary>Shown after <see cref="getProductCurrencyCode"/>; begins with a space if the store lists the product.</summary>
     public static string getProductPrice(int productID) =>
         PlaceInCatalogue(productID) is { } place ? $" {Stored.GetString($"ProductCurrencyCode{place}")}{Stored.GetString($"ProductPrices{place}")}" : "99.99";
 

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // Balance.cs overrides pillsCostGold, goldDiscountVal, coinsDiscountVal and pillsDiscountVal.
 public sealed partial class Main
 {
-    /// <summary>Coin packs, then cash packs, in the order of every table here.</summary>
+    /// <summary>Coin packs, then cash packs. Products is in the same order.</summary>
     public static string[] androidSKUs =
     [
         "com.orvik.kordane.coins1",
@@ -57,7 +57,7 @@ public sealed partial class Main
     public float ThermalAdCooldown = 15;
     public float EnergyAdCooldown = 15;
 
-    // How a failed web request says that there is no connection, or hardly one.
+    // How a failed web request says that there is no connection, or no secure one.
     public static string NoInternetResponse = HttpAnswer.NoConnection;
     public static string SlowInternetResponse = HttpAnswer.NoSecureConnection;
 

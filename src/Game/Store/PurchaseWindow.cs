@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Asks whether a pack is to be bought, pays it from the purse of play money, and says that no real money moves. It lasts for one purchase.</summary>
+/// <summary>Asks whether a pack is to be bought, pays for it with play money, and says that no real money moves. It lasts for one purchase.</summary>
 internal sealed class PurchaseWindow : Component
 {
     private const int Order = PageKit.DialogOrder + 5;

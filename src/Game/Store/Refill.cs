@@ -89,7 +89,7 @@ internal sealed class Refill : Behaviour
 
     private static string DescribeThermal(int charges) => ScriptLocalization.Get("ThermalPack", charges);
 
-    /// <summary>Names the units that fit below the cap; at the cap, the whole pack.</summary>
+    /// <summary>Names the units that fit below the cap, or all of them at the cap. A pack as large as the cap is a full refill.</summary>
     private static string DescribeEnergy(int units) => units < Main.MAX_FUEL_COUNT
         ? string.Format(CultureInfo.InvariantCulture, Term("xEnergyBars"), Main.EnergyThatFits(units) is > 0 and var fits ? fits : units)
         : Term("FUll refill");

@@ -66,7 +66,7 @@ public sealed partial class logicScript
         return true;
     }
 
-    /// <summary>A pack of thermal charges, in the store, from the top bar or before a match.</summary>
+    /// <summary>Buys a pack of thermal charges, in the store, from the top bar or before a match.</summary>
     public void handlePregameBuy(SceneObject pressed)
     {
         var price = Main.thermalCost;
@@ -80,7 +80,7 @@ public sealed partial class logicScript
         handleThermalAdSuccess(Main.thermalIapPackCount);
     }
 
-    /// <summary>The smallest pack of pills, before a match.</summary>
+    /// <summary>Buys the smallest pack of pills before a match.</summary>
     public void handlePregameBuyPills(SceneObject pressed)
     {
         if (Main.GetTotalCash() < Main.pillsCostGold[0])

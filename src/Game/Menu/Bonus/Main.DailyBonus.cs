@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// Moves the daily bonus on: by one day for each visit, when a whole day has passed since the last move.
+// Moves the daily bonus on by one day when the menu opens, but only once 24 hours have passed since the last move.
 public sealed partial class Main
 {
     private const string BonusStartKey = "DailyBonusDate";

@@ -64,7 +64,7 @@ public sealed partial class logicScript
         Main.logEvent($"DAILYBONUSCLAIM_ON_DAY_{day}", 0);
     }
 
-    /// <summary>Makes gold or pills fly to their counter. Coins do that by themselves when their balance changes.</summary>
+    /// <summary>Makes gold or pills fly to their counter on days without coins. Coins fly by themselves when their balance changes.</summary>
     private void FlyBonus(BonusDay reward)
     {
         var start = new Vector3(World.Screen.Center, 0);

@@ -19,7 +19,7 @@ internal sealed class LeaderboardPage : Behaviour
         var canvas = PageKit.HiddenCanvas("Leaderboard", order);
         return canvas.Add<LeaderboardPage>(page =>
         {
-            // The large figures of a result would show through the sheet.
+            // After a match, the large numbers of the result would show through the sheet.
             Ui.Backdrop(canvas, 1);
             var sheet = PageKit.Sheet(canvas, "Leaderboard", () => canvas.SetActive(false));
             page._tabs = PageKit.Tabs(

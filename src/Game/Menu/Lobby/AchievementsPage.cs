@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>All achievements: lit where they are unlocked.</summary>
+/// <summary>The achievements. Those that are unlocked are lit.</summary>
 public sealed class AchievementsPage : Component
 {
     internal static readonly Sprite Trophy = Sprite.Icon(

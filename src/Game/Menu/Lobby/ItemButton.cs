@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>A button in the lobby's bars for something that can be bought, with its name, its level and marks for its state.</summary>
+/// <summary>A button in the lobby's bars: an icon or picture, a name, a level, and marks for its state.</summary>
 internal sealed class ItemButton
 {
     private const float IconSize = 40;
@@ -81,7 +81,7 @@ internal sealed class ItemButton
     }
 }
 
-/// <summary>A button with a price that can be of either currency.</summary>
+/// <summary>A button with a price in either currency.</summary>
 internal sealed class PriceButton
 {
     /// <param name="look">Only on the accent colour does the price need a background of its own.</param>

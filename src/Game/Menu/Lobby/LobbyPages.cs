@@ -101,7 +101,7 @@ internal static class LobbyPages
         return bar;
     }
 
-    /// <summary>From here, too, the next duel is one click away.</summary>
+    /// <summary>Adds a Duel button, so that the next match is one click away from here, too.</summary>
     private static Button AddFight(logicScript menu, SceneObject bar)
     {
         var fight = DuelPrice.Add(bar, menu.FightFromPage).Sized(FightWidth, 0);

@@ -24,7 +24,7 @@ internal static class LobbyStage
     /// <summary>Across the versus screen from the player's soldier.</summary>
     private static readonly Vector3 OpponentPlace = new(2.18f, 0, 4.05f);
 
-    /// <summary>Where the camera looks for bullets.</summary>
+    /// <summary>Where the camera looks when the player chooses bullets.</summary>
     private static readonly Vector3 AmmunitionPlace = new(1.13f, 0, 3);
 
     /// <summary>The direction of the view, in degrees: from the soldier over the edge, towards the stone arch.</summary>
@@ -38,7 +38,7 @@ internal static class LobbyStage
     public static void Prepare()
     {
         Maps.Get(Maps.Desert, IsRich);
-        // The first query of the height takes as long as the rest.
+        // The first query of the ground's height is slow, so it is made here.
         _ = GroundHeight;
         Rifles.PrepareDisplays();
         Soldier.Prepare();
@@ -86,7 +86,7 @@ internal static class LobbyStage
 
     private static void AddSoldier(SceneObject stage)
     {
-        // It turns around the rifle's middle.
+        // The soldier turns around the rifle's middle.
         var turntable = new SceneObject("Turntable", stage) { LocalPosition = RiflePlace };
         turntable.Add<GunRotation>();
         var soldier = Soldier.CreateTemplate(turntable);

@@ -60,7 +60,7 @@ internal static class LobbyViews
     public static Vector3 BeforeRifle(Vector3 muzzle) => new(0.5f * Excess(muzzle), 0, -Excess(muzzle));
 
     /// <summary>The vertical field of view, in degrees, in which a point is no further to the right than a share of the window.</summary>
-    /// <param name="point">As the camera sees it.</param>
+    /// <param name="point">In the camera's space.</param>
     public static float FieldTo(Vector3 point, float share, float lensShift, float aspect)
     {
         const float Margin = 0.04f, MaxField = 80;
@@ -79,7 +79,7 @@ internal static class LobbyViews
         return (view.X + view.Z - 1, 2 * MathF.Atan(slope / 2) * Angles.ToDegrees);
     }
 
-    /// <summary>How a part of the rifle sits beside the panel. A barrel is shown to its muzzle, and the soldier behind it beside the heading.</summary>
+    /// <summary>How a part of the rifle is framed beside the panel. A barrel is shown to its muzzle, with the soldier beside the heading.</summary>
     public static (float LensShift, float Field) FramePart(int slot, float aspect)
     {
         if (slot != logicScript.MENU_BARREL)
@@ -99,7 +99,7 @@ internal static class LobbyViews
         _ => null,
     };
 
-    /// <summary>How a piece of gear sits in what the panel leaves free: the view's shift in halves of its width, and the vertical field of view in degrees.</summary>
+    /// <summary>How gear is framed beside the panel: the view's shift in halves of its width, and the vertical field of view in degrees.</summary>
     /// <param name="stance">The stance on show.</param>
     public static (float LensShift, float Field) FrameGear(int slot, int stance) => slot switch
     {

@@ -24,7 +24,7 @@ internal static class MissionsWidget
         head.Label!.Size = logicScript.PlainTitle;
         PageKit.IconButton(line, AchievementsPage.Trophy, Main.showGameCenterAchievements, name: "Achievements").Sized(HeadHeight, HeadHeight);
 
-        // It stands on the line and grows upwards.
+        // The panel stands on the line and grows upwards.
         var panel = Ui.Panel(missions, name: "Panel");
         panel.Object.Rect!.At(new Vector2(0, 1), new Vector2(0, 8), new Vector2(Width, 100), Vector2.Zero);
         menu.menuAchievementObj = panel.Object;

@@ -19,7 +19,7 @@ public sealed partial class logicScript
 
     private const float ClearFogEnd = 200;
 
-    /// <summary>How much larger the land around the stage is than its fog was made for.</summary>
+    /// <summary>How far the fog's end is pushed out when it clears, so that the whole landscape shows.</summary>
     private const float Wideness = 3.5f;
 
     /// <summary>Where the fog begins: behind the soldier, and behind his feet when he lies down.</summary>
@@ -41,7 +41,7 @@ public sealed partial class logicScript
     /// <summary>What the panels of the lobby's own pages leave free.</summary>
     private UiRect LobbyView => field ??= lobbyPages.Find(Stage.ViewPath)!.Rect!;
 
-    /// <summary>Where the barrel on show ends, with all that is screwed on it.</summary>
+    /// <summary>Where the barrel on show ends, with whatever is screwed onto it.</summary>
     private Vector3 Muzzle
     {
         get
@@ -64,7 +64,7 @@ public sealed partial class logicScript
             Glide(currCamPos.Y, place.Y, _posSpeed, Time.Delta),
             Glide(currCamPos.Z, place.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
-        // On the other pages the ammunition would stand in front of what the camera looks at.
+        // Hides the ammunition where it would stand in front of what the camera looks at.
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !armoryPageOn && !IsModeOpen);
         var camera = eye.Get<Camera>()!;
         var (lensShift, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)

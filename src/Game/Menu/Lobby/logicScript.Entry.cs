@@ -26,7 +26,7 @@ public sealed partial class logicScript
         ShowFog();
         HidePages();
         spawnAnimationDone = true;
-        // EnterLobby shows it.
+        // Hidden until EnterLobby.
         topBarCanvas.Object.SetActive(false);
         vsScreenCanvas.SetActive(false);
         tutorialBarCanvas.Object.SetActive(false);
@@ -90,7 +90,7 @@ public sealed partial class logicScript
         }
         else if (isBack)
         {
-            // After a match there is something to spend.
+            // The player comes back from a match with something to spend.
             LeaveMainPageFor(newUpgradesObject, "Upgrades");
             upgradesPageOn = true;
             handleMainUpgradesButton();
@@ -101,7 +101,7 @@ public sealed partial class logicScript
             if (Main.missionToContinue != null)
                 NewUI_MainMenu.instance!.CLick_CAMPAING();
         }
-        // A lesson may have come first; the campaign must not open by itself after a later match.
+        // Cleared even if a lesson came first: the campaign must not open by itself after a later match.
         Main.missionToContinue = null;
         Main.hasFriendLeft = false;
         if (menuState == MENU_STATE_VS)

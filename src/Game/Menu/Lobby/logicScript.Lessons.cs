@@ -10,7 +10,7 @@ public sealed partial class logicScript
     private const int LessonCoins = 1000;
     private const int ScopePrice = 700;
 
-    /// <summary>What a lesson points at, by the number of its blinker.</summary>
+    /// <summary>Indices in CGameFSM.Tutorial_Blinker, by what is marked.</summary>
     private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6, AtUpgradesBack = 7,
         AtUpgradesDuel = 11;
 
@@ -22,7 +22,7 @@ public sealed partial class logicScript
     /// <summary>0 from the end of the first match until the first rifle is paid for.</summary>
     internal const string FirstRifleKey = "GunsOwned0";
 
-    // Steps of the rifle's lesson, in their order; the first one's flag is shared with the main menu.
+    // The steps of the rifle lesson that follow buyRifleMainPageOn, in order.
     public bool buyRifleArmoryPageZuzOzureClickBuyOn;
     public bool buyRifleArmoryPageBackButtonOn;
     public bool buyRifleMainPageBattleOn;
@@ -39,7 +39,7 @@ public sealed partial class logicScript
     internal static bool IsWindLessonDue =>
         Main.playerStats.totalWins >= Main.winsUntilWind && Stored.GetInt(WindLesson) != 1 && Stored.GetInt("windDistancetutorialOn") != 1;
 
-    /// <summary>The gun in hand has no scope of its own, and none is paid for.</summary>
+    /// <summary>The equipped gun has no scope upgrade yet, and none is being made or waits to be taken.</summary>
     internal static bool IsFirstScopeForSale =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0
         && LobbyItem.At(MENU_SCOPE)!.Timer(Main.currentEquippedGunId, 0) is var timer
@@ -208,7 +208,7 @@ public sealed partial class logicScript
             Tell("Tutorial_16", AtUpgradesDuel);
     }
 
-    /// <summary>A match in which wind and distance are explained.</summary>
+    /// <summary>Starts the match in which wind and distance are explained.</summary>
     public void OnWindDistanceTut()
     {
         Stored.SetInt(WindLesson, 1);
@@ -293,7 +293,7 @@ public sealed partial class logicScript
         EndLesson();
     }
 
-    /// <summary>Shows the short wait of a lesson's upgrade, which a gold bar ends at once.</summary>
+    /// <summary>Shows the short wait for a lesson's upgrade, which the player can end at once for gold.</summary>
     private bool IsLessonWaitOver()
     {
         Tell("Tutorial_12", AtPurchase);

@@ -39,7 +39,7 @@ public sealed partial class logicScript
     /// <summary>Highlights the panel during the show.</summary>
     public SceneObject transparentAchievemntImage = null!;
 
-    /// <summary>The panel's title, which celebrates a whole set.</summary>
+    /// <summary>The label of the panel's button, which grows and turns green for a whole set.</summary>
     public Text displayAchvXpRewardText = null!;
 
     public AchievementsPage achievementsPage = null!;
@@ -47,7 +47,7 @@ public sealed partial class logicScript
     /// <summary>The panel is open.</summary>
     public bool isShowingMenuAchievement;
 
-    // Fulfilled, and not shown yet.
+    // Completed missions that the show has yet to tick off.
     public bool oneGoldAchievementAchieved;
     public bool twoGoldAchievementAchieved;
     public bool threeGoldAchievementAchieved;
@@ -113,7 +113,7 @@ public sealed partial class logicScript
         }, Object);
     }
 
-    /// <summary>Tells the missions what was bought, and shows the one that is fulfilled by it.</summary>
+    /// <summary>Counts a purchase or rental towards the missions, and shows the one that it completes, if any.</summary>
     private void FulfilMission(int mission)
     {
         Main.menuAchievements.SetAchievement(NewAchievements.TYPE_THREE_GOLD, mission);

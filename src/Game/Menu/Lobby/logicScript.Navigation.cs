@@ -23,18 +23,18 @@ public sealed partial class logicScript
     public Button pageBackButton = null!;
     internal Button upgradesFightButton = null!;
 
-    /// <summary>A gun has been unlocked that the player has not seen in the armoury yet.</summary>
+    /// <summary>Shown until the player has seen a newly unlocked gun in the armoury.</summary>
     public SceneObject mainPageArmoryNotification = null!;
 
     /// <summary>Padlocks on the cards of guns 1 to 4, until the player's rank allows them.</summary>
     public SceneObject[] gunLocks = [];
 
-    // To a page.
+    // From the main page to another.
     private PageTransition mPaP = null!;
     private PageTransition mPuP = null!;
     private PageTransition mPgP = null!;
 
-    // And back to the main page.
+    // From another page back to the main page.
     private PageTransition aPmP = null!;
     private PageTransition uPmP = null!;
     private PageTransition gPmP = null!;
@@ -107,7 +107,7 @@ public sealed partial class logicScript
     {
         newCamPos = LobbyViews.Mode;
         mainPageOn = false;
-        // NewUI_MainMenu hides the main page itself, which stays beneath the Glory page.
+        // NewUI_MainMenu hides the main page itself, except beneath the Glory page.
         ShowMissions(false);
     }
 
@@ -307,7 +307,7 @@ public sealed partial class logicScript
             gunLocks[gun - 1].SetActive(Main.achievements.levelNumber < Main.gunLockLevels[gun]);
     }
 
-    /// <summary>The page goes while the camera is on its way back.</summary>
+    /// <summary>Fades the page out while the camera is on its way back.</summary>
     private void FadePage()
     {
         var group = lobbyPages.Get<CanvasGroup>()!;

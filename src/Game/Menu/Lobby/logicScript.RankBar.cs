@@ -21,7 +21,7 @@ public sealed partial class logicScript
     private void PrepareRankBar()
     {
         newXp = Main.GetTotalXP();
-        // After a promotion the new rank begins from nothing.
+        // Experience starts over with each rank, so after a promotion it can be lower than before the match.
         displayXp = Main.showRankupBarAnim ? Math.Min(Main.lastXp, newXp) : newXp;
     }
 

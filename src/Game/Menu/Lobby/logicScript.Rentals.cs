@@ -109,7 +109,7 @@ public sealed partial class logicScript
         var (gun, skin) = (Main.currentEquippedGunId, RentedSkin());
         if (skin == 0)
             return;
-        // Every gun's skins last as long as the first one's.
+        // Every gun's skins last as long as the first gun's.
         var left = TimeLeft(SkinDateKey(gun, skin), Main.GunSkinTimer[0, skin - 1]);
         if (left.TotalSeconds >= 1)
         {

@@ -12,7 +12,7 @@ public sealed partial class logicScript
 
     public SceneObject soldierObj = null!;
 
-    /// <summary>Lets the mouse turn the armoury's rifle.</summary>
+    /// <summary>Lets the mouse turn the soldier with his rifle in the armoury.</summary>
     public GunRotation turning = null!;
 
     public SceneObject standShadow = null!;
@@ -26,7 +26,7 @@ public sealed partial class logicScript
     private float _steppedBack;
     private float _back;
 
-    /// <summary>Seconds until the soldier crouches again after the gear page; -1 when he needn't.</summary>
+    /// <summary>Seconds since the gear page closed, counted until the soldier crouches again; -1 otherwise.</summary>
     private float standAnimErrorTimer = -1;
 
     public void PlaySoldierStand() => Pose(isStanding: true, 0.1f);

@@ -47,7 +47,7 @@ internal static class VersusPage
         (menu.vsScreenTextOpponentHealth, menu.vsScreenTextOpponentPower) = (opponent.Health, opponent.Power);
     }
 
-    /// <summary>The code of a friends room, in large digits to be read out, and a way to send it. It lies over the sign until the friend is there.</summary>
+    /// <summary>The code of a friends room, in large digits, and a way to send it. It covers the VS sign until the friend is there.</summary>
     private static void AddCode(logicScript menu, SceneObject middle)
     {
         menu.vsCodeObj = Ui.Panel(middle, Theme.Surface.WithAlpha(0.96f), "Code").At(Anchor.Center, 0, 0, 500, 300).Object;

@@ -13,7 +13,7 @@ public sealed partial class logicScript
     private bool fightButtonStatus;
     private float waitTimerEnergyAnim;
 
-    /// <summary>A fight has been asked for, and maybe an opponent is being looked for already.</summary>
+    /// <summary>The player is on the way to a match: from the request, or the connection test before it, to the versus screen.</summary>
     internal bool IsBoundForMatch =>
         menuState == MENU_STATE_VS || fightButtonClicked || fightButtonStatus || CommonNoInternetDialog.instance.Alive() is { loadingObj.IsActive: true };
 
@@ -108,7 +108,7 @@ public sealed partial class logicScript
         newCamPos = LobbyViews.Versus;
     }
 
-    /// <summary>Starts the search for an opponent, also again when one was found and has left.</summary>
+    /// <summary>Starts the search for an opponent, or starts it again when one has left.</summary>
     internal void SearchOpponent()
     {
         vsScreenOpponentRankIconTexture.Object.SetActive(false);

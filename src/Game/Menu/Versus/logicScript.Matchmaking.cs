@@ -8,7 +8,7 @@ public sealed partial class logicScript
 {
     private const int GamesOfBeginner = 5;
 
-    /// <summary>Seconds to wait where nobody is expected.</summary>
+    /// <summary>Seconds that beginners wait for an opponent, and everybody on a quiet server.</summary>
     private const int QuietWait = 4;
 
     private const float HandshakeTimeout = 15;
@@ -34,7 +34,7 @@ public sealed partial class logicScript
     /// <summary>The computer opponent still has no profile.</summary>
     private bool calculateWinsPlayedForSinglePlayer;
 
-    /// <summary>Called when the opponent has left before the match.</summary>
+    /// <summary>Called when the opponent leaves before the match, or a friend doesn't get ready in time.</summary>
     internal void LoseOpponent()
     {
         var rooms = PhotonNetworkManager.instance!;

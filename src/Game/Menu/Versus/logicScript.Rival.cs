@@ -21,7 +21,7 @@ public sealed partial class logicScript
 
     private void ShowSilhouette()
     {
-        // Glory has several of them.
+        // Glory has several opponents, so none of them stands here.
         opponentObj.SetActive(!Main.instance.isGloryModeOn);
         opponentObj.Find("Figure/Armour")!.Get<MeshRenderer>()!.Mesh = null;
         ArmOpponent(Main.GUN_AP);

@@ -10,7 +10,7 @@ public sealed partial class logicScript
     public Button versusPageBackButton = null!;
     public AudioSource matchmaking_sfx = null!;
 
-    // The code of a friends room, for the player who opened it.
+    // The code of a friends room, for its host.
     public SceneObject vsCodeObj = null!;
     public Text vsCodeText = null!;
     public Text vsRoomText = null!;
