@@ -25,21 +25,21 @@ internal sealed class Career : IDisposable
 
     private readonly GameRun _run;
     private readonly Random _dice;
-    private readonly Hand _hand;
+    private readonly PlayerSkill _skill;
     private readonly ComputedDuel _duel;
 
     private double _now;
     private bool _news;
     private (Action Take, double ReadyAt)? _order;
 
-    public Career(Hand hand, int seed)
+    public Career(PlayerSkill skill, int seed)
     {
-        (_hand, _dice, _run) = (hand, new Random(seed), new GameRun());
+        (_skill, _dice, _run) = (skill, new Random(seed), new GameRun());
         OnlineObjects.Build();
         _run.World.Random.Restart(seed);
         MakeNewPlayer(_run.Main);
         Profile.CurrentPoints = 0;
-        _duel = new ComputedDuel(_run.Main, hand, _dice);
+        _duel = new ComputedDuel(_run.Main, skill, _dice);
     }
 
     public List<DuelNote> Duels { get; } = [];
@@ -132,7 +132,7 @@ internal sealed class Career : IDisposable
     {
         Pass(MissionSeconds);
         var next = Main.GetMissionLevel();
-        if (MissionPlans.Of(next) is not { } plan || _dice.NextDouble() > (_hand == Hand.Good ? 0.9 : 0.6))
+        if (MissionPlans.Of(next) is not { } plan || _dice.NextDouble() > (_skill == PlayerSkill.Good ? 0.9 : 0.6))
             return;
         _run.Settings.SetInt("MissionLevelUnlocked", next + 1);
         Main.SetTotalCoins(Main.GetTotalCoins() + plan.Mission.Reward);

@@ -19,8 +19,8 @@ internal static class CareerBench
     public static bool Run()
     {
         Log.Enabled = false;
-        var good = Live(Hand.Good, 360);
-        var average = Live(Hand.Average, 560);
+        var good = Live(PlayerSkill.Good, 360);
+        var average = Live(PlayerSkill.Average, 560);
         Console.WriteLine();
         Console.WriteLine($"{"",-46} {"goal",-18} {"good",8} {"average",8}");
         var last = Main.GunsCost.Length - 1;
@@ -65,18 +65,18 @@ internal static class CareerBench
     public static double Won(IEnumerable<Career> lives, int from, int count) =>
         lives.SelectMany(life => life.Duels.Skip(from).Take(count)).Average(duel => duel.IsWon ? 100 : 0);
 
-    private static Career[] Live(Hand hand, int duels)
+    private static Career[] Live(PlayerSkill skill, int duels)
     {
         var lives = new Career[Lives];
         for (var seed = 0; seed < Lives; seed++)
         {
-            using var life = lives[seed] = new Career(hand, seed);
+            using var life = lives[seed] = new Career(skill, seed);
             life.Play(duels);
         }
         Log.Enabled = false;
 
         Console.WriteLine();
-        Console.WriteLine($"{hand.Name,-8} {"won",5} {"rank",5} {"level",5} {"rifle",5} {"power",6} {"health",6} {"sway",5} {"league",6} {"coins",8} {"gold",5} {"news",5}");
+        Console.WriteLine($"{skill.Name,-8} {"won",5} {"rank",5} {"level",5} {"rifle",5} {"power",6} {"health",6} {"sway",5} {"league",6} {"coins",8} {"gold",5} {"news",5}");
         for (var from = 0; from < duels; from += 2 * Career.DuelsADay)
         {
             var part = lives[0].Duels.Skip(from).Take(2 * Career.DuelsADay).ToArray();

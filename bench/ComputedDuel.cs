@@ -5,9 +5,9 @@ namespace Vostrel.Bench;
 
 /// <summary>
 /// Simulates a duel against the bot without running its frames: the game's own <see cref="BotAI"/> chooses its level and
-/// when it shoots, the game's own tables decide the damage, and a <see cref="Hand"/> does the player's part.
+/// when it shoots, the game's own tables decide the damage, and a <see cref="PlayerSkill"/> does the player's part.
 /// </summary>
-internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
+internal sealed class ComputedDuel(Main main, PlayerSkill skill, Random dice)
 {
     private const int Rounds = 3, Needed = 2;
 
@@ -57,17 +57,17 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
     {
         var (own, others) = (Main.playerMaxHealth, Main.opponentMaxHealth);
         var (rounds, shots) = (main.GetCapacity(gun), 0);
-        var next = hand.Find(dice) + hand.Aim;
+        var next = skill.Find(dice) + skill.Aim;
         double theirs = _computer.nextKillTime;
         while (true)
         {
             if (next <= theirs)
             {
-                others = Hurt(others, hand.Shoot(dice, Sway, Main.currentFovSS), MultiplayerScript.BarePercent, Main.playerPower, Main.OpponentArmorOwnedData, Scratch, Scratch);
+                others = Hurt(others, skill.Shoot(dice, Sway, Main.currentFovSS), MultiplayerScript.BarePercent, Main.playerPower, Main.OpponentArmorOwnedData, Scratch, Scratch);
                 if (others <= 0)
                     return (true, next);
                 rounds--;
-                next += hand.Aim + (rounds > 0 ? main.GetFireRate(gun) : main.GetReloadTime(gun));
+                next += skill.Aim + (rounds > 0 ? main.GetFireRate(gun) : main.GetReloadTime(gun));
                 rounds = rounds > 0 ? rounds : main.GetCapacity(gun);
             }
             else
@@ -77,7 +77,7 @@ internal sealed class ComputedDuel(Main main, Hand hand, Random dice)
                     return (false, theirs);
                 // The bot never refills its magazine: once it is empty, each shot takes as long as a reload.
                 _computer.aiCapacity--;
-                theirs += MathF.Max(_computer.aiCapacity > 0 ? _computer.aiFireRate : _computer.aiReloadTime + BotAI.ExtraForPace(), BotAI.ShortestWait);
+                theirs += MathF.Max(_computer.aiCapacity > 0 ? _computer.aiFireRate : _computer.aiReloadTime + BotAI.ExtraForPace(), BotAI.MinShotInterval);
             }
         }
     }

@@ -21,7 +21,7 @@ internal static unsafe class DrawBench
     private const int Height = 720;
     private const float Frame = 1 / 60f;
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
         OpenWindow();
         try
@@ -42,7 +42,7 @@ internal static unsafe class DrawBench
         NativeWindow.Open(Width, Height);
     }
 
-    private static Figure[] Measure()
+    private static Measurement[] Measure()
     {
         using var world = new World(seed: 1);
         world.Screen.SetSize(Width, Height);
@@ -75,7 +75,7 @@ internal static unsafe class DrawBench
         (world.Atmosphere.SkyHorizon, world.Atmosphere.ShadowDistance) = (null, 0);
         world.Screen.RenderScale = 0.6f;
         world.Screen.HasPostProcessing = false;
-        var plain = new PlainLoop(world);
+        var plain = new NaiveRenderer(world);
         var ratio = Ratio(
             () =>
             {
@@ -90,9 +90,9 @@ internal static unsafe class DrawBench
             });
         return
         [
-            new Figure("frame-cpu", cpu, "ms", 0.18 * Yardstick.Slowness()),
-            new Figure("frame-garbage", garbage, "bytes", 0),
-            new Figure("draw-ratio", ratio, "times", 3),
+            new Measurement("frame-cpu", cpu, "ms", 0.18 * Calibration.Slowness()),
+            new Measurement("frame-garbage", garbage, "bytes", 0),
+            new Measurement("draw-ratio", ratio, "times", 3),
         ];
     }
 

@@ -10,14 +10,14 @@ internal static class DuelBench
     /// <summary>Duels to play: the JIT has optimised the code after some twenty.</summary>
     private const int Duels = 40;
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
         Log.Enabled = false;
         var best = 0.0;
         for (var duel = 0; duel < Duels; duel++)
             best = Math.Max(best, PlayOne(seed: duel + 1));
         Log.Enabled = true;
-        yield return new Figure("duel-speed", best, "x", 750 / Yardstick.Slowness(), HigherIsBetter: true);
+        yield return new Measurement("duel-speed", best, "x", 750 / Calibration.Slowness(), HigherIsBetter: true);
     }
 
     private static double PlayOne(int seed)

@@ -18,10 +18,10 @@ internal static class DuelFrameBench
     private const float Frame = 1 / 60f;
 
     /// <summary>60 frames a second on the machine where the bounds were set.</summary>
-    private const double LongestBinoculars = 1000 / 60.0;
-    private const double LongestScope = 13;
+    private const double MaxBinocularFrame = 1000 / 60.0;
+    private const double MaxScopeFrame = 13;
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
         DrawBench.OpenWindow();
         Log.Enabled = false;
@@ -31,7 +31,7 @@ internal static class DuelFrameBench
         return figures;
     }
 
-    private static Figure[] Measure()
+    private static Measurement[] Measure()
     {
         using var world = new World(seed: 3) { UsesBackgroundWork = false };
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
@@ -51,9 +51,9 @@ internal static class DuelFrameBench
         garbage = Math.Max(garbage, DrawBench.Garbage(Frames, Show));
         return
         [
-            new Figure("duel-frame", binoculars, "ms", LongestBinoculars * Yardstick.Slowness()),
-            new Figure("scope-frame", scope, "ms", LongestScope * Yardstick.Slowness()),
-            new Figure("duel-garbage", garbage, "bytes", 0),
+            new Measurement("duel-frame", binoculars, "ms", MaxBinocularFrame * Calibration.Slowness()),
+            new Measurement("scope-frame", scope, "ms", MaxScopeFrame * Calibration.Slowness()),
+            new Measurement("duel-garbage", garbage, "bytes", 0),
         ];
 
         void Show()

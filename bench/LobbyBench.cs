@@ -11,7 +11,7 @@ internal static class LobbyBench
     private const float Frame = 1 / 60f;
     private const int Frames = 500;
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
         DrawBench.OpenWindow();
         Log.Enabled = false;
@@ -27,7 +27,7 @@ internal static class LobbyBench
         }
     }
 
-    private static Figure[] Measure()
+    private static Measurement[] Measure()
     {
         using var world = new World(seed: 1);
         world.Screen.SetSize(1280, 720);
@@ -53,7 +53,7 @@ internal static class LobbyBench
         world.UsesBackgroundWork = false;
         var start = new WorkTime();
         Until(() => logicScript.instance.Alive() != null);
-        var opening = start.Seconds;
+        var loadTime = start.Seconds;
         world.UsesBackgroundWork = true;
 
         var menu = logicScript.instance!;
@@ -63,9 +63,9 @@ internal static class LobbyBench
         var (slowest, garbage) = (visits.Min(visit => visit.Longest), visits[^1].Garbage);
         return
         [
-            new Figure("lobby-open", opening, "s", 0.1 * Yardstick.Slowness()),
-            new Figure("lobby-frame", slowest, "ms", 0.15 * Yardstick.Slowness()),
-            new Figure("lobby-garbage", garbage, "bytes", 0),
+            new Measurement("lobby-open", loadTime, "s", 0.1 * Calibration.Slowness()),
+            new Measurement("lobby-frame", slowest, "ms", 0.15 * Calibration.Slowness()),
+            new Measurement("lobby-garbage", garbage, "bytes", 0),
         ];
 
         (double Longest, double Garbage) SeePages()

@@ -11,12 +11,12 @@ internal static class MapBench
 
     private static readonly string[] Names = ["desert", "snow", "industry", "ruins", "downtown"];
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
         // The maps take turns, since the last one stays cached.
         var rounds = Enumerable.Range(0, Rounds).Select(_ => Names.Select(Load).ToArray()).ToArray();
         var longest = Names.Select((_, map) => rounds.Min(times => times[map])).Max();
-        yield return new Figure("map-load", longest, "ms", 125 * Yardstick.Slowness());
+        yield return new Measurement("map-load", longest, "ms", 125 * Calibration.Slowness());
     }
 
     private static double Load(string name)

@@ -91,8 +91,8 @@ internal static class PlayedEvening
         if (match.roundCount != round)
         {
             round = match.roundCount;
-            player.Search = (float)Hand.Good.Find(dice);
-            player.Reaction = (float)(2 * Hand.Good.Timing * dice.NextDouble());
+            player.Search = (float)PlayerSkill.Good.Find(dice);
+            player.Reaction = (float)(2 * PlayerSkill.Good.Timing * dice.NextDouble());
         }
         return match.doonceresultsscreen;
     }
@@ -144,8 +144,8 @@ internal static class PlayedEvening
             _network = new HttpTransport(() => Task.FromResult(_host.Address), key);
         }
 
-        public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel) =>
-            Task.FromResult(Task.Run(() => _network.Send(call, cancel), cancel).GetAwaiter().GetResult());
+        public Task<HttpResponse> Send(HttpRequest request, CancellationToken cancel) =>
+            Task.FromResult(Task.Run(() => _network.Send(request, cancel), cancel).GetAwaiter().GetResult());
 
         public void Dispose()
         {

@@ -4,8 +4,8 @@ using Vostrel.Game;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-if (args is [Visit.Command, var duels])
-    return Visit.Play(int.Parse(duels, CultureInfo.InvariantCulture)) ? 0 : 1;
+if (args is [PlaySession.Command, var duels])
+    return PlaySession.Play(int.Parse(duels, CultureInfo.InvariantCulture)) ? 0 : 1;
 if (args is [ShippedDocuments.Command])
 {
     ShippedDocuments.Write();
@@ -21,7 +21,7 @@ if (args is [FrameBench.Command, .. var recordings])
 if (args is ["rifles"])
     return RifleBench.Run() ? 0 : 1;
 
-var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
+var suites = new (string Name, Func<IEnumerable<Measurement>> Run)[]
 {
     ("settings", SettingsBench.Run),
     ("ray", RayBench.Run),
@@ -31,8 +31,8 @@ var suites = new (string Name, Func<IEnumerable<Figure>> Run)[]
     ("lobby", LobbyBench.Run),
     ("maps", MapBench.Run),
     ("window", WindowBench.Run),
-    ("rooms", () => RoomBench.Run().Select(figure => (Figure)figure)),
-    ("services", () => ServicesBench.Run().Select(figure => (Figure)figure)),
+    ("rooms", () => RoomBench.Run().Select(measurement => (Measurement)measurement)),
+    ("services", () => ServicesBench.Run().Select(measurement => (Measurement)measurement)),
 };
 
 if (args.Except(suites.Select(suite => suite.Name)).Any())
@@ -46,10 +46,10 @@ foreach (var (name, run) in suites)
 {
     if (args.Length > 0 && !args.Contains(name))
         continue;
-    foreach (var figure in run())
+    foreach (var measurement in run())
     {
-        Console.WriteLine($"{figure.Name,-18} {figure.Value,10:0.###} {figure.Unit,-8} {(figure.HigherIsBetter ? "at least" : "at most")} {figure.Bound:0.###}{(figure.IsMissed ? "  MISSED" : "")}");
-        if (figure.IsMissed)
+        Console.WriteLine($"{measurement.Name,-18} {measurement.Value,10:0.###} {measurement.Unit,-8} {(measurement.HigherIsBetter ? "at least" : "at most")} {measurement.Bound:0.###}{(measurement.IsMissed ? "  MISSED" : "")}");
+        if (measurement.IsMissed)
             missed++;
     }
 }

@@ -15,7 +15,7 @@ internal static class RayBench
     /// <summary>A raycast through the whole map may take as long as plain tests of this many triangles.</summary>
     private const int MaxTriangles = 165;
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
         using var world = new World(seed: 1);
         new SceneObject("Map").Add<MeshCollider>().Mesh = Town(388);
@@ -41,7 +41,7 @@ internal static class RayBench
                 bursts[burst] = Math.Min(bursts[burst], Stopwatch.GetElapsedTime(start).TotalMicroseconds);
             }
         }
-        yield return new Figure("ray", bursts.Sum() / Rays, "µs", MaxTriangles * TimeOfTriangle(rays));
+        yield return new Measurement("ray", bursts.Sum() / Rays, "µs", MaxTriangles * TimeOfTriangle(rays));
     }
 
     /// <summary>Microseconds for a plain test of one triangle: the same kind of work, so that the bound suits any processor.</summary>

@@ -19,7 +19,7 @@ internal static class RoomBench
     private const int Turns = 11;
 
     /// <summary>Microseconds of CPU time for a message: at the target rate, a core and a half on the machine where the bounds were set.</summary>
-    private const double LongestWork = 75;
+    private const double MaxCpuTime = 75;
 
     /// <summary>Bytes that the simulated players may allocate while they are timed: a garbage collection would count as latency.</summary>
     private const long PlayersMemory = 1_000_000_000;
@@ -61,7 +61,7 @@ internal static class RoomBench
                 ("duel-traffic", traffic / 1024, "KB", 32, false),
                 ("room-relay", delay, "ms", 5, false),
                 ("room-relay-rate", rate, "/s", TargetRate, true),
-                ("room-relay-work", work, "us CPU", LongestWork * Yardstick.Slowness(), false),
+                ("room-relay-work", work, "us CPU", MaxCpuTime * Calibration.Slowness(), false),
                 ("room-capacity", await Capacity(server), "ms", 20, false),
             ];
         }
@@ -85,8 +85,8 @@ internal static class RoomBench
         ];
         foreach (var text in spoken)
         {
-            await first.Say(text);
-            await second.Say(text);
+            await first.SendTimestamp(text);
+            await second.SendTimestamp(text);
         }
         // This is how often games ask for the room clock in three minutes.
         for (var i = 0; i < 40; i++)
@@ -141,7 +141,7 @@ internal static class RoomBench
         for (; watch.Elapsed < length; Thread.Sleep(1))
         {
             for (; sent < watch.Elapsed.TotalSeconds * OfferedRate; sent++)
-                _ = rooms[sent % rooms.Length].Speaker.Say("H~64~Rt_Shoulder");
+                _ = rooms[sent % rooms.Length].Speaker.SendTimestamp("H~64~Rt_Shoulder");
         }
         SpinWait.SpinUntil(() => delays.Count == sent, TimeSpan.FromSeconds(10));
         return (delays, watch.Elapsed.TotalSeconds);
@@ -171,7 +171,7 @@ internal static class RoomBench
             player.Arrived = delays.Add;
             await Task.Delay(Pace * (number / (2.0 * Duels)));
             for (; watch.Elapsed < Length; await Task.Delay(Pace))
-                await player.Say("H~64~Rt_Shoulder");
+                await player.SendTimestamp("H~64~Rt_Shoulder");
         }));
         EndUncollected();
         foreach (var (first, second) in duels)

@@ -53,7 +53,7 @@ internal sealed class RoomSocket : IDisposable
         Write($$"""{"type":1,"target":"{{message.GetType().Name}}","arguments":[{{JsonSerializer.Serialize(message, message.GetType(), Format)}}]}""");
 
     /// <summary>Sends a message with a timestamp, from which the listener works out the latency.</summary>
-    public Task Say(string text) => Send(new Say($"{text}@{Stopwatch.GetTimestamp()}"));
+    public Task SendTimestamp(string text) => Send(new Say($"{text}@{Stopwatch.GetTimestamp()}"));
 
     public void Dispose() => _socket.Dispose();
 
@@ -83,7 +83,7 @@ internal sealed class RoomSocket : IDisposable
                 filled += (await _socket.ReceiveAsync(buffer.AsMemory(filled), default)).Count;
                 var start = 0;
                 for (int end; (end = Array.IndexOf(buffer, End, start, filled - start)) >= 0; start = end + 1)
-                    Hear(buffer.AsSpan(start, end - start));
+                    Receive(buffer.AsSpan(start, end - start));
                 buffer.AsSpan(start, filled - start).CopyTo(buffer);
                 filled -= start;
             }
@@ -94,7 +94,7 @@ internal sealed class RoomSocket : IDisposable
         }
     }
 
-    private void Hear(ReadOnlySpan<byte> message)
+    private void Receive(ReadOnlySpan<byte> message)
     {
         Bytes += message.Length + 1;
         if (message.IndexOf("\"Said\""u8) >= 0)

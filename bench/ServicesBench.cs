@@ -14,7 +14,7 @@ internal static class ServicesBench
     private const int TargetRate = 2000;
 
     /// <summary>Microseconds of CPU time for a request and its response, the client's part included.</summary>
-    private const double LongestWork = 400;
+    private const double MaxCpuTime = 400;
 
     private const double WarmUpSeconds = 0.7;
     private const double FullSpeedSeconds = 1.3;
@@ -35,7 +35,7 @@ internal static class ServicesBench
             [
                 ("services: requests answered at full speed", rate, "/s", TargetRate, true),
                 (string.Create(CultureInfo.InvariantCulture, $"services: 99th percentile at {TargetRate} requests/s"), delay, "ms", 20, false),
-                ("services: work for a request", work, "us CPU", LongestWork * Yardstick.Slowness(), false),
+                ("services: work for a request", work, "us CPU", MaxCpuTime * Calibration.Slowness(), false),
             ];
         }
         finally

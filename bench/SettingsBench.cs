@@ -9,7 +9,7 @@ internal static class SettingsBench
 {
     private const int Writes = 300;
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-bench").FullName;
         using (var settings = new StoredSettings(new SqliteSettingsFile(Path.Combine(folder, "settings.db"))))
@@ -26,7 +26,7 @@ internal static class SettingsBench
                 Thread.Sleep(5);
             }
             Array.Sort(times);
-            yield return new Figure("settings-burst", times[0], "ms", 0.05 * Yardstick.Slowness());
+            yield return new Measurement("settings-burst", times[0], "ms", 0.05 * Calibration.Slowness());
         }
         Directory.Delete(folder, recursive: true);
     }

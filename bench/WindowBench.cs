@@ -9,23 +9,23 @@ internal static class WindowBench
     private const int Duels = 3;
 
     /// <summary>Each plays the same duels, to within a few frames.</summary>
-    private const int Visits = 3;
+    private const int Sessions = 3;
 
-    /// <summary>Frames by which two visits may differ, and some to spare.</summary>
+    /// <summary>Frames by which two sessions may differ, and some to spare.</summary>
     private const int Drift = 5;
 
-    public static IEnumerable<Figure> Run()
+    public static IEnumerable<Measurement> Run()
     {
-        var visits = Enumerable.Range(0, Visits).Select(_ => Watch()).ToArray();
-        var memory = visits.Select(seen => seen["match-memory"].Concat(seen["menu-memory"]).Max());
-        var frames = Enumerable.Range(0, Duels).Select(duel => visits.Select(seen => seen[$"frame-of-duel-{duel}"].ToArray()).ToArray());
+        var sessions = Enumerable.Range(0, Sessions).Select(_ => Watch()).ToArray();
+        var memory = sessions.Select(seen => seen["match-memory"].Concat(seen["menu-memory"]).Max());
+        var frames = Enumerable.Range(0, Duels).Select(duel => sessions.Select(seen => seen[$"frame-of-duel-{duel}"].ToArray()).ToArray());
         return
         [
-            new Figure("first-frame", Middle(visits.Select(seen => seen["first-frame"].First())), "s", 1.5),
-            new Figure("match-memory", Middle(memory), "MB", 450),
-            new Figure("worst-frame", frames.Max(Longest), "medians", 3),
-            // Garbage collections come at another frame in every visit.
-            new Figure("worst-collection", Middle(visits.Select(seen => seen["collecting"].Max())), "ms", 16),
+            new Measurement("first-frame", Middle(sessions.Select(seen => seen["first-frame"].First())), "s", 1.5),
+            new Measurement("match-memory", Middle(memory), "MB", 450),
+            new Measurement("worst-frame", frames.Max(Longest), "medians", 3),
+            // Garbage collections come at another frame in every session.
+            new Measurement("worst-collection", Middle(sessions.Select(seen => seen["collecting"].Max())), "ms", 16),
         ];
     }
 
@@ -35,8 +35,8 @@ internal static class WindowBench
         try
         {
             // This start only creates the saved game, which most players already have.
-            Visit.Watch(folder, duels: 0);
-            return Visit.Watch(folder, Duels);
+            PlaySession.Watch(folder, duels: 0);
+            return PlaySession.Watch(folder, Duels);
         }
         finally
         {
@@ -45,16 +45,16 @@ internal static class WindowBench
     }
 
     /// <summary>
-    /// The game's own stutters come at the same place in every visit. The stalls of a shared machine, of which there are
+    /// The game's own stutters come at the same place in every session. The stalls of a shared machine, of which there are
     /// many in a minute, come somewhere else each time.
     /// </summary>
-    /// <param name="visits">Frame times of the same duel in each visit.</param>
+    /// <param name="sessions">Frame times of the same duel in each session.</param>
     /// <returns>The longest frame, in medians.</returns>
-    private static double Longest(double[][] visits)
+    private static double Longest(double[][] sessions)
     {
-        var longest = Enumerable.Range(0, visits.Min(frames => frames.Length))
-            .Max(at => visits.Min(frames => frames[Math.Max(at - Drift, 0)..Math.Min(at + Drift + 1, frames.Length)].Max()));
-        return longest / Middle(visits.SelectMany(frames => frames));
+        var longest = Enumerable.Range(0, sessions.Min(frames => frames.Length))
+            .Max(at => sessions.Min(frames => frames[Math.Max(at - Drift, 0)..Math.Min(at + Drift + 1, frames.Length)].Max()));
+        return longest / Middle(sessions.SelectMany(frames => frames));
     }
 
     private static double Middle(IEnumerable<double> values)

@@ -102,7 +102,7 @@ internal sealed class RecordedPlayer : IDisposable
 
     private bool Point(Func<Button, bool> isMeant, Random dice)
     {
-        var seen = new Visitor(Run).Reachable().Where(isMeant).ToList();
+        var seen = new MenuDriver(Run).Reachable().Where(isMeant).ToList();
         if (seen.Count == 0)
             return false;
         var box = seen[dice.Next(seen.Count)].Object.Rect!.WorldBounds;

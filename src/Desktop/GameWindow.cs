@@ -84,17 +84,17 @@ internal sealed class GameWindow : IDisposable
 
     public void Run()
     {
-        var pace = new FramePace();
+        var limiter = new FrameLimiter();
         var sceneSince = 0d;
         while (!CloseRequest.IsNew() && !World.IsQuitting)
         {
             FollowWindow();
             _input.Read();
-            var passed = pace.Next();
+            var passed = limiter.Next();
             World.Step(Step ?? passed);
             if (_isMinimised)
             {
-                FramePace.Rest();
+                FrameLimiter.Rest();
                 continue;
             }
 

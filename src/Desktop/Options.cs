@@ -15,7 +15,7 @@ internal sealed record Options
         --help              shows this list
         """;
 
-    private const int LongestSide = 16384;
+    private const int MaxSide = 16384;
 
     /// <summary>Each profile has its own saved game, so that two windows on one desktop can duel.</summary>
     public string Profile { get; init; } = "default";
@@ -69,7 +69,7 @@ internal sealed record Options
         return options.Scene != null && !arguments.Contains("--profile") ? options with { Profile = "scenes" } : options;
     }
 
-    private static bool IsSide(string text, out int pixels) => int.TryParse(text, out pixels) && pixels is > 0 and <= LongestSide;
+    private static bool IsSide(string text, out int pixels) => int.TryParse(text, out pixels) && pixels is > 0 and <= MaxSide;
 
     private static Uri ServerAddress(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is ("http" or "https")

@@ -12,11 +12,11 @@ GameClock.Elapsed = SuspendAwareClock.Seconds;
 
 // On other systems, the runtime prints the exception to the console.
 if (OperatingSystem.IsWindows())
-    AppDomain.CurrentDomain.UnhandledException += (_, fault) => ConsoleMessage.TellFailure($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
+    AppDomain.CurrentDomain.UnhandledException += (_, fault) => ConsoleMessage.PrintError($"{GameTitle.Name} has to close. {fault.ExceptionObject}");
 
 if (args.Contains("--help"))
 {
-    ConsoleMessage.Tell(Options.Help);
+    ConsoleMessage.Print(Options.Help);
     return 0;
 }
 
@@ -25,7 +25,7 @@ try
 {
     var options = Options.Parse(args);
     using var window = new GameWindow(options);
-    using var events = EventLog.Open();
+    using var events = AnalyticsLog.Open();
     using var world = window.World;
     GameProgram.Start(world, options.Scene);
     if (options.Shows is { } shown && !world.Scenes.Has(shown))
@@ -42,6 +42,6 @@ catch (OperationCanceledException) when (!isPlaying)
 catch (Exception failure) when (isPlaying || failure is ArgumentException or InvalidOperationException)
 {
     // A crash shows its stack trace, so that the player can report it. By now no full-screen window hides the message.
-    ConsoleMessage.TellFailure(isPlaying ? $"{GameTitle.Name} has to close. {failure}" : failure.Message);
+    ConsoleMessage.PrintError(isPlaying ? $"{GameTitle.Name} has to close. {failure}" : failure.Message);
     return 1;
 }

@@ -21,12 +21,12 @@ internal static class Question
 
         using var input = new WindowInput(world);
         using var page = new UiRenderer(world);
-        var pace = new FramePace();
+        var limiter = new FrameLimiter();
         do
         {
             world.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             input.Read();
-            world.Step(pace.Next());
+            world.Step(limiter.Next());
             Raylib.BeginDrawing();
             Raylib.ClearBackground(new Raylib_cs.Color(10, 14, 19, 255));
             page.Draw();

@@ -6,10 +6,10 @@ namespace Vostrel.Protocol;
 public static class RoomTimeouts
 {
     /// <summary>How long a dropped connection may take to reconnect. A game that is back in time carries on where it was.</summary>
-    public static readonly TimeSpan LongestDrop = TimeSpan.FromSeconds(5);
+    public static readonly TimeSpan ReconnectTimeout = TimeSpan.FromSeconds(5);
 
     /// <summary>How long a connection may be silent before it counts as lost.</summary>
-    public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
+    public static readonly TimeSpan SilenceTimeout = TimeSpan.FromSeconds(10);
 }
 
 /// <summary>How a player shows up in a room.</summary>
@@ -28,7 +28,7 @@ public sealed record RoomMember(string UserId, RoomPlayer Player, int Heard = 0)
 /// <param name="Rounds">Chosen by friends, as is the level; 0 where the game chooses.</param>
 public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlory, string? League = null, int Rounds = 0, int Level = 0)
 {
-    public const int LongestName = 64, MaxSeats = 8;
+    public const int MaxNameLength = 64, MaxSeats = 8;
 
     /// <summary>Prefix of a private room's name; the code that friends enter follows it.</summary>
     public const string CodeMark = "RS";
@@ -63,7 +63,7 @@ public sealed record CloseRoom;
 /// <summary>Sends a text to everybody else in the room, and to late joiners.</summary>
 public sealed record Say(string Text)
 {
-    public const int Longest = 16 * 1024;
+    public const int MaxLength = 16 * 1024;
 }
 
 /// <summary>Claims the win in a match. Only the first claim counts, so that there is one winner even if a connection was down at the end.</summary>

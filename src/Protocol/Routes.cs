@@ -38,7 +38,7 @@ public static class Routes
 }
 
 /// <summary>Answers in plain text instead of JSON, by which the game knows how its request went.</summary>
-public static class Answers
+public static class TextResponses
 {
     public const string ProfileNotFound = "Profile Not Found.";
     public const string ProfileSaved = "Player Profile Saved";

@@ -37,7 +37,7 @@ internal sealed class Database : IDisposable
     {
         _path = path;
         _schema = schema;
-        OpenOrStartAfresh();
+        OpenOrRepair();
         _timer = new Timer(_ => Checkpoint(), null, CheckpointEvery, CheckpointEvery);
         _thread = new Thread(Work) { IsBackground = true, Name = "services database" };
         _thread.Start();
@@ -94,7 +94,7 @@ internal sealed class Database : IDisposable
 
             var fault = IsOpen ? Run(together) : null;
             if (!IsOpen || IsDamage(fault) || together.Exists(job => IsDamage(job.Fault)))
-                fault = RunAfresh(together);
+                fault = RepairAndRetry(together);
             foreach (var job in together)
                 job.Finish(fault);
 
@@ -147,7 +147,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    private void OpenOrStartAfresh()
+    private void OpenOrRepair()
     {
         // This process, or the one before it, stopped half-way through replacing a damaged database.
         if (!File.Exists(_path) && File.Exists(SavedPath))
@@ -158,11 +158,11 @@ internal sealed class Database : IDisposable
         }
         catch (SqliteException fault) when (IsDamage(fault) || IsDamagedHeader(fault))
         {
-            StartAfresh();
+            Repair();
         }
     }
 
-    private void StartAfresh()
+    private void Repair()
     {
         lock (_checkpoint)
         {
@@ -210,15 +210,15 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Repairs the database and runs all the jobs again, so that no player notices.</summary>
-    private Exception? RunAfresh(List<Job> jobs)
+    private Exception? RepairAndRetry(List<Job> jobs)
     {
         try
         {
             // A closed connection means that an earlier attempt got stuck half-way, on a full disk perhaps.
             if (IsOpen)
-                StartAfresh();
+                Repair();
             else
-                OpenOrStartAfresh();
+                OpenOrRepair();
             return Run(jobs);
         }
         catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)

@@ -8,7 +8,7 @@ internal sealed class LeaderboardServer : IDisposable
     private readonly TimeProvider _clock;
     private readonly Database _database;
     private readonly Players _players;
-    private readonly Notices _notices;
+    private readonly PendingNotifications _notifications;
 
     public LeaderboardServer(string dataFolder, TimeProvider clock, LeagueDocument document)
     {
@@ -16,13 +16,13 @@ internal sealed class LeaderboardServer : IDisposable
 
         Directory.CreateDirectory(dataFolder);
         _clock = clock;
-        _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + Notices.Schema + Totals.Schema);
-        _notices = new Notices(_database);
-        _players = new Players(_database, ladder, _notices, clock);
+        _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + PendingNotifications.Schema + AllTimeLeaderboards.Schema);
+        _notifications = new PendingNotifications(_database);
+        _players = new Players(_database, ladder, _notifications, clock);
         Boards = new Leaderboards(_database, _players, ladder, document.gloryScores, clock);
         Profiles = new Profiles(_database, _players);
         Matches = new Matches(_database, _players, ladder, document, clock);
-        Totals = new Totals(_database, _players, clock);
+        AllTime = new AllTimeLeaderboards(_database, _players, clock);
     }
 
     public Profiles Profiles { get; }
@@ -31,7 +31,7 @@ internal sealed class LeaderboardServer : IDisposable
 
     public Leaderboards Boards { get; }
 
-    public Totals Totals { get; }
+    public AllTimeLeaderboards AllTime { get; }
 
     public Task<NotificationParentData> Notifications(RequestFields query)
     {
@@ -42,7 +42,7 @@ internal sealed class LeaderboardServer : IDisposable
                 return new NotificationParentData();
 
             SettleGlory(player);
-            return new NotificationParentData { m_notifications = _notices.Waiting(player) };
+            return new NotificationParentData { m_notifications = _notifications.Unconfirmed(player) };
         });
     }
 
@@ -50,9 +50,9 @@ internal sealed class LeaderboardServer : IDisposable
     {
         var (caller, id) = (query.Caller(device: null), query.Id("uni"));
         return _database.Transact(() =>
-            _players.FindOwn(caller) is { } player && _notices.Confirm(player, id)
+            _players.FindOwn(caller) is { } player && _notifications.Confirm(player, id)
                 ? "Notification Updated"
-                : throw new Refusal(StatusCodes.Status404NotFound, "Notification Not Found."));
+                : throw new RequestException(StatusCodes.Status404NotFound, "Notification Not Found."));
     }
 
     public void Dispose() => _database.Dispose();
@@ -67,8 +67,8 @@ internal sealed class LeaderboardServer : IDisposable
         foreach (var (day, points) in ended)
         {
             var place = Boards.FinalGloryPlace(day, points);
-            if (points > 0 && place <= Notices.PrizePlaces)
-                _notices.AddGloryPrize(player, place);
+            if (points > 0 && place <= PendingNotifications.PrizePlaces)
+                _notifications.AddGloryPrize(player, place);
 
             _database.Execute("UPDATE glory SET settled = 1 WHERE player = $0 AND day = $1", player.Id, day);
         }

@@ -49,14 +49,14 @@ internal sealed class Leaderboards(
         });
         return new PVPLeaderboardData(
             GameCalendar.Text(time.SeasonEnd), time.ToString(), standings.League.Number, standings.League.Name,
-            Rows(standings, Rivals.InLeague(standings.League, time), "pvp", time));
+            Rows(standings, SimulatedPlayers.InLeague(standings.League, time), "pvp", time));
     }
 
     public async Task<LeaderboardData> Glory(RequestFields query)
     {
         var caller = query.Caller(device: null);
         if (query.Id("ugi") != "glory")
-            throw Refusal.Garbled("ugi");
+            throw RequestException.BadRequest("ugi");
 
         var time = GameCalendar.Of(clock);
         var standings = await database.Transact(() =>
@@ -78,13 +78,13 @@ internal sealed class Leaderboards(
             return Stand(
                 ladder.At(viewer?.Points ?? 0), Best(Humans, Length), Best(Bots, MaxBots), own, points => PlayersAbove(time.Day, points));
         });
-        var rivals = Rivals.InGlory(gloryRewards, standings.League, time.Day, time.ShareOfDayGone);
+        var rivals = SimulatedPlayers.InGlory(gloryRewards, standings.League, time.Day, time.ShareOfDayGone);
         return new LeaderboardData(Rows(standings, rivals, "glory", time));
     }
 
     /// <returns>The player's place when that day was over.</returns>
     public int FinalGloryPlace(int day, int points) =>
-        1 + Rivals.InGlory(gloryRewards, ladder.At(0), day, shareOfDayGone: 1).Count(rival => rival.Points > points) + PlayersAbove(day, points);
+        1 + SimulatedPlayers.InGlory(gloryRewards, ladder.At(0), day, shareOfDayGone: 1).Count(rival => rival.Points > points) + PlayersAbove(day, points);
 
     private int PlayersAbove(int day, int points) =>
         database.Query(

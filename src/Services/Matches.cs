@@ -38,9 +38,9 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     public const double DuelsPerSecond = 1 / 60.0;
 
     /// <summary>Limits for the name and the badge that the leaderboards show.</summary>
-    public const int LongestName = 24, HighestBadge = 22;
+    public const int MaxNameLength = 24, MaxBadge = 22;
 
-    private const int LongestId = 64;
+    private const int MaxIdLength = 64;
 
     /// <summary>
     /// A rematch reports under the session of the first match, and so does a game that missed our answer
@@ -64,7 +64,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     {
         var (caller, game) = (query.Caller(), query.Id("ugi"));
         if (game is not ("pvp" or "glory"))
-            throw Refusal.Garbled("ugi");
+            throw RequestException.BadRequest("ugi");
 
         await database.Transact(() => players.DemandOwn(caller));
         var number = RandomNumberGenerator.GetHexString(16, lowercase: true);
@@ -90,7 +90,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
             {
                 (1, 0) => true,
                 (0, 1) => false,
-                _ => throw Refusal.Garbled("uso"),
+                _ => throw RequestException.BadRequest("uso"),
             };
             if (!IsRepeat(player, post.sco))
             {
@@ -142,8 +142,8 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     private CPostScore ReadPost(RequestFields form, Caller caller)
     {
         var score = form.Record("uso", Json.Of<CUserScore>());
-        if (score.playerScore is < 0 or > int.MaxValue || score.resultID is { Length: > LongestId })
-            throw Refusal.Garbled("uso");
+        if (score.playerScore is < 0 or > int.MaxValue || score.resultID is { Length: > MaxIdLength })
+            throw RequestException.BadRequest("uso");
 
         const int numberLength = 16;
         var session = score.sessionID;
@@ -151,7 +151,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
                 Encoding.UTF8.GetBytes(session[numberLength..]),
                 Encoding.UTF8.GetBytes(Proof(session[..numberLength], caller))))
         {
-            throw new Refusal(StatusCodes.Status403Forbidden, "No such match session.");
+            throw new RequestException(StatusCodes.Status403Forbidden, "No such match session.");
         }
 
         return new(caller.UserId, caller.Device!, score);
@@ -162,7 +162,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     {
         var now = clock.GetUtcNow();
         if (!_duels.Of(player.Id, now).TryTake(1, now))
-            throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many results.");
+            throw new RequestException(StatusCodes.Status429TooManyRequests, "Too many results.");
     }
 
     private bool IsRepeat(Player player, CUserScore score)
@@ -194,11 +194,11 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     private static string Name(CUserScore score)
     {
         var name = string.Concat((score.playerName ?? "").Where(letter => !char.IsControl(letter)));
-        return name.Length <= LongestName ? name : name[..LongestName];
+        return name.Length <= MaxNameLength ? name : name[..MaxNameLength];
     }
 
     private static int Badge(CUserScore score) =>
         int.TryParse(score.avatarID, NumberStyles.None, CultureInfo.InvariantCulture, out var badge)
-            ? Math.Min(badge, HighestBadge)
+            ? Math.Min(badge, MaxBadge)
             : 0;
 }

@@ -11,7 +11,7 @@ internal sealed record Player(long Id, string UserId, string Owner, int Points)
 }
 
 /// <summary>Keeps one row for each user id; it belongs to the account whose key came with it, or else to the device that first wrote to it.</summary>
-internal sealed class Players(Database database, LeagueLadder ladder, Notices notices, TimeProvider clock)
+internal sealed class Players(Database database, LeagueLadder ladder, PendingNotifications notifications, TimeProvider clock)
 {
     public const string Schema =
         """
@@ -56,7 +56,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
     public Player? DemandOwn(Caller caller)
     {
         var player = Find(caller.UserId);
-        return (player == null ? caller.MayBeUser : caller.Owns(player)) ? player : throw Refusal.NotYours();
+        return (player == null ? caller.MayBeUser : caller.Owns(player)) ? player : throw RequestException.Forbidden();
     }
 
     public Player Claim(Caller caller)
@@ -70,7 +70,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
         }
 
         if (caller.IsBot ? CountBots() >= MaxBots : !_newPlayers.Admit(caller.Address))
-            throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many new players.");
+            throw new RequestException(StatusCodes.Status429TooManyRequests, "Too many new players.");
 
         // Other players see the public id: the user id may be all that proves who somebody is.
         database.Execute(
@@ -86,7 +86,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, Notices no
     {
         var time = GameCalendar.Of(clock);
         if (duels > 0)
-            notices.AddSeasonReward(player, ladder.At(player.Points), time);
+            notifications.AddSeasonReward(player, ladder.At(player.Points), time);
 
         var points = ladder.AfterSeason(player.Points);
         database.Execute(

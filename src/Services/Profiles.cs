@@ -14,7 +14,7 @@ internal sealed class Profiles(Database database, Players players)
             var stored = players.FindOwn(caller) is { } player ? Stored(player) : null;
             // The disk may have damaged the text where no check of the database looks. The game then uploads its own.
             return stored == null || !IsReadable(stored)
-                ? Answers.ProfileNotFound
+                ? TextResponses.ProfileNotFound
                 : $"{stored.AsSpan(0, stored.Length - 1)},\"userID\":{Quoted(caller.UserId)},\"deviceID\":{Quoted(caller.Device!)}}}";
         });
     }
@@ -24,13 +24,13 @@ internal sealed class Profiles(Database database, Players players)
         var caller = form.Caller();
         var profile = form.Record("upo", Json.Of<CPlayerProfile>());
         if (!IsObject(profile.profileText))
-            throw Refusal.Garbled("upo");
+            throw RequestException.BadRequest("upo");
 
         var text = JsonSerializer.Serialize(profile, Json.Of<CPlayerProfile>());
         return database.Transact(() =>
         {
             database.Execute("UPDATE players SET profile = $1 WHERE id = $0", players.Claim(caller).Id, text);
-            return Answers.ProfileSaved;
+            return TextResponses.ProfileSaved;
         });
     }
 
@@ -43,7 +43,7 @@ internal sealed class Profiles(Database database, Players players)
             if (players.DemandOwn(caller) is { } player)
                 Remove(player);
 
-            return Answers.ProfileDeleted;
+            return TextResponses.ProfileDeleted;
         });
     }
 
@@ -61,15 +61,15 @@ internal sealed class Profiles(Database database, Players players)
             if (source == null || source.Id == target?.Id || Stored(source) == null)
             {
                 return target != null && Stored(target) != null
-                    ? Answers.ProfileMoved
-                    : throw new Refusal(StatusCodes.Status404NotFound, Answers.ProfileNotFound);
+                    ? TextResponses.ProfileMoved
+                    : throw new RequestException(StatusCodes.Status404NotFound, TextResponses.ProfileNotFound);
             }
 
             if (target != null)
                 Remove(target);
 
             database.Execute("UPDATE players SET uid = $1 WHERE id = $0", source.Id, account.UserId);
-            return Answers.ProfileMoved;
+            return TextResponses.ProfileMoved;
         });
     }
 

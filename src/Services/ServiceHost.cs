@@ -17,7 +17,7 @@ namespace Vostrel.Services;
 /// </summary>
 public sealed class ServiceHost : IAsyncDisposable
 {
-    private const int LargestForm = 128 * 1024;
+    private const int MaxFormSize = 128 * 1024;
 
     private const string KeyScheme = "Bearer ";
     private const float ApiVersion = 1.1f;
@@ -38,12 +38,12 @@ public sealed class ServiceHost : IAsyncDisposable
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();
-        builder.Services.AddSingleton<IHostLifetime, CallersLifetime>();
+        builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
         AddRooms(builder.Services);
         builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = LargestForm;
+            kestrel.Limits.MaxRequestBodySize = MaxFormSize;
             kestrel.Listen(options.Address, options.Port, listen =>
             {
                 var limiter = ConnectionLimiter.ForThisProcess();
@@ -95,13 +95,13 @@ public sealed class ServiceHost : IAsyncDisposable
 
     private void AddRooms(IServiceCollection services)
     {
-        services.AddSingleton(new RoomHall(_options.Clock));
-        services.AddConnections(connections => connections.DisconnectTimeout = RoomTimeouts.LongestDrop);
+        services.AddSingleton(new RoomService(_options.Clock));
+        services.AddConnections(connections => connections.DisconnectTimeout = RoomTimeouts.ReconnectTimeout);
         services.AddSignalR(rooms =>
         {
-            rooms.KeepAliveInterval = RoomTimeouts.LongestSilence / 2;
-            rooms.ClientTimeoutInterval = RoomTimeouts.LongestSilence;
-            rooms.MaximumReceiveMessageSize = 4 * Say.Longest;
+            rooms.KeepAliveInterval = RoomTimeouts.SilenceTimeout / 2;
+            rooms.ClientTimeoutInterval = RoomTimeouts.SilenceTimeout;
+            rooms.MaximumReceiveMessageSize = 4 * Say.MaxLength;
         });
     }
 
@@ -121,7 +121,7 @@ public sealed class ServiceHost : IAsyncDisposable
             Json.Of<CZozadiTime>()));
         _app.MapGet(Routes.GameData, context => Write(
             context,
-            Document(Query(context).Id("udr")) ?? throw new Refusal(StatusCodes.Status404NotFound, "No such document.")));
+            Document(Query(context).Id("udr")) ?? throw new RequestException(StatusCodes.Status404NotFound, "No such document.")));
     }
 
     private void MapLeaderboardServer()
@@ -138,8 +138,8 @@ public sealed class ServiceHost : IAsyncDisposable
         MapGet(Routes.DuelScore, _leaderboards.Boards.League, Json.Of<PVPLeaderboardData>());
         MapGet(Routes.GloryScore, _leaderboards.Boards.Glory, Json.Of<LeaderboardData>());
 
-        MapPost(Routes.TotalScore, _leaderboards.Totals.Post);
-        MapGet(Routes.TotalScore, _leaderboards.Totals.Get, Json.Of<LeaderboardData>());
+        MapPost(Routes.TotalScore, _leaderboards.AllTime.Post);
+        MapGet(Routes.TotalScore, _leaderboards.AllTime.Get, Json.Of<LeaderboardData>());
 
         MapGet(Routes.Notifications, _leaderboards.Notifications, Json.Of<NotificationParentData>());
         MapGet(Routes.ConfirmNotification, _leaderboards.ConfirmNotification);
@@ -184,7 +184,7 @@ public sealed class ServiceHost : IAsyncDisposable
     private static async Task<RequestFields> Form(HttpContext context)
     {
         if (!context.Request.HasFormContentType)
-            throw new Refusal(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
+            throw new RequestException(StatusCodes.Status415UnsupportedMediaType, "A form is expected.");
 
         try
         {
@@ -194,7 +194,7 @@ public sealed class ServiceHost : IAsyncDisposable
         catch (Exception fault) when (fault is IOException and not BadHttpRequestException or InvalidDataException or NotSupportedException)
         {
             // A multipart form without an end, for one, or an unknown encoding.
-            throw new Refusal(StatusCodes.Status400BadRequest, "Unreadable form.");
+            throw new RequestException(StatusCodes.Status400BadRequest, "Unreadable form.");
         }
     }
 
@@ -222,13 +222,13 @@ public sealed class ServiceHost : IAsyncDisposable
         try
         {
             if (IsFromWebPage(context.Request.Headers))
-                throw new Refusal(StatusCodes.Status403Forbidden, "Not for web pages.");
+                throw new RequestException(StatusCodes.Status403Forbidden, "Not for web pages.");
 
             await next(context);
         }
-        catch (Refusal refusal)
+        catch (RequestException failure)
         {
-            await Refuse(context, refusal.Status, refusal.Message);
+            await Refuse(context, failure.Status, failure.Message);
         }
         catch (BadHttpRequestException fault)
         {
@@ -262,7 +262,7 @@ public sealed class ServiceHost : IAsyncDisposable
     }
 
     /// <summary>Leaves Ctrl+C and the console to the program around the services.</summary>
-    private sealed class CallersLifetime : IHostLifetime
+    private sealed class EmbeddedLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
 

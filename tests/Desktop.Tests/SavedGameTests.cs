@@ -28,7 +28,7 @@ public sealed class SavedGameTests : IDisposable
             hold.CommandText = "BEGIN IMMEDIATE";
             hold.ExecuteNonQuery();
             using var file = new SqliteSettingsFile(_file);
-            Assert.Equal(StorageTrouble.InUse, Assert.Throws<StorageException>(() => file.Load()).Trouble);
+            Assert.Equal(StorageError.InUse, Assert.Throws<StorageException>(() => file.Load()).Error);
         }
 
         Assert.Equal([12000, 0.5f, "Shrike"], Read("coins", "aim", "name"));

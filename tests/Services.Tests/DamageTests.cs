@@ -73,7 +73,7 @@ public class DamageTests : IAsyncLifetime
     {
         await _services.Save("ann", "ann-pc");
         Run($"UPDATE players SET profile = replace(profile, '{was}', '{became}')");
-        Assert.Equal((HttpStatusCode.OK, Answers.ProfileNotFound), await _services.Get("/getZozadiPlayerProfile?uid=ann&udi=ann-pc"));
+        Assert.Equal((HttpStatusCode.OK, TextResponses.ProfileNotFound), await _services.Get("/getZozadiPlayerProfile?uid=ann&udi=ann-pc"));
     }
 
     /// <summary>First a file cut short, as by a crash of the machine; then one half-way through its replacement, as by a crash of the game.</summary>
@@ -183,7 +183,7 @@ public class DamageTests : IAsyncLifetime
         {
             var (status, profile) = await _services.Get($"/getZozadiPlayerProfile?uid=ann{i}&udi=ann-pc");
             Assert.Equal(HttpStatusCode.OK, status);
-            lost += profile == Answers.ProfileNotFound ? 1 : 0;
+            lost += profile == TextResponses.ProfileNotFound ? 1 : 0;
         }
         return lost;
     }

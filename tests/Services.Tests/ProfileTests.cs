@@ -95,7 +95,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     [Fact]
     public void One_network_brings_so_many_new_players_a_day()
     {
-        var clock = new SetClock();
+        var clock = new ManualClock();
         var limiter = new NewPlayerLimiter(clock);
         for (var i = 0; i < NewPlayerLimiter.MaxPerDay; i++)
             Assert.True(limiter.Admit(IPAddress.Parse($"2001:db8::{i:x}")));

@@ -7,11 +7,11 @@ public sealed class RoomTests
 {
     private static readonly IPAddress Neighbourhood = IPAddress.Parse("192.0.2.1");
 
-    private readonly SetClock _clock = new();
-    private readonly RoomHall _hall;
+    private readonly ManualClock _clock = new();
+    private readonly RoomService _service;
     private int _requests;
 
-    public RoomTests() => _hall = new RoomHall(_clock);
+    public RoomTests() => _service = new RoomService(_clock);
 
     [Fact]
     public void TwoWhoSearchAtOnceMeet()
@@ -74,9 +74,9 @@ public sealed class RoomTests
         var (ada, bo, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
         Create(ada, "a");
         Find(bo);
-        _hall.Say(ada.Guest, "from ada");
-        _hall.Say(bo.Guest, "from bo");
-        _hall.Leave(bo.Guest);
+        _service.Broadcast(ada.Guest, "from ada");
+        _service.Broadcast(bo.Guest, "from bo");
+        _service.Leave(bo.Guest);
         Assert.Equal("bo", ada.Last<MemberLeft>().UserId);
         // A search never leads back to a room that the player has left.
         Find(bo);
@@ -90,7 +90,7 @@ public sealed class RoomTests
         Assert.Equal(["from ada"], cy.News.OfType<Said>().Select(said => said.Text));
 
         // A search finds the free seat as well.
-        _hall.Leave(cy.Guest);
+        _service.Leave(cy.Guest);
         _clock.Now += Room.SeatTimeout;
         var di = new Listener("di");
         Find(di);
@@ -102,10 +102,10 @@ public sealed class RoomTests
     {
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
         Create(ada, "a");
-        _hall.Close(ada.Guest);
+        _service.Close(ada.Guest);
         Enter(bo, "a");
         Assert.Equal(RoomRefusal.NoSeat, bo.Last<RoomRefused>().Reason);
-        _hall.Leave(ada.Guest);
+        _service.Leave(ada.Guest);
         Enter(bo, "a");
         Assert.Equal(RoomRefusal.NoSuchRoom, bo.Last<RoomRefused>().Reason);
     }
@@ -119,7 +119,7 @@ public sealed class RoomTests
         Create(guests[2], "c", isListed: false);
         Enter(guests[3], "c");
         for (var i = 0; i < 100; i++)
-            _hall.Say(guests[i % 2].Guest, $"{i}");
+            _service.Broadcast(guests[i % 2].Guest, $"{i}");
 
         Assert.Equal(Enumerable.Range(0, 50).Select(i => $"{2 * i}"), guests[1].News.OfType<Said>().Select(said => said.Text));
         Assert.Empty(guests[2].News.Concat(guests[3].News).Concat(guests[0].News.Where(news => news is Said { UserId: "ada" })).OfType<Said>());
@@ -127,7 +127,7 @@ public sealed class RoomTests
 
     [Theory]
     [InlineData(0)]
-    [InlineData(Protocol.Say.Longest)]
+    [InlineData(Protocol.Say.MaxLength)]
     public void ChatterDoesNotFillTheMemory(int length)
     {
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
@@ -135,7 +135,7 @@ public sealed class RoomTests
         for (var i = 0; i < 20_000; i++)
         {
             _clock.Now += TimeSpan.FromSeconds(1);
-            _hall.Say(ada.Guest, new string('x', length));
+            _service.Broadcast(ada.Guest, new string('x', length));
         }
         Enter(bo, "a");
         Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 600_000);
@@ -149,11 +149,11 @@ public sealed class RoomTests
         Create(ada, "a");
         Enter(bo, "a");
         for (var i = 0; i < 5000; i++)
-            _hall.Say(ada.Guest, new string('x', 300));
+            _service.Broadcast(ada.Guest, new string('x', 300));
         Assert.InRange(bo.News.OfType<Said>().Sum(said => said.Text.Length), 1, 100_000);
 
         _clock.Now += TimeSpan.FromSeconds(1);
-        _hall.Say(ada.Guest, "hit");
+        _service.Broadcast(ada.Guest, "hit");
         Assert.Equal("hit", bo.Last<Said>().Text);
     }
 
@@ -175,10 +175,10 @@ public sealed class RoomTests
         Create(ada, "a");
         Find(bo);
         var room = bo.Last<RoomJoined>();
-        _hall.Resume(bo.Guest, new ResumeRoom(++_requests, Player(bo), room.Setup, room.Service, 3));
+        _service.Resume(bo.Guest, new ResumeRoom(++_requests, Player(bo), room.Setup, room.Service, 3));
         Assert.Equal(RoomRefusal.NoSuchRoom, bo.Last<RoomRefused>().Reason);
 
-        var next = new RoomHall(_clock);
+        var next = new RoomService(_clock);
         var (ada2, bo2, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
         next.Resume(ada2.Guest, new ResumeRoom(++_requests, Player(ada), room.Setup, room.Service, 2));
         next.Find(cy.Guest, new FindRoom(++_requests, Player(cy), false, null));
@@ -196,14 +196,14 @@ public sealed class RoomTests
         Create(ada, "a");
         Find(bo);
         // Claiming a match that was never played doesn't keep others from winning the real ones.
-        _hall.Claim(ada.Guest, int.MaxValue);
-        _hall.Claim(bo.Guest, 1);
-        _hall.Claim(ada.Guest, 1);
+        _service.Claim(ada.Guest, int.MaxValue);
+        _service.Claim(bo.Guest, 1);
+        _service.Claim(ada.Guest, 1);
         Assert.All(new[] { ada, bo }, guest => Assert.Equal(new MatchWon(1, "bo"), guest.Last<MatchWon>()));
-        _hall.Claim(ada.Guest, 2);
+        _service.Claim(ada.Guest, 2);
         Assert.Equal(new MatchWon(2, "ada"), bo.Last<MatchWon>());
 
-        var next = new RoomHall(_clock);
+        var next = new RoomService(_clock);
         var (ada2, bo2) = (new Listener("ada"), new Listener("bo"));
         Resume(next, bo2, ada.Last<RoomJoined>());
         Resume(next, ada2, ada.Last<RoomJoined>(), won: 2);
@@ -220,7 +220,7 @@ public sealed class RoomTests
         // Resuming a room neither reveals the rooms that others have opened nor takes their codes.
         foreach (var code in new[] { "RS1", "RS2" })
         {
-            _hall.Resume(eve.Guest, new ResumeRoom(++_requests, Player(eve), new RoomSetup(code, false, 2, false), "elsewhere", 0));
+            _service.Resume(eve.Guest, new ResumeRoom(++_requests, Player(eve), new RoomSetup(code, false, 2, false), "elsewhere", 0));
             Assert.Equal("eve", Assert.Single(eve.Last<RoomJoined>().Members).UserId);
         }
         Enter(friend, "RS2");
@@ -229,10 +229,10 @@ public sealed class RoomTests
         Assert.Equal(RoomRefusal.Unreadable, eve.Last<RoomRefused>().Reason);
         // A suggested code that is taken is replaced, not refused. Without guesses left, suggestions are ignored.
         Assert.NotEqual("RS1", CodeFor(eve, "RS1"));
-        while (_hall.Guess(eve.Guest) == default)
+        while (_service.Guess(eve.Guest) == default)
             Enter(eve, "RS-1");
         Assert.NotEqual("RS3", CodeFor(eve, "RS3"));
-        Assert.Equal(default, _hall.Guess(friend.Guest));
+        Assert.Equal(default, _service.Guess(friend.Guest));
     }
 
     /// <summary>The attacker takes a new key for each guess, since keys are free.</summary>
@@ -242,15 +242,15 @@ public sealed class RoomTests
         var (host, friend) = (new Listener("host"), new Listener("friend", Neighbourhood));
         Create(host, "RS1", isListed: false);
         for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
-            _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
-        Assert.InRange(_hall.Guess(friend.Guest), TimeSpan.FromSeconds(1), CodeGuessLimiter.LongestWait);
-        Assert.Equal(default, _hall.Guess(new Listener("far", IPAddress.Parse("192.0.2.2")).Guest));
+            _service.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
+        Assert.InRange(_service.Guess(friend.Guest), TimeSpan.FromSeconds(1), CodeGuessLimiter.MaxDelay);
+        Assert.Equal(default, _service.Guess(new Listener("far", IPAddress.Parse("192.0.2.2")).Guest));
         Assert.StartsWith(RoomSetup.CodeMark, CodeFor(new Listener("next door", Neighbourhood), "RS3"), StringComparison.Ordinal);
         Enter(friend, "RS1");
         Assert.Equal(["host", "friend"], friend.Last<RoomJoined>().Members.Select(member => member.UserId));
 
-        _clock.Now += 2 * CodeGuessLimiter.LongestWait;
-        Assert.Equal(default, _hall.Guess(friend.Guest));
+        _clock.Now += 2 * CodeGuessLimiter.MaxDelay;
+        Assert.Equal(default, _service.Guess(friend.Guest));
     }
 
     [Fact]
@@ -260,7 +260,7 @@ public sealed class RoomTests
         var friend = new Listener("friend", Neighbourhood);
         for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
         {
-            Assert.Equal(default, _hall.Guess(friend.Guest));
+            Assert.Equal(default, _service.Guess(friend.Guest));
             Enter(friend, "RS1");
         }
     }
@@ -271,52 +271,52 @@ public sealed class RoomTests
     {
         Create(new Listener("accomplice"), "RS1", isListed: false);
         for (var i = 0; i < 2 * CodeGuessLimiter.MaxPerNetwork; i++)
-            _hall.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
+            _service.Guess(new Listener($"eve{i}", Neighbourhood).Guest);
         // All these guesses wait at the same time.
         var connections = Enumerable.Range(0, CodeGuessLimiter.MaxPerNetwork).Select(_ => new Listener("eve", Neighbourhood)).ToList();
-        connections.ForEach(connection => _hall.Guess(connection.Guest));
+        connections.ForEach(connection => _service.Guess(connection.Guest));
         foreach (var connection in connections)
         {
             Enter(connection, "RS1");
-            _hall.Leave(connection.Guest);
+            _service.Leave(connection.Guest);
         }
-        Assert.InRange(_hall.Guess(new Listener("mallory", Neighbourhood).Guest), TimeSpan.FromSeconds(1), CodeGuessLimiter.LongestWait);
+        Assert.InRange(_service.Guess(new Listener("mallory", Neighbourhood).Guest), TimeSpan.FromSeconds(1), CodeGuessLimiter.MaxDelay);
     }
 
     [Fact]
     public void WhoeverWasLostReturnsToAGloryRoomThatNobodyElseEnters()
     {
         var (ada, bo, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
-        _hall.Create(ada.Guest, new CreateRoom(++_requests, Player(ada), new RoomSetup("RS500000", IsListed: false, 8, IsGlory: true)));
+        _service.Create(ada.Guest, new CreateRoom(++_requests, Player(ada), new RoomSetup("RS500000", IsListed: false, 8, IsGlory: true)));
         Enter(bo, "RS500000");
-        _hall.Close(ada.Guest);
-        _hall.Say(ada.Guest, "from ada");
-        _hall.Say(bo.Guest, "from bo");
+        _service.Close(ada.Guest);
+        _service.Broadcast(ada.Guest, "from ada");
+        _service.Broadcast(bo.Guest, "from bo");
         var room = bo.Last<RoomJoined>();
 
         // The service doesn't know yet that the first connection is dead.
         var bo2 = new Listener("bo");
-        Resume(_hall, bo2, room);
+        Resume(_service, bo2, room);
         Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
         Assert.Equal("from ada", bo2.Last<Said>().Text);
         Assert.Equal("bo", ada.Last<MemberLeft>().UserId);
-        Resume(_hall, cy, room);
+        Resume(_service, cy, room);
         Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
 
         // The match goes on for longer than any duel's seat is kept.
-        _hall.Leave(bo2.Guest);
+        _service.Leave(bo2.Guest);
         _clock.Now += TimeSpan.FromMinutes(10);
-        Resume(_hall, bo2, room);
+        Resume(_service, bo2, room);
         Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
 
         // When all of them lose their connections, the room ends, but not the match.
-        _hall.Leave(ada.Guest);
-        _hall.Leave(bo2.Guest);
-        Resume(_hall, bo2, room);
-        Resume(_hall, ada, room);
+        _service.Leave(ada.Guest);
+        _service.Leave(bo2.Guest);
+        Resume(_service, bo2, room);
+        Resume(_service, ada, room);
         Assert.Equal(["bo", "ada"], ada.Last<RoomJoined>().Members.Select(member => member.UserId));
 
-        var next = new RoomHall(_clock);
+        var next = new RoomService(_clock);
         foreach (var guest in new[] { ada, bo2 })
             Resume(next, new Listener(guest.Guest.UserId), room);
         next.Enter(cy.Guest, new EnterRoom(++_requests, Player(cy), "RS500000"));
@@ -327,32 +327,32 @@ public sealed class RoomTests
     public void ARoomKnowsWhetherAnybodyMightCome()
     {
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
-        _hall.Arrive(ada.Guest);
+        _service.Arrive(ada.Guest);
         Create(ada, "first");
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
 
-        _hall.Arrive(bo.Guest);
+        _service.Arrive(bo.Guest);
         Create(ada, "second");
         Assert.False(ada.Last<RoomJoined>().IsQuiet);
 
-        _hall.Depart(bo.Guest);
+        _service.Depart(bo.Guest);
         Create(ada, "third");
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
-    private void Resume(RoomHall hall, Listener guest, RoomJoined room, int won = 0)
+    private void Resume(RoomService service, Listener guest, RoomJoined room, int won = 0)
     {
         guest.News.Clear();
-        hall.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0, won));
+        service.Resume(guest.Guest, new ResumeRoom(++_requests, Player(guest), room.Setup, room.Service, 0, won));
     }
 
     private static RoomPlayer Player(Listener guest) => new(guest.Guest.UserId, "Trainee", 0, 0, 0, guest.Protocol);
 
     private void Find(Listener guest, bool isGlory = false, string? league = null) =>
-        _hall.Find(guest.Guest, new FindRoom(++_requests, Player(guest), isGlory, league));
+        _service.Find(guest.Guest, new FindRoom(++_requests, Player(guest), isGlory, league));
 
     private void Create(Listener guest, string name, string? league = null, bool isListed = true) =>
-        _hall.Create(guest.Guest, new CreateRoom(++_requests, Player(guest), new RoomSetup(name, isListed, 2, IsGlory: false, league)));
+        _service.Create(guest.Guest, new CreateRoom(++_requests, Player(guest), new RoomSetup(name, isListed, 2, IsGlory: false, league)));
 
     private string CodeFor(Listener guest, string wish)
     {
@@ -360,7 +360,7 @@ public sealed class RoomTests
         return guest.Last<RoomJoined>().Setup.Name;
     }
 
-    private void Enter(Listener guest, string name) => _hall.Enter(guest.Guest, new EnterRoom(++_requests, Player(guest), name));
+    private void Enter(Listener guest, string name) => _service.Enter(guest.Guest, new EnterRoom(++_requests, Player(guest), name));
 
     private sealed class Listener
     {

@@ -34,7 +34,7 @@ public sealed class RunningServices : IAsyncLifetime
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("vostrel-services-").FullName;
 
-    public SetClock Clock { get; } = new();
+    public ManualClock Clock { get; } = new();
 
     public string? AccountKey { get; set; }
 
@@ -116,7 +116,7 @@ public sealed class RunningServices : IAsyncLifetime
         (await Read(path))["m_leaderboard"]!.AsArray().SingleOrDefault(row => (string)row!["userID"]! == user);
 }
 
-public sealed class SetClock : TimeProvider
+public sealed class ManualClock : TimeProvider
 {
     /// <summary>Noon of a Tuesday in the game's own time, six days before a season ends.</summary>
     public DateTimeOffset Now { get; set; } = new(2030, 1, 8, 6, 30, 0, TimeSpan.Zero);

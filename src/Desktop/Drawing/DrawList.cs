@@ -101,30 +101,30 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
     {
         var shading = item.Renderer.Override ?? material.Shading;
         var isTransparent = material.Shading is Shading.Transparent or Shading.Glow;
-        var needs = SurfaceShaders.KindOf(shading);
-        IsThermal |= needs is ShaderNeeds.Hot or ShaderNeeds.Cold;
+        var features = SurfaceShaders.KindOf(shading);
+        IsThermal |= features is ShaderFeatures.Hot or ShaderFeatures.Cold;
         if (item.BonesAt >= 0)
-            needs |= ShaderNeeds.Skinned;
+            features |= ShaderFeatures.Skinned;
         if (material.Sway > 0)
-            needs |= ShaderNeeds.Sway;
+            features |= ShaderFeatures.Sway;
         if (fine)
-            needs |= ShaderNeeds.Fine;
+            features |= ShaderFeatures.Fine;
         if (material.HasSnow)
-            needs |= ShaderNeeds.Snow;
+            features |= ShaderFeatures.Snow;
         SurfaceTexture? texture = null;
         if (material.Texture is { } source)
         {
             texture = SurfaceTexture.Of(source, owner);
-            needs |= ShaderNeeds.Textured;
+            features |= ShaderFeatures.Textured;
             if (texture.HasHoles && !isTransparent)
-                needs |= ShaderNeeds.Cutout;
+                features |= ShaderFeatures.Cutout;
         }
 
         var call = new DrawCall
         {
             Item = item,
             Material = material,
-            Program = shaders.Get(needs),
+            Program = shaders.Get(features),
             Texture = texture?.Id ?? 0,
             Start = part.Start,
             Count = part.Count,
@@ -143,7 +143,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
         // Snow-covered ground hides the most, so it comes first in its step.
-        _solid.Add(step << 57 | (ulong)(needs ^ ShaderNeeds.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
+        _solid.Add(step << 57 | (ulong)(features ^ ShaderFeatures.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
     }
 
     private void Draw(Sorted calls)

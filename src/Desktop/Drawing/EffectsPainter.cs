@@ -54,7 +54,7 @@ internal sealed class EffectsPainter : IDisposable
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
         Gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, _vertices.AsSpan(0, _quads * 4), BufferUsageARB.StreamDraw);
 
-        var program = _shaders.Get(ShaderNeeds.Unlit | ShaderNeeds.Textured | (fine ? ShaderNeeds.Fine : 0));
+        var program = _shaders.Get(ShaderFeatures.Unlit | ShaderFeatures.Textured | (fine ? ShaderFeatures.Fine : 0));
         Gl.UseProgram(program.Id);
         var model = Matrix4x4.Identity;
         Gl.UniformMatrix4(program.Model, 1, false, in model.M11);

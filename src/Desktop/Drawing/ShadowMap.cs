@@ -251,15 +251,15 @@ internal sealed class ShadowMap : IDisposable
             if (material is { Shading: not Shading.Lit })
                 continue;
 
-            var needs = ShaderNeeds.Shadow;
+            var features = ShaderFeatures.Shadow;
             if (item.BonesAt >= 0)
-                needs |= ShaderNeeds.Skinned;
+                features |= ShaderFeatures.Skinned;
             if (material?.Texture?.Handle is SurfaceTexture { HasHoles: true } texture)
             {
-                needs |= ShaderNeeds.Textured | ShaderNeeds.Cutout;
+                features |= ShaderFeatures.Textured | ShaderFeatures.Cutout;
                 Gl.BindTexture(TextureTarget.Texture2D, texture.Id);
             }
-            var program = _shaders.Get(needs);
+            var program = _shaders.Get(features);
             Gl.UseProgram(program.Id);
             if (item.BonesAt >= 0)
                 _items.UseBones(item);

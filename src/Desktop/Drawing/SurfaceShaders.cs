@@ -2,9 +2,9 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What a surface needs from its shader; each combination is compiled when first seen.</summary>
+/// <summary>The features that a surface needs from its shader; each combination is compiled when first seen.</summary>
 [Flags]
-internal enum ShaderNeeds
+internal enum ShaderFeatures
 {
     Lit = 0,
     Unlit = 1,
@@ -29,7 +29,7 @@ internal enum ShaderNeeds
 /// <summary>The shaders of everything in the world but the sky.</summary>
 internal sealed class SurfaceShaders : IDisposable
 {
-    private readonly ShaderProgram?[] _programs = new ShaderProgram?[(int)ShaderNeeds.Count];
+    private readonly ShaderProgram?[] _programs = new ShaderProgram?[(int)ShaderFeatures.Count];
 
     /// <summary>Camera, lights and atmosphere: the same in all of the world's shaders, and laid out as <see cref="FrameData"/>.</summary>
     public const string Frame = """
@@ -349,7 +349,7 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
         """;
 
-    public ShaderProgram Get(ShaderNeeds needs) => _programs[(int)needs] ??= Compile(needs);
+    public ShaderProgram Get(ShaderFeatures features) => _programs[(int)features] ??= Compile(features);
 
     public void Dispose()
     {
@@ -357,21 +357,21 @@ internal sealed class SurfaceShaders : IDisposable
             program?.Dispose();
     }
 
-    public static ShaderNeeds KindOf(Shading shading) => shading switch
+    public static ShaderFeatures KindOf(Shading shading) => shading switch
     {
-        Shading.Lit => ShaderNeeds.Lit,
-        Shading.ThermalHot => ShaderNeeds.Hot,
-        Shading.ThermalCold => ShaderNeeds.Cold,
-        _ => ShaderNeeds.Unlit,
+        Shading.Lit => ShaderFeatures.Lit,
+        Shading.ThermalHot => ShaderFeatures.Hot,
+        Shading.ThermalCold => ShaderFeatures.Cold,
+        _ => ShaderFeatures.Unlit,
     };
 
-    private static ShaderProgram Compile(ShaderNeeds needs)
+    private static ShaderProgram Compile(ShaderFeatures features)
     {
-        var defines = $"#define KIND {(int)(needs & ShaderNeeds.KindMask)}\n";
-        foreach (var need in (ReadOnlySpan<ShaderNeeds>)[ShaderNeeds.Skinned, ShaderNeeds.Textured, ShaderNeeds.Cutout, ShaderNeeds.Sway, ShaderNeeds.Fine, ShaderNeeds.Snow])
+        var defines = $"#define KIND {(int)(features & ShaderFeatures.KindMask)}\n";
+        foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow])
         {
-            if (needs.HasFlag(need))
-                defines += $"#define {need.ToString().ToUpperInvariant()}\n";
+            if (features.HasFlag(feature))
+                defines += $"#define {feature.ToString().ToUpperInvariant()}\n";
         }
         return new ShaderProgram(Vertex, Fragment, defines);
     }

@@ -17,7 +17,7 @@ internal sealed class SurfaceTexture
     {
         _owner = owner;
         var pixels = texture.MakePixels();
-        var step = !texture.IsAlphaOnly ? 4 : texture.HasRim ? 2 : 1;
+        var step = !texture.IsAlphaOnly ? 4 : texture.HasLuminance ? 2 : 1;
         for (var i = step - 1; i < pixels.Length && !HasHoles; i += step)
             HasHoles = pixels[i] < 128;
 
@@ -27,7 +27,7 @@ internal sealed class SurfaceTexture
         Mipmaps.Upload(pixels, texture.Width, texture.Height, step);
         if (texture.IsAlphaOnly)
         {
-            var (color, alpha) = texture.HasRim ? (GLEnum.Red, GLEnum.Green) : (GLEnum.One, GLEnum.Red);
+            var (color, alpha) = texture.HasLuminance ? (GLEnum.Red, GLEnum.Green) : (GLEnum.One, GLEnum.Red);
             ReadOnlySpan<int> channels = [(int)color, (int)color, (int)color, (int)alpha];
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, in channels[0]);
         }

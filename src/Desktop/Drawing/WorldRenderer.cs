@@ -41,7 +41,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>The canvas with its samples resolved.</summary>
     private FrameBuffer? _flat;
     private FrameData _frame;
-    private Vector4 _opening = Whole;
+    private Vector4 _viewport = Whole;
     private bool _delaysMarks;
 
     static WorldRenderer() => GraphicsCard.Load();
@@ -69,7 +69,7 @@ public sealed class WorldRenderer : IDisposable
         DescribeAtmosphere();
 
         var canvas = Canvas();
-        _opening = FindOpening();
+        _viewport = FindViewport();
         var isEmpty = true;
         var cameras = InOrder();
         // The scope's lines are thinner than a pixel of a small canvas, so they wait until that has been scaled up.
@@ -100,26 +100,26 @@ public sealed class WorldRenderer : IDisposable
     {
         Gl.Viewport(0, 0, (uint)width, (uint)height);
         Gl.Enable(EnableCap.ScissorTest);
-        Cut(_opening * new Vector4(width, height, width, height));
+        Cut(_viewport * new Vector4(width, height, width, height));
         _list.DrawMarks();
         Gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <returns>The part of the window in which the world can be seen, from 0 to 1: left, bottom, right and top.</returns>
-    private Vector4 FindOpening()
+    private Vector4 FindViewport()
     {
-        if (_world.Openings.Count == 0)
+        if (_world.SceneViewports.Count == 0)
             return Whole;
         // The interface has to be laid out first: a part of it that has just appeared has no size yet.
         _world.Interface.Prepare();
         var (width, height) = (_world.Screen.Width, _world.Screen.Height);
-        return Shared(_world.Openings[0].Object.Rect!.WorldBounds / new Vector4(width, height, width, height), Whole);
+        return Shared(_world.SceneViewports[0].Object.Rect!.WorldBounds / new Vector4(width, height, width, height), Whole);
     }
 
-    /// <summary>The opening in whole pixels of a canvas, with one to spare for antialiasing.</summary>
-    private Vector4 OpeningOf(FrameBuffer canvas)
+    /// <summary>The viewport in whole pixels of a canvas, with one to spare for antialiasing.</summary>
+    private Vector4 ViewportOf(FrameBuffer canvas)
     {
-        var part = _opening * new Vector4(canvas.Width, canvas.Height, canvas.Width, canvas.Height);
+        var part = _viewport * new Vector4(canvas.Width, canvas.Height, canvas.Width, canvas.Height);
         return new Vector4(MathF.Floor(part.X) - 1, MathF.Floor(part.Y) - 1, MathF.Ceiling(part.Z) + 1, MathF.Ceiling(part.W) + 1);
     }
 
@@ -157,7 +157,7 @@ public sealed class WorldRenderer : IDisposable
         var width = Math.Max((int)(camera.Viewport.Z * canvas.Width), 1);
         var height = Math.Max((int)(camera.Viewport.W * canvas.Height), 1);
         var view = ViewFrustum.Of(camera, (float)width / height, _isReversed);
-        var part = camera.Target == null ? Shared(new Vector4(x, y, x + width, y + height), OpeningOf(canvas)) : new Vector4(x, y, x + width, y + height);
+        var part = camera.Target == null ? Shared(new Vector4(x, y, x + width, y + height), ViewportOf(canvas)) : new Vector4(x, y, x + width, y + height);
         if (camera.Target == null)
             view.Narrow((part - new Vector4(x, y, x, y)) / new Vector4(width, height, width, height) * 2 - Vector4.One);
         var isFine = camera.Target != null || Scale() >= FineScale;
@@ -353,9 +353,9 @@ public sealed class WorldRenderer : IDisposable
             canvas = _flat;
         }
         if (_world.Screen.HasPostProcessing)
-            _postProcessing.Show(canvas, width, height, _opening);
+            _postProcessing.Show(canvas, width, height, _viewport);
         else
-            _postProcessing.ShowPlain(canvas, width, height, _opening);
+            _postProcessing.ShowPlain(canvas, width, height, _viewport);
     }
 
     private static void Clear(FrameBuffer canvas, Color color)

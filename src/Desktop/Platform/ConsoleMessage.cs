@@ -8,12 +8,12 @@ internal static partial class ConsoleMessage
 {
     private const uint NoIcon = 0, ErrorIcon = 0x10;
 
-    public static void Tell(string text) => Tell(Console.Out, text, NoIcon);
+    public static void Print(string text) => Print(Console.Out, text, NoIcon);
 
     /// <summary>Tells the player why the game can't start or has to close.</summary>
-    public static void TellFailure(string reason) => Tell(Console.Error, reason, ErrorIcon);
+    public static void PrintError(string reason) => Print(Console.Error, reason, ErrorIcon);
 
-    private static void Tell(TextWriter console, string text, uint icon)
+    private static void Print(TextWriter console, string text, uint icon)
     {
         console.WriteLine(text);
         if (OperatingSystem.IsWindows())

@@ -23,8 +23,8 @@ internal static class Disk
     }
 
     public static StorageException Explain(Exception failure, string path) => new(
-        IsFull(path) ? StorageTrouble.DiskFull
-        : failure is UnauthorizedAccessException ? StorageTrouble.NotAllowed
-        : StorageTrouble.Other,
+        IsFull(path) ? StorageError.DiskFull
+        : failure is UnauthorizedAccessException ? StorageError.NotAllowed
+        : StorageError.Other,
         failure);
 }

@@ -14,7 +14,7 @@ internal static unsafe class NativeWindow
     public static void Open(int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&Hear);
+        Raylib.SetTraceLogCallback(&OnTraceLog);
         Raylib.InitWindow(width, height, GameTitle.Name);
         Raylib.SetTraceLogCallback(null);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
@@ -23,7 +23,7 @@ internal static unsafe class NativeWindow
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Hear(int level, sbyte* text, sbyte* values)
+    private static void OnTraceLog(int level, sbyte* text, sbyte* values)
     {
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         if (FatalFaults.Any(fault => message.Contains($"Error: {fault} ", StringComparison.Ordinal)))
@@ -34,7 +34,7 @@ internal static unsafe class NativeWindow
 
     private static void Refuse()
     {
-        ConsoleMessage.TellFailure("No window could be opened: this needs a desktop with OpenGL 3.3.");
+        ConsoleMessage.PrintError("No window could be opened: this needs a desktop with OpenGL 3.3.");
         Environment.Exit(1);
     }
 }

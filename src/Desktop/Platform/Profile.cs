@@ -36,11 +36,11 @@ internal sealed class Profile : IDisposable
             catch (StorageException failure)
             {
                 Log.Write($"The profile {name} could not be opened: {failure.Message}");
-                (term, detail) = failure.Trouble switch
+                (term, detail) = failure.Error switch
                 {
-                    StorageTrouble.DiskFull => ("Disk full", ""),
-                    StorageTrouble.InUse => ("Saved game in use", ""),
-                    StorageTrouble.NotAllowed => ("Saved game not allowed", Desktop.Device.DataFolder(name)),
+                    StorageError.DiskFull => ("Disk full", ""),
+                    StorageError.InUse => ("Saved game in use", ""),
+                    StorageError.NotAllowed => ("Saved game not allowed", Desktop.Device.DataFolder(name)),
                     _ => ("Saved game out of reach", failure.Message),
                 };
             }

@@ -17,9 +17,9 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
     private static readonly TimeSpan PauseBeforeRetry = TimeSpan.FromMilliseconds(200);
 
     /// <summary>Bytes that may wait for the server's acknowledgement. A connection that ends while this buffer is full never reports that.</summary>
-    private const int LongestQueue = 16 * 1024 * 1024;
+    private const int MaxBufferSize = 16 * 1024 * 1024;
 
-    public async Task<ILiveConnection> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended)
+    public async Task<ILiveConnection> Connect(IReadOnlyCollection<Type> types, Action<object> receive, Action ended)
     {
         var address = new Uri(await server().ConfigureAwait(false), Routes.Rooms);
         var builder = new HubConnectionBuilder()
@@ -31,15 +31,15 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
                 options.WebSocketFactory = (context, cancel) => sockets.Open(context.Uri, cancel);
             })
             .WithStatefulReconnect()
-            .WithServerTimeout(RoomTimeouts.LongestSilence)
-            .WithKeepAliveInterval(RoomTimeouts.LongestSilence / 4);
-        builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = LongestQueue);
+            .WithServerTimeout(RoomTimeouts.SilenceTimeout)
+            .WithKeepAliveInterval(RoomTimeouts.SilenceTimeout / 4);
+        builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = MaxBufferSize);
         // A message with a missing field is dropped: the game would fail on it in every frame.
         builder.Services.Configure<JsonHubProtocolOptions>(options =>
             options.PayloadSerializerOptions.RespectNullableAnnotations = options.PayloadSerializerOptions.RespectRequiredConstructorParameters = true);
         var connection = builder.Build();
-        foreach (var type in news)
-            connection.On(type.Name, [type], message => { hear(message[0]!); return Task.CompletedTask; });
+        foreach (var type in types)
+            connection.On(type.Name, [type], message => { receive(message[0]!); return Task.CompletedTask; });
 
         var live = new LiveConnection(connection);
         connection.Closed += _ =>
@@ -50,7 +50,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
         try
         {
             // On a dead connection the system itself would wait for minutes, long after the network is back.
-            using var timeout = new CancellationTokenSource(RoomTimeouts.LongestSilence);
+            using var timeout = new CancellationTokenSource(RoomTimeouts.SilenceTimeout);
             await connection.StartAsync(timeout.Token).ConfigureAwait(false);
         }
         catch
@@ -70,7 +70,7 @@ internal sealed class SignalRTransport(Func<Task<Uri>> server, string accountKey
         {
             using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
             if (_wasOpen)
-                timeout.CancelAfter(RoomTimeouts.LongestDrop);
+                timeout.CancelAfter(RoomTimeouts.ReconnectTimeout);
             while (true)
             {
                 var socket = new ClientWebSocket();

@@ -195,11 +195,11 @@ public sealed class SqliteSettingsFile : ISettingsFile
     private StorageException Explain(SqliteException failure) => new(failure.SqliteErrorCode switch
     {
         // On a full disk, even reading can fail, with another error code: it needs a small file beside this one.
-        Full => StorageTrouble.DiskFull,
-        _ when Disk.IsFull(_path) => StorageTrouble.DiskFull,
-        Busy or Locked => StorageTrouble.InUse,
-        NotPermitted or ReadOnly or CannotOpen => StorageTrouble.NotAllowed,
-        _ => StorageTrouble.Other,
+        Full => StorageError.DiskFull,
+        _ when Disk.IsFull(_path) => StorageError.DiskFull,
+        Busy or Locked => StorageError.InUse,
+        NotPermitted or ReadOnly or CannotOpen => StorageError.NotAllowed,
+        _ => StorageError.Other,
     }, failure);
 
     private void SetAside(Exception failure)

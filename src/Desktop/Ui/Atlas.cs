@@ -15,7 +15,7 @@ internal readonly record struct Region(uint Texture, Vector2 From, Vector2 To, i
 internal sealed unsafe class Atlas : IDisposable
 {
     private const int FirstSize = 2048;
-    private const int LargestSize = 4096;
+    private const int MaxSize = 4096;
     private const int Gap = 1;
 
     private readonly List<(int Top, int Height, int Used)> _rows = [];
@@ -25,9 +25,9 @@ internal sealed unsafe class Atlas : IDisposable
     public Atlas() => Start();
 
     /// <summary>Longest side, in pixels, of a picture that belongs here. Larger ones get a texture of their own.</summary>
-    public const int LargestPicture = 700;
+    public const int MaxPictureSize = 700;
 
-    public bool CanGrow => Size < LargestSize;
+    public bool CanGrow => Size < MaxSize;
 
     public uint Texture => _sheet.Texture;
 
@@ -71,7 +71,7 @@ internal sealed unsafe class Atlas : IDisposable
         _bottom = 0;
         _sheet.Empty();
 
-        using var white = Pictures.NewBitmap(4, 4);
+        using var white = RasterCache.NewBitmap(4, 4);
         white.Erase(SKColors.White);
         TryAdd(white, out var spot);
         White = (spot.From + spot.To) * 0.5f;

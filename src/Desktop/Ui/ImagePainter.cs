@@ -6,7 +6,7 @@ using Image = Vostrel.Engine.Image;
 namespace Vostrel.Desktop;
 
 /// <summary>Turns images into quads.</summary>
-internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
+internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
 {
     private const int Rounded = (int)Corners.All;
     private const int Cut = 16;
@@ -62,9 +62,9 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
         {
             Surface = surface,
             Clip = clip,
-            Texture = pictures.AtlasTexture,
-            From = pictures.White,
-            To = pictures.White,
+            Texture = cache.AtlasTexture,
+            From = cache.White,
+            To = cache.White,
             Shape = new Vector4(corner, width, 0, Rounded),
             Half = surface.Size * 0.5f,
             Border = UiBatch.Pack(color),
@@ -88,9 +88,9 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
         {
             Surface = surface.MovedBy(new Vector2(0, -image.ShadowDrop * scale)),
             Clip = item.Clip,
-            Texture = pictures.AtlasTexture,
-            From = pictures.White,
-            To = pictures.White,
+            Texture = cache.AtlasTexture,
+            From = cache.White,
+            To = cache.White,
             Top = color,
             Bottom = color,
             Shape = new Vector4(image.CornerSize * scale + soft * 0.5f, 0, soft, Rounded),
@@ -106,8 +106,8 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
     {
         if (image.Sprite is not { } sprite)
         {
-            quad.Texture = pictures.AtlasTexture;
-            quad.From = quad.To = pictures.White;
+            quad.Texture = cache.AtlasTexture;
+            quad.From = quad.To = cache.White;
             return true;
         }
         if (sprite.RenderTarget is { } target)
@@ -122,7 +122,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
         Region region;
         if (sprite.Texture is { } texture)
         {
-            region = pictures.Raster(texture);
+            region = cache.Raster(texture);
         }
         else
         {
@@ -130,7 +130,7 @@ internal sealed class ImagePainter(UiBatch batch, Pictures pictures)
             if (raster == null)
                 image.Handle = raster = new RasterSize();
             raster.Follow(quad.Surface.Size, exactSize, fullSize);
-            region = pictures.Vector(sprite, (int)MathF.Ceiling(raster.Size.X - 0.01f), (int)MathF.Ceiling(raster.Size.Y - 0.01f));
+            region = cache.Vector(sprite, (int)MathF.Ceiling(raster.Size.X - 0.01f), (int)MathF.Ceiling(raster.Size.Y - 0.01f));
         }
         (quad.Texture, quad.From, quad.To) = (region.Texture, region.From, region.To);
         quad.Tiles = region.Tiles;

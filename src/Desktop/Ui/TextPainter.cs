@@ -5,9 +5,9 @@ using Color = Vostrel.Engine.Color;
 namespace Vostrel.Desktop;
 
 /// <summary>Turns texts into quads, letter by letter.</summary>
-internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
+internal sealed class TextPainter(UiBatch batch, RasterCache cache, Fonts fonts)
 {
-    private const int LargestFont = 500;
+    private const int MaxFontSize = 500;
 
     public void Draw(Text text, UiRect rect, in InterfaceItem item, float unit)
     {
@@ -42,7 +42,7 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
     private void Draw(in Pass pass, Vector2 shift, Color color, float outline)
     {
         var packed = UiBatch.Pack(color);
-        var quarters = Math.Clamp((int)MathF.Round(pass.Layout.FontSize * pass.DrawnScale * 4), 4, LargestFont * 4);
+        var quarters = Math.Clamp((int)MathF.Round(pass.Layout.FontSize * pass.DrawnScale * 4), 4, MaxFontSize * 4);
         var line = outline > 0 ? Math.Max((int)MathF.Round(outline * pass.DrawnScale * 4), 2) : 0;
         // Units for each pixel of the letters' pictures.
         var stretch = pass.Layout.FontSize / (quarters * 0.25f);
@@ -55,9 +55,9 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
             if (pass.IsExact)
             {
                 var pen = pass.Placement.ToWindow(start);
-                var steps = (int)MathF.Floor(pen.X * Pictures.Phases + 0.5f);
+                var steps = (int)MathF.Floor(pen.X * RasterCache.Phases + 0.5f);
                 var whole = steps >> 2;
-                var picture = pictures.Letter(glyph, quarters, steps & 3, line);
+                var picture = cache.Letter(glyph, quarters, steps & 3, line);
                 if (picture.Region.Width == 0)
                     continue;
                 var corner = new Vector2(whole + picture.Left, MathF.Round(pen.Y) + picture.Bottom);
@@ -65,7 +65,7 @@ internal sealed class TextPainter(UiBatch batch, Pictures pictures, Fonts fonts)
             }
             else
             {
-                var picture = pictures.Letter(glyph, quarters, 0, line);
+                var picture = cache.Letter(glyph, quarters, 0, line);
                 if (picture.Region.Width == 0)
                     continue;
                 var corner = pass.Placement.ToWindow(start + new Vector2(picture.Left, picture.Bottom) * stretch);

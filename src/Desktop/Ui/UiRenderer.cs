@@ -13,7 +13,7 @@ public sealed class UiRenderer : IDisposable
 
     private readonly World _world;
     private readonly Fonts _fonts = new();
-    private readonly Pictures _pictures;
+    private readonly RasterCache _cache;
     private readonly UiBatch _batch = new();
     private readonly ImagePainter _images;
     private readonly TextPainter _texts;
@@ -22,9 +22,9 @@ public sealed class UiRenderer : IDisposable
     public UiRenderer(World world)
     {
         _world = world;
-        _pictures = new Pictures(_fonts);
-        _images = new ImagePainter(_batch, _pictures);
-        _texts = new TextPainter(_batch, _pictures, _fonts);
+        _cache = new RasterCache(_fonts);
+        _images = new ImagePainter(_batch, _cache);
+        _texts = new TextPainter(_batch, _cache, _fonts);
         world.TextMeasurer = _fonts;
         world.Clipboard = new WindowClipboard();
     }
@@ -36,25 +36,25 @@ public sealed class UiRenderer : IDisposable
         var unit = MathF.Min(screen.Width / Canvas.Reference.X, screen.Height / Canvas.Reference.Y);
         do
         {
-            if (_pictures.IsFull)
-                _pictures.ClearAtlas();
+            if (_cache.IsFull)
+                _cache.ClearAtlas();
             _batch.Clear();
             foreach (ref readonly var item in items)
                 Draw(item, unit);
         }
-        while (_pictures.IsFull && _pictures.CanClearAtlas);
+        while (_cache.IsFull && _cache.CanClearAtlas);
         DrawFocus(unit);
         ShowCursor();
-        _pictures.EndFrame();
+        _cache.EndFrame();
         _batch.Draw(screen.Width, screen.Height, (float)Raylib.GetRenderHeight() / Math.Max(Raylib.GetScreenHeight(), 1));
     }
 
-    public void MakeRoom() => _pictures.MakeRoom();
+    public void MakeRoom() => _cache.MakeRoom();
 
     public void Dispose()
     {
         _batch.Dispose();
-        _pictures.Dispose();
+        _cache.Dispose();
         _fonts.Dispose();
     }
 

@@ -7,7 +7,7 @@ namespace Vostrel.Engine;
 public sealed class Animator : Component
 {
     private readonly List<State> _states = [];
-    private readonly List<Rule> _rules = [];
+    private readonly List<Transition> _transitions = [];
     private Dictionary<string, int> _parameters = [];
     private State? _default;
     private State? _state;
@@ -56,7 +56,7 @@ public sealed class Animator : Component
     /// <summary>Goes to a state whenever the parameter takes this value.</summary>
     public Animator When(string parameter, int value, string state, float fade = 0.15f)
     {
-        _rules.Add(new Rule(parameter, value, state, fade, Returns: false));
+        _transitions.Add(new Transition(parameter, value, state, fade, Returns: false));
         return this;
     }
 
@@ -64,7 +64,7 @@ public sealed class Animator : Component
     /// <param name="from">The states from which it goes there; null for any.</param>
     public Animator While(string parameter, string state, float fade = 0.15f, string[]? from = null)
     {
-        _rules.Add(new Rule(parameter, 1, state, fade, Returns: true, from));
+        _transitions.Add(new Transition(parameter, 1, state, fade, Returns: true, from));
         return this;
     }
 
@@ -99,22 +99,22 @@ public sealed class Animator : Component
             return;
 
         _parameters[parameter] = value;
-        foreach (var rule in _rules)
+        foreach (var transition in _transitions)
         {
-            if (rule.Parameter != parameter)
+            if (transition.Parameter != parameter)
                 continue;
-            if (rule.Value == value)
+            if (transition.Value == value)
             {
-                if (rule.From != null && !rule.From.Contains(Current))
+                if (transition.From != null && !transition.From.Contains(Current))
                     continue;
-                if (rule.Returns && !IsIn(rule.State))
+                if (transition.Returns && !IsIn(transition.State))
                     _before = _state;
-                CrossFade(rule.State, rule.Fade);
+                CrossFade(transition.State, transition.Fade);
             }
-            else if (rule.Returns && rule.Value == old && IsIn(rule.State) && _before is { } before)
+            else if (transition.Returns && transition.Value == old && IsIn(transition.State) && _before is { } before)
             {
                 // A state that leads to another plays only once: go on to that one instead of repeating it.
-                CrossFade(before.Next ?? before.Name, rule.Fade);
+                CrossFade(before.Next ?? before.Name, transition.Fade);
             }
         }
     }
@@ -198,5 +198,5 @@ public sealed class Animator : Component
 
     private sealed record State(string Name, AnimationClip Clip, string? Next, float Fade);
 
-    private readonly record struct Rule(string Parameter, int Value, string State, float Fade, bool Returns, string[]? From = null);
+    private readonly record struct Transition(string Parameter, int Value, string State, float Fade, bool Returns, string[]? From = null);
 }

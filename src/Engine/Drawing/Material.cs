@@ -84,8 +84,8 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
     /// <summary>White all over, so only its alpha is stored.</summary>
     public bool IsAlphaOnly { get; init; }
 
-    /// <summary>For an alpha-only texture with dark edges: a brightness byte comes before each alpha byte.</summary>
-    public bool HasRim { get; init; }
+    /// <summary>For an alpha-only texture with dark edges: a luminance byte comes before each alpha byte.</summary>
+    public bool HasLuminance { get; init; }
 
     /// <summary>Generates the pixels, or takes the preloaded ones. The renderer asks once and keeps them on the GPU.</summary>
     public byte[] MakePixels() => Interlocked.Exchange(ref _preloaded, null)?.Result ?? make();

@@ -92,7 +92,7 @@ public sealed class SphereCollider : Collider
     private protected override (Vector3, float) BoundingSphere => (Center, Radius);
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal) =>
-        Round.HitSphere(ray, Center, Radius, max, out distance, out normal);
+        RayIntersection.HitSphere(ray, Center, Radius, max, out distance, out normal);
 }
 
 /// <summary>The axis of its object that a capsule lies along.</summary>
@@ -124,7 +124,7 @@ public sealed class CapsuleCollider : Collider
             Axis.Y => Vector3.UnitY,
             _ => Vector3.UnitZ,
         };
-        return Round.HitCapsule(ray, Center, axis, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
+        return RayIntersection.HitCapsule(ray, Center, axis, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
     }
 }
 
@@ -156,7 +156,7 @@ public sealed class MeshCollider : Collider
 }
 
 /// <summary>Ray tests against spheres and capsules.</summary>
-file static class Round
+file static class RayIntersection
 {
     public static bool HitSphere(in Ray ray, Vector3 center, float radius, float max, out float distance, out Vector3 normal)
     {

@@ -98,9 +98,9 @@ public abstract class Behaviour : Component
         }
     }
 
-    internal void TellPaused(bool paused) => Guard(() => Paused(paused));
+    internal void NotifyPaused(bool paused) => Guard(() => Paused(paused));
 
-    internal void TellFocus(bool focused) => Guard(() => FocusChanged(focused));
+    internal void NotifyFocus(bool focused) => Guard(() => FocusChanged(focused));
 
-    internal void TellQuitting() => Guard(Quitting);
+    internal void NotifyQuitting() => Guard(Quitting);
 }

@@ -156,7 +156,7 @@ public sealed class Scenes
             root.RefreshActivity();
         load.Progress = 1;
         load.IsDone = true;
-        Tell(() => Loaded?.Invoke(scene, load.Mode));
+        Raise(() => Loaded?.Invoke(scene, load.Mode));
     }
 
     private void UnloadAll()
@@ -168,12 +168,12 @@ public sealed class Scenes
             scene.IsLive = false;
             foreach (var root in scene.Roots.ToArray())
                 root.DestroyNow();
-            Tell(() => Unloaded?.Invoke(scene));
+            Raise(() => Unloaded?.Invoke(scene));
         }
         Active = Kept;
     }
 
-    private void Tell(Action listeners)
+    private void Raise(Action listeners)
     {
         try
         {

@@ -128,14 +128,14 @@ public sealed partial class World : IDisposable
     public void SetPaused(bool paused)
     {
         foreach (var behaviour in Behaviours.Snapshot().ToArray())
-            behaviour.TellPaused(paused);
+            behaviour.NotifyPaused(paused);
         Settings.Flush();
     }
 
     public void SetFocused(bool focused)
     {
         foreach (var behaviour in Behaviours.Snapshot().ToArray())
-            behaviour.TellFocus(focused);
+            behaviour.NotifyFocus(focused);
     }
 
     public void Quit() => IsQuitting = true;
@@ -148,7 +148,7 @@ public sealed partial class World : IDisposable
         {
             _isOver = true;
             foreach (var behaviour in Behaviours.Snapshot().ToArray())
-                behaviour.TellQuitting();
+                behaviour.NotifyQuitting();
         }
         Settings.Flush();
         return Settings.Fault == null;

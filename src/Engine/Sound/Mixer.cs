@@ -21,7 +21,7 @@ internal sealed class Mixer
     private const float FadeOut = 11000;
 
     /// <summary>Seconds. A sound that started less than this ago is played from its start; an older one joins in partway through.</summary>
-    private const float Patience = 0.25f;
+    private const float MaxStartLag = 0.25f;
 
     /// <summary>Soft clipping: up to here the mix stays as it is, and louder peaks are rounded off below 1.</summary>
     private const float Knee = 0.7f;
@@ -83,7 +83,7 @@ internal sealed class Mixer
             if (index < 0)
             {
                 index = _voices.Count;
-                _voices.Add(new Voice(order, order.Time - order.StartedAt < Patience ? order.StartedAt : order.Time, volume));
+                _voices.Add(new Voice(order, order.Time - order.StartedAt < MaxStartLag ? order.StartedAt : order.Time, volume));
             }
             ref var voice = ref CollectionsMarshal.AsSpan(_voices)[index];
             voice.Order = order;

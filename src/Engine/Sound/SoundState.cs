@@ -6,7 +6,7 @@ namespace Vostrel.Engine;
 public sealed class SoundState
 {
     /// <summary>Longest step in one frame, so that a sound started while a scene loads doesn't jump ahead by the loading time.</summary>
-    private const float LongestStep = 0.1f;
+    private const float MaxStep = 0.1f;
 
     private readonly List<AudioSource> _playing = [];
     private readonly List<VoiceOrder> _orders = [];
@@ -62,6 +62,6 @@ public sealed class SoundState
         if (IsPaused)
             return;
         foreach (var source in _playing)
-            source.Step(MathF.Min(seconds, LongestStep));
+            source.Step(MathF.Min(seconds, MaxStep));
     }
 }

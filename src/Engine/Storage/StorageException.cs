@@ -1,7 +1,7 @@
 namespace Vostrel.Engine;
 
 /// <summary>What keeps stored settings from being read or written.</summary>
-public enum StorageTrouble
+public enum StorageError
 {
     DiskFull,
 
@@ -12,7 +12,7 @@ public enum StorageTrouble
 }
 
 /// <summary>The stored settings can't be read or written now. What is already stored stays as it was.</summary>
-public sealed class StorageException(StorageTrouble trouble, Exception cause) : Exception(cause.Message, cause)
+public sealed class StorageException(StorageError error, Exception cause) : Exception(cause.Message, cause)
 {
-    public StorageTrouble Trouble => trouble;
+    public StorageError Error => error;
 }

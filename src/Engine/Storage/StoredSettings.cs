@@ -127,7 +127,7 @@ public sealed class StoredSettings : IDisposable
                 }
                 if (_fault == null)
                     Log.Write($"Settings could not be saved: {failure.Message}");
-                _fault = failure as StorageException ?? new StorageException(StorageTrouble.Other, failure);
+                _fault = failure as StorageException ?? new StorageException(StorageError.Other, failure);
             }
         }
     }

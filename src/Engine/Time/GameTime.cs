@@ -4,7 +4,7 @@ namespace Vostrel.Engine;
 public sealed class GameTime
 {
     /// <summary>Longest step in one frame; after a stall the game goes on instead of leaping.</summary>
-    private const float LongestStep = 0.1f;
+    private const float MaxDelta = 0.1f;
 
     public float Scale { get; set; } = 1;
 
@@ -28,7 +28,7 @@ public sealed class GameTime
     internal void Advance(float seconds)
     {
         RealDelta = seconds;
-        Delta = IsPaused ? 0 : Math.Min(seconds, LongestStep) * Scale;
+        Delta = IsPaused ? 0 : Math.Min(seconds, MaxDelta) * Scale;
         Now += Delta;
         RealNow += seconds;
         Frame++;

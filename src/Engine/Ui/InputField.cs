@@ -75,7 +75,7 @@ public sealed class InputField : Widget
             return;
         }
         _mark = _caret;
-        Tell(Ended, _value);
+        Raise(Ended, _value);
     }
 
     internal override void PointerDown(Vector2 point)
@@ -135,7 +135,7 @@ public sealed class InputField : Widget
             if (input.IsPressed(Key.Enter))
             {
                 World.Interface.Focus(null);
-                Tell(Submitted, _value);
+                Raise(Submitted, _value);
             }
         }
 
@@ -284,6 +284,6 @@ public sealed class InputField : Widget
         _value = value;
         _caret = Math.Min(_caret, value.Length);
         _mark = Math.Min(_mark, value.Length);
-        Tell(Changed, value);
+        Raise(Changed, value);
     }
 }

@@ -29,14 +29,14 @@ public class PointerArea : Component
         if (IsHovered == hovered)
             return;
         IsHovered = hovered;
-        Tell(hovered ? Entered : Exited);
+        Raise(hovered ? Entered : Exited);
     }
 
     internal void Press(Vector2 point)
     {
         IsPressed = true;
         PointerDown(point);
-        Tell(Pressed);
+        Raise(Pressed);
     }
 
     internal void Drag(Vector2 point, Vector2 delta)
@@ -45,7 +45,7 @@ public class PointerArea : Component
         if (!IsPressed)
             return;
         PointerMoved(point);
-        Tell(Dragged, delta);
+        Raise(Dragged, delta);
     }
 
     internal void Release()
@@ -54,13 +54,13 @@ public class PointerArea : Component
             return;
         IsPressed = false;
         PointerUp();
-        Tell(Released);
+        Raise(Released);
     }
 
     internal void Click()
     {
         Activated();
-        Tell(Clicked);
+        Raise(Clicked);
     }
 
     internal virtual void PointerDown(Vector2 point)
@@ -92,13 +92,13 @@ public class PointerArea : Component
         IsPressed = false;
     }
 
-    private protected void Tell(Action? happened)
+    private protected void Raise(Action? happened)
     {
         if (happened != null)
             Guard(happened);
     }
 
-    private protected void Tell<T>(Action<T>? happened, T what)
+    private protected void Raise<T>(Action<T>? happened, T what)
     {
         try
         {

@@ -55,7 +55,7 @@ public sealed class ScrollView : PointerArea
     }
 
     /// <summary>Scrolls just far enough to show a part of the content.</summary>
-    public void Reveal(UiRect part)
+    public void ScrollIntoView(UiRect part)
     {
         if (Object.Rect is not { } view)
             return;

@@ -48,7 +48,7 @@ public sealed class Slider : Widget
             if (bounded == _value || float.IsNaN(bounded))
                 return;
             _value = bounded;
-            Tell(Changed, bounded);
+            Raise(Changed, bounded);
         }
     }
 

@@ -60,7 +60,7 @@ public sealed partial class UserInterface
             return;
         input.Consume(Key.Enter);
         // A key press has no position, so the second half of a double press is recognised by its time alone.
-        if (!IsSecondHalf(answer, _clickedAt))
+        if (!IsStrayDoubleClick(answer, _clickedAt))
             Click(answer, _clickedAt);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class UserInterface
         ShowsFocus = true;
         Focus(widget);
         if (Above<ScrollView>(widget.Object) is { } list && widget.Object.Rect is { } rect)
-            list.Reveal(rect);
+            list.ScrollIntoView(rect);
     }
 
     /// <summary>True when a click on the widget would arrive: nothing greyed out, covered or hidden gets the focus.</summary>

@@ -6,7 +6,7 @@ namespace Vostrel.Engine;
 public sealed partial class UserInterface
 {
     /// <summary>Drag threshold, in pixels of a 1080 high window. A press that moves further scrolls the list instead of clicking.</summary>
-    private const float DragSlack = 12;
+    private const float DragThreshold = 12;
 
     /// <summary>
     /// A press this soon after a click, at the same place, is the second half of a double click. It is meant for what was clicked,
@@ -15,7 +15,7 @@ public sealed partial class UserInterface
     private const float DoubleClickSeconds = 0.3f;
 
     /// <summary>The most that a slow frame adds to the time since a click: both halves of a double click may have waited for it.</summary>
-    private const float LongestFrame = 0.1f;
+    private const float MaxFrameTime = 0.1f;
 
     private readonly World _world;
     private PointerArea? _hovered;
@@ -68,7 +68,7 @@ public sealed partial class UserInterface
     {
         Prepare();
         var input = _world.Input;
-        _sinceClick += MathF.Min(_world.Time.RealDelta, LongestFrame);
+        _sinceClick += MathF.Min(_world.Time.RealDelta, MaxFrameTime);
         if (input.WantsCapture)
             LetGo();
         else
@@ -106,8 +106,8 @@ public sealed partial class UserInterface
         var area = AreaOf(hit);
 
         // A press that began on the game behind stays there, and one that began on a widget stays with it.
-        var goesOn = input.IsButtonHeld(0) && !input.IsButtonDown(0) || input.IsButtonUp(0) && !input.IsButtonDown(0);
-        if (!goesOn)
+        var isSamePress = input.IsButtonHeld(0) && !input.IsButtonDown(0) || input.IsButtonUp(0) && !input.IsButtonDown(0);
+        if (!isSamePress)
             IsPointerOverWidget = hit != null;
 
         Hover(_pressed == null || _pressed == area ? area : null);
@@ -141,15 +141,15 @@ public sealed partial class UserInterface
     private void Press(SceneObject? hit, PointerArea? area, Vector2 point)
     {
         ShowsFocus = false;
-        var isSecondHalf = IsSecondHalf(area, point);
+        var isStray = IsStrayDoubleClick(area, point);
         // Typing ends before any button hears of the press.
-        if (Focused != area && !isSecondHalf)
+        if (Focused != area && !isStray)
             Focus(null);
 
         _pressedAt = point;
         _isScrolling = false;
         _scrolled = hit == null ? null : Above<ScrollView>(hit);
-        if (area is not { Responds: true, IsRunning: true } || isSecondHalf)
+        if (area is not { Responds: true, IsRunning: true } || isStray)
             return;
         _pressed = area;
         area.Press(point);
@@ -163,14 +163,14 @@ public sealed partial class UserInterface
         area.Click();
     }
 
-    private bool IsSecondHalf(PointerArea? area, Vector2 point) =>
-        (area == null || area != _clicked) && _sinceClick < DoubleClickSeconds && !HasWandered(point, _clickedAt);
+    private bool IsStrayDoubleClick(PointerArea? area, Vector2 point) =>
+        (area == null || area != _clicked) && _sinceClick < DoubleClickSeconds && !IsBeyondThreshold(point, _clickedAt);
 
-    private bool HasWandered(Vector2 to, Vector2 from) => Vector2.Distance(to, from) > DragSlack * _world.Screen.Height / Canvas.Reference.Y;
+    private bool IsBeyondThreshold(Vector2 to, Vector2 from) => Vector2.Distance(to, from) > DragThreshold * _world.Screen.Height / Canvas.Reference.Y;
 
     private void Drag(Vector2 point, Vector2 delta)
     {
-        if (_scrolled != null && !_isScrolling && _pressed is not (Slider or InputField) && HasWandered(point, _pressedAt))
+        if (_scrolled != null && !_isScrolling && _pressed is not (Slider or InputField) && IsBeyondThreshold(point, _pressedAt))
         {
             _isScrolling = true;
             var pressed = _pressed;

@@ -137,7 +137,7 @@ public sealed class Toggle : Widget
                 return;
             field = value;
             Mark?.SetActive(value);
-            Tell(Changed, value);
+            Raise(Changed, value);
         }
     }
 

@@ -8,7 +8,7 @@ public sealed partial class World
     /// <summary>All running canvases; drawn from the lowest order to the highest.</summary>
     public List<Canvas> Canvases { get; } = [];
 
-    public List<Opening> Openings { get; } = [];
+    public List<SceneViewport> SceneViewports { get; } = [];
 
     /// <summary>Pointer, keyboard focus and what is to be drawn.</summary>
     public UserInterface Interface => _interface ??= new UserInterface(this);

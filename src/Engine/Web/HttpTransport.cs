@@ -13,7 +13,7 @@ namespace Vostrel.Engine;
 /// <param name="accountKey">Sent with requests to the game's server and to no other, but not with those that only test the connection.</param>
 public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = "") : IHttpTransport, IDisposable
 {
-    private const int LargestAnswer = 8 << 20;
+    private const int MaxResponseSize = 8 << 20;
 
     private static readonly TimeSpan HandoverTimeout = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan HandoverPause = TimeSpan.FromMilliseconds(50);
@@ -25,29 +25,29 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
         ConnectTimeout = TimeSpan.FromSeconds(5),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         AutomaticDecompression = DecompressionMethods.All,
-        SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => errors == SslPolicyErrors.None ? true : throw new Distrust(errors, chain) },
+        SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => errors == SslPolicyErrors.None ? true : throw new CertificateException(errors, chain) },
     })
     {
         // The caller has its own timeout.
         Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestAnswer,
+        MaxResponseContentBufferSize = MaxResponseSize,
     };
 
-    public async Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel)
+    public async Task<HttpResponse> Send(HttpRequest request, CancellationToken cancel)
     {
         try
         {
-            if (!call.Address.StartsWith('/'))
-                return await Send(new Uri(call.Address), call, key: "", cancel).ConfigureAwait(false);
+            if (!request.Address.StartsWith('/'))
+                return await Send(new Uri(request.Address), request, key: "", cancel).ConfigureAwait(false);
 
-            var key = call.Address == "/" ? "" : accountKey;
+            var key = request.Address == "/" ? "" : accountKey;
             var start = Stopwatch.GetTimestamp();
             while (true)
             {
-                var address = new Uri(await server().WaitAsync(cancel).ConfigureAwait(false), call.Address);
+                var address = new Uri(await server().WaitAsync(cancel).ConfigureAwait(false), request.Address);
                 try
                 {
-                    return await Send(address, call, key, cancel).ConfigureAwait(false);
+                    return await Send(address, request, key, cancel).ConfigureAwait(false);
                 }
                 catch (HttpRequestException) when (address.IsLoopback && Stopwatch.GetElapsedTime(start) < HandoverTimeout)
                 {
@@ -58,34 +58,34 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
         }
         catch (HttpRequestException failure) when (failure.HttpRequestError == HttpRequestError.SecureConnectionError)
         {
-            return HttpAnswer.Failed(HttpAnswer.NoSecureConnection) with { Fault = (failure.InnerException as Distrust)?.Fault ?? CertificateFault.None };
+            return HttpResponse.Failed(HttpResponse.NoSecureConnection) with { Fault = (failure.InnerException as CertificateException)?.Fault ?? CertificateFault.None };
         }
         catch (Exception failure)
         {
             // The address stays out of the text: it may name the player.
-            return HttpAnswer.Failed($"{HttpAnswer.NoConnection} ({failure.GetType().Name})");
+            return HttpResponse.Failed($"{HttpResponse.NoConnection} ({failure.GetType().Name})");
         }
     }
 
     public void Dispose() => _client.Dispose();
 
-    private async Task<HttpAnswer> Send(Uri address, HttpCall call, string key, CancellationToken cancel)
+    private async Task<HttpResponse> Send(Uri address, HttpRequest request, string key, CancellationToken cancel)
     {
-        using var request = new HttpRequestMessage(call.Form == null ? HttpMethod.Get : HttpMethod.Post, address);
+        using var message = new HttpRequestMessage(request.Form == null ? HttpMethod.Get : HttpMethod.Post, address);
         if (key.Length > 0)
-            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", key);
-        if (call.Form != null)
-            request.Content = new FormUrlEncodedContent(call.Form);
+            message.Headers.Authorization = new AuthenticationHeaderValue("Bearer", key);
+        if (request.Form != null)
+            message.Content = new FormUrlEncodedContent(request.Form);
 
-        using var response = await _client.SendAsync(request, cancel).ConfigureAwait(false);
+        using var response = await _client.SendAsync(message, cancel).ConfigureAwait(false);
         return response.IsSuccessStatusCode
-            ? new HttpAnswer(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false))
-            : HttpAnswer.Failed(string.Create(
+            ? new HttpResponse(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false))
+            : HttpResponse.Failed(string.Create(
                 CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
     }
 
     /// <summary>The system has rejected the server's certificate. Its own exception doesn't say why, so this one does.</summary>
-    private sealed class Distrust(SslPolicyErrors errors, X509Chain? chain) : AuthenticationException
+    private sealed class CertificateException(SslPolicyErrors errors, X509Chain? chain) : AuthenticationException
     {
         public CertificateFault Fault => errors switch
         {

@@ -1,28 +1,28 @@
 namespace Vostrel.Engine;
 
-/// <summary>Sends web requests to a server and returns the answers. Any thread may call it.</summary>
+/// <summary>Sends web requests to a server and returns the responses. Any thread may call it.</summary>
 public interface IHttpTransport
 {
-    /// <summary>Always ends with an answer. A failure becomes its error text.</summary>
-    Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel);
+    /// <summary>Always ends with a response. A failure becomes its error text.</summary>
+    Task<HttpResponse> Send(HttpRequest request, CancellationToken cancel);
 }
 
 /// <summary>A web request.</summary>
 /// <param name="Address">A path on the game's own server, or a full address.</param>
 /// <param name="Form">Fields to POST; null sends a GET.</param>
-public sealed record HttpCall(string Address, IReadOnlyList<KeyValuePair<string, string>>? Form = null);
+public sealed record HttpRequest(string Address, IReadOnlyList<KeyValuePair<string, string>>? Form = null);
 
-/// <summary>A server's answer, or the reason why there is none.</summary>
+/// <summary>A server's response, or the reason why there is none.</summary>
 /// <param name="Error">Null when all went well.</param>
 /// <param name="Fault">What was wrong with the server's certificate, if that was the reason.</param>
-public sealed record HttpAnswer(byte[] Body, string? Error = null, CertificateFault Fault = CertificateFault.None)
+public sealed record HttpResponse(byte[] Body, string? Error = null, CertificateFault Fault = CertificateFault.None)
 {
     /// <summary>No server was found, or none that answered in time.</summary>
     public const string NoConnection = "Cannot resolve destination host";
 
     public const string NoSecureConnection = "Unable to complete SSL connection";
 
-    public static HttpAnswer Failed(string error) => new([], error);
+    public static HttpResponse Failed(string error) => new([], error);
 }
 
 /// <summary>What is wrong with a server's certificate.</summary>

@@ -3,7 +3,7 @@ namespace Vostrel.Engine;
 /// <summary>The game's persistent connection to its server. Messages that arrive are handled at the start of a frame.</summary>
 public sealed class LiveClient(World world)
 {
-    private readonly Dictionary<Type, Action<object>> _listeners = [];
+    private readonly Dictionary<Type, Action<object>> _handlers = [];
     private ILiveConnection? _connection;
     private bool _isConnecting;
 
@@ -16,7 +16,7 @@ public sealed class LiveClient(World world)
     public event Action? Ended;
 
     /// <summary>Registers the handler for messages of this type; to be called before connecting.</summary>
-    public void Hear<T>(Action<T> heard) => _listeners[typeof(T)] = message => heard((T)message);
+    public void Subscribe<T>(Action<T> handler) => _handlers[typeof(T)] = message => handler((T)message);
 
     /// <summary>Does nothing while there is a connection, or one is on its way.</summary>
     public void Connect()
@@ -43,8 +43,8 @@ public sealed class LiveClient(World world)
         try
         {
             var connection = await Transport!.Connect(
-                _listeners.Keys,
-                message => world.Post(() => _listeners[message.GetType()](message)),
+                _handlers.Keys,
+                message => world.Post(() => _handlers[message.GetType()](message)),
                 () => world.Post(() => { isOver = true; End(); })).ConfigureAwait(false);
             world.Post(() =>
             {

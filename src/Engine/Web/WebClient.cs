@@ -15,10 +15,10 @@ public sealed class WebClient
     /// <summary>False when the connection is not encrypted, so that others on the way to the server could eavesdrop.</summary>
     public bool IsPrivate { get; set; } = true;
 
-    /// <summary>What was wrong with the server's certificate, as of the last answer.</summary>
+    /// <summary>What was wrong with the server's certificate, as of the last response.</summary>
     public CertificateFault CertificateFault { get; private set; }
 
-    public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(10);
+    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <param name="address">A path on the game's own server, or a full address.</param>
     /// <param name="query">Values are escaped here.</param>
@@ -30,7 +30,7 @@ public sealed class WebClient
             address += $"{separator}{key}={Uri.EscapeDataString(value)}";
             separator = '&';
         }
-        return Start(new HttpCall(address));
+        return Start(new HttpRequest(address));
     }
 
     public WebRequest Post(string address, params ReadOnlySpan<(string Key, string Value)> form)
@@ -38,32 +38,32 @@ public sealed class WebClient
         var fields = new List<KeyValuePair<string, string>>();
         foreach (var (key, value) in form)
             fields.Add(new(key, value));
-        return Start(new HttpCall(address, fields));
+        return Start(new HttpRequest(address, fields));
     }
 
-    private WebRequest Start(HttpCall call) => new(Send(Transport, call, TimeLimit));
+    private WebRequest Start(HttpRequest request) => new(Send(Transport, request, Timeout));
 
-    private async Task<HttpAnswer> Send(IHttpTransport? transport, HttpCall call, TimeSpan limit)
+    private async Task<HttpResponse> Send(IHttpTransport? transport, HttpRequest request, TimeSpan limit)
     {
         if (transport == null)
-            return HttpAnswer.Failed(HttpAnswer.NoConnection);
+            return HttpResponse.Failed(HttpResponse.NoConnection);
 
         using var cancel = new CancellationTokenSource();
         try
         {
             // A transport may ignore its cancellation, and its first steps may be slow: neither holds up a frame.
-            var answer = await Task.Run(() => transport.Send(call, cancel.Token)).WaitAsync(limit).ConfigureAwait(false);
-            CertificateFault = answer.Fault;
-            return answer;
+            var response = await Task.Run(() => transport.Send(request, cancel.Token)).WaitAsync(limit).ConfigureAwait(false);
+            CertificateFault = response.Fault;
+            return response;
         }
         catch (TimeoutException)
         {
             await cancel.CancelAsync().ConfigureAwait(false);
-            return HttpAnswer.Failed($"{HttpAnswer.NoConnection} (no answer in time)");
+            return HttpResponse.Failed($"{HttpResponse.NoConnection} (no answer in time)");
         }
         catch (Exception failure)
         {
-            return HttpAnswer.Failed(failure.GetType().Name);
+            return HttpResponse.Failed(failure.GetType().Name);
         }
     }
 }

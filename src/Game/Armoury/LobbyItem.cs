@@ -62,7 +62,7 @@ internal sealed record LobbyItem(
     };
 
     /// <summary>Caps a count of owned levels, so that it stays a valid index into the tables of guns.</summary>
-    public int HighestIndex => Kind switch
+    public int MaxIndex => Kind switch
     {
         ItemKind.Part => 11,
         ItemKind.Skin => 2,

@@ -8,7 +8,7 @@ public sealed partial class Main
     private const int BareHealth = 100;
 
     // Seconds of a reload.
-    private const float PlainReload = 5, ShortestReload = 0.5f;
+    private const float PlainReload = 5, MinReload = 0.5f;
 
     // Each gun's stats with every upgrade, for the bars in the lobby.
     public static int[] GunMaxPowerVal = [130, 160, 250, 300, 350];
@@ -42,7 +42,7 @@ public sealed partial class Main
     public float GetReloadTime(int gun) => Sum(gun, RELOAD_TIME, CLIP, Owned);
 
     /// <summary>Speed of the reload animation: 1 with the plainest rifle, and more with one that reloads faster.</summary>
-    public float GetReloadSpeed(int gun) => PlainReload / MathF.Max(GetReloadTime(gun), ShortestReload);
+    public float GetReloadSpeed(int gun) => PlainReload / MathF.Max(GetReloadTime(gun), MinReload);
 
     /// <summary>Seconds that the trigger stays locked after a shot.</summary>
     public float GetFireRate(int gun) => Sum(gun, FIRE_RATE, CLIP, Owned);

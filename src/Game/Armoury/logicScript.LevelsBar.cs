@@ -32,7 +32,7 @@ public sealed partial class logicScript
         {
             var (item, levels) = (LobbyItem.At(slot)!, IndexOf(slot));
             // IndexOf stops at 11, but the T7's parts have 12 levels.
-            if (levels == item.HighestIndex)
+            if (levels == item.MaxIndex)
                 levels = CountOwned(item, item.Levels(Main.currentGunId));
             label.Value = $"{ScriptLocalization.Get("Lvl")} {Plain(levels + 1)}";
         }

@@ -5,7 +5,7 @@ public sealed partial class logicScript
 {
     private const int BarrelLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1;
     private const int ScopeLessonTimer = (int)UpgradeTimers.UpgradeTimerEnums.GUN1_SCOPE1;
-    private const int HighestPartIndex = 11;
+    private const int MaxPartIndex = 11;
 
     /// <summary>Price in gold from which skipping a wait needs a confirmation.</summary>
     private const int MinPriceToConfirm = 10;
@@ -123,7 +123,7 @@ public sealed partial class logicScript
             return;
         buyUpgradeTutorialBuyClicked = true;
         PayForInstant(Math.Min(UpgradeTimers.PremiumCurrencyData[timer], Main.GetTotalCash()));
-        index = Math.Min(index + 1, HighestPartIndex);
+        index = Math.Min(index + 1, MaxPartIndex);
     }
 
     private void PayForInstant(int price)

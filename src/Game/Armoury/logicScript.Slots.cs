@@ -197,7 +197,7 @@ public sealed partial class logicScript
         {
             IndexOf(item.Slot) = item.Kind == ItemKind.Accessory
                 ? AccessoryStep()
-                : Math.Min(CountOwned(item, item.Levels(Main.currentGunId)), item.HighestIndex);
+                : Math.Min(CountOwned(item, item.Levels(Main.currentGunId)), item.MaxIndex);
         }
     }
 

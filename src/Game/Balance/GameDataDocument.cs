@@ -17,7 +17,7 @@ public sealed class AtLeastAttribute(int count) : Attribute
 public static class GameDataDocument
 {
     /// <summary>Many times the largest real document.</summary>
-    private const int LongestText = 1 << 20;
+    private const int MaxTextLength = 1 << 20;
 
     private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
 
@@ -39,7 +39,7 @@ public static class GameDataDocument
         where T : class
     {
         document = null;
-        if (text.Length > LongestText)
+        if (text.Length > MaxTextLength)
         {
             fault = $"the text is {text.Length} characters long";
             return false;

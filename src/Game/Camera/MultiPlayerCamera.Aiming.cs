@@ -18,7 +18,7 @@ public sealed partial class MultiPlayerCamera
     private const float ReferenceHeight = 1080;
 
     /// <summary>Degrees that the binoculars turn before they look for their limits again.</summary>
-    private const float LongestTurn = 2;
+    private const float MaxTurn = 2;
 
     /// <summary>Key of the stored setting for aim sensitivity, a factor.</summary>
     public const string SensitivityKey = "AimSensitivity";
@@ -157,7 +157,7 @@ public sealed partial class MultiPlayerCamera
     private void BinocularMovementByHand()
     {
         // In short steps, or a quick hand would leap over a limit.
-        var steps = (int)(MathF.Max(MathF.Abs(rotVal), MathF.Abs(rotValX)) / LongestTurn) + 1;
+        var steps = (int)(MathF.Max(MathF.Abs(rotVal), MathF.Abs(rotValX)) / MaxTurn) + 1;
         (rotVal, rotValX) = (rotVal / steps, rotValX / steps);
         for (var step = 0; step < steps; step++)
         {

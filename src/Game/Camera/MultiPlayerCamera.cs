@@ -40,7 +40,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
             camera.inhale_slow = Breath(Sounds.InhaleSlow);
             camera.exhale_fast = Breath(Sounds.ExhaleFast);
             camera.exhale_slow = Breath(Sounds.ExhaleSlow);
-            (camera.bulletObj, camera.bulletTrailRenderer) = ModelBullet.Build();
+            (camera.bulletObj, camera.bulletTrailRenderer) = KillCamBullet.Build();
         });
         return view;
 

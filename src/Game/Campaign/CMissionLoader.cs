@@ -14,7 +14,7 @@ public sealed class CMissionLoader : Component
     public SceneObject CameraRefTransform = null!;
     public float Initial_FOV;
 
-    internal MissionHour Hour = MissionHour.Noon;
+    internal MissionLighting Lighting = MissionLighting.Noon;
 
     /// <summary>Builds a mission, inactive until it is loaded.</summary>
     internal static CMissionLoader Build(MissionPlan plan)
@@ -24,7 +24,7 @@ public sealed class CMissionLoader : Component
         {
             loader.MissionID = plan.Mission.MissionID;
             loader.Initial_FOV = plan.FieldOfView;
-            loader.Hour = plan.Hour;
+            loader.Lighting = plan.Lighting;
             loader.CameraRefTransform = new SceneObject("Eye", root) { Position = plan.Eye, Euler = new(plan.Look, 0) };
             loader.lst_Of_NPC = [.. plan.Cast.Select(role => AddPerson(root, role))];
         });

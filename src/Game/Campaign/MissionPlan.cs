@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 /// <param name="FieldOfView">The camera's field of view at the start.</param>
 internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float FieldOfView, params MissionRole[] Cast)
 {
-    public MissionHour Hour { get; init; } = MissionHour.Noon;
+    public MissionLighting Lighting { get; init; } = MissionLighting.Noon;
 }
 
 /// <summary>Somebody in a mission, and the way that he walks at leisure or runs for his life.</summary>

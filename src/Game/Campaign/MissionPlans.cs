@@ -29,7 +29,7 @@ internal static class MissionPlans
             Worker(0, new(-14, 149, 20), new(14, 147, 9), new(34, 152)),
             Worker(1, new(16, 146, 9), new(-6, 150, 14), new(-30, 152)),
             Worker(0, new(-30, 151, 30), new(-44, 148, 20), new(-60, 153)),
-            Worker(1, new(30, 148, 12), new(22, 151, 30), new(48, 153))) { Hour = MissionHour.Morning },
+            Worker(1, new(30, 148, 12), new(22, 151, 30), new(48, 153))) { Lighting = MissionLighting.Morning },
 
         new(Describe(2, TIMER, 40, 2, 1500), new(34, 30, 48), new(12, -12), 18,
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(4, 147, 12), new(18, 150, 10), new(6, 152, 16), new(-8, 149)) { DigsIn = true, Hideout = BehindContainer },
@@ -40,7 +40,7 @@ internal static class MissionPlans
         new(Describe(3, KILLS, 0, 1, 1800), new(28, 13, 62), new(7, -4), 17,
             Target(new(34, 149, 10), new(14, 149, 8), new(-14, 148, 10), new(-52, 149, 6), new(-124, 150)),
             Hostage(new(32.4f, 147.4f, 10), new(12.4f, 147.4f, 8), new(-15.6f, 146.4f, 10), new(-53.6f, 147.4f, 6), new(-70, 152)),
-            Hostage(new(36.2f, 150.4f, 10), new(16.2f, 150.4f, 8), new(-11.8f, 149.6f, 10), new(-49.8f, 150.4f, 6), new(-30, 153))) { Hour = MissionHour.Morning },
+            Hostage(new(36.2f, 150.4f, 10), new(16.2f, 150.4f, 8), new(-11.8f, 149.6f, 10), new(-49.8f, 150.4f, 6), new(-30, 153))) { Lighting = MissionLighting.Morning },
 
         // Both carry a case, so both count. The one who is left stops for breath on the way, which gives time for a second shot.
         new(Describe(4, KILLS, 0, 2, 2200), new(0, 20, 40), new(8, 0), 18,
@@ -56,7 +56,7 @@ internal static class MissionPlans
             Sniper(59, 167, 57, 167, BehindFrontStack),
             Hostage(new(-8, 150.5f, 12), new(8, 148.5f, 12), new(-4, 151.5f, 20), new(12.8f, 151.3f)),
             Hostage(new(-4.4f, 147.4f, 12), new(11.6f, 145.4f, 12), new(-0.4f, 148.4f, 20), new(13.8f, 150.75f)),
-            Worker(0, new(-34, 147, 16), new(-20, 149, 20), new(-54, 152))) { Hour = MissionHour.Evening },
+            Worker(0, new(-34, 147, 16), new(-20, 149, 20), new(-54, 152))) { Lighting = MissionLighting.Evening },
 
         new(Describe(6, KILLS, 0, 1, 3300), new(4, 26, 0), new(8, 2), 15,
             Target(new(24, 157.5f, 7), new(6, 157.5f, 5), new(-16, 152.5f, 7), new(-58, 152, 4), new(-126, 150)) with { Pace = 1.5f },
@@ -75,7 +75,7 @@ internal static class MissionPlans
             Hostage(new(8.4f, 146.2f, 9), new(-13.6f, 147.2f, 9), new(4.4f, 148.2f, 12), new(-5.55f, 150.8f)),
             Hostage(new(-22, 151.6f, 10), new(0, 148.6f, 9), new(24, 151.6f, 9), new(-6.8f, 150.8f)),
             Worker(1, new(30, 147, 14), new(12, 151, 20), new(50, 152)),
-            Worker(0, new(-36, 148, 12), new(-16, 146, 16), new(-50, 152))) { Hour = MissionHour.Evening },
+            Worker(0, new(-36, 148, 12), new(-16, 146, 16), new(-50, 152))) { Lighting = MissionLighting.Evening },
     ];
 
     /// <returns>Null when there is no such mission.</returns>

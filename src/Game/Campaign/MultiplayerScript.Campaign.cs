@@ -79,7 +79,7 @@ public sealed partial class MultiplayerScript
     {
         MakeSoldiers();
         setupLevelAfterAssetBundleLoading();
-        CMissionGameManager.instance.currentMissionObj?.Hour.Set(World.Atmosphere);
+        CMissionGameManager.instance.currentMissionObj?.Lighting.Set(World.Atmosphere);
         SetUpEnemyPositionInMissions();
         bulletProjectile = MakeBullet();
         bulletProjectileEnemy = MakeBullet();

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 public sealed partial class BotAI
 {
     /// <summary>Shortest time between two of its shots, in seconds, whatever the tables say.</summary>
-    internal const float ShortestWait = 0.5f;
+    internal const float MinShotInterval = 0.5f;
 
     // Outcomes by the number of the shot, each letter as likely as the others: Head, Torso, Limbs, Missed.
     private static readonly string[] AtBeginners = ["TMLMMLMLTM", "TMLTMLMLTL", "TMLTTLLLTL", "TMLTTLLLTL", "LHLTTTT"];
@@ -39,7 +39,7 @@ public sealed partial class BotAI
         }
         ShootPlayer();
         aiCapacity--;
-        nextKillTime += MathF.Max(aiCapacity > 0 ? aiFireRate : aiReloadTime + ExtraForPace(), ShortestWait);
+        nextKillTime += MathF.Max(aiCapacity > 0 ? aiFireRate : aiReloadTime + ExtraForPace(), MinShotInterval);
     }
 
     private void FindPlayer(bool isDecided)

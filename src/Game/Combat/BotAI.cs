@@ -67,7 +67,7 @@ public sealed partial class BotAI : Behaviour
         }
 
         var duelLevel = World.Settings.GetInt(LevelKey);
-        var level = ComputerLevel.After(duelLevel, ref Main.last3MatchesWinCount, ref Main.last3MatchesLoseCount);
+        var level = BotDifficulty.After(duelLevel, ref Main.last3MatchesWinCount, ref Main.last3MatchesLoseCount);
         if (level != duelLevel)
             World.Settings.SetInt(LevelKey, level);
         Main.currentAILevel = level;

@@ -39,10 +39,10 @@ public sealed partial class MultiplayerScript
         var wins = playerStoredWinsCountForCurrentMultiplayerMatch;
         windOffset = 0;
         if (wins > Main.winsUntilWind && !isGlory)
-            windOffset = RoundWeather.Wind(Main.playerStats.totalWins, World.Random);
+            windOffset = RoundConditions.Wind(Main.playerStats.totalWins, World.Random);
         else if (wins >= Main.winsUntilWind)
             World.Settings.SetInt("windDifficultyAfterTutorial", 1);
-        distanceOffset = RoundWeather.Distance(Main.currentFovSS, Main.minFovSS, Main.maxFovSS, World.Random);
+        distanceOffset = RoundConditions.Distance(Main.currentFovSS, Main.minFovSS, Main.maxFovSS, World.Random);
         if (isGlory)
             (windOffset, distanceOffset) = (Main.instance.gloryRules.Settings.windOffset, Main.instance.gloryRules.Settings.distanceOffset);
 

@@ -32,9 +32,9 @@ public sealed partial class MultiplayerScript
     public bool startShootingStatus;
 
     // Where the last hit struck: at most one of them is set.
-    public ref bool headShot => ref _course.headShot;
-    public ref bool torsoShot => ref _course.torsoShot;
-    public ref bool legShot => ref _course.legShot;
+    public ref bool headShot => ref _progress.headShot;
+    public ref bool torsoShot => ref _progress.torsoShot;
+    public ref bool legShot => ref _progress.legShot;
     public string hitstring = "";
     public Vector3 bulletHitPoint;
 
@@ -88,7 +88,7 @@ public sealed partial class MultiplayerScript
             bulletHitDelayCounter = 0;
             posMissParticle = storedBulletRay.At(50);
         }
-        TellPeer(new DuelMessage.Hit(-1, " "));
+        SendToPeer(new DuelMessage.Hit(-1, " "));
     }
 
     private void Hit(in RayHit hit)
@@ -157,7 +157,7 @@ public sealed partial class MultiplayerScript
 
     private void Wound()
     {
-        TellPeer(new DuelMessage.Hit(Main.opponentHealth, hitstring));
+        SendToPeer(new DuelMessage.Hit(Main.opponentHealth, hitstring));
         PlayHurtAnimation(2);
         playBulletHitAnim = true;
         playLargeBloodFX();
@@ -184,11 +184,11 @@ public sealed partial class MultiplayerScript
             Glory.gloryModePhotonHelper.SendKillMessage(killCtrForGlory, timeForKillGlory);
         }
         CountKillTime();
-        TellPeer(new DuelMessage.Kill(milliseconds, hitstring));
+        SendToPeer(new DuelMessage.Kill(milliseconds, hitstring));
     }
 
     /// <summary>Hits are client-authoritative: the shooter's device alone judges a shot, and the other one believes it.</summary>
-    private void TellPeer(DuelMessage message)
+    private void SendToPeer(DuelMessage message)
     {
         if (!isSinglePlayer)
             Main.instance.sendReliableMessage(message);

@@ -3,17 +3,17 @@ namespace Vostrel.Game;
 // Statistics of the shots in a match, and the missions and stars that they count for.
 public sealed partial class MultiplayerScript
 {
-    public ref int thisLevelShotsFiredCount => ref _course.thisLevelShotsFiredCount;
-    public ref int thisLevelShotshitCount => ref _course.thisLevelShotshitCount;
-    public ref int thisLevelHeadShotsCount => ref _course.thisLevelHeadShotsCount;
-    public ref int thisLevelTorsoShotsCount => ref _course.thisLevelTorsoShotsCount;
-    public ref int thisLevelLimbsShotsCount => ref _course.thisLevelLimbsShotsCount;
-    public ref int thisLevelPelvisShotsCount => ref _course.thisLevelPelvisShotsCount;
-    public ref int thisLevelHeartShotsCount => ref _course.thisLevelHeartShotsCount;
-    public ref int thisLevelLungsShotsCount => ref _course.thisLevelLungsShotsCount;
+    public ref int thisLevelShotsFiredCount => ref _progress.thisLevelShotsFiredCount;
+    public ref int thisLevelShotshitCount => ref _progress.thisLevelShotshitCount;
+    public ref int thisLevelHeadShotsCount => ref _progress.thisLevelHeadShotsCount;
+    public ref int thisLevelTorsoShotsCount => ref _progress.thisLevelTorsoShotsCount;
+    public ref int thisLevelLimbsShotsCount => ref _progress.thisLevelLimbsShotsCount;
+    public ref int thisLevelPelvisShotsCount => ref _progress.thisLevelPelvisShotsCount;
+    public ref int thisLevelHeartShotsCount => ref _progress.thisLevelHeartShotsCount;
+    public ref int thisLevelLungsShotsCount => ref _progress.thisLevelLungsShotsCount;
 
     /// <summary>Kills in this match.</summary>
-    public ref int HighestKills => ref _course.HighestKills;
+    public ref int HighestKills => ref _progress.HighestKills;
 
     // Where the shot that is being counted struck.
     public bool lastShotHeadShot;
@@ -21,16 +21,16 @@ public sealed partial class MultiplayerScript
     public bool lastShotLimbsShot;
 
     /// <summary>No head or torso was hit in this match.</summary>
-    public ref bool onlyLimbsShot => ref _course.onlyLimbsShot;
+    public ref bool onlyLimbsShot => ref _progress.onlyLimbsShot;
 
     /// <summary>The player has hit the opponent while at full health.</summary>
-    public ref bool newScoreFirstBlood => ref _course.newScoreFirstBlood;
+    public ref bool newScoreFirstBlood => ref _progress.newScoreFirstBlood;
 
     /// <summary>The player has killed the opponent without first blood.</summary>
-    public ref bool newScoreComeBackKill => ref _course.newScoreComeBackKill;
+    public ref bool newScoreComeBackKill => ref _progress.newScoreComeBackKill;
 
     /// <summary>The player has killed faster than ever before.</summary>
-    public ref bool newScorefastestKill => ref _course.newScorefastestKill;
+    public ref bool newScorefastestKill => ref _progress.newScorefastestKill;
 
     private static bool IsTorsoCounted => !Main.tutorialFirstPlayOnEnd && !Main.tutorialOn;
 

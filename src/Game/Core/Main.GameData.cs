@@ -88,9 +88,9 @@ public sealed partial class Main
         headShotBonusValue = data.headShotBonusValue;
         rankBonusValue = data.rankBonusValue;
         rankUpGoldBonus = data.rankUpGoldBonus;
-        goldDiscountVal = Complete(data.goldDiscountVal, goldDiscountVal);
-        coinsDiscountVal = Complete(data.coinsDiscountVal, coinsDiscountVal);
-        pillsDiscountVal = Complete(data.pillsDiscountVal, pillsDiscountVal);
+        goldDiscountVal = FillMissing(data.goldDiscountVal, goldDiscountVal);
+        coinsDiscountVal = FillMissing(data.coinsDiscountVal, coinsDiscountVal);
+        pillsDiscountVal = FillMissing(data.pillsDiscountVal, pillsDiscountVal);
         losePercentage = data.losePercentage;
         StanceTimer = [.. data.StanceTimer];
         StanceCost = [.. data.StanceCost];
@@ -109,12 +109,12 @@ public sealed partial class Main
         FACEBOOK_CONNECTED_GOLD = data.FACEBOOK_CONNECTED_GOLD;
         sessionsBeforeRewardedAd = data.sessionsBeforeRewardedAd;
         adRewardValue = data.adRewardValue;
-        goldIAP = Complete(data.goldIAP, goldIAP);
-        pillsIAP = Complete(data.pillsIAP, pillsIAP);
-        pillsCostGold = Complete(data.pillsCostGold, pillsCostGold);
+        goldIAP = FillMissing(data.goldIAP, goldIAP);
+        pillsIAP = FillMissing(data.pillsIAP, pillsIAP);
+        pillsCostGold = FillMissing(data.pillsCostGold, pillsCostGold);
         thermalIapPackCount = data.thermalIapPackCount;
         subsequentTriggers = data.subsequentTriggers;
-        coinsIAP = Complete(data.coinsIAP, coinsIAP);
+        coinsIAP = FillMissing(data.coinsIAP, coinsIAP);
         maxFuelCount = data.maxFuelCount;
         MAX_FUEL_COUNT = maxFuelCount;
         maxFuelCountStance = data.maxFuelCountStance;
@@ -250,7 +250,7 @@ public sealed partial class Main
         return true;
     }
 
-    private static int[] Complete(List<int> values, int[] known) => [.. values, .. known.Skip(values.Count)];
+    private static int[] FillMissing(List<int> values, int[] known) => [.. values, .. known.Skip(values.Count)];
 
     private static void Fill<T>(T[,] table, Func<int, int, T> value)
     {

@@ -60,7 +60,7 @@ public sealed partial class COrvikGloryModePhotonHelper
 
     private bool HasOthers => gloryModeManager.m_players.Exists(player => !player.m_isBot && !player.m_isDisconnected && !gloryModeManager.IsLocal(player));
 
-    private bool IsWaitingForMessages => !IsAlone && HasOthers && (Rooms.IsMoving || Rooms.HeardUntil < OnOwnClock(TimeToEndMatch));
+    private bool IsWaitingForMessages => !IsAlone && HasOthers && (Rooms.IsMigrating || Rooms.HeardUntil < OnOwnClock(TimeToEndMatch));
 
     public void ResetGloryMatchMakingVariables()
     {

@@ -33,7 +33,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         get
         {
-            if (!IsAlone && !Rooms.IsMoving && Rooms.Service == _service && Rooms.RoomClock is >= 1 and var now)
+            if (!IsAlone && !Rooms.IsMigrating && Rooms.Service == _service && Rooms.RoomClock is >= 1 and var now)
                 _clockOffset = now - World.Time.RealNow;
             return World.Time.RealNow + _clockOffset;
         }
@@ -50,13 +50,13 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     {
         if (!Main.instance.isGloryModeOn)
             return;
-        if (!Rooms.IsMoving)
+        if (!Rooms.IsMigrating)
         {
             if (_wasInRoom && !Rooms.hasJoinedRoom)
                 LoseRoom();
             _wasInRoom = Rooms.hasJoinedRoom;
         }
-        if (!Rooms.IsMoving && World.Time.RealNow > _returnsEnd)
+        if (!Rooms.IsMigrating && World.Time.RealNow > _returnsEnd)
             CountAbsent();
         StepSearch();
         CheckForLevelLoad();
@@ -89,7 +89,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
     /// <summary>This device is back in its room after a break. Others may still be on their way.</summary>
     public void ReturnToRoom()
     {
-        _returnsEnd = World.Time.RealNow + PhotonNetworkManager.MoveTimeout;
+        _returnsEnd = World.Time.RealNow + PhotonNetworkManager.MigrationTimeout;
         // An empty room has forgotten what was said in it.
         _missesOthers = Members.Count == 1 && (_missesOthers || HasOthers);
         foreach (var player in gloryModeManager.m_players.Where(player => Members.Any(member => member.UserId == player.m_playerID)))

@@ -71,7 +71,7 @@ public sealed class COrvikGloryBots
     internal bool IsValid =>
         botPlayers is { Count: < RoomSetup.MaxSeats } && botTimePreset != null && botTimePreset.Count >= botPlayers.Count
         && botTimePreset.TrueForAll(wait => wait is { timer: >= 0 and <= 60 })
-        && botPlayers.TrueForAll(bot => bot is { m_isBot: true, levelLoaded: true, m_score: 0, m_name.Length: <= RoomSetup.LongestName, m_playerID.Length: > 0, m_botInfo: { } info }
+        && botPlayers.TrueForAll(bot => bot is { m_isBot: true, levelLoaded: true, m_score: 0, m_name.Length: <= RoomSetup.MaxNameLength, m_playerID.Length: > 0, m_botInfo: { } info }
             && info.botID == bot.m_playerID && double.IsFinite(info.minBotTime) && double.IsFinite(info.maxBotTime))
         && botPlayers.DistinctBy(bot => bot.m_playerID).Count() == botPlayers.Count;
 }

@@ -16,7 +16,7 @@ internal static class GloryPage
         var head = PageKit.Line(board, 44);
         PageKit.Heading(head, "", Theme.Large).Says("Leaderboard").Grow();
         page.timerTextObj = PageKit.Label(head, "", Theme.Small, Theme.Muted, Anchor.Right);
-        DailyBoard.Add(board, isGlory: true);
+        DailyLeaderboard.Add(board, isGlory: true);
 
         var side = stage.Side(Anchor.Right, 560);
         var rank = PageKit.Line(side, 130);

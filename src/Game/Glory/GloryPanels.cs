@@ -35,7 +35,7 @@ internal static class GloryPanels
     {
         Ui.Backdrop(page, 0.7f);
         var frame = Ui.Column(page, 24, "Waiting").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
-        frame.Rect!.MaxWidth = PageKit.Widest;
+        frame.Rect!.MaxWidth = PageKit.MaxWidth;
         var head = PageKit.Line(frame, PageKit.HeadHeight);
         PageKit.IconButton(head, Theme.ArrowLeft, ui.HandleBackOnMeu, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
         ui.findingMatchText = Ui.Heading(head, "", 60).Grow();

@@ -29,7 +29,7 @@ public sealed class COrvikGloryModePlayer
 public sealed class COrvikGloryModeBotPlayerInfo
 {
     /// <summary>Seconds between two kills. Without a minimum, <see cref="MakeKillTimes"/> might never end.</summary>
-    private const float ShortestGap = 1;
+    private const float MinKillInterval = 1;
 
     public string nickName = "";
     public string botID = "";
@@ -59,7 +59,7 @@ public sealed class COrvikGloryModeBotPlayerInfo
         for (var (left, gap) = (a_TotalMatchTime, NextGap()); (left -= gap) >= 0; gap = NextGap())
             killTimes.Add(new() { KillTime = left, PotentialKillTime = gap });
 
-        float NextGap() => Math.Max(random.Range((float)minBotTime, (float)maxBotTime), ShortestGap);
+        float NextGap() => Math.Max(random.Range((float)minBotTime, (float)maxBotTime), MinKillInterval);
     }
 
     public sealed class KillTimeHelper

@@ -12,7 +12,7 @@ public static partial class Hud
     /// <summary>The marks lie in front of the reticle, so that they are drawn after it.</summary>
     private const float MarksDepth = -0.02f;
 
-    private static readonly Texture Cross = NewCross(0.03f), CrossRim = NewCross(0.08f);
+    private static readonly Texture Crosshair = CreateCrosshair(0.03f), CrosshairOutline = CreateCrosshair(0.08f);
 
     private static void AddScopeQuad(InGameMenu menu, MultiplayerScript match, Camera eye)
     {
@@ -41,15 +41,15 @@ public static partial class Hud
         // Invisible: a copy on the window is shown instead, which stays sharp.
         menu.windTutorialCrossHair = Mark("Cross");
         menu.windTutorialCrossHairWhite = Mark("WhiteCross");
-        AddQuad(eye, menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Cross });
+        AddQuad(eye, menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Crosshair });
         var rim = new SceneObject("Rim", menu.windTutorialCrossHairWhite) { LocalPosition = new Vector3(0, 0, -MarksDepth * 0.5f) };
-        AddQuad(eye, rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrossRim, Color = Glass });
+        AddQuad(eye, rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrosshairOutline, Color = Glass });
 
         SceneObject Mark(string name, float y = 0) => new(name, quad) { LocalPosition = new Vector3(0, y, MarksDepth) };
     }
 
     /// <param name="width">Of its lines.</param>
-    private static Texture NewCross(float width) => new("cross", 256, 256, () =>
+    private static Texture CreateCrosshair(float width) => new("cross", 256, 256, () =>
     {
         var picture = new LineTexture(256);
         picture.Ring(0, 0, 0.3f, width);
@@ -94,7 +94,7 @@ public static partial class Hud
         menu.inGameScope = Tube("Tube");
         var tube = menu.inGameScope.Object;
         page.Add<ScopeRim>(rim => (rim.Tube, rim.Leaving) = (tube, Tube("Leaving").Object));
-        tube.Add<Opening>();
+        tube.Add<SceneViewport>();
         // The camera turns them with the zoom.
         eye.ScopeCircle1 = Ui.Picture(tube, ScopeArt.OuterRing, Theme.Muted.WithAlpha(0.45f), "Ring1").Object.Rect;
         eye.ScopeCircle2 = Ui.Picture(tube, ScopeArt.InnerRing, Theme.Ink.WithAlpha(0.35f), "Ring2").Object.Rect;

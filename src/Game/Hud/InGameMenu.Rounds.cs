@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // Where the match stands: a row of circles for each side, and the bar with both names.
 public sealed partial class InGameMenu
 {
-    private const int LongestName = 24;
+    private const int MaxNameLength = 24;
 
     /// <summary>Template of one round's circle.</summary>
     public SceneObject RoundPrefab = null!;
@@ -77,8 +77,8 @@ public sealed partial class InGameMenu
     internal static string ShownName(string name)
     {
         var clean = string.Concat(name.Where(letter => !char.IsControl(letter)));
-        if (clean.Length <= LongestName)
+        if (clean.Length <= MaxNameLength)
             return clean;
-        return clean[..(char.IsHighSurrogate(clean[LongestName - 1]) ? LongestName - 1 : LongestName)];
+        return clean[..(char.IsHighSurrogate(clean[MaxNameLength - 1]) ? MaxNameLength - 1 : MaxNameLength)];
     }
 }

@@ -12,7 +12,7 @@ public static class DuelStart
         Main.buyRifleTutorialOn = Main.buyUpgradeTutorialOn = Main.showWindDistancetutorial = false;
         Main.instance.ChooseMatch();
 
-        ComputerProfile.Write();
+        BotProfile.Write();
         Main.isLoadingOn = true;
         Main.SetSinglePlayer(true);
         Main.logEvent("SingleplayerMatch");

@@ -18,7 +18,7 @@ public sealed partial class Main
             // Prices and health in the lobby are not those of a Glory room.
             isGloryModeOn = false;
             if (IsGraphicsLevelOpen)
-                new SceneObject("GraphicsTrial").Add<GraphicsTrial>();
+                new SceneObject("GraphicsAutoDetect").Add<GraphicsAutoDetect>();
         }
         if (!sceneNames().Contains(scene.Name))
             return;

@@ -14,7 +14,7 @@ public sealed partial class MultiplayerScript
     public int skinBonusXP;
 
     /// <summary>Shots of the opponent; the computer's hits count twice.</summary>
-    public ref int thisLevelHitsReceiveCount => ref _course.thisLevelHitsReceiveCount;
+    public ref int thisLevelHitsReceiveCount => ref _progress.thisLevelHitsReceiveCount;
 
     /// <summary>Coins that the result page has still to pay. It waits for the server, and the window may close meanwhile.</summary>
     internal const string CoinsDueKey = "DuelCoinsDue";

@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
         ResetEnvironmentSound();
 
         DecideMatch();
-        TellOfEnd();
+        LogMatchEnd();
         if (IsOver && (!mainScriptRef.isGloryModeOn || shouldTriggerGameOverGlory))
             RecordMatch();
         else
@@ -96,7 +96,7 @@ public sealed partial class MultiplayerScript
     internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
     /// <summary>Logs how the match ended. A disconnection is logged once, and its flag is cleared.</summary>
-    private void TellOfEnd()
+    private void LogMatchEnd()
     {
         if (Main.opponentIsDisconnected && !Main.isSinglePlayer)
         {

@@ -6,24 +6,24 @@ namespace Vostrel.Game;
 // The rounds of a match: their banner, their play, and who won them.
 public sealed partial class MultiplayerScript
 {
-    private MatchCourse _course = new();
+    private MatchProgress _progress = new();
 
     public int ROUND_COUNT = 3;
 
     /// <summary>The round being played, from 1.</summary>
-    public ref int roundCount => ref _course.roundCount;
+    public ref int roundCount => ref _progress.roundCount;
 
     /// <summary>By round: 1 won; 0 lost or still to come; -1 before the match is set up.</summary>
-    public ref int[] winRoundIds => ref _course.winRoundIds;
+    public ref int[] winRoundIds => ref _progress.winRoundIds;
 
     /// <summary>By round: when the winner killed.</summary>
-    public ref float[] roundsTimer => ref _course.roundsTimer;
+    public ref float[] roundsTimer => ref _progress.roundsTimer;
 
     /// <summary>Index of the next entry in winRoundIds and roundsTimer.</summary>
-    public ref int winRoundIdCounter => ref _course.winRoundIdCounter;
+    public ref int winRoundIdCounter => ref _progress.winRoundIdCounter;
 
-    public ref int winRoundCount => ref _course.winRoundCount;
-    public ref int opponentWinRoundCount => ref _course.opponentWinRoundCount;
+    public ref int winRoundCount => ref _progress.winRoundCount;
+    public ref int opponentWinRoundCount => ref _progress.opponentWinRoundCount;
 
     // Winner of the round that was decided last.
     public ref bool playerWon => ref Main.Round.playerWon;
@@ -42,17 +42,17 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds of banner so far. Never reset, so only the match's first banner stays up: later ones are over at once.</summary>
     public float roundCenterWaitTimer;
 
-    public ref bool matchOver => ref _course.matchOver;
-    public ref bool playerWonTheMatch => ref _course.playerWonTheMatch;
+    public ref bool matchOver => ref _progress.matchOver;
+    public ref bool playerWonTheMatch => ref _progress.playerWonTheMatch;
     public bool playerWonDuringTutorial;
 
     /// <summary>The opponent left before the match was decided.</summary>
-    internal ref bool isWonByDeparture => ref _course.isWonByDeparture;
+    internal ref bool isWonByDeparture => ref _progress.isWonByDeparture;
     public bool shouldTriggerGameOverGlory;
     public bool doOnceResetGame;
 
     // Never read.
-    public ref bool roundOverStatus => ref _course.roundOverStatus;
+    public ref bool roundOverStatus => ref _progress.roundOverStatus;
     public bool doOnceSetPoLightOverGun;
     public bool dontDisplayDisconnectMessage;
     public bool showLoadingText;
@@ -152,9 +152,9 @@ public sealed partial class MultiplayerScript
         if (!isSinglePlayer)
         {
             Main.commonMatchTimerCounter = 0;
-            if (_course.earlyKill is { } kill)
+            if (_progress.earlyKill is { } kill)
                 Main.TakeKill(kill);
-            _course.earlyKill = null;
+            _progress.earlyKill = null;
             return;
         }
         if (Main.tutorialContinue && roundCount == 2)
@@ -168,9 +168,9 @@ public sealed partial class MultiplayerScript
     /// <returns>False for a kill in the round being played.</returns>
     internal bool TakeKillOfOtherRound(DuelMessage.Kill kill)
     {
-        if (_course.wonUnheardAt is { } won && kill.Time > World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
+        if (_progress.wonUnheardAt is { } won && kill.Time > World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
         {
-            _course.wonUnheardAt = null;
+            _progress.wonUnheardAt = null;
             var round = winRoundIdCounter - 1;
             if (Rooms is not { HasClaimed: true } && !IsFirst(roundsTimer[round], kill.Time))
                 LoseDecidedRound(round, kill.Time);
@@ -179,7 +179,7 @@ public sealed partial class MultiplayerScript
         // A player who watches the kill cam is a little behind the opponent, who may be in the next round already.
         if (!displayWinMessage && !roundStarted)
             return false;
-        _course.earlyKill = kill;
+        _progress.earlyKill = kill;
         return true;
     }
 
@@ -260,7 +260,7 @@ public sealed partial class MultiplayerScript
 
     private void FinishRound(bool isWon)
     {
-        _course.wonUnheardAt = isWon && !Main.Round.hasHeardKill ? Main.Round.firstKillAt : null;
+        _progress.wonUnheardAt = isWon && !Main.Round.hasHeardKill ? Main.Round.firstKillAt : null;
         // A Glory match can have more rounds than the tables hold.
         if (winRoundIdCounter < winRoundIds.Length)
         {

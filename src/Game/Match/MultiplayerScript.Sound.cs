@@ -81,7 +81,7 @@ public sealed partial class MultiplayerScript
     private int _barks;
 
     /// <summary>The wind has been pointed out in this match.</summary>
-    public ref bool doonce_checkwind => ref _course.doonce_checkwind;
+    public ref bool doonce_checkwind => ref _progress.doonce_checkwind;
 
     private AudioSource[] MusicSources =>
     [

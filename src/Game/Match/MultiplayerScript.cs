@@ -112,7 +112,7 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>Begins a match or a rematch.</summary>
     private void BeginCourse()
     {
-        _course = new() { winRoundIds = new int[ROUND_COUNT], roundsTimer = new float[ROUND_COUNT + 5] };
+        _progress = new() { winRoundIds = new int[ROUND_COUNT], roundsTimer = new float[ROUND_COUNT + 5] };
         levelAtStart = Main.achievements.levelNumber;
         Main.achievements.levelUp = false;
         inGameMenuRefScript.SetUpRoundsPanel(ROUND_COUNT);

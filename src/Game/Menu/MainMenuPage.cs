@@ -56,7 +56,7 @@ internal static class MainMenuPage
         var foot = Ui.Column(page.Object, 24, "Foot").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge);
         foot.Align = Anchor.Bottom;
         // Lines up with the ends of the top bar, however wide the window is.
-        frame.MaxWidth = foot.Object.Rect!.MaxWidth = PageKit.Widest;
+        frame.MaxWidth = foot.Object.Rect!.MaxWidth = PageKit.MaxWidth;
         MissionsWidget.Add(menu, foot.Object);
         var line = PageKit.Line(foot.Object, FootHeight);
         AddLobbyButtons(menu, page.Object.Get<NewUI_MainMenu>()!, line);

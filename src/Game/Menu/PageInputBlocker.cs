@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 internal sealed class PageInputBlocker : Behaviour, IBackHandler
 {
     /// <summary>Seconds. A request that waits for the player, as a fight does behind the store, must not lock the player out.</summary>
-    private const float LongestHold = 1;
+    private const float MaxHold = 1;
 
     private const float SecondsToSee = 0.5f;
 
@@ -28,7 +28,7 @@ internal sealed class PageInputBlocker : Behaviour, IBackHandler
         canvas.Add<PageInputBlocker>(blocker => (blocker._menu, blocker._sheet) = (menu, sheet));
     }
 
-    public bool GoBack() => _menu.IsPageDue && _held < LongestHold;
+    public bool GoBack() => _menu.IsPageDue && _held < MaxHold;
 
     protected override void LateFrame()
     {
@@ -36,6 +36,6 @@ internal sealed class PageInputBlocker : Behaviour, IBackHandler
         var isStoreOpen = _menu.inappCanvas is { Object.IsActive: true };
         _unseen = _menu.IsPageButtonBusy || (isStoreOpen && !_wasStoreOpen) ? SecondsToSee : _unseen - Time.Delta;
         _wasStoreOpen = isStoreOpen;
-        _sheet.SetActive(_menu.IsPageDue ? _held < LongestHold : _unseen > 0);
+        _sheet.SetActive(_menu.IsPageDue ? _held < MaxHold : _unseen > 0);
     }
 }

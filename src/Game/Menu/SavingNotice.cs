@@ -18,7 +18,7 @@ public sealed class SavingNotice : Behaviour
     }
 
     public static string Term(StorageException? fault) =>
-        fault?.Trouble == StorageTrouble.DiskFull ? "Not saved disk full" : "Not saved";
+        fault?.Error == StorageError.DiskFull ? "Not saved disk full" : "Not saved";
 
     protected override void Created()
     {

@@ -5,8 +5,8 @@ namespace Vostrel.Game;
 /// <summary>The settings. Everything is stored and takes effect at once, and is read again each time that they are shown.</summary>
 public sealed class Settings_Canvas : Behaviour
 {
-    public const float SlowestAim = 0.3f;
-    public const float FastestAim = 3;
+    public const float MinSensitivity = 0.3f;
+    public const float MaxSensitivity = 3;
 
     private static readonly string[] LevelTerms = ["low", "medium", "high", "ultra"];
     private static readonly string[] LevelEvents = ["GFX_LOW", "GFX_MEDIUM", "GFX_HIGH", "GFX_ULTRA"];

@@ -12,7 +12,7 @@ internal static class TopBar
     {
         var canvas = PageKit.Canvas("Top bar", 5).Get<Canvas>()!;
         var bar = Ui.Box(canvas.Object, "Bar");
-        bar.MaxWidth = PageKit.Widest;
+        bar.MaxWidth = PageKit.MaxWidth;
         bar.Stretch(new(0, 1), new(1, 1), new(PageKit.Edge, -PageKit.HeadTop - Height), new(-PageKit.Edge, -PageKit.HeadTop));
         var rank = Ui.Box(bar.Object, "Rank").Object;
         AddRank(menu, rank);

@@ -57,7 +57,7 @@ public sealed partial class logicScript
     private void StartFirstMatch()
     {
         Main.instance.ChooseMatch();
-        ComputerProfile.Write();
+        BotProfile.Write();
         Main.SetSinglePlayer(true);
         Main.lastLevelNo = -1;
         LeaveForMatch();

@@ -33,7 +33,7 @@ public sealed partial class COrvikNetworkManager
 
     public TimeSpan getTimeLeftForSeasonEnd() => seasonEndTime - getCurrentTime();
 
-    internal void FetchLeaderBoard(DailyBoard page)
+    internal void FetchLeaderBoard(DailyLeaderboard page)
     {
         var file = page.IsGlory ? GloryBoard : DuelBoard;
         if (hasPassedMinimumTime(file) || SaveJsonFile.Load(OfThisServer(file)) is not { } saved || !Show(saved, page))
@@ -64,7 +64,7 @@ public sealed partial class COrvikNetworkManager
         Stored.SetInt("CurrentLeagueScore", points);
     }
 
-    private IEnumerator<Wait> FetchFromServer(DailyBoard page, string file)
+    private IEnumerator<Wait> FetchFromServer(DailyLeaderboard page, string file)
     {
         page.ShowWaiting();
         // The board should know of every match that this player has played.
@@ -95,7 +95,7 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <returns>False for a text that is no board.</returns>
-    private bool Show(string text, DailyBoard page)
+    private bool Show(string text, DailyLeaderboard page)
     {
         List<LeaderboardEntry>? rows = null;
         if (page.IsGlory)

@@ -10,8 +10,8 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The most characters in all keys and values. A long career has 5,000; with far more, no server would take a save.</summary>
     private const int MaxCharacters = 20_000;
 
-    private const int LongestText = 200;
-    private const int HighestNumber = 1_000_000_000;
+    private const int MaxTextLength = 200;
+    private const int MaxNumber = 1_000_000_000;
 
     /// <summary>The keys that stay on this device, without the number that some end in.</summary>
     private static readonly HashSet<string> StayingKeys =
@@ -78,8 +78,8 @@ public sealed partial class COrvikNetworkManager
     /// <returns>Null for a value that the game would never store.</returns>
     private static object? Read(object value) => value is not JsonElement element ? null : element.ValueKind switch
     {
-        JsonValueKind.String when element.GetString() is { Length: <= LongestText } text => text,
-        JsonValueKind.Number when element.TryGetInt32(out var number) => number is >= -1 and <= HighestNumber ? number : null,
+        JsonValueKind.String when element.GetString() is { Length: <= MaxTextLength } text => text,
+        JsonValueKind.Number when element.TryGetInt32(out var number) => number is >= -1 and <= MaxNumber ? number : null,
         JsonValueKind.Number when element.TryGetSingle(out var number) => number,
         _ => null,
     };

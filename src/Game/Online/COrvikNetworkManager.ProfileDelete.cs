@@ -35,7 +35,7 @@ public sealed partial class COrvikNetworkManager
         var request = Get(Routes.DeleteProfile, ("uid", user), ("udi", device));
         yield return Wait.Until(request);
 
-        if (request.Error != null || !request.Text.Contains(Answers.ProfileDeleted))
+        if (request.Error != null || !request.Text.Contains(TextResponses.ProfileDeleted))
             RetryStart($"Error in Deleting Profile Call {request.Error}", DeleteProfile);
         else
             GoOnAfterDeletion();
@@ -88,7 +88,7 @@ public sealed partial class COrvikNetworkManager
         var request = Get(Routes.MoveProfile, ("uid", Main.instance.GetOrvikZozadiDeviceID()), ("nid", AccountId));
         yield return Wait.Until(request);
 
-        if (request.Error != null || !request.Text.Contains(Answers.ProfileMoved))
+        if (request.Error != null || !request.Text.Contains(TextResponses.ProfileMoved))
         {
             RetryStart($"Error in Replacing Profile Call {request.Error}", ReplaceProfile);
             yield break;
@@ -120,7 +120,7 @@ public sealed partial class COrvikNetworkManager
         var request = Get(Routes.DeleteProfile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
-        if (request.Error == null && request.Text.Contains(Answers.ProfileDeleted))
+        if (request.Error == null && request.Text.Contains(TextResponses.ProfileDeleted))
         {
             // The last save, made when the window closes, must not bring it back either.
             _isProfileDeleted = true;

@@ -76,7 +76,7 @@ public sealed partial class COrvikNetworkManager
 
         if (request.Error is { } error)
             RetryStart($"GET PROFILE RESPONSE ERROR :: {error}", FetchProfile);
-        else if (request.Text.Contains(Answers.ProfileNotFound))
+        else if (request.Text.Contains(TextResponses.ProfileNotFound))
             GoOnWithout();
         else if (WebRecord.TryParse<CPlayerProfileGetResponse>(request.Text, out var profile) && DetailsOf(profile) is { } data)
             GoOnWith(profile, data);

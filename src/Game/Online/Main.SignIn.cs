@@ -9,7 +9,7 @@ public sealed partial class Main
     public const string NoName = "nullString";
 
     /// <summary>The most characters in a player's name, chosen or suggested.</summary>
-    internal const int LongestName = 10;
+    internal const int MaxNameLength = 10;
 
     private const double SignInTimeout = 10;
 
@@ -85,5 +85,5 @@ public sealed partial class Main
         loginCount = 0;
     }
 
-    private static string Shorten(string name) => name.Length > LongestName ? name[..LongestName] : name;
+    private static string Shorten(string name) => name.Length > MaxNameLength ? name[..MaxNameLength] : name;
 }

@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 public static partial class UpgradeTimers
 {
     /// <summary>Seconds. With no more than this left, a notification isn't worth scheduling.</summary>
-    private const int ShortestNotice = 3;
+    private const int MinNotificationDelay = 3;
 
     internal const string AnyRunsKey = "ItemUpgradeIsOn";
     private const string RunningIdKey = "UpgradeOnUpgradeId";
@@ -106,7 +106,7 @@ public static partial class UpgradeTimers
             Follow(id);
             // A clock that was set back must not put the notification off by more than the wait.
             var left = TimeDateData[id] - Math.Max(0, (GameClock.Now - activatedUpgradeDateTime).TotalSeconds);
-            if ((long)left > ShortestNotice)
+            if ((long)left > MinNotificationDelay)
                 ScheduleNotification(id, (int)left);
         }
     }

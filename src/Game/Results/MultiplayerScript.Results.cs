@@ -14,9 +14,9 @@ public sealed partial class MultiplayerScript
     public SceneObject DefeatAnimPanel = null!;
 
     /// <summary>The result of this match has been put on its page.</summary>
-    public ref bool doonceresultsscreen => ref _course.doonceresultsscreen;
-    public ref bool doOnceSetUpRank => ref _course.doOnceSetUpRank;
-    public ref bool showRankUpScreenStatus => ref _course.showRankUpScreenStatus;
+    public ref bool doonceresultsscreen => ref _progress.doonceresultsscreen;
+    public ref bool doOnceSetUpRank => ref _progress.doOnceSetUpRank;
+    public ref bool showRankUpScreenStatus => ref _progress.showRankUpScreenStatus;
     public bool showMissionScreenStatus;
     public bool resultPanelNextButtonClicked;
     public bool resultPanelRematchButtonClicked;

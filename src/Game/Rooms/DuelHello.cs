@@ -7,7 +7,7 @@ internal sealed record DuelHello : DuelMessage
 {
     public const int MaxHealth = 1000;
 
-    private const int LongestId = 64, LongestName = 24, LongestLink = 512;
+    private const int MaxIdLength = 64, MaxNameLength = 24, MaxLinkLength = 512;
     private const int MaxPower = 10000, MaxTurns = 99;
 
     /// <summary>Marks a Glory message. It is cut out of players' names, so that no name can pass for one.</summary>
@@ -41,9 +41,9 @@ internal sealed record DuelHello : DuelMessage
 
     public static DuelHello Read(ref DuelFields fields) => new()
     {
-        Id = fields.Text(1, LongestId),
-        Name = fields.Text(2, LongestName),
-        Picture = fields.Text(3, LongestLink),
+        Id = fields.Text(1, MaxIdLength),
+        Name = fields.Text(2, MaxNameLength),
+        Picture = fields.Text(3, MaxLinkLength),
         Wins = fields.Whole(4, 0, int.MaxValue),
         Games = fields.Whole(5, 0, int.MaxValue),
         Kills = fields.Whole(6, 0, int.MaxValue),
@@ -51,7 +51,7 @@ internal sealed record DuelHello : DuelMessage
         HeadShots = fields.Whole(8, 0, int.MaxValue),
         Health = fields.Whole(9, 1, MaxHealth),
         Power = fields.Whole(10, 1, MaxPower),
-        GunParts = fields.Text(11, LongestId).Length == 0 ? [] : fields.List(11, 5, 11),
+        GunParts = fields.Text(11, MaxIdLength).Length == 0 ? [] : fields.List(11, 5, 11),
         Armour = fields.List(12, 3, Main.NUM_HEALTH_UPGRADES - 1),
         Stances = fields.List(13, 3, 1),
         Accessories = fields.List(14, 3, 1),
@@ -65,7 +65,7 @@ internal sealed record DuelHello : DuelMessage
 
     public override string Write() => Write("R",
     [
-        Clean(Id, LongestId), Clean(Name, LongestName), Clean(Picture, LongestLink),
+        Clean(Id, MaxIdLength), Clean(Name, MaxNameLength), Clean(Picture, MaxLinkLength),
         Whole(Wins), Whole(Games), Whole(Kills), Whole(Shots), Whole(HeadShots), Whole(Health), Whole(Power),
         List(GunParts), List(Armour), List(Stances), List(Accessories),
         Whole(Rank), Whole(Gun), Whole(Level), Whole(HelpMatches), Whole(AreaTurn), DeviceClass,

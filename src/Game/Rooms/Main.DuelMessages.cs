@@ -9,7 +9,7 @@ public sealed partial class Main
     private const float LoadDelay = 7;
 
     /// <summary>Seconds. A start time further ahead is ignored: a modified game could keep its opponent waiting with it.</summary>
-    private const double LongestStartDelay = 30;
+    private const double MaxStartDelay = 30;
 
     private static readonly int[] GunParts = [BARREL, SCOPE, BULLET, CLIP, SKIN];
 
@@ -108,7 +108,7 @@ public sealed partial class Main
                 TakePositions(positions);
                 break;
             case DuelMessage.Loaded loaded:
-                HearLoaded(loaded);
+                OnPeerLoaded(loaded);
                 break;
             case DuelMessage.Hit hit when IsUnderFire:
                 TakeHit(hit);
@@ -199,14 +199,14 @@ public sealed partial class Main
         receivedOpponentIndex = true;
     }
 
-    private void HearLoaded(DuelMessage.Loaded loaded)
+    private void OnPeerLoaded(DuelMessage.Loaded loaded)
     {
         if (IsRoomMaster)
         {
             inGameSceneLoadedOpponent = true;
             return;
         }
-        if (loaded.Start > RoomTime + LongestStartDelay)
+        if (loaded.Start > RoomTime + MaxStartDelay)
             return;
         inGameSceneLoadedOpponent = startTheGameSync = true;
         timeToStart = loaded.Start;

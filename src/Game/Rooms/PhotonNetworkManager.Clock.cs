@@ -29,7 +29,7 @@ public sealed partial class PhotonNetworkManager
 
     /// <summary>The connection is down or silent, but may come back.</summary>
     internal bool IsReconnecting =>
-        World.Live.Transport != null && (!IsConnectedAndReady || IsMoving || World.Time.RealNow - _silentSince > AnswerTimeout);
+        World.Live.Transport != null && (!IsConnectedAndReady || IsMigrating || World.Time.RealNow - _silentSince > AnswerTimeout);
 
     /// <summary>A time on this device's clock. Everything said in the room before then has arrived here.</summary>
     internal double HeardUntil { get; private set; }

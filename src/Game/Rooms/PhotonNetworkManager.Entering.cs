@@ -131,7 +131,7 @@ public sealed partial class PhotonNetworkManager
         _room = room;
         // Messages sent in this room earlier are still on their way.
         HeardUntil = 0;
-        if (IsMoving)
+        if (IsMigrating)
         {
             MeetAgain();
             return;
@@ -164,10 +164,10 @@ public sealed partial class PhotonNetworkManager
     /// <summary>A service of another version may never name a winner: friends can't play there, and everybody else meets the computer.</summary>
     private void LeaveOtherVersion()
     {
-        if (IsMoving)
+        if (IsMigrating)
         {
             World.Live.Send(new LeaveRoom());
-            GiveUpMove();
+            GiveUpMigration();
         }
         else if (currentRoomType != RoomTypes.OnlineRandomRoom)
             LeaveWithReason("Other server");
@@ -179,9 +179,9 @@ public sealed partial class PhotonNetworkManager
     {
         if (refused.Request != _request)
             return;
-        if (IsMoving)
+        if (IsMigrating)
         {
-            GiveUpMove();
+            GiveUpMigration();
             return;
         }
         switch (refused.Reason)

@@ -30,11 +30,11 @@ public sealed partial class PhotonNetworkManager
     internal void ClaimMatch()
     {
         HasClaimed = true;
-        if (!IsMoving)
+        if (!IsMigrating)
             World.Live.Send(new ClaimMatch(_match));
     }
 
-    private void HearWinner(MatchWon news)
+    private void OnMatchWon(MatchWon news)
     {
         if (news.UserId == myPlayerId)
             _lastWin = news.Match;

@@ -55,7 +55,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     /// <summary>The player's own room was lost with the connection. The next one keeps its code, because a friend may already have it.</summary>
     private bool _keepsCode;
 
-    private float _solitude;
+    private float _emptyRoomTime;
 
     /// <summary>When to connect again. Never before the first call of <see cref="ConnectToPhoton"/>.</summary>
     private double _connectAt = double.PositiveInfinity;
@@ -91,10 +91,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public void SendMessage(string text)
     {
-        if (!hasJoinedRoom && !IsMoving)
+        if (!hasJoinedRoom && !IsMigrating)
             return;
         _said.Add(text);
-        if (!IsMoving)
+        if (!IsMigrating)
             World.Live.Send(new Say(text));
     }
 
@@ -127,13 +127,13 @@ public sealed partial class PhotonNetworkManager : Behaviour
         instance = this;
         Object.KeepAcrossScenes();
         var live = World.Live;
-        live.Hear<RoomJoined>(OnJoinedRoom);
-        live.Hear<RoomRefused>(OnRefused);
-        live.Hear<MemberEntered>(news => OnPlayerEnteredRoom(news.Member));
-        live.Hear<MemberLeft>(news => OnPlayerLeftRoom(news.UserId));
-        live.Hear<Said>(OnPlayerMove);
-        live.Hear<MatchWon>(HearWinner);
-        live.Hear<ClockTold>(SetClock);
+        live.Subscribe<RoomJoined>(OnJoinedRoom);
+        live.Subscribe<RoomRefused>(OnRefused);
+        live.Subscribe<MemberEntered>(news => OnPlayerEnteredRoom(news.Member));
+        live.Subscribe<MemberLeft>(news => OnPlayerLeftRoom(news.UserId));
+        live.Subscribe<Said>(OnPlayerMove);
+        live.Subscribe<MatchWon>(OnMatchWon);
+        live.Subscribe<ClockTold>(SetClock);
         live.Ended += OnDisconnected;
     }
 
@@ -142,7 +142,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     protected override void Frame()
     {
         StepClock();
-        StepMove();
+        StepMigration();
         SeekService();
         LeaveEmptyDuel();
         if (shouldCheckPhotonConnection && CGameFSM.S_FSM.Alive() is { ONPageNo: >= 1 })
@@ -153,10 +153,10 @@ public sealed partial class PhotonNetworkManager : Behaviour
     private void LeaveEmptyDuel()
     {
         var isInDuel = Main.IsFighting && !Main.isSinglePlayer && !mainRef.isGloryModeOn;
-        var isDealtWith = IsMoving || Main.opponentIsDisconnected || Main.playerIsDisconnected;
+        var isDealtWith = IsMigrating || Main.opponentIsDisconnected || Main.playerIsDisconnected;
         var isComplete = hasJoinedRoom && _members.Count == PlayersOfDuel && !AwaitsWinner;
-        _solitude = isInDuel && !isDealtWith && !isComplete ? _solitude + Time.Delta : 0;
-        if (_solitude > EmptyRoomTimeout)
+        _emptyRoomTime = isInDuel && !isDealtWith && !isComplete ? _emptyRoomTime + Time.Delta : 0;
+        if (_emptyRoomTime > EmptyRoomTimeout)
             mainRef.PlayerDisconnected();
     }
 
@@ -190,7 +190,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
     private void OnDisconnected()
     {
         ForgetClock();
-        if (TryMove())
+        if (TryMigrate())
             return;
         var wasInRoom = hasJoinedRoom;
         var wasLooking = _request != 0 && !wasInRoom;
@@ -218,17 +218,17 @@ public sealed partial class PhotonNetworkManager : Behaviour
         hasJoinedRoom = false;
         _request = 0;
         _members.Clear();
-        _moveEnd = 0;
+        _migrationEnd = 0;
         AssignCodeOnUI("", "");
     }
 
     private void OnPlayerEnteredRoom(RoomMember member)
     {
         // A player who has left a duel can't rejoin it with full health.
-        if (!hasJoinedRoom || _isClosed && !IsMoving && !mainRef.isGloryModeOn)
+        if (!hasJoinedRoom || _isClosed && !IsMigrating && !mainRef.isGloryModeOn)
             return;
         _members.Add(member);
-        if (IsMoving)
+        if (IsMigrating)
         {
             MeetAgain();
             return;

@@ -58,8 +58,8 @@ public sealed partial class Main
     public float EnergyAdCooldown = 15;
 
     // How a failed web request says that there is no connection, or no secure one.
-    public static string NoInternetResponse = HttpAnswer.NoConnection;
-    public static string SlowInternetResponse = HttpAnswer.NoSecureConnection;
+    public static string NoInternetResponse = HttpResponse.NoConnection;
+    public static string SlowInternetResponse = HttpResponse.NoSecureConnection;
 
     public const int BYCOINS = 0;
     public const int BYCASH = 1;

@@ -14,7 +14,7 @@ internal sealed class CodeGuessLimiter(TimeProvider clock)
     public const int MaxPerNetwork = 300;
 
     /// <summary>A little less than the time for which a game tries to resume a lost room.</summary>
-    public static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(15);
+    public static readonly TimeSpan MaxDelay = TimeSpan.FromSeconds(15);
 
     private readonly Lock _lock = new();
     private readonly TokenBuckets<string> _players = new(MaxPerPlayer, refillPerSecond: 0.5);
@@ -28,9 +28,9 @@ internal sealed class CodeGuessLimiter(TimeProvider clock)
         {
             var all = Of(guest, now);
             // The debt is capped, so that players who come after an attack don't wait for all of it.
-            guest.Paid = all.FindAll(bucket => bucket.Left(now) > -LongestWait.TotalSeconds * bucket.RefillPerSecond);
+            guest.Paid = all.FindAll(bucket => bucket.Left(now) > -MaxDelay.TotalSeconds * bucket.RefillPerSecond);
             guest.Paid.ForEach(bucket => bucket.Take(1));
-            return TimeSpan.FromSeconds(all.Max(bucket => Math.Clamp(-bucket.Left(now) / bucket.RefillPerSecond, 0, LongestWait.TotalSeconds)));
+            return TimeSpan.FromSeconds(all.Max(bucket => Math.Clamp(-bucket.Left(now) / bucket.RefillPerSecond, 0, MaxDelay.TotalSeconds)));
         }
     }
 

@@ -10,18 +10,18 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     public static readonly TimeSpan SeatTimeout = TimeSpan.FromSeconds(20);
 
     /// <summary>Characters of messages kept for late joiners, for each seat; beyond them the oldest go.</summary>
-    private const int LongestMemory = 64 * 1024;
+    private const int MaxHistoryLength = 64 * 1024;
 
     /// <summary>Characters counted for each message on top of its text, since even an empty one takes memory.</summary>
-    public const int Envelope = 128;
+    public const int MessageOverhead = 128;
 
     private readonly Lock _lock = new();
     private readonly List<Seat> _seats = [];
-    private readonly List<Said> _memory = [];
-    private int _memoryLength;
+    private readonly List<Said> _history = [];
+    private int _historyLength;
 
     /// <summary>A message's size in characters, wherever it is queued.</summary>
-    public static int Length(object message) => Envelope + ((message as Said)?.Text.Length ?? 0);
+    public static int Length(object message) => MessageOverhead + ((message as Said)?.Text.Length ?? 0);
 
     public RoomSetup Setup => setup;
 
@@ -37,7 +37,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Nobody is present any more, so the room can go.</summary>
-    public bool IsOver => _seats.TrueForAll(seat => seat.Guest == null);
+    public bool IsEmpty => _seats.TrueForAll(seat => seat.Guest == null);
 
     public bool HasCompany => _seats.Count > 1;
 
@@ -82,25 +82,25 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
                 Free(old);
 
             var member = new RoomMember(guest.UserId, player, heard);
-            Tell(new MemberEntered(member));
+            SendToAll(new MemberEntered(member));
             _seats.Add(new Seat(member) { Guest = guest });
             guest.Room = this;
-            guest.Tell(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service, IsQuiet, RoomPlayer.PresentProtocol));
-            _memory.ForEach(guest.Tell);
+            guest.Send(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service, IsQuiet, RoomPlayer.PresentProtocol));
+            _history.ForEach(guest.Send);
             return true;
         }
     }
 
-    public void Say(RoomGuest guest, string text)
+    public void Broadcast(RoomGuest guest, string text)
     {
         lock (_lock)
         {
             var said = new Said(guest.UserId, text);
-            _memory.Add(said);
-            _memoryLength += Length(said);
-            if (_memoryLength > LongestMemory * setup.Seats)
-                Forget(said => _memoryLength > LongestMemory * setup.Seats / 2);
-            Tell(said, except: guest);
+            _history.Add(said);
+            _historyLength += Length(said);
+            if (_historyLength > MaxHistoryLength * setup.Seats)
+                Forget(said => _historyLength > MaxHistoryLength * setup.Seats / 2);
+            SendToAll(said, except: guest);
         }
     }
 
@@ -110,7 +110,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         {
             // Only an earlier claim to the same match beats this one: a player could have made up any other match number.
             var win = _seats.Find(seat => seat.Win?.Match == match)?.Win;
-            Tell(win ?? (_seats.Find(seat => seat.Guest == guest)!.Win = new MatchWon(match, guest.UserId)));
+            SendToAll(win ?? (_seats.Find(seat => seat.Guest == guest)!.Win = new MatchWon(match, guest.UserId)));
         }
     }
 
@@ -121,18 +121,18 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             var seat = _seats.Find(seat => seat.Guest == guest)!;
             (seat.Guest, seat.KeptUntil) = (null, IsGloryMatch ? DateTimeOffset.MaxValue : clock.GetUtcNow() + SeatTimeout);
             guest.Room = null;
-            Tell(new MemberLeft(guest.UserId));
+            SendToAll(new MemberLeft(guest.UserId));
         }
     }
 
     public void Close() => IsOpen = false;
 
-    private void Tell(object message, RoomGuest? except = null)
+    private void SendToAll(object message, RoomGuest? except = null)
     {
         foreach (var seat in _seats)
         {
             if (seat.Guest != except)
-                seat.Guest?.Tell(message);
+                seat.Guest?.Send(message);
         }
     }
 
@@ -149,11 +149,11 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         Forget(said => said.UserId == seat.Member.UserId);
     }
 
-    private void Forget(Predicate<Said> which) => _memory.RemoveAll(said =>
+    private void Forget(Predicate<Said> which) => _history.RemoveAll(said =>
     {
         if (!which(said))
             return false;
-        _memoryLength -= Length(said);
+        _historyLength -= Length(said);
         return true;
     });
 

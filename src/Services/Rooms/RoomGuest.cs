@@ -4,9 +4,9 @@ namespace Vostrel.Services;
 
 /// <summary>A player at the room service, in a room or on the way to one.</summary>
 /// <param name="userId">The caller has verified that it is the player's own.</param>
-/// <param name="tell">Sends messages to the player's game, in order. It must not block.</param>
+/// <param name="send">Sends messages to the player's game, in order. It must not block.</param>
 /// <param name="network">Null for a player on this machine.</param>
-internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? network = null)
+internal sealed class RoomGuest(string userId, Action<object> send, IPAddress? network = null)
 {
     public string UserId => userId;
 
@@ -20,5 +20,5 @@ internal sealed class RoomGuest(string userId, Action<object> tell, IPAddress? n
     /// <summary>The rate limits that the last guess of a room code was charged to.</summary>
     public List<TokenBucket> Paid { get; set; } = [];
 
-    public void Tell(object message) => tell(message);
+    public void Send(object message) => send(message);
 }

@@ -4,10 +4,10 @@ using Microsoft.Extensions.Hosting;
 namespace Vostrel.Services;
 
 /// <summary>Carries the messages between games and rooms.</summary>
-internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostApplicationLifetime service) : Hub
+internal sealed class RoomHub(RoomService rooms, IHubContext<RoomHub> hub, IHostApplicationLifetime service) : Hub
 {
     /// <summary>Characters that may be queued for a game; one further behind is disconnected. A late joiner may get half as many at once.</summary>
-    private const int LongestQueue = 1024 * 1024;
+    private const int MaxQueueLength = 1024 * 1024;
 
     private RoomGuest Guest => (RoomGuest)Context.Items[typeof(RoomGuest)]!;
 
@@ -22,7 +22,7 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
 
         var queue = new SendQueue(Context, hub.Clients.Client(Context.ConnectionId));
         Context.Items[typeof(RoomGuest)] = new RoomGuest(PlayerKey.Id(key), queue.Send, Networks.Of(http.Connection.RemoteIpAddress));
-        hall.Arrive(Guest);
+        rooms.Arrive(Guest);
         return Task.CompletedTask;
     }
 
@@ -30,32 +30,32 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
     {
         // A service that stops loses all connections at once. None of the players has left, and they meet again at the next one.
         if (Context.Items.ContainsKey(typeof(RoomGuest)) && !service.ApplicationStopping.IsCancellationRequested)
-            hall.Depart(Guest);
+            rooms.Depart(Guest);
         return Task.CompletedTask;
     }
 
-    public void FindRoom(FindRoom call) => hall.Find(Guest, call);
+    public void FindRoom(FindRoom call) => rooms.Find(Guest, call);
 
-    public void CreateRoom(CreateRoom call) => hall.Create(Guest, call);
+    public void CreateRoom(CreateRoom call) => rooms.Create(Guest, call);
 
-    public Task EnterRoom(EnterRoom call) => Guess(() => hall.Enter(Guest, call));
+    public Task EnterRoom(EnterRoom call) => Guess(() => rooms.Enter(Guest, call));
 
-    public Task ResumeRoom(ResumeRoom call) => Guess(() => hall.Resume(Guest, call));
+    public Task ResumeRoom(ResumeRoom call) => Guess(() => rooms.Resume(Guest, call));
 
-    public void LeaveRoom(LeaveRoom _) => hall.Leave(Guest);
+    public void LeaveRoom(LeaveRoom _) => rooms.Leave(Guest);
 
-    public void CloseRoom(CloseRoom _) => hall.Close(Guest);
+    public void CloseRoom(CloseRoom _) => rooms.Close(Guest);
 
-    public void Say(Say call) => hall.Say(Guest, call.Text);
+    public void Say(Say call) => rooms.Broadcast(Guest, call.Text);
 
-    public void ClaimMatch(ClaimMatch call) => hall.Claim(Guest, call.Match);
+    public void ClaimMatch(ClaimMatch call) => rooms.Claim(Guest, call.Match);
 
-    public void AskClock(AskClock call) => hall.TellClock(Guest, call.Asked);
+    public void AskClock(AskClock call) => rooms.SendClock(Guest, call.Asked);
 
     /// <summary>Delays a guess of a room code when there were too many. The game's other messages wait behind it.</summary>
     private async Task Guess(Action enter)
     {
-        if (hall.Guess(Guest) is { Ticks: > 0 } wait)
+        if (rooms.Guess(Guest) is { Ticks: > 0 } wait)
             await Task.Delay(wait, Context.ConnectionAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         // A game that has disconnected would never be taken out of the room again.
         if (!Context.ConnectionAborted.IsCancellationRequested)
@@ -76,7 +76,7 @@ internal sealed class RoomHub(RoomHall hall, IHubContext<RoomHub> hub, IHostAppl
 
         private async Task Await(Task sending, int length)
         {
-            if (Interlocked.Add(ref _waiting, length) > LongestQueue)
+            if (Interlocked.Add(ref _waiting, length) > MaxQueueLength)
                 caller.Abort();
             // Sending fails once the game has gone, which is no error.
             await sending.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);

@@ -11,7 +11,7 @@ public sealed class StoredSettingsTests
         settings.SetInt("gold", 5);
         disk.IsFull = true;
         settings.Flush();
-        Assert.Equal(StorageTrouble.DiskFull, settings.Fault?.Trouble);
+        Assert.Equal(StorageError.DiskFull, settings.Fault?.Error);
 
         // The game goes on while a flush tries the disk.
         disk.Tried = () =>
@@ -65,7 +65,7 @@ public sealed class StoredSettingsTests
         {
             Tried?.Invoke();
             if (IsFull)
-                throw new StorageException(StorageTrouble.DiskFull, new IOException("No room"));
+                throw new StorageException(StorageError.DiskFull, new IOException("No room"));
             foreach (var (key, value) in changes)
                 Saved[key] = value;
         }

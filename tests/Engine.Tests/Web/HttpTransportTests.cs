@@ -16,7 +16,7 @@ public sealed class HttpTransportTests
         var heard = Hear(listener);
         using var network = new HttpTransport(() => Task.FromResult(new Uri($"http://{listener.LocalEndpoint}")), "secret");
 
-        Assert.Null((await network.Send(new HttpCall(address), default)).Error);
+        Assert.Null((await network.Send(new HttpRequest(address), default)).Error);
         Assert.Equal(takesKey, (await heard).Contains("secret"));
     }
 

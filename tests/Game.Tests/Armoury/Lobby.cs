@@ -34,8 +34,8 @@ internal sealed class Lobby : IDisposable, IHttpTransport
     public bool IsOnline { get; set; } = true;
 
     /// <summary>Saving the profile always succeeds: a failure would come from another thread, and open the dialog at any time.</summary>
-    public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel) =>
-        Task.FromResult(IsOnline || call.Address == Routes.Profile ? new HttpAnswer([]) : HttpAnswer.Failed(HttpAnswer.NoConnection));
+    public Task<HttpResponse> Send(HttpRequest request, CancellationToken cancel) =>
+        Task.FromResult(IsOnline || request.Address == Routes.Profile ? new HttpResponse([]) : HttpResponse.Failed(HttpResponse.NoConnection));
 
     public void Dispose() => Run.Dispose();
 

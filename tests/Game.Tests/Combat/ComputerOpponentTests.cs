@@ -13,7 +13,7 @@ public sealed class ComputerOpponentTests
     [InlineData(30, 0, 3, 29)]
     [InlineData(-7, 0, 0, 0)]
     public void ItsLevelFollowsThePlayersWinsAndLosses(int level, int wins, int losses, int next) =>
-        Assert.Equal(next, ComputerLevel.After(level, ref wins, ref losses));
+        Assert.Equal(next, BotDifficulty.After(level, ref wins, ref losses));
 
     [Theory]
     [InlineData(4, 95, 110, 20)]
@@ -62,7 +62,7 @@ public sealed class ComputerOpponentTests
     {
         using var run = new GameRun();
         Main.opponentSelectedGunId = Main.GUN_T7;
-        ComputerProfile.Write();
+        BotProfile.Write();
         Assert.Equal((Main.GUN_AP, 100), (Main.opponentSelectedGunId, run.Main.GetOpponentPower()));
     }
 

@@ -21,7 +21,7 @@ public sealed class GameRun : IDisposable
 
         World = new World(new StoredSettings(file == null ? null : new SqliteSettingsFile(file)), seed: 1, device);
         // A request must not time out because the test machine stalls for a while.
-        World.Web.TimeLimit = TimeSpan.FromMinutes(2);
+        World.Web.Timeout = TimeSpan.FromMinutes(2);
         prepare?.Invoke(World.Settings);
         Main = AddManager();
         Step();

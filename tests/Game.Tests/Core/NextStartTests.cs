@@ -69,7 +69,7 @@ public sealed class NextStartTests : OnlineTest
         Main.playerStats.SetTotalGamesPlayed(9);
         Main.menuAchievements.SetCurrentSetId(BarrelDay);
         EnterMenu(run);
-        var visitor = new Visitor(run);
+        var driver = new MenuDriver(run);
 
         Do(Menu.handleDailyBonus, Menu.handleMainUpgradesButton, Menu.handleUpgradeOnSoldierBarrel, Menu.handleRightPanelBuyItemClick, WaitForIt);
         Do(Menu.MainBackButton, Menu.handleMainArmoryButton, Menu.handleGunScottSXButton, Menu.handleBuyGunButton, Menu.MainBackButton);
@@ -105,7 +105,7 @@ public sealed class NextStartTests : OnlineTest
             {
                 press();
                 // The lobby takes one click a second, and asks the server after a purchase.
-                visitor.Wait(1.5f);
+                driver.Wait(1.5f);
                 Until(run, () => !Menu.checkingUpdateMisc);
             }
         }

@@ -199,7 +199,7 @@ public sealed class StartUpTests : IDisposable
     {
         using var run = new GameRun(starts: false, device: new DeviceInfo { GraphicsMegabytes = 0 });
         Assert.Equal(Main.HIGH_END, run.Settings.GetInt("UserSelectedGFX"));
-        new SceneObject("Trial").Add<GraphicsTrial>();
+        new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
         if (chosen is { } choice)
             run.Main.ChangeGFXLevel(choice);
 

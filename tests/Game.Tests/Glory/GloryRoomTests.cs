@@ -79,11 +79,11 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Until(Duellist.IsInRound);
         players.Until(() => Bo.Ask(_ => Score("bo") > 0));
         var service = Bo.Ask(Service);
-        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
         await players.ReplaceServers();
         Ada.Do(Duellist.GoToMenu);
         players.Until(() => Bo.Ask(Service) != service && Cy.Ask(Service) != service);
-        players.Wire.Delay = default;
+        players.Proxy.Delay = default;
 
         AssertOneRanking();
         Assert.Equal(End(Bo), End(Cy), 3);
@@ -107,10 +107,10 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
             Ada.Do(Duellist.GoToMenu);
             players.Until(() => Cy.Ask(HasLostAda));
         }
-        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
-        players.Wire.IsDead = false;
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.IsDead = false;
         players.Until(() => Bo.Ask(HasCompany));
-        players.Wire.Delay = default;
+        players.Proxy.Delay = default;
         AssertOneRanking();
         Assert.Equal(anotherLeaves, Cy.Ask(_ => Glory.m_players.Exists(player => player.m_isDisconnected)));
     }
@@ -183,10 +183,10 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         LoseBo();
         players.Pass(30);
         Assert.True(Bo.Ask(_ => Glory.m_UIManager.Connecting.IsActive));
-        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
-        players.Wire.IsDead = false;
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.IsDead = false;
         players.Until(() => Bo.Ask(HasCompany));
-        players.Wire.Delay = default;
+        players.Proxy.Delay = default;
         players.Pass(0.1);
         Assert.False(Bo.Ask(_ => Glory.m_UIManager.Connecting.IsActive));
 
@@ -208,11 +208,11 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
 
     private void LoseBo()
     {
-        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
-        players.Wire.IsDead = true;
-        players.Wire.Cut();
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.IsDead = true;
+        players.Proxy.Cut();
         players.Until(() => Bo.Ask(_ => !PhotonNetworkManager.instance!.hasJoinedRoom));
-        players.Wire.Delay = default;
+        players.Proxy.Delay = default;
     }
 
     [Fact]

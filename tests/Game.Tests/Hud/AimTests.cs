@@ -56,7 +56,7 @@ public sealed class AimTests
     [InlineData(0, 0.14f, 0)]
     [InlineData(7, 0.14f, 0)]
     [InlineData(8, 0, 0)]
-    public void BetterScopesOfTheBestGunCorrectTheAimAndACrossShowsIt(int upgrade, float x, float y)
+    public void BetterScopesOfTheBestGunCorrectTheAimAndACrosshairShowsIt(int upgrade, float x, float y)
     {
         using var played = new QuietMatch(wins: 50, Main.GUN_T7, () =>
         {

@@ -19,7 +19,7 @@ public sealed class SecondMatchTests
         .. FieldsOf(nameof(Main), "scoreSent lastXp xpRewardThisMatch leaderboardUpdated globalLeaderboardUpdate"),
         // Requests to the servers, which nobody answers here.
         .. FieldsOf(nameof(COrvikNetworkManager), "KeysWithField _savingState currentCallId"),
-        .. FieldsOf(nameof(PhotonNetworkManager), "PhotonConnectionTimer _match _solitude"), "CommonNoInternetDialog._retries",
+        .. FieldsOf(nameof(PhotonNetworkManager), "PhotonConnectionTimer _match _emptyRoomTime"), "CommonNoInternetDialog._retries",
         // Animations that never stop.
         "BlurrManager.Bg_Blurr", "Spinner._dots",
         // Nothing reads it.

@@ -124,14 +124,14 @@ public sealed class MainMenuTests : IDisposable
     {
         _run.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
         ShowAgain();
-        var visitor = new Visitor(_run);
-        visitor.Wait(3);
+        var driver = new MenuDriver(_run);
+        driver.Wait(3);
         Buttons.CLick_PLAY_WITH_FRIENDS();
-        visitor.Wait(1.1f);
+        driver.Wait(1.1f);
         var page = (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
         Assert.True(logicScript.instance!.tutorialBarCanvas.Object.IsActive);
 
-        visitor.Touch(page.Choice.Buttons[1]);
+        driver.Touch(page.Choice.Buttons[1]);
 
         Assert.True(page.Join_Panel.IsActive && page.BackButton.IsActive);
         Assert.False(logicScript.instance.tutorialBarCanvas.Object.IsActive);
@@ -227,26 +227,26 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("Duel Back+Campaign", "CAMPAIGN")]
     public void OnePageShowsAtATime(string clicks, string expected)
     {
-        var (menu, visitor) = (logicScript.instance!, new Visitor(_run));
+        var (menu, driver) = (logicScript.instance!, new MenuDriver(_run));
         Main.playerStats.totalGamesPlayed = Main.numMatchesActivateAchievemnts;
         Main.SetTotalCash(0);
-        visitor.Wait(3);
+        driver.Wait(3);
         menu.OnExitFromPlayWithFriendsClick();
-        visitor.Wait(1);
+        driver.Wait(1);
         // The last of the top bar's chips leads to the store.
-        var places = visitor.Reachable().GroupBy(button => button.Object.Name).ToDictionary(same => same.Key, same => same.Last());
+        var places = driver.Reachable().GroupBy(button => button.Object.Name).ToDictionary(same => same.Key, same => same.Last());
 
         foreach (var steps in clicks.Split(' ').Select(step => step.Split('+')))
         {
             if (steps[0] == "fight")
                 _run.World.Tweens.Call(0, Fight);
             else if (steps[0] == "Escape")
-                visitor.Press(Key.Escape);
+                driver.Press(Key.Escape);
             else
-                visitor.Touch(steps[0] == "Chip" ? places["Chip"] : visitor.Reachable().First(button => button.Object.Name == steps[0]));
+                driver.Touch(steps[0] == "Chip" ? places["Chip"] : driver.Reachable().First(button => button.Object.Name == steps[0]));
             if (steps is [_, var second])
-                visitor.Touch(places[second]);
-            visitor.Wait(1.5f);
+                driver.Touch(places[second]);
+            driver.Wait(1.5f);
         }
 
         var shown = _run.World.Canvases.Select(canvas => canvas.Object).Where(page => page.Get<PageHead>() != null || page == menu.vsScreenCanvas);
@@ -267,26 +267,26 @@ public sealed class MainMenuTests : IDisposable
     [InlineData(true)]
     public void ASecondClickBuysNothingOnThePageThatHasJustOpened(bool isStore)
     {
-        var (menu, visitor) = (logicScript.instance!, new Visitor(_run));
+        var (menu, driver) = (logicScript.instance!, new MenuDriver(_run));
         Main.SetTotalCoins(5000);
         Main.SetTotalCash(5000);
-        visitor.Wait(3);
+        driver.Wait(3);
         menu.OnExitFromPlayWithFriendsClick();
-        visitor.Wait(1.1f);
+        driver.Wait(1.1f);
         if (isStore)
             menu.BuyPillsButton();
         else
-            visitor.Click("Gear");
-        Assert.True(visitor.Until(() => isStore || menu.gearPageOn));
+            driver.Click("Gear");
+        Assert.True(driver.Until(() => isStore || menu.gearPageOn));
         var buy = isStore ? menu.shopObj!.Panels[Shop_Script.PILLS].GetAllBelow<Button>()[0] : menu.rightPanelBuyButton;
         _run.Step();
 
-        visitor.Touch(buy);
-        visitor.Wait(0.5f);
+        driver.Touch(buy);
+        driver.Wait(0.5f);
         Assert.Equal((5000, 5000), (Main.GetTotalCoins(), Main.GetTotalCash()));
 
-        visitor.Click(buy);
-        visitor.Wait(0.5f);
+        driver.Click(buy);
+        driver.Wait(0.5f);
         Assert.NotEqual((5000, 5000), (Main.GetTotalCoins(), Main.GetTotalCash()));
     }
 

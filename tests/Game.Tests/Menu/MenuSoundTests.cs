@@ -65,13 +65,13 @@ public sealed class MenuSoundTests : IDisposable
     public void EachPressIsHeardOnce()
     {
         Open();
-        var visitor = new Visitor(_run);
-        visitor.Wait(3);
+        var driver = new MenuDriver(_run);
+        driver.Wait(3);
         foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back", "Gear", "Duel"])
         {
-            visitor.Click(name);
+            driver.Click(name);
             var (clicks, time) = (0, float.MaxValue);
-            visitor.Until(() =>
+            driver.Until(() =>
             {
                 // A click sound that restarts before its end counts as a second one.
                 var before = time;

@@ -187,7 +187,7 @@ public sealed class MenuTests : OnlineTest
     [Fact]
     public void WithoutServersTheStartWaitsForAnotherTry()
     {
-        Servers.Fault = _ => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection));
+        Servers.Fault = _ => Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection));
         using var run = Start();
         StartScript.instance.SkipIntro();
         Until(run, () => IsDialogUp);

@@ -7,7 +7,7 @@ namespace Vostrel.Game.Tests;
 public sealed class TutorialTests : OnlineTest
 {
     private GameRun _run = null!;
-    private Visitor _visitor = null!;
+    private MenuDriver _driver = null!;
 
     private static logicScript Menu => logicScript.instance!;
     private static bool IsLessonUp => Menu.tutorialBarCanvas.Object.IsActive;
@@ -21,26 +21,26 @@ public sealed class TutorialTests : OnlineTest
         Assert.True(Main.playerStats.totalGamesPlayed == 1 && Main.buyRifleTutorialOn);
 
         // Each lesson is interrupted halfway once.
-        _visitor.Click("Armory");
+        _driver.Click("Armory");
         Restart();
-        _visitor.Click("Armory");
+        _driver.Click("Armory");
         BuyTwice("Armory", () => Menu.rifleBarCostButton, 5000);
-        _visitor.Click(Menu.pageBackButton);
+        _driver.Click(Menu.pageBackButton);
         GoToDuel();
         Fight();
 
-        _visitor.Click("Upgrades");
+        _driver.Click("Upgrades");
         Restart();
-        _visitor.Click("Upgrades");
+        _driver.Click("Upgrades");
         BuyTwice("Upgrades", () => Menu.rightPanelBuyButton, 500);
-        Assert.True(_visitor.Until(() => _run.Settings.GetInt("buyUpgradeTutorialDone") == 1, 40));
+        Assert.True(_driver.Until(() => _run.Settings.GetInt("buyUpgradeTutorialDone") == 1, 40));
         // The click was meant for "Instant", and no other level is bought by it.
         var coins = Main.GetTotalCoins();
-        _visitor.Touch(Menu.rightPanelBuyButton);
-        Assert.True(_visitor.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
+        _driver.Touch(Menu.rightPanelBuyButton);
+        Assert.True(_driver.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
         Assert.Equal(coins, Main.GetTotalCoins());
         Assert.Equal(1, Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0]);
-        _visitor.Click(Menu.pageBackButton);
+        _driver.Click(Menu.pageBackButton);
         Restart();
         Assert.False(IsLessonUp);
 
@@ -51,11 +51,11 @@ public sealed class TutorialTests : OnlineTest
             Fight();
             if (Main.scopeTutorialOn)
             {
-                _visitor.Click(Menu.rightPanelBuyButton);
+                _driver.Click(Menu.rightPanelBuyButton);
                 Assert.Equal(1, _run.Settings.GetInt("scopeTutorialIsActivated"));
-                Assert.True(_visitor.Until(() => !IsLessonUp, 40));
+                Assert.True(_driver.Until(() => !IsLessonUp, 40));
             }
-            _visitor.Click(Menu.pageBackButton);
+            _driver.Click(Menu.pageBackButton);
         }
         Assert.Equal((1, 1), (Main.GunsOwnedData[Main.GUN_AP, Main.SCOPE, 0], _run.Settings.GetInt("scopeTutorialIsActivated")));
         EveryPageHasAWayBack();
@@ -101,16 +101,16 @@ public sealed class TutorialTests : OnlineTest
 
         if (IsLessonUp)
         {
-            _visitor.Click("Armory");
-            _visitor.Click(Menu.rifleBarCostButton);
-            _visitor.Click(Menu.pageBackButton);
+            _driver.Click("Armory");
+            _driver.Click(Menu.rifleBarCostButton);
+            _driver.Click(Menu.pageBackButton);
             GoToDuel();
             Fight();
-            _visitor.Click("Upgrades");
-            _visitor.Click(Menu.rightPanelBuyButton);
-            Assert.True(_visitor.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
-            _visitor.Click(Menu.pageBackButton);
-            _visitor.Click("Glory");
+            _driver.Click("Upgrades");
+            _driver.Click(Menu.rightPanelBuyButton);
+            Assert.True(_driver.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
+            _driver.Click(Menu.pageBackButton);
+            _driver.Click("Glory");
         }
         _run.Dispose();
     }
@@ -126,8 +126,8 @@ public sealed class TutorialTests : OnlineTest
         Start();
         Greet();
         // Closing the window is the one way out of the first match, and it comes again.
-        Assert.True(_visitor.Until(() => MultiplayerScript.instance.Alive() != null));
-        _visitor.Wait(2);
+        Assert.True(_driver.Until(() => MultiplayerScript.instance.Alive() != null));
+        _driver.Wait(2);
         _run.Dispose();
         Start();
         Fight();
@@ -141,7 +141,7 @@ public sealed class TutorialTests : OnlineTest
         {
             for (var click = 0; !isDone(); click++)
             {
-                Assert.True(click < 3000, $"Stuck: {string.Join(", ", _visitor.Reachable().Select(button => button.Object.Name))}");
+                Assert.True(click < 3000, $"Stuck: {string.Join(", ", _driver.Reachable().Select(button => button.Object.Name))}");
                 // The lessons need neither money nor energy.
                 if (Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn)
                     SpendAll();
@@ -162,20 +162,20 @@ public sealed class TutorialTests : OnlineTest
         Main.SkipLessons();
         Restart();
         var (user, device) = (_run.Main.GetOrvikZozadiUserID(), _run.Main.GetOrvikZozadiDeviceID());
-        _visitor.Click("Settings");
-        _visitor.Click("Delete profile");
-        _visitor.Click("No");
+        _driver.Click("Settings");
+        _driver.Click("Delete profile");
+        _driver.Click("No");
         Assert.Contains("\"coins\":", await AskForProfile());
-        _visitor.Click("Delete profile");
-        _visitor.Click("Yes");
-        Until(_run, () => _visitor.Reachable().Any(button => button.Object.Name == "OK"));
-        _visitor.Click("OK");
+        _driver.Click("Delete profile");
+        _driver.Click("Yes");
+        Until(_run, () => _driver.Reachable().Any(button => button.Object.Name == "OK"));
+        _driver.Click("OK");
         Assert.True(_run.World.IsQuitting);
         _run.Dispose();
-        Assert.Equal(Answers.ProfileNotFound, await AskForProfile());
+        Assert.Equal(TextResponses.ProfileNotFound, await AskForProfile());
 
         async Task<string> AskForProfile() =>
-            System.Text.Encoding.UTF8.GetString((await Servers.Send(new HttpCall($"{Routes.Profile}?uid={user}&udi={device}"), default)).Body);
+            System.Text.Encoding.UTF8.GetString((await Servers.Send(new HttpRequest($"{Routes.Profile}?uid={user}&udi={device}"), default)).Body);
     }
 
     private void Roam(RandomSource random)
@@ -200,13 +200,13 @@ public sealed class TutorialTests : OnlineTest
         if (buttons.Length == 0)
             return;
         if (random.Range(0, 8) == 0)
-            _visitor.Press(Key.Escape);
+            _driver.Press(Key.Escape);
         else
-            _visitor.Touch(buttons[random.Range(0, buttons.Length)]);
-        _visitor.Wait(random.Range(0, 3) * 0.6f);
+            _driver.Touch(buttons[random.Range(0, buttons.Length)]);
+        _driver.Wait(random.Range(0, 3) * 0.6f);
         Assert.Equal(0, _run.World.ErrorCount);
 
-        Button[] Choices() => [.. _visitor.Reachable().Where(button => !leadsOut.Contains(button.Object.Name))];
+        Button[] Choices() => [.. _driver.Reachable().Where(button => !leadsOut.Contains(button.Object.Name))];
     }
 
     private static void SpendAll()
@@ -220,11 +220,11 @@ public sealed class TutorialTests : OnlineTest
     {
         foreach (var page in (ReadOnlySpan<string>)["Armory", "Upgrades", "Gear"])
         {
-            _visitor.Click(page);
-            _visitor.Click(Menu.pageBackButton);
-            _visitor.Click(page);
-            _visitor.Wait(1.2f);
-            _visitor.Press(Key.Escape);
+            _driver.Click(page);
+            _driver.Click(Menu.pageBackButton);
+            _driver.Click(page);
+            _driver.Wait(1.2f);
+            _driver.Press(Key.Escape);
         }
     }
 
@@ -234,21 +234,21 @@ public sealed class TutorialTests : OnlineTest
         Assert.True(player.Until(Main.GetIsResultScreenOn), "The duel did not end.");
         // The result goes to the servers first.
         Until(_run, () => MultiplayerScript.instance.doonceresultsscreen);
-        _visitor.Click("Next");
+        _driver.Click("Next");
         if (Main.achievements.levelUp)
         {
             // The animation of the new rank takes its time.
-            _visitor.Wait(6);
-            _visitor.Click("Next");
+            _driver.Wait(6);
+            _driver.Click("Next");
         }
         Greet();
         // A new rank has its own page first.
-        for (var page = 0; page < 6 && !_visitor.Until(IsInMenu, 8); page++)
-            _visitor.Touch(_visitor.Reachable().First());
-        Assert.True(_visitor.Until(IsInMenu), "No way back from the duel.");
-        _visitor.Wait(0.1f);
+        for (var page = 0; page < 6 && !_driver.Until(IsInMenu, 8); page++)
+            _driver.Touch(_driver.Reachable().First());
+        Assert.True(_driver.Until(IsInMenu), "No way back from the duel.");
+        _driver.Wait(0.1f);
         if (Menu.showDailyBonus.IsActive)
-            _visitor.Click("Claim");
+            _driver.Click("Claim");
         Assert.Equal(0, _run.World.ErrorCount);
     }
 
@@ -256,32 +256,32 @@ public sealed class TutorialTests : OnlineTest
     {
         var page = (PVP_Script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!;
         var hasBoard = false;
-        page.Object.GetAllBelow<DailyBoard>()[0].Filled += () => hasBoard = true;
-        _visitor.Click("Duel");
+        page.Object.GetAllBelow<DailyLeaderboard>()[0].Filled += () => hasBoard = true;
+        _driver.Click("Duel");
         // The leaderboard may announce a new league, over everything else.
         Until(_run, () => hasBoard);
         if (Menu.PromotionPagePreAnim.IsActive || Menu.DemotionPagePreAnim.IsActive || Menu.promotionCanvas.IsActive)
         {
-            Assert.True(_visitor.Until(() => Menu.promotionCanvas.IsActive, 5));
-            _visitor.Wait(1);
-            _visitor.Click("OK");
+            Assert.True(_driver.Until(() => Menu.promotionCanvas.IsActive, 5));
+            _driver.Wait(1);
+            _driver.Click("OK");
         }
         if (page.tutoriabBG.IsActive)
-            _visitor.Click(page.tutoriabBG.GetAllBelow<Button>()[0]);
-        _visitor.Click(page.battleBtn);
+            _driver.Click(page.tutoriabBG.GetAllBelow<Button>()[0]);
+        _driver.Click(page.battleBtn);
         Until(_run, () => !page.IsAlive || !page.Object.IsActive);
     }
 
     /// <summary>Enters a name and takes the day's bonus, when asked to.</summary>
     private void Greet()
     {
-        _visitor.Wait(3);
+        _driver.Wait(3);
         while (logicScript.instance.Alive() is { } menu && (menu.nameEntryCanvas.IsActive || menu.showDailyBonus.IsActive))
         {
             var answer = menu.nameEntryCanvas.IsActive ? "OK" : "Claim";
             // The servers may still be answering, in real time.
-            Until(_run, () => _visitor.Reachable().Any(button => button.Object.Name == answer));
-            _visitor.Click(answer);
+            Until(_run, () => _driver.Reachable().Any(button => button.Object.Name == answer));
+            _driver.Click(answer);
         }
     }
 
@@ -291,29 +291,29 @@ public sealed class TutorialTests : OnlineTest
     private void BuyTwice(string page, Func<Button> buy, int price)
     {
         var coins = Main.GetTotalCoins();
-        _visitor.Click(buy());
+        _driver.Click(buy());
         Restart();
-        _visitor.Click(page);
+        _driver.Click(page);
         // The rifle's lesson still shows its price.
-        Assert.True(page == "Armory" || _visitor.Until(() => Menu.rightPanelCostText.Value == "0"));
-        _visitor.Click(buy());
+        Assert.True(page == "Armory" || _driver.Until(() => Menu.rightPanelCostText.Value == "0"));
+        _driver.Click(buy());
         Assert.Equal(coins - price, Main.GetTotalCoins());
     }
 
     private void Restart()
     {
-        _visitor.Wait(0.5f);
+        _driver.Wait(0.5f);
         _run.Dispose();
         Start();
         Greet();
-        Assert.True(_visitor.Until(IsInMenu));
+        Assert.True(_driver.Until(IsInMenu));
     }
 
     private void Start()
     {
         var device = Device with { DataFolder = Path.GetDirectoryName(SettingsFile), MemoryMegabytes = 1000 };
         _run = new GameRun(SettingsFile, starts: false, device);
-        _visitor = new Visitor(_run);
+        _driver = new MenuDriver(_run);
         _run.World.Web.Transport = Servers;
         _run.World.UsesBackgroundWork = false;
         GameProgram.Start(_run.World);
@@ -323,8 +323,8 @@ public sealed class TutorialTests : OnlineTest
         if (_run.Settings.Has("PlayerName"))
             return;
         Until(_run, () => !Menu.loadingCanvas.Object.IsActive);
-        _visitor.Click("OK");
-        _visitor.Click("Claim");
+        _driver.Click("OK");
+        _driver.Click("Claim");
     }
 
     private static bool IsInMenu() => logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_UPGRADES, loadingCanvas.Object.IsActive: false };

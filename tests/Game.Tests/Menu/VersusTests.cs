@@ -11,18 +11,18 @@ public sealed class VersusTests : IDisposable
         Main.SkipLessons();
         settings.SetInt("windDistancetutorialOn", 1);
     });
-    private readonly Visitor _visitor;
+    private readonly MenuDriver _driver;
 
     public VersusTests()
     {
-        _visitor = new Visitor(_run);
+        _driver = new MenuDriver(_run);
         _run.World.UsesBackgroundWork = false;
         (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
         GameRun.GreetPlayer();
         Main.playerStats.SetTotalGamesPlayed(100);
         Main.playerStats.SetTotalWins(60);
         GameProgram.Start(_run.World, MenuScene.Name);
-        _visitor.Wait(2);
+        _driver.Wait(2);
     }
 
     private static logicScript Menu => logicScript.instance!;
@@ -42,7 +42,7 @@ public sealed class VersusTests : IDisposable
         Assert.InRange(SecondsTo(() => Main.multiplayerStatusID == Main.HANDSHAKING), 0.9f, 1.1f);
         Assert.False(Main.dataReceived);
         Assert.InRange(SecondsTo(() => Main.dataReceived), 0.9f, 1.1f);
-        _visitor.Wait(0.1f);
+        _driver.Wait(0.1f);
         Assert.Equal(Main.opponentName, Menu.vsScreenTextOpponentName.Value);
         Assert.InRange(SecondsTo(() => Main.isLoadingOn), 1.8f, 2);
         Assert.True(Main.isSinglePlayer);
@@ -55,7 +55,7 @@ public sealed class VersusTests : IDisposable
         (Main.multiPlayerMatchOn, Main.dataReceived, Main.opponentName) = (true, true, "Gone");
 
         Assert.InRange(SecondsTo(() => Main.singlePlayerMatchOn), 14.9f, 15.1f);
-        _visitor.Wait(3);
+        _driver.Wait(3);
         Assert.NotEqual("Gone", Menu.vsScreenTextOpponentName.Value);
         Assert.InRange(Main.opponentTotalPlayed, 95, 109);
         Assert.InRange(Main.opponentTotalWins, 55, 108);
@@ -72,7 +72,7 @@ public sealed class VersusTests : IDisposable
         (Main.opponentDeviceStr, Main.playerDeviceStr, Main.matchStartTime) = (opponent, player, 50);
 
         Main.commonMatchTimerCounter = 50 + delay;
-        _visitor.Wait(0.1f);
+        _driver.Wait(0.1f);
         Assert.False(Main.isLoadingOn);
         Main.commonMatchTimerCounter += 0.1f;
         _run.Step();
@@ -83,7 +83,7 @@ public sealed class VersusTests : IDisposable
     public void OutOfTheSearchTheCameraTurnsBackByTheShortWay()
     {
         Search();
-        _visitor.Wait(5);
+        _driver.Wait(5);
         Menu.LeaveVersus();
 
         for (var frame = 0; frame < 60; frame++)
@@ -98,14 +98,14 @@ public sealed class VersusTests : IDisposable
     {
         var (place, direction) = (Menu.soldierObj.LocalPosition, Menu.soldierObj.LocalEuler);
         Menu.handleMainGearButton();
-        _visitor.Wait(2);
+        _driver.Wait(2);
         Menu.handleUpgradeOnSoldierKnee();
-        _visitor.Wait(2);
+        _driver.Wait(2);
         Assert.NotEqual(direction, Menu.soldierObj.LocalEuler);
         Assert.NotEqual(place, Menu.soldierObj.LocalPosition);
 
         Search();
-        _visitor.Wait(3);
+        _driver.Wait(3);
         Assert.Equal(direction, Menu.soldierObj.LocalEuler);
         Assert.InRange(Vector3.Distance(place, Menu.soldierObj.LocalPosition), 0, 0.001f);
     }
@@ -114,10 +114,10 @@ public sealed class VersusTests : IDisposable
     public void TheSearchEndsByItsButtonEscapeOrAMinimisedWindow()
     {
         Search();
-        _visitor.Click(Menu.versusPageBackButton);
+        _driver.Click(Menu.versusPageBackButton);
         Expect();
         Search();
-        _visitor.Press(Key.Escape);
+        _driver.Press(Key.Escape);
         Expect();
         Search();
         _run.World.SetFocused(false);
@@ -129,7 +129,7 @@ public sealed class VersusTests : IDisposable
 
         void Expect()
         {
-            _visitor.Wait(1.2f);
+            _driver.Wait(1.2f);
             Assert.Equal((false, true, true), (IsSearching, Menu.mainPageOn, Menu.topBarCanvas.Object.IsActive));
         }
     }
@@ -138,13 +138,13 @@ public sealed class VersusTests : IDisposable
     public void WithoutEnergyThereIsNoDuel()
     {
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch - 1);
-        _visitor.Wait(1.1f);
+        _driver.Wait(1.1f);
         Menu.FightFromPage();
-        _visitor.Wait(1);
+        _driver.Wait(1);
         Assert.False(IsSearching);
 
         // Closes the store, which has opened to offer energy.
-        _visitor.Press(Key.Escape);
+        _driver.Press(Key.Escape);
         _run.Settings.SetInt("TotalFuel", Main.energyPerMatch);
         Search();
     }
@@ -157,15 +157,15 @@ public sealed class VersusTests : IDisposable
 
     private void Search()
     {
-        _visitor.Wait(1.1f);
+        _driver.Wait(1.1f);
         Menu.FightFromPage();
-        Assert.True(_visitor.Until(() => IsSearching, 1));
+        Assert.True(_driver.Until(() => IsSearching, 1));
     }
 
     private float SecondsTo(Func<bool> happened)
     {
         var start = _run.World.Time.Now;
-        Assert.True(_visitor.Until(happened, 60));
+        Assert.True(_driver.Until(happened, 60));
         return (float)(_run.World.Time.Now - start);
     }
 }

@@ -42,8 +42,8 @@ public sealed class CertificateTests : IAsyncLifetime
     public async Task OthersLearnThatTheCertificateIsUntrusted()
     {
         using var transport = new HttpTransport(() => Task.FromResult(_host.Address));
-        var answer = await transport.Send(new HttpCall("/"), default);
-        Assert.Equal((HttpAnswer.NoSecureConnection, CertificateFault.Untrusted), (answer.Error, answer.Fault));
+        var answer = await transport.Send(new HttpRequest("/"), default);
+        Assert.Equal((HttpResponse.NoSecureConnection, CertificateFault.Untrusted), (answer.Error, answer.Fault));
     }
 
     private static X509Certificate2 Issue(string name, X509Certificate2? signer)

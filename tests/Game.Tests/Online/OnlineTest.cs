@@ -70,7 +70,7 @@ public abstract class OnlineTest : IAsyncLifetime
         Until(run, () => run.Settings.GetInt("ProfileUnsaved") == 0);
     }
 
-    protected static Task<HttpAnswer> Answer(string text) => Task.FromResult(new HttpAnswer(System.Text.Encoding.UTF8.GetBytes(text)));
+    protected static Task<HttpResponse> Answer(string text) => Task.FromResult(new HttpResponse(System.Text.Encoding.UTF8.GetBytes(text)));
 
     /// <summary>What the start scene does in its frames.</summary>
     private sealed class Starter : Behaviour

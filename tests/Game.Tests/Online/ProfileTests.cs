@@ -180,7 +180,7 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
         {
             Save(run);
-            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
             Main.SetTotalCoins(5);
             Network.UpdateProfile();
             Until(run, () => IsDialogUp);
@@ -206,7 +206,7 @@ public sealed class ProfileTests : OnlineTest
         {
             Save(run);
             // The server doesn't keep this save, as if it were restored from a backup afterwards.
-            Servers.Fault = request => request.Form != null ? Answer(Answers.ProfileSaved) : null;
+            Servers.Fault = request => request.Form != null ? Answer(TextResponses.ProfileSaved) : null;
             run.Wait(TimeSpan.FromHours(1));
             Main.SetTotalCoins(5);
             Save(run);
@@ -228,7 +228,7 @@ public sealed class ProfileTests : OnlineTest
             Save(here);
         using (LaunchToMenu())
         {
-            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
             Main.SetTotalCoins(12001);
         }
         Servers.Fault = _ => null;
@@ -257,7 +257,7 @@ public sealed class ProfileTests : OnlineTest
         }
 
         // The other device has only started the game since then, which is no reason to ask again.
-        Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+        Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
         using (LaunchToMenu())
             Main.SetTotalCoins(77);
         using (LaunchToMenu())
@@ -274,7 +274,7 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
         {
             Save(run);
-            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
             Main.SetTotalCoins(5);
         }
         Servers.Fault = _ => null;
@@ -527,7 +527,7 @@ public sealed class ProfileTests : OnlineTest
                     return null;
                 // A game that has been killed sends nothing more.
                 if (Directory.GetFiles(killed).Length > 0)
-                    return Task.FromResult(HttpAnswer.Failed("gone"));
+                    return Task.FromResult(HttpResponse.Failed("gone"));
                 foreach (var part in Directory.GetFiles(Path.GetDirectoryName(SettingsFile)!, "settings.db*"))
                     File.Copy(part, Path.Combine(killed, Path.GetFileName(part)));
                 return null;
@@ -548,7 +548,7 @@ public sealed class ProfileTests : OnlineTest
     public void SavesGoOneByOneAndTheNewestWins()
     {
         var forms = new List<string>();
-        var gate = new TaskCompletionSource<HttpAnswer>();
+        var gate = new TaskCompletionSource<HttpResponse>();
         using (var run = LaunchToMenu())
         {
             Save(run);
@@ -570,7 +570,7 @@ public sealed class ProfileTests : OnlineTest
             }
             Assert.Single(forms);
             // The window closes while the first upload is still on its way.
-            _ = Task.Delay(100).ContinueWith(_ => gate.SetResult(new HttpAnswer([])));
+            _ = Task.Delay(100).ContinueWith(_ => gate.SetResult(new HttpResponse([])));
         }
 
         Assert.Equal(2, forms.Count);
@@ -648,7 +648,7 @@ public sealed class ProfileTests : OnlineTest
             }
             var before = Main.GetTotalCoins();
             Main.SetTotalCoins(coins);
-            servers.Fault = request => !isSaved && request.Form != null ? Task.FromResult(HttpAnswer.Failed("gone")) : null;
+            servers.Fault = request => !isSaved && request.Form != null ? Task.FromResult(HttpResponse.Failed("gone")) : null;
             if (isSaved)
                 Save(run);
             return before;
@@ -755,7 +755,7 @@ public sealed class ProfileTests : OnlineTest
         Servers.Fault = request => request.Address.StartsWith("/getZozadiNotification")
             ? Answer("""{"m_notifications":[{"notifID":"b","notifType":3,"notifParam3":"1,250"}]}""")
             : !request.Address.StartsWith("/updateZozadiNotification") ? null
-            : isFull ? Task.FromResult(HttpAnswer.Failed("HTTP/1.1 500 Internal Server Error")) : Answer("OK");
+            : isFull ? Task.FromResult(HttpResponse.Failed("HTTP/1.1 500 Internal Server Error")) : Answer("OK");
         for (var launch = 0; launch < 2; launch++)
         {
             using var run = LaunchToMenu();
@@ -791,7 +791,7 @@ public sealed class ProfileTests : OnlineTest
             if (!request.Address.StartsWith("/updateZozadiNotification"))
                 return null;
             isConfirmed = arrives || isAnswering;
-            return isAnswering ? Answer("OK") : new TaskCompletionSource<HttpAnswer>().Task;
+            return isAnswering ? Answer("OK") : new TaskCompletionSource<HttpResponse>().Task;
         };
         using (var run = LaunchToMenu())
         {

@@ -18,7 +18,7 @@ public sealed class Servers : IHttpTransport, IAsyncDisposable
     }
 
     /// <summary>Answers in the server's place, or spoils its answer; null lets a request through.</summary>
-    public Func<HttpCall, Task<HttpAnswer>?> Fault { get; set; } = _ => null;
+    public Func<HttpRequest, Task<HttpResponse>?> Fault { get; set; } = _ => null;
 
     /// <summary>What the game asked for, without the values.</summary>
     public List<string> Paths { get; } = [];
@@ -28,11 +28,11 @@ public sealed class Servers : IHttpTransport, IAsyncDisposable
     public static async Task<Servers> Start(string folder, TimeProvider? clock = null, int port = 0) => new(await ServiceHost.StartAsync(
         new ServiceOptions { DataFolder = folder, GameData = GameDataDocument.Shipped, Clock = clock ?? TimeProvider.System, Port = port }));
 
-    public Task<HttpAnswer> Send(HttpCall call, CancellationToken cancel)
+    public Task<HttpResponse> Send(HttpRequest request, CancellationToken cancel)
     {
         lock (Paths)
-            Paths.Add($"{(call.Form == null ? "GET" : "POST")} {call.Address.Split('?')[0]}");
-        return Fault(call) ?? _network.Send(call, cancel);
+            Paths.Add($"{(request.Form == null ? "GET" : "POST")} {request.Address.Split('?')[0]}");
+        return Fault(request) ?? _network.Send(request, cancel);
     }
 
     public async ValueTask DisposeAsync()

@@ -63,23 +63,23 @@ public sealed class StartChainTests : OnlineTest
     {
         Servers.Fault = request => request.Address.Split('?')[0] != path ? null : fault switch
         {
-            "down" => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)),
-            "silent" => new TaskCompletionSource<HttpAnswer>().Task,
-            "broken" => Task.FromResult(HttpAnswer.Failed("HTTP/1.1 500 Internal Server Error")),
+            "down" => Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)),
+            "silent" => new TaskCompletionSource<HttpResponse>().Task,
+            "broken" => Task.FromResult(HttpResponse.Failed("HTTP/1.1 500 Internal Server Error")),
             "garbage" => Answer("<html>Please log in to this network</html>"),
             _ => Answer(fault),
         };
         using var run = Launch();
-        var timeLimit = run.World.Web.TimeLimit;
+        var timeLimit = run.World.Web.Timeout;
         if (fault == "silent")
-            run.World.Web.TimeLimit = TimeSpan.FromSeconds(0.5);
+            run.World.Web.Timeout = TimeSpan.FromSeconds(0.5);
 
         Until(run, () => IsDialogUp);
         Assert.Equal(call, currentCallId);
         Dialog.OnRetryClick();
         Assert.False(IsDialogUp);
         Until(run, () => IsDialogUp);
-        run.World.Web.TimeLimit = timeLimit;
+        run.World.Web.Timeout = timeLimit;
         Servers.Fault = _ => null;
         Dialog.OnRetryClick();
 
@@ -134,7 +134,7 @@ public sealed class StartChainTests : OnlineTest
     {
         var first = GameDataDocument.Shipped(1).Replace("\"SD5\": 0", "\"SD5\": 7");
         Servers.Fault = request => request.Address.Contains("sniperdata1") ? Answer(first) : request.Address.Contains("sniperdata5")
-            ? answer.Length > 0 ? Answer(answer) : Task.FromResult(HttpAnswer.Failed("HTTP/1.1 404 Not Found"))
+            ? answer.Length > 0 ? Answer(answer) : Task.FromResult(HttpResponse.Failed("HTTP/1.1 404 Not Found"))
             : null;
 
         using var run = LaunchToMenu();

@@ -56,13 +56,13 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(false, HttpAnswer.NoConnection)]
-    [InlineData(true, HttpAnswer.NoConnection)]
+    [InlineData(false, HttpResponse.NoConnection)]
+    [InlineData(true, HttpResponse.NoConnection)]
     [InlineData(true, "HTTP/1.1 500 Internal Server Error")]
     public void AResultThatDoesNotArriveIsRepeatedOrSentLater(bool goesOn, string error)
     {
         using var run = LaunchToMenu();
-        Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(error)) : null;
+        Servers.Fault = request => request.Address == Routes.DuelScore ? Task.FromResult(HttpResponse.Failed(error)) : null;
         Play(run, isWon: true);
         Until(run, () => IsDialogUp);
         Assert.False(Match.doonceresultsscreen);
@@ -94,7 +94,7 @@ public sealed class AfterDuelTests : OnlineTest
     public void AnEarlyResultWaitsWithoutAWord()
     {
         using var run = LaunchToMenu();
-        Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed("HTTP/1.1 429 Too Many Requests")) : null;
+        Servers.Fault = request => request.Address == Routes.DuelScore ? Task.FromResult(HttpResponse.Failed("HTTP/1.1 429 Too Many Requests")) : null;
         Play(run, isWon: true);
         Until(run, () => ShowsResult);
         Assert.False(IsDialogUp);
@@ -108,7 +108,7 @@ public sealed class AfterDuelTests : OnlineTest
     {
         using (var run = LaunchToMenu())
         {
-            Servers.Fault = call => call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+            Servers.Fault = request => request.Address == Routes.DuelScore ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
             Play(run, isWon: true);
             Until(run, () => IsDialogUp);
         }
@@ -127,7 +127,7 @@ public sealed class AfterDuelTests : OnlineTest
     {
         using (var run = LaunchToMenu())
         {
-            Servers.Fault = call => call.Address == Routes.DuelScore ? LoseAnswer(call) : null;
+            Servers.Fault = request => request.Address == Routes.DuelScore ? LoseResponse(request) : null;
             Play(run, isWon: true);
             Until(run, () => IsDialogUp);
         }
@@ -136,11 +136,11 @@ public sealed class AfterDuelTests : OnlineTest
         OpenBoard(next);
         Assert.Equal(30, next.Settings.GetInt("CurrentLeagueScore"));
 
-        async Task<HttpAnswer> LoseAnswer(HttpCall call)
+        async Task<HttpResponse> LoseResponse(HttpRequest request)
         {
             Servers.Fault = _ => null;
-            await Servers.Send(call, default);
-            return HttpAnswer.Failed(HttpAnswer.NoConnection);
+            await Servers.Send(request, default);
+            return HttpResponse.Failed(HttpResponse.NoConnection);
         }
     }
 
@@ -172,7 +172,7 @@ public sealed class AfterDuelTests : OnlineTest
     [InlineData(false, 2600)]
     public void ADuelAndItsRankArePaidOnceAlsoWhenTheWindowClosesBefore(bool hasServer, int coins)
     {
-        Servers.Fault = call => !hasServer && call.Address == Routes.DuelScore ? Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection)) : null;
+        Servers.Fault = request => !hasServer && request.Address == Routes.DuelScore ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
         using (var run = LaunchToMenu())
         {
             Main.SkipLessons();
@@ -259,7 +259,7 @@ public sealed class AfterDuelTests : OnlineTest
 
         string Look(string league, int number, string season = "12/31/2030 00:00:00")
         {
-            Servers.Fault = call => call.Address.StartsWith(Routes.DuelScore)
+            Servers.Fault = request => request.Address.StartsWith(Routes.DuelScore)
                 ? Answer(WebRecord.ToText(new PVPLeaderboardData(season, "", number, league, [])))
                 : null;
             DeleteTimeKey(DuelBoard);
@@ -283,9 +283,9 @@ public sealed class AfterDuelTests : OnlineTest
     public void ABrokenBoardIsNeitherKeptNorFatal(string answer)
     {
         using var run = LaunchToMenu();
-        Servers.Fault = call => call.Address.StartsWith(Routes.DuelScore) ? Answer(answer) : null;
+        Servers.Fault = request => request.Address.StartsWith(Routes.DuelScore) ? Answer(answer) : null;
         var page = new SceneObject("Page");
-        DailyBoard.Add(page);
+        DailyLeaderboard.Add(page);
         Until(run, () => !page.FindBelow("DailyBoard")!.GetAllBelow<Spinner>()[0].Object.IsActive);
 
         Servers.Fault = _ => null;
@@ -320,7 +320,7 @@ public sealed class AfterDuelTests : OnlineTest
     {
         var page = new SceneObject("Page", active: false);
         var isFilled = false;
-        DailyBoard.Add(page).Filled += () => isFilled = true;
+        DailyLeaderboard.Add(page).Filled += () => isFilled = true;
         page.SetActive(true);
         Until(run, () => isFilled);
         return page;

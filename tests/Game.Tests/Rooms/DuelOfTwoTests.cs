@@ -317,7 +317,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     public void LatencyDoesNotChangeTheStart()
     {
         players.GoToMenu();
-        players.Wire.Delay = TimeSpan.FromMilliseconds(300);
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(300);
         players.Pass(2);
         Ada.Do(Duellist.LookForDuel);
         Bo.Do(Duellist.LookForDuel);
@@ -327,9 +327,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.Equal(Ada.Ask(_ => Main.timeToStart), Bo.Ask(_ => Main.timeToStart), 3);
         Assert.Equal(Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock), Bo.Ask(_ => PhotonNetworkManager.instance!.RoomClock), 0.2);
         // Messages that are still on their way arrive first, before the games run faster than the network again.
-        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
         players.Pass(1);
-        players.Wire.Delay = default;
+        players.Proxy.Delay = default;
         Bo.Do(Duellist.Aim, "");
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((2, 2), (Ada.Ask(_ => MultiplayerScript.instance.winRoundCount), Bo.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount)));
@@ -345,7 +345,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     public void AShortDisconnectionGoesUnnoticed(string phase)
     {
         PlayTo(phase);
-        players.Wire.Cut();
+        players.Proxy.Cut();
         Ada.Do(Duellist.Aim, "Head");
         players.Until(Duellist.ShowsResult, 200);
         Assert.Equal((true, 2), Ada.Ask(_ => (MultiplayerScript.instance.playerWonTheMatch, MultiplayerScript.instance.winRoundCount)));
@@ -362,12 +362,12 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Ada.Do(Duellist.Aim, "");
         Bo.Do(Duellist.Aim, "");
         players.Until(Duellist.IsInRound);
-        players.Wire.Delay = TimeSpan.FromMilliseconds(1);
-        players.Wire.IsDead = alone;
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.IsDead = alone;
         await players.ReplaceServers();
         players.Until(() => !Ada.Ask(IsBack) && !Bo.Ask(IsBack));
         players.Until(() => Ada.Ask(IsBack) && (alone || Bo.Ask(IsBack)));
-        players.Wire.Delay = default;
+        players.Proxy.Delay = default;
         Ada.Do(Duellist.Aim, "Head");
 
         players.Until(() => Ada.Ask(Duellist.ShowsResult), 200);
@@ -379,7 +379,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         }
         AssertHealthy();
 
-        static bool IsBack(GameRun run) => PhotonNetworkManager.instance is { IsConnectedAndReady: true, hasJoinedRoom: true, IsMoving: false };
+        static bool IsBack(GameRun run) => PhotonNetworkManager.instance is { IsConnectedAndReady: true, hasJoinedRoom: true, IsMigrating: false };
     }
 
     [Fact]
@@ -389,8 +389,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Ada.Do(Duellist.Aim, "");
         Bo.Do(Duellist.Aim, "");
         players.Until(Duellist.IsInRound);
-        players.Wire.IsDead = true;
-        players.Wire.Cut();
+        players.Proxy.IsDead = true;
+        players.Proxy.Cut();
 
         players.Until(() => Bo.Ask(_ => Main.displayPlayerDisconnectedMsg), 600);
         players.Until(() => Ada.Ask(Duellist.ShowsResult), 6000);
@@ -637,7 +637,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
     private sealed class OlderService(ILiveTransport present) : ILiveTransport
     {
-        public Task<ILiveConnection> Connect(IReadOnlyCollection<Type> news, Action<object> hear, Action ended) =>
-            present.Connect(news, message => hear(message is RoomJoined room ? room with { Protocol = 0 } : message), ended);
+        public Task<ILiveConnection> Connect(IReadOnlyCollection<Type> types, Action<object> receive, Action ended) =>
+            present.Connect(types, message => receive(message is RoomJoined room ? room with { Protocol = 0 } : message), ended);
     }
 }

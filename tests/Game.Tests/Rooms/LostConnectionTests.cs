@@ -51,7 +51,7 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
         players.MeetByChance();
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
         players.Until(Duellist.IsInRound);
-        players.Wire.IsSilent = true;
+        players.Proxy.IsSilent = true;
         players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedObj.IsActive));
         Assert.Equal("Connecting…", Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedText.Value));
         Bo.Do(Duellist.Aim, "Head");
@@ -59,7 +59,7 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
         players.Pass(8);
         Assert.Equal(0, Bo.Ask(_ => MultiplayerScript.instance.thisLevelShotsFiredCount));
 
-        players.Wire.IsSilent = false;
+        players.Proxy.IsSilent = false;
         players.Until(Duellist.ShowsResult, 200);
         Assert.True(Bo.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
     }
@@ -71,10 +71,10 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
         Bo.Do(run => run.Main.matchmakingWaitTime = 5);
         Bo.Do(Duellist.LookForDuel);
         players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.hasJoinedRoom));
-        players.Wire.IsSilent = true;
+        players.Proxy.IsSilent = true;
         players.Pass(8);
         Assert.Equal("Connecting…", Bo.Ask(_ => logicScript.instance!.vsScreenStatusText.Value));
-        players.Wire.IsSilent = false;
+        players.Proxy.IsSilent = false;
         Ada.Do(Duellist.LookForDuel);
         players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
         Bo.Do(run => run.Main.matchmakingWaitTime = 60);
@@ -124,33 +124,33 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
                 Ada.Do(Duellist.GoToMenu);
                 break;
             case "silence":
-                players.Wire.IsSilent = true;
+                players.Proxy.IsSilent = true;
                 break;
             case "break":
-                players.Wire.IsDead = true;
-                players.Wire.Cut();
+                players.Proxy.IsDead = true;
+                players.Proxy.Cut();
                 break;
             case "back":
-                (players.Wire.IsDead, players.Wire.IsSilent) = (false, false);
-                players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+                (players.Proxy.IsDead, players.Proxy.IsSilent) = (false, false);
+                players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
                 players.Pass(1);
-                players.Wire.Delay = default;
+                players.Proxy.Delay = default;
                 break;
             case "dead":
                 // Connections time out in real time.
-                players.Wire.Delay = TimeSpan.FromMilliseconds(1);
-                players.Wire.IsDead = true;
+                players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+                players.Proxy.IsDead = true;
                 // What the silence has held back must not get through now.
-                players.Wire.Cut();
-                players.Wire.IsSilent = false;
+                players.Proxy.Cut();
+                players.Proxy.IsSilent = false;
                 players.Until(() => !Bo.Ask(_ => PhotonNetworkManager.instance!.IsConnectedAndReady));
-                players.Wire.Delay = default;
+                players.Proxy.Delay = default;
                 break;
             case "off":
                 Ada.Do(Duellist.PullPlug);
                 break;
             case "service":
-                players.Wire.Delay = TimeSpan.FromMilliseconds(1);
+                players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
                 await players.ReplaceServers();
                 break;
         }

@@ -11,7 +11,7 @@ public class TwoPlayers : IAsyncLifetime
     private Servers _servers = null!;
 
     /// <summary>Bo's connection to the servers. Ada is on the same machine.</summary>
-    public Wire Wire { get; private set; } = null!;
+    public FaultyProxy Proxy { get; private set; } = null!;
     public SeparateGame Ada { get; private set; } = null!;
     public SeparateGame Bo { get; private set; } = null!;
 
@@ -23,15 +23,15 @@ public class TwoPlayers : IAsyncLifetime
     public virtual async Task InitializeAsync()
     {
         _servers = await Servers.Start(_folder, _clock);
-        Wire = new Wire(_servers.Address);
+        Proxy = new FaultyProxy(_servers.Address);
         Ada = Launch("ada");
-        Bo = Duellist.Launch(Wire.Address, "bo");
+        Bo = Duellist.Launch(Proxy.Address, "bo");
     }
 
     public async Task DisposeAsync()
     {
         Array.ForEach(Games, game => game.Dispose());
-        Wire.Dispose();
+        Proxy.Dispose();
         _http.Dispose();
         await _servers.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
@@ -42,7 +42,7 @@ public class TwoPlayers : IAsyncLifetime
     /// <summary>Takes all players to the main menu, as good shots and with nothing left of what they did before.</summary>
     public void GoToMenu()
     {
-        (Wire.Delay, Wire.IsDead, Wire.IsSilent, Frozen) = (default, false, false, null);
+        (Proxy.Delay, Proxy.IsDead, Proxy.IsSilent, Frozen) = (default, false, false, null);
         foreach (var game in Games)
         {
             game.Do(Duellist.Aim, "Head");
@@ -94,7 +94,7 @@ public class TwoPlayers : IAsyncLifetime
             game.Do(Duellist.Step);
         _clock.Seconds += Frame;
         // Messages need real time to arrive, and more on a busy machine. This request takes about as long as they do.
-        if (Wire.Delay > default(TimeSpan))
+        if (Proxy.Delay > default(TimeSpan))
             Thread.Sleep(TimeSpan.FromSeconds(Frame));
         else
             _http.GetStringAsync(_servers.Address).GetAwaiter().GetResult();

@@ -23,7 +23,7 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal((40, false), (Main.GetTotalCash(), Menu.inappPanel.IsActiveSelf));
 
         Ask();
-        Servers.Fault = _ => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection));
+        Servers.Fault = _ => Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection));
         Find("Purchase", "BUY").Press();
         Until(run, () => Page("Purchase")!.FindBelow("Failed")!.IsActive);
         Servers.Fault = _ => null;
@@ -85,7 +85,7 @@ public sealed class StoreTests : OnlineTest
     public void WithoutAConnectionTheSamePackCanBeTriedAgain()
     {
         using var run = Enter();
-        Servers.Fault = _ => Task.FromResult(HttpAnswer.Failed(HttpAnswer.NoConnection));
+        Servers.Fault = _ => Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection));
         Menu.BuyProduct(2);
         Until(run, () => IsDialogUp);
         run.Step();

@@ -56,9 +56,9 @@ internal sealed record FigurePose
     };
 
     /// <summary>Local rotations of all joints.</summary>
-    public Quaternion[] Solve() => new Solver(this).Run();
+    public Quaternion[] Solve() => new IkSolver(this).Run();
 
-    private sealed class Solver(FigurePose pose)
+    private sealed class IkSolver(FigurePose pose)
     {
         private readonly Vector3[] _places = new Vector3[Skeleton.Count];
         private readonly Quaternion[] _turns = new Quaternion[Skeleton.Count];

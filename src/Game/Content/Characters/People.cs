@@ -78,7 +78,7 @@ public static class People
     {
         var person = new SceneObject(name, parent, active: false);
         var bones = Skeleton.Create(person);
-        var areas = HitAreas.Add(bones);
+        var areas = Hitboxes.Add(bones);
         person.Add<SoldierColliderObjectScript>(script => script.colliderObjects = areas);
         person.Add<Animator>(animator =>
         {

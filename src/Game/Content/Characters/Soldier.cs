@@ -29,7 +29,7 @@ public static class Soldier
     {
         var soldier = new SceneObject("Soldier", parent, active: false);
         var bones = Skeleton.Create(soldier);
-        var areas = HitAreas.Add(bones);
+        var areas = Hitboxes.Add(bones);
         soldier.Add<SoldierColliderObjectScript>(script => script.colliderObjects = areas);
         soldier.Add<Animator>(SetUp);
 

@@ -32,13 +32,13 @@ internal abstract class Emblem
     public Matrix3x2 Placement { get; set; } = Matrix3x2.Identity;
 
     /// <summary>The background on which the signs lie, framed in a tone.</summary>
-    public void Field(Vector2[] rim, float frame, Tone tone, Color ground) =>
-        DrawField([.. rim.Select(point => Vector2.Transform(point, Placement))], frame * Placement.M22, tone, ground);
+    public void Field(Vector2[] outline, float frame, Tone tone, Color ground) =>
+        DrawField([.. outline.Select(point => Vector2.Transform(point, Placement))], frame * Placement.M22, tone, ground);
 
     /// <summary>Shapes that belong together, the lowest first.</summary>
     public void Add(Tone tone, params IEnumerable<RaisedShape> parts) => DrawShapes(tone, [.. parts.Select(part => part.Placed(Placement))]);
 
-    protected abstract void DrawField(Vector2[] rim, float frame, Tone tone, Color ground);
+    protected abstract void DrawField(Vector2[] outline, float frame, Tone tone, Color ground);
 
     protected abstract void DrawShapes(Tone tone, RaisedShape[] parts);
 
@@ -59,20 +59,20 @@ internal abstract class Emblem
     protected void AddSlopes(RaisedShape part, Tone tone, float contrast)
     {
         const int Shades = 7;
-        var (rim, core) = (part.Rim, part.Core);
+        var (outline, core) = (part.Outline, part.Core);
         var slopes = new SortedDictionary<int, List<Vector2[]>>();
-        for (var i = 0; i < rim.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
-            var next = (i + 1) % rim.Length;
+            var next = (i + 1) % outline.Length;
             // At a corner, several points of one outline can meet in a single one of the other.
-            var side = rim[next] - rim[i] + core[next] - core[i];
+            var side = outline[next] - outline[i] + core[next] - core[i];
             if (side.LengthSquared() < 0.0001f)
                 continue;
             var light = Vector2.Dot(Vector2.Normalize(new Vector2(side.Y, -side.X)), Sun);
             var shade = (int)MathF.Round(light * Shades);
             if (!slopes.TryGetValue(shade, out var alike))
                 slopes[shade] = alike = [];
-            alike.Add([rim[i], rim[next], core[next], core[i]]);
+            alike.Add([outline[i], outline[next], core[next], core[i]]);
         }
         foreach (var (shade, alike) in slopes)
         {
@@ -88,10 +88,10 @@ internal sealed class StruckEmblem : Emblem
 {
     private static readonly Color Edge = Color.FromHex("0b0e13");
 
-    protected override void DrawField(Vector2[] rim, float frame, Tone tone, Color ground)
+    protected override void DrawField(Vector2[] outline, float frame, Tone tone, Color ground)
     {
-        var part = RaisedShape.Plate(frame * 0.5f, rim);
-        var field = RaisedShape.Inset(rim, frame);
+        var part = RaisedShape.Plate(frame * 0.5f, outline);
+        var field = RaisedShape.Inset(outline, frame);
         AddShadow([part]);
         AddSlopes(part, tone, 0.9f);
         // The frame falls off again towards the field.
@@ -119,15 +119,15 @@ internal sealed class StruckEmblem : Emblem
         AddShadow(parts);
         foreach (var part in parts)
         {
-            Layers.Add(new SpriteLayer(Path(part.Rim)) { Fill = tone.At(0.2f), Stroke = Edge, StrokeWidth = 2.2f });
+            Layers.Add(new SpriteLayer(Path(part.Outline)) { Fill = tone.At(0.2f), Stroke = Edge, StrokeWidth = 2.2f });
             AddSlopes(part, tone, 0.95f);
         }
     }
 
     private void AddShadow(RaisedShape[] parts)
     {
-        var path = Path(parts.Select(part => part.Rim));
-        Layers.Add(new SpriteLayer(Path(parts.Select(part => part.Moved(new(0, 3)).Rim))) { Fill = Color.Black.WithAlpha(0.5f), Blur = 2.5f });
+        var path = Path(parts.Select(part => part.Outline));
+        Layers.Add(new SpriteLayer(Path(parts.Select(part => part.Moved(new(0, 3)).Outline))) { Fill = Color.Black.WithAlpha(0.5f), Blur = 2.5f });
         Layers.Add(new SpriteLayer(path) { Stroke = Edge, StrokeWidth = 4.5f });
     }
 }
@@ -137,23 +137,23 @@ internal sealed class SewnEmblem : Emblem
 {
     private static readonly Color Felt = Color.FromHex("14181c");
 
-    protected override void DrawField(Vector2[] rim, float frame, Tone tone, Color ground)
+    protected override void DrawField(Vector2[] outline, float frame, Tone tone, Color ground)
     {
-        var inner = RaisedShape.Inset(rim, frame);
-        Layers.Add(new SpriteLayer(Path(rim)) { Fill = Felt, Stroke = Felt, StrokeWidth = 5 });
+        var inner = RaisedShape.Inset(outline, frame);
+        Layers.Add(new SpriteLayer(Path(outline)) { Fill = Felt, Stroke = Felt, StrokeWidth = 5 });
         Layers.Add(new SpriteLayer(Path(inner)) { Fill = Color.Lerp(ground, Color.White, 0.1f), FillEnd = ground * 0.75f });
         Layers.Add(new SpriteLayer(Stitches(inner, 58, 3.4f)) { Stroke = Color.Black.WithAlpha(0.28f), StrokeWidth = 1.3f });
         Layers.Add(new SpriteLayer(Path(inner)) { Stroke = Color.Black.WithAlpha(0.5f), StrokeWidth = 5, Blur = 1.5f });
 
         // An overlocked edge: a thick round of thread, each turn slightly askew.
-        var crest = RaisedShape.Inset(rim, frame / 2);
-        AddSlopes(new RaisedShape(rim, crest), tone, 0.55f);
+        var crest = RaisedShape.Inset(outline, frame / 2);
+        AddSlopes(new RaisedShape(outline, crest), tone, 0.55f);
         AddSlopes(new RaisedShape(inner, crest), tone, -0.55f);
         var turns = new StringBuilder();
-        for (var i = 0; i < rim.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
-            var (from, to) = (rim[i], rim[(i + 1) % rim.Length]);
-            var (innerFrom, innerTo) = (inner[i], inner[(i + 1) % rim.Length]);
+            var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
+            var (innerFrom, innerTo) = (inner[i], inner[(i + 1) % outline.Length]);
             var count = Math.Max((int)MathF.Round(Vector2.Distance(from, to) / 3.6f), 1);
             for (var k = 0; k < count; k++)
             {
@@ -167,21 +167,21 @@ internal sealed class SewnEmblem : Emblem
 
     protected override void DrawShapes(Tone tone, RaisedShape[] parts)
     {
-        Layers.Add(new SpriteLayer(Path(parts.Select(part => part.Rim))) { Fill = Felt, Stroke = Felt, StrokeWidth = 7 });
+        Layers.Add(new SpriteLayer(Path(parts.Select(part => part.Outline))) { Fill = Felt, Stroke = Felt, StrokeWidth = 7 });
         foreach (var part in parts)
         {
-            Layers.Add(new SpriteLayer(Path(part.Rim)) { Fill = tone.At(0), Stroke = Felt, StrokeWidth = 2.4f });
+            Layers.Add(new SpriteLayer(Path(part.Outline)) { Fill = tone.At(0), Stroke = Felt, StrokeWidth = 2.4f });
             AddSlopes(part, tone, 0.5f);
-            Layers.Add(new SpriteLayer(Stitches(part.Rim, Across(part.Rim), 2.7f)) { Stroke = tone.At(-1).WithAlpha(0.5f), StrokeWidth = 0.9f });
+            Layers.Add(new SpriteLayer(Stitches(part.Outline, Across(part.Outline), 2.7f)) { Stroke = tone.At(-1).WithAlpha(0.5f), StrokeWidth = 0.9f });
         }
     }
 
     /// <summary>Direction of the stitches in degrees: thread crosses a shape the short way.</summary>
-    private static float Across(Vector2[] rim)
+    private static float Across(Vector2[] outline)
     {
-        var middle = rim.Aggregate(Vector2.Add) / rim.Length;
+        var middle = outline.Aggregate(Vector2.Add) / outline.Length;
         var (xx, yy, xy) = (0f, 0f, 0f);
-        foreach (var point in rim)
+        foreach (var point in outline)
         {
             var d = point - middle;
             (xx, yy, xy) = (xx + d.X * d.X, yy + d.Y * d.Y, xy + d.X * d.Y);
@@ -189,24 +189,24 @@ internal sealed class SewnEmblem : Emblem
         return float.RadiansToDegrees(MathF.Atan2(2 * xy, xx - yy) / 2) + 90;
     }
 
-    /// <summary>Parallel threads from rim to rim.</summary>
-    private static string Stitches(Vector2[] rim, float degrees, float distance)
+    /// <summary>Parallel threads, from one edge of the shape to the other.</summary>
+    private static string Stitches(Vector2[] outline, float degrees, float distance)
     {
         var along = RaisedShape.Direction(degrees);
         var side = new Vector2(-along.Y, along.X);
-        var heights = rim.Select(point => Vector2.Dot(point, side)).ToArray();
+        var heights = outline.Select(point => Vector2.Dot(point, side)).ToArray();
         var path = new StringBuilder();
         var crossings = new List<float>();
         for (var height = heights.Min() + distance / 2; height < heights.Max(); height += distance)
         {
             crossings.Clear();
-            for (var i = 0; i < rim.Length; i++)
+            for (var i = 0; i < outline.Length; i++)
             {
-                var next = (i + 1) % rim.Length;
+                var next = (i + 1) % outline.Length;
                 if (heights[i] < height == heights[next] < height)
                     continue;
                 var share = (height - heights[i]) / (heights[next] - heights[i]);
-                crossings.Add(Vector2.Dot(Vector2.Lerp(rim[i], rim[next], share), along));
+                crossings.Add(Vector2.Dot(Vector2.Lerp(outline[i], outline[next], share), along));
             }
             crossings.Sort();
             for (var i = 0; i + 1 < crossings.Count; i += 2)

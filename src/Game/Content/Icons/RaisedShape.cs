@@ -3,31 +3,31 @@ using System.Numerics;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// A raised shape of an emblem, y down. Its sides slope from the rim up to the core, corner by corner; what the
+/// A raised shape of an emblem, y down. Its sides slope from the outline up to the core, corner by corner; what the
 /// core encloses is flat.
 /// </summary>
 internal sealed class RaisedShape
 {
-    public RaisedShape(Vector2[] rim, Vector2[] core)
+    public RaisedShape(Vector2[] outline, Vector2[] core)
     {
         // Clockwise, so that the outside always lies to the left.
-        var isClockwise = Enumerable.Range(0, rim.Length).Sum(i => Cross(rim[i], rim[(i + 1) % rim.Length])) > 0;
-        Rim = isClockwise ? rim : [.. rim.Reverse()];
+        var isClockwise = Enumerable.Range(0, outline.Length).Sum(i => Cross(outline[i], outline[(i + 1) % outline.Length])) > 0;
+        Outline = isClockwise ? outline : [.. outline.Reverse()];
         Core = isClockwise ? core : [.. core.Reverse()];
     }
 
-    public Vector2[] Rim { get; }
+    public Vector2[] Outline { get; }
     public Vector2[] Core { get; }
 
     /// <summary>A flat top with a bevelled edge.</summary>
-    public static RaisedShape Plate(float bevel, params Vector2[] rim) => new(rim, Inset(rim, bevel));
+    public static RaisedShape Plate(float bevel, params Vector2[] outline) => new(outline, Inset(outline, bevel));
 
     public static RaisedShape Star(Vector2 middle, float radius, int points = 5, float waist = 0.45f)
     {
-        var rim = new Vector2[points * 2];
-        for (var i = 0; i < rim.Length; i++)
-            rim[i] = middle + Direction(i * 180f / points - 90) * (i % 2 == 0 ? radius : radius * waist);
-        return new RaisedShape(rim, [.. rim.Select(_ => middle)]);
+        var outline = new Vector2[points * 2];
+        for (var i = 0; i < outline.Length; i++)
+            outline[i] = middle + Direction(i * 180f / points - 90) * (i % 2 == 0 ? radius : radius * waist);
+        return new RaisedShape(outline, [.. outline.Select(_ => middle)]);
     }
 
     /// <summary>A bar with a ridge along its middle, like a roof.</summary>
@@ -57,17 +57,17 @@ internal sealed class RaisedShape
         const int Steps = 13;
         var along = Direction(degrees);
         var side = new Vector2(-along.Y, along.X);
-        var rim = new Vector2[Steps * 2];
+        var outline = new Vector2[Steps * 2];
         var core = new Vector2[Steps * 2];
         for (var i = 0; i < Steps; i++)
         {
             var share = i / (Steps - 1f);
             var spine = foot + (along * share + side * (bend * share * share)) * length;
             var half = width / 2 * MathF.Sin(MathF.PI * MathF.Pow(share, MathF.Log(0.5f) / MathF.Log(bulge)));
-            (rim[i], rim[^(i + 1)]) = (spine + side * half, spine - side * half);
+            (outline[i], outline[^(i + 1)]) = (spine + side * half, spine - side * half);
             core[i] = core[^(i + 1)] = spine;
         }
-        return new RaisedShape(rim, core);
+        return new RaisedShape(outline, core);
     }
 
     public static Vector2[] Circle(Vector2 middle, float radius, int corners = 48) =>
@@ -81,35 +81,35 @@ internal sealed class RaisedShape
     }
 
     /// <summary>The outline moved inwards by a distance.</summary>
-    public static Vector2[] Inset(Vector2[] rim, float by)
+    public static Vector2[] Inset(Vector2[] outline, float by)
     {
         const float LongestMitre = 3;
-        var inwards = Enumerable.Range(0, rim.Length).Sum(i => Cross(rim[i], rim[(i + 1) % rim.Length])) > 0 ? 1 : -1;
-        var inset = new Vector2[rim.Length];
-        for (var i = 0; i < rim.Length; i++)
+        var inwards = Enumerable.Range(0, outline.Length).Sum(i => Cross(outline[i], outline[(i + 1) % outline.Length])) > 0 ? 1 : -1;
+        var inset = new Vector2[outline.Length];
+        for (var i = 0; i < outline.Length; i++)
         {
-            var before = Vector2.Normalize(rim[i] - rim[(i + rim.Length - 1) % rim.Length]);
-            var after = Vector2.Normalize(rim[(i + 1) % rim.Length] - rim[i]);
+            var before = Vector2.Normalize(outline[i] - outline[(i + outline.Length - 1) % outline.Length]);
+            var after = Vector2.Normalize(outline[(i + 1) % outline.Length] - outline[i]);
             var middle = new Vector2(-before.Y - after.Y, before.X + after.X) * inwards;
             var mitre = 2 / MathF.Max(middle.LengthSquared(), 2 / LongestMitre);
-            inset[i] = rim[i] + middle * mitre * by;
+            inset[i] = outline[i] + middle * mitre * by;
         }
 
         // Beside a sharp corner, points of a curve land too close to the other side: they move to the nearest point that doesn't.
-        var isClear = inset.Select(point => DistanceTo(rim, point) > by * 0.85f).ToArray();
+        var isClear = inset.Select(point => DistanceTo(outline, point) > by * 0.85f).ToArray();
         if (!isClear.Contains(true))
             return inset;
-        return [.. Enumerable.Range(0, rim.Length).Select(i =>
+        return [.. Enumerable.Range(0, outline.Length).Select(i =>
         {
             var step = 0;
-            while (!isClear[(i + step) % rim.Length] && !isClear[(i - step + rim.Length) % rim.Length])
+            while (!isClear[(i + step) % outline.Length] && !isClear[(i - step + outline.Length) % outline.Length])
                 step++;
-            return inset[isClear[(i + step) % rim.Length] ? (i + step) % rim.Length : (i - step + rim.Length) % rim.Length];
+            return inset[isClear[(i + step) % outline.Length] ? (i + step) % outline.Length : (i - step + outline.Length) % outline.Length];
         })];
     }
 
     public RaisedShape Placed(Matrix3x2 by) =>
-        new([.. Rim.Select(point => Vector2.Transform(point, by))], [.. Core.Select(point => Vector2.Transform(point, by))]);
+        new([.. Outline.Select(point => Vector2.Transform(point, by))], [.. Core.Select(point => Vector2.Transform(point, by))]);
 
     public RaisedShape Moved(Vector2 by) => Placed(Matrix3x2.CreateTranslation(by));
 
@@ -118,14 +118,14 @@ internal sealed class RaisedShape
     /// <summary>The shape mirrored at an upright line.</summary>
     public RaisedShape Mirrored(float x) => Placed(Matrix3x2.CreateScale(-1, 1, new Vector2(x, 0)));
 
-    private static float DistanceTo(Vector2[] rim, Vector2 point)
+    private static float DistanceTo(Vector2[] outline, Vector2 point)
     {
         var nearest = float.MaxValue;
-        for (var i = 0; i < rim.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
-            var side = rim[(i + 1) % rim.Length] - rim[i];
-            var share = Math.Clamp(Vector2.Dot(point - rim[i], side) / side.LengthSquared(), 0, 1);
-            nearest = MathF.Min(nearest, Vector2.Distance(point, rim[i] + side * share));
+            var side = outline[(i + 1) % outline.Length] - outline[i];
+            var share = Math.Clamp(Vector2.Dot(point - outline[i], side) / side.LengthSquared(), 0, 1);
+            nearest = MathF.Min(nearest, Vector2.Distance(point, outline[i] + side * share));
         }
         return nearest;
     }

@@ -49,7 +49,7 @@ public static class Reticles
         draw(texture);
         return texture.ToAlpha();
     })
-    { Repeats = false, IsAlphaOnly = true, HasRim = edge > 0 };
+    { Repeats = false, IsAlphaOnly = true, HasLuminance = edge > 0 };
 
     private static void DrawBasic(LineTexture texture)
     {

@@ -8,7 +8,7 @@ public sealed partial class Main
     private const string BonusDayKey = "DailyBonusDay";
 
     /// <summary>Days after which a cycle begins again, however far the player has come in it.</summary>
-    private const int LongestBonusCycle = 30;
+    private const int MaxBonusCycle = 30;
 
     /// <summary>The game clock's time when the bonus was last checked. Its days are counted up to here.</summary>
     public static DateTime serverDateTime;
@@ -23,7 +23,7 @@ public sealed partial class Main
         get
         {
             serverDateTime = GameClock.Now;
-            return LongestBonusCycle - (HasDate(BonusStartKey) ? DaysSince(BonusStartKey) : 0);
+            return MaxBonusCycle - (HasDate(BonusStartKey) ? DaysSince(BonusStartKey) : 0);
         }
     }
 
@@ -38,7 +38,7 @@ public sealed partial class Main
             return;
         serverDateTime = GameClock.Now;
         var age = DaysSince(BonusStartKey);
-        if (!HasDate(BonusStartKey) || age > LongestBonusCycle)
+        if (!HasDate(BonusStartKey) || age > MaxBonusCycle)
         {
             BeginBonusCycle();
             return;
@@ -71,7 +71,7 @@ public sealed partial class Main
         Stored.SetString(BonusMovedKey, now);
         Stored.SetInt(BonusDayKey, 0);
         bonusClaimed = 1;
-        for (var day = 0; day < LongestBonusCycle; day++)
+        for (var day = 0; day < MaxBonusCycle; day++)
             Stored.SetInt(BonusClaimedKey(day), 0);
     }
 

@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 internal sealed class LeaderboardPage : Behaviour
 {
     private Tabs _tabs = null!;
-    private DailyBoard _league = null!;
+    private DailyLeaderboard _league = null!;
     private Ranking _ranking = null!;
     private SceneObject _waiting = null!;
     private Text _message = null!;
@@ -25,7 +25,7 @@ internal sealed class LeaderboardPage : Behaviour
             page._tabs = PageKit.Tabs(
                 sheet, ("League", null, page.ShowLeague),
                 ("Victories", null, () => page.Load(Main.WinsBoard)), ("Kill count", null, () => page.Load(Main.KillsBoard)));
-            page._league = DailyBoard.Add(sheet);
+            page._league = DailyLeaderboard.Add(sheet);
             page._waiting = PageKit.Waiting(sheet);
             page._message = PageKit.Paragraph(sheet, "", align: Anchor.Top);
             page._ranking = PageKit.Ranking(sheet);

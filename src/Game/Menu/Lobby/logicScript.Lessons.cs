@@ -196,7 +196,7 @@ public sealed partial class logicScript
         Stored.SetInt("buyRifleTutorialDone", 1);
         Stored.SetInt("buyUpgradeTutorialOn", 1);
         COrvikNetworkManager.instance.Alive()?.UpdateProfile();
-        ComputerProfile.Write();
+        BotProfile.Write();
         Main.logEvent("Tutorial Fight Button");
         FightComputer();
     }
@@ -214,7 +214,7 @@ public sealed partial class logicScript
         Stored.SetInt(WindLesson, 1);
         Main.showWindDistancetutorial = true;
         Main.instance.ChooseMatch();
-        ComputerProfile.Write();
+        BotProfile.Write();
         Main.logEventWithParams("Play Deathmatch", new Dictionary<string, object> { ["levelid"] = Main.achievements.LevelNames[Main.achievements.levelNumber] });
         FightComputer();
     }

@@ -22,7 +22,7 @@ internal static class NameEntryPage
         menu.placeholderText = menu.nameEntryField.Placeholder!;
         menu.nameEntryField.Label!.Size = menu.placeholderText.Size = 36;
         menu.nameEntryField.Submitted += _ => menu.handleNameEntry();
-        menu.nameEntryField.MaxLength = Main.LongestName;
+        menu.nameEntryField.MaxLength = Main.MaxNameLength;
         var count = PageKit.Label(panel, "", Theme.Small, Theme.Muted, Anchor.Right);
         ShowCount("");
         menu.nameEntryField.Changed += ShowCount;
@@ -41,7 +41,7 @@ internal static class NameEntryPage
         menu.NameError = PageKit.Message(menu.popupErrorForNameEntry, "Name too long");
         PageKit.Answers(menu.popupErrorForNameEntry, ("OK", menu.handleNameEntryPopup, ButtonLook.Primary));
 
-        void ShowCount(string name) => count.Value = $"{name.Length} / {Main.LongestName}";
+        void ShowCount(string name) => count.Value = $"{name.Length} / {Main.MaxNameLength}";
 
         (Text Examples, Toggle Choice) Style(string term)
         {

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // A player without a name is asked for one before anything else.
 public sealed partial class logicScript
 {
-    private const int ShortestName = 2;
+    private const int MinNameLength = 2;
 
     public SceneObject nameEntryCanvas = null!;
     public InputField nameEntryField = null!;
@@ -45,12 +45,12 @@ public sealed partial class logicScript
     public void handleNameEntry()
     {
         Click();
-        var name = new[] { nameEntryField.Value, placeholderText.Value, SuggestedName }.FirstOrDefault(text => text.Length >= ShortestName);
+        var name = new[] { nameEntryField.Value, placeholderText.Value, SuggestedName }.FirstOrDefault(text => text.Length >= MinNameLength);
         if (name == null)
             return;
-        if (name.Length > Main.LongestName)
+        if (name.Length > Main.MaxNameLength)
         {
-            RefuseName(Term("Name too long").Replace("{0}", Plain(Main.LongestName)));
+            RefuseName(Term("Name too long").Replace("{0}", Plain(Main.MaxNameLength)));
             return;
         }
         if (!IsVisible(name))
@@ -79,7 +79,7 @@ public sealed partial class logicScript
     internal void OpenNameEntry()
     {
         // For a new player the suggestion is already typed in; a returning one finds it as the placeholder.
-        if (Main.tutorialOn && SuggestedName.Length >= ShortestName)
+        if (Main.tutorialOn && SuggestedName.Length >= MinNameLength)
             nameEntryField.Value = SuggestedName;
         placeholderText.Value = SuggestedName;
         RankNameToggle.IsOn = Stored.GetInt(RankNamesKey) == 1;

@@ -15,7 +15,7 @@ public static class StartScene
     private const float IntroSeconds = 4.2f;
 
     /// <summary>After this time on the intro's last frame, a spinner appears.</summary>
-    private const float PatienceSeconds = 3.5f;
+    private const float SpinnerDelay = 3.5f;
 
     public static void Build(Scene scene)
     {
@@ -85,7 +85,7 @@ public static class StartScene
         ring.Add<Spinner>();
         page.Add<Animator>(animator =>
         {
-            var clip = new AnimationClip("Wait", PatienceSeconds + 0.5f).Fade("Ring", (0, 0), (PatienceSeconds, 0), (PatienceSeconds + 0.5f, 1));
+            var clip = new AnimationClip("Wait", SpinnerDelay + 0.5f).Fade("Ring", (0, 0), (SpinnerDelay, 0), (SpinnerDelay + 0.5f, 1));
             animator.Add(clip).DefaultState = clip.Name;
         });
         return page.Add<CanvasGroup>(group => group.Alpha = 0);

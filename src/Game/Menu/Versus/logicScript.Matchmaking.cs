@@ -9,7 +9,7 @@ public sealed partial class logicScript
     private const int GamesOfBeginner = 5;
 
     /// <summary>Seconds that beginners wait for an opponent, and everybody on a quiet server.</summary>
-    private const int QuietWait = 4;
+    private const int QuietSearchTimeout = 4;
 
     private const float HandshakeTimeout = 15;
 
@@ -75,7 +75,7 @@ public sealed partial class logicScript
             return;
         }
         var isQuiet = Main.playerStats.totalGamesPlayed < GamesOfBeginner || PhotonNetworkManager.instance.Alive() is { IsQuiet: true };
-        var limit = isQuiet ? QuietWait : Main.instance.matchmakingWaitTime;
+        var limit = isQuiet ? QuietSearchTimeout : Main.instance.matchmakingWaitTime;
         if (Main.instance.isPlayingWithFriend() || Main.waitTimerVersusScreen <= limit)
             return;
         versusPageBackButton.Object.SetActive(false);
@@ -154,7 +154,7 @@ public sealed partial class logicScript
         else if (calculateWinsPlayedForSinglePlayer)
         {
             calculateWinsPlayedForSinglePlayer = false;
-            ComputerProfile.Write();
+            BotProfile.Write();
             Main.multiplayerStatusID = Main.OPPONENT_READY;
             Main.multiplayerStatus = Term("Opponent_Ready_Let_s_rock");
             ShowOpponentBadge();

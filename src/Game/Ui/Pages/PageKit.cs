@@ -9,7 +9,7 @@ internal static partial class PageKit
     public const float Edge = 48, HeadTop = 32, HeadHeight = 64;
 
     /// <summary>Maximum width of a page. In wider windows it stays centred.</summary>
-    public const float Widest = 2464;
+    public const float MaxWidth = 2464;
 
     /// <summary>The menu's dialogs lie above all its pages.</summary>
     public const int DialogOrder = 40;
@@ -139,7 +139,7 @@ internal static partial class PageKit
     {
         page.Add<PageHead>();
         var frame = Ui.Column(page, Gap, "Sheet").Fill(Edge, Edge, Edge, HeadTop).Object;
-        frame.Rect!.MaxWidth = Widest;
+        frame.Rect!.MaxWidth = MaxWidth;
         var head = Line(frame, HeadHeight);
         IconButton(head, Theme.ArrowLeft, back, ButtonLook.Quiet, "Back").Sized(HeadHeight, HeadHeight).LeadsBack(page);
         Ui.Heading(head, "", 60).Says(term).Grow();

@@ -12,10 +12,10 @@ using Texture = Vostrel.Engine.Texture;
 namespace Vostrel.Desktop;
 
 /// <summary>A glyph's bitmap and its offset from the pen, in pixels, y up.</summary>
-internal readonly record struct GlyphPicture(Region Region, int Left, int Bottom);
+internal readonly record struct GlyphBitmap(Region Region, int Left, int Bottom);
 
 /// <summary>Rasterises letters and vector art at the size in which they are seen, and caches them.</summary>
-internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
+internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
 {
     /// <summary>Subpixel positions at which a letter can start, so that small text is evenly spaced.</summary>
     public const int Phases = 4;
@@ -27,7 +27,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
     private const int KeptFor = 600;
 
     private readonly Atlas _atlas = new();
-    private readonly Dictionary<ulong, GlyphPicture> _glyphs = [];
+    private readonly Dictionary<ulong, GlyphBitmap> _glyphs = [];
     private readonly Dictionary<(Sprite, int, int), Region> _sprites = [];
     private readonly Dictionary<(object Source, int, int), Large> _large = [];
     private readonly List<(object, int, int)> _unused = [];
@@ -115,7 +115,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
 
     /// <param name="quarters">Font size in quarters of a pixel.</param>
     /// <param name="outline">Width of the line around the letter in quarters of a pixel; 0 for the letter itself.</param>
-    public GlyphPicture Letter(in FaceGlyph glyph, int quarters, int phase, int outline)
+    public GlyphBitmap Letter(in FaceGlyph glyph, int quarters, int phase, int outline)
     {
         var key = (ulong)glyph.Glyph | (ulong)glyph.Face << 16 | (ulong)phase << 20 | (ulong)quarters << 24 | (ulong)outline << 40;
         if (!_glyphs.TryGetValue(key, out var picture))
@@ -129,7 +129,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
 
     public Region Vector(Sprite sprite, int width, int height)
     {
-        if (Math.Max(width, height) > Atlas.LargestPicture)
+        if (Math.Max(width, height) > Atlas.MaxPictureSize)
             return FindLarge(sprite, width, height);
         if (_sprites.TryGetValue((sprite, width, height), out var region))
             return region;
@@ -151,7 +151,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
             Rlgl.UnloadTexture(large.Region.Texture);
     }
 
-    private GlyphPicture DrawLetter(in FaceGlyph glyph, float size, float shift, float outline)
+    private GlyphBitmap DrawLetter(in FaceGlyph glyph, float size, float shift, float outline)
     {
         using var path = fonts.Outline(glyph, size);
         if (path == null)
@@ -177,7 +177,7 @@ internal sealed unsafe class Pictures(Fonts fonts) : IDisposable
         canvas.DrawPath(path, paint);
         canvas.Flush();
         if (_atlas.TryAdd(bitmap, out var region))
-            return new GlyphPicture(region, left, -bottom);
+            return new GlyphBitmap(region, left, -bottom);
         IsFull = true;
         return default;
     }

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Tests;
 
 /// <summary>Somebody in front of the screen, who clicks on what can be seen and reached there.</summary>
-internal sealed class Visitor(GameRun run)
+internal sealed class MenuDriver(GameRun run)
 {
     private const int FramesPerSecond = 60;
 

@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 namespace Vostrel.Services;
 
 /// <summary>All rooms of a service, with matchmaking, room codes and reconnection. Any thread may call it.</summary>
-internal sealed class RoomHall(TimeProvider clock)
+internal sealed class RoomService(TimeProvider clock)
 {
     private readonly Lock _lock = new();
 
@@ -112,15 +112,15 @@ internal sealed class RoomHall(TimeProvider clock)
         }
     }
 
-    public void Say(RoomGuest guest, string text)
+    public void Broadcast(RoomGuest guest, string text)
     {
-        if (text is { Length: <= Protocol.Say.Longest } && guest.SendBudget.TryTake(Room.Envelope + text.Length, clock.GetUtcNow()))
-            guest.Room?.Say(guest, text);
+        if (text is { Length: <= Protocol.Say.MaxLength } && guest.SendBudget.TryTake(Room.MessageOverhead + text.Length, clock.GetUtcNow()))
+            guest.Room?.Broadcast(guest, text);
     }
 
     public void Claim(RoomGuest guest, int match)
     {
-        if (!guest.SendBudget.TryTake(Room.Envelope, clock.GetUtcNow()))
+        if (!guest.SendBudget.TryTake(Room.MessageOverhead, clock.GetUtcNow()))
             return;
         // Under the lock: a player who resumes a room may bring a win along, which has to be entered before anybody else can claim the match.
         lock (_lock)
@@ -139,17 +139,17 @@ internal sealed class RoomHall(TimeProvider clock)
             guest.Room?.Close();
     }
 
-    public void TellClock(RoomGuest guest, double asked) => guest.Tell(new ClockTold(asked, Now));
+    public void SendClock(RoomGuest guest, double asked) => guest.Send(new ClockTold(asked, Now));
 
     private static bool IsValid(RoomPlayer? player) =>
-        player is { Name.Length: <= RoomSetup.LongestName, Rank.Length: <= RoomSetup.LongestName };
+        player is { Name.Length: <= RoomSetup.MaxNameLength, Rank.Length: <= RoomSetup.MaxNameLength };
 
     private static bool IsValid(RoomSetup? setup) =>
-        setup is { Name.Length: > 0 and <= RoomSetup.LongestName, Seats: >= 2 and <= RoomSetup.MaxSeats, League: null or { Length: <= RoomSetup.LongestName } }
+        setup is { Name.Length: > 0 and <= RoomSetup.MaxNameLength, Seats: >= 2 and <= RoomSetup.MaxSeats, League: null or { Length: <= RoomSetup.MaxNameLength } }
         // A listed room can't be named like a room code: whether the name is taken would be a guess that no limit counts.
         && !(setup.IsListed && setup.Name.StartsWith(RoomSetup.CodeMark, StringComparison.Ordinal));
 
-    private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Tell(new RoomRefused(request, reason));
+    private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Send(new RoomRefused(request, reason));
 
     /// <summary>
     /// A free room code: the one that the guest's game suggests or, if it is taken, a random one. Since that gives away that
@@ -199,7 +199,7 @@ internal sealed class RoomHall(TimeProvider clock)
         if (guest.Room is not { } room)
             return;
         room.Leave(guest);
-        if (room.IsOver)
+        if (room.IsEmpty)
             _rooms.Remove((room.Setup.Name, room.Origin));
     }
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vostrel.Services;
 
 /// <summary>The all-time leaderboards, one for wins and one for kills.</summary>
-internal sealed class Totals(Database database, Players players, TimeProvider clock)
+internal sealed class AllTimeLeaderboards(Database database, Players players, TimeProvider clock)
 {
     public const string Schema =
         """
@@ -39,9 +39,9 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     {
         var caller = form.Caller();
         var (board, name) = (Board(form), form.Text("una"));
-        var (score, badge) = (Number(form, "usc", int.MaxValue), Number(form, "uba", Matches.HighestBadge));
-        if (name.Length > Matches.LongestName || caller.IsBot)
-            throw Refusal.Garbled("una");
+        var (score, badge) = (Number(form, "usc", int.MaxValue), Number(form, "uba", Matches.MaxBadge));
+        if (name.Length > Matches.MaxNameLength || caller.IsBot)
+            throw RequestException.BadRequest("una");
         return database.Transact(() =>
         {
             var player = players.Claim(caller).Id;
@@ -59,7 +59,7 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     public Task<LeaderboardData> Get(RequestFields query)
     {
         var (caller, board) = (query.Caller(), Board(query));
-        var rivals = Rivals.OfAllTime(GameCalendar.Of(clock).Day, countsKills: board == "kills").ToList();
+        var rivals = SimulatedPlayers.OfAllTime(GameCalendar.Of(clock).Day, countsKills: board == "kills").ToList();
         return database.Transact(() =>
         {
             var viewer = players.FindOwn(caller);
@@ -108,10 +108,10 @@ internal sealed class Totals(Database database, Players players, TimeProvider cl
     }
 
     private static string Board(RequestFields fields) =>
-        fields.Id("ubo") is "wins" or "kills" ? fields.Id("ubo") : throw Refusal.Garbled("ubo");
+        fields.Id("ubo") is "wins" or "kills" ? fields.Id("ubo") : throw RequestException.BadRequest("ubo");
 
     private static int Number(RequestFields fields, string name, int max) =>
         int.TryParse(fields.Id(name), NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= max
             ? number
-            : throw Refusal.Garbled(name);
+            : throw RequestException.BadRequest(name);
 }

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>The computer opponent, made up as somebody about as good as the player.</summary>
-internal static class ComputerProfile
+internal static class BotProfile
 {
     public static void Write()
     {

@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 public sealed partial class PhotonNetworkManager
 {
     /// <summary>Seconds that players have to reach the next service before they count as gone.</summary>
-    internal const double MoveTimeout = 20;
+    internal const double MigrationTimeout = 20;
 
     private const double PauseBetweenTries = 0.5;
 
@@ -15,11 +15,11 @@ public sealed partial class PhotonNetworkManager
 
     private RoomJoined? _room;
     private string _opponentId = "";
-    private double _moveEnd;
+    private double _migrationEnd;
     private double _tryAt;
     private bool _hasAskedToResume;
 
-    internal bool IsMoving => _moveEnd > 0;
+    internal bool IsMigrating => _migrationEnd > 0;
 
     /// <summary>Which service carries the room; another one has another clock.</summary>
     internal string? Service => _room?.Service;
@@ -29,27 +29,27 @@ public sealed partial class PhotonNetworkManager
         : Main.gamePlayOn && !mainRef.IsDuelAhead && _members.Count == PlayersOfDuel);
 
     /// <returns>False when there is no match to go on with.</returns>
-    private bool TryMove()
+    private bool TryMigrate()
     {
-        if (!IsMoving)
+        if (!IsMigrating)
         {
             if (!HasMatch)
                 return false;
             _opponentId = _members.Find(member => member.UserId != myPlayerId)?.UserId ?? "";
             // A Glory match goes on meanwhile, and the way back to it stays open.
-            _moveEnd = mainRef.isGloryModeOn ? double.PositiveInfinity : World.Time.RealNow + MoveTimeout;
+            _migrationEnd = mainRef.isGloryModeOn ? double.PositiveInfinity : World.Time.RealNow + MigrationTimeout;
         }
         hasJoinedRoom = _hasAskedToResume = false;
         _members.Clear();
         return true;
     }
 
-    private void StepMove()
+    private void StepMigration()
     {
-        if (!IsMoving)
+        if (!IsMigrating)
             return;
-        if (World.Time.RealNow > _moveEnd || mainRef.isGloryModeOn && !Glory.gloryModePhotonHelper.HasMatch)
-            GiveUpMove();
+        if (World.Time.RealNow > _migrationEnd || mainRef.isGloryModeOn && !Glory.gloryModePhotonHelper.HasMatch)
+            GiveUpMigration();
         else if (!IsConnectedAndReady)
         {
             if (World.Time.RealNow < _tryAt)
@@ -68,13 +68,13 @@ public sealed partial class PhotonNetworkManager
     {
         if (mainRef.isGloryModeOn)
         {
-            _moveEnd = 0;
+            _migrationEnd = 0;
             Glory.gloryModePhotonHelper.ReturnToRoom();
             return;
         }
         if (_members.Find(member => member.UserId == _opponentId) is not { } opponent)
             return;
-        _moveEnd = 0;
+        _migrationEnd = 0;
         foreach (var text in _said.Skip(opponent.Heard))
             World.Live.Send(new Say(text));
         if (HasClaimed)
@@ -82,9 +82,9 @@ public sealed partial class PhotonNetworkManager
     }
 
     /// <summary>A player alone in the new room has lost the opponent; one who didn't reach it has lost the room.</summary>
-    private void GiveUpMove()
+    private void GiveUpMigration()
     {
-        _moveEnd = 0;
+        _migrationEnd = 0;
         if (hasJoinedRoom)
         {
             mainRef.OpponentDisconnected();

@@ -4,13 +4,13 @@ using System.Net.Sockets;
 namespace Vostrel.Game.Tests;
 
 /// <summary>A proxy between one game and the servers, which can add latency or lose the connection.</summary>
-public sealed class Wire : IDisposable
+public sealed class FaultyProxy : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly Uri _server;
     private readonly List<Socket> _ends = [];
 
-    public Wire(Uri server)
+    public FaultyProxy(Uri server)
     {
         _server = server;
         _listener.Start();

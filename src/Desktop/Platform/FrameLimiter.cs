@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Vostrel.Desktop;
 
 /// <summary>Measures frame times, and caps the frame rate at 60 where the driver ignores vsync.</summary>
-internal sealed class FramePace
+internal sealed class FrameLimiter
 {
     private const int MaxPerSecond = 60;
     private const int FramesToJudge = 60;

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Vostrel.Services.Tests;
 
-public sealed class RivalTests : IAsyncLifetime
+public sealed class SimulatedPlayerTests : IAsyncLifetime
 {
     private readonly RunningServices _services = new();
 

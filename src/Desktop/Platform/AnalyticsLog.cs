@@ -9,7 +9,7 @@ namespace Vostrel.Desktop;
 /// Analytics: VOSTREL_EVENTS names a file, which gets a line for each of the game's events, or an address, to which each
 /// is posted. Without it nothing is kept and nothing is sent.
 /// </summary>
-internal sealed class EventLog : IDisposable
+internal sealed class AnalyticsLog : IDisposable
 {
     private static readonly TimeSpan FlushTimeout = TimeSpan.FromSeconds(2);
 
@@ -17,15 +17,15 @@ internal sealed class EventLog : IDisposable
         new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite, SingleReader = true });
     private readonly Task _writer;
 
-    private EventLog(string target)
+    private AnalyticsLog(string target)
     {
         var isAddress = Uri.TryCreate(target, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
         _writer = Task.Run(() => isAddress ? Post(address!) : Write(target));
         Main.EventLogged += Add;
     }
 
-    public static EventLog? Open() =>
-        Environment.GetEnvironmentVariable("VOSTREL_EVENTS") is { Length: > 0 } target ? new EventLog(target) : null;
+    public static AnalyticsLog? Open() =>
+        Environment.GetEnvironmentVariable("VOSTREL_EVENTS") is { Length: > 0 } target ? new AnalyticsLog(target) : null;
 
     public void Dispose()
     {

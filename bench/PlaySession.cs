@@ -10,12 +10,12 @@ using static Vostrel.Desktop.GraphicsCard;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// A player's visit in the game's own window: from the start to the menu, and from there to some duels and back.
-/// It runs in a process of its own, which prints its figures, a line each. Every visit goes the same way.
+/// A play session in the game's own window: from the start to the menu, and from there to some duels and back.
+/// It runs in a process of its own, which prints its figures, a line each. Every session goes the same way.
 /// </summary>
-internal static class Visit
+internal static class PlaySession
 {
-    public const string Command = "visit";
+    public const string Command = "session";
 
     private const string Menu = "mainScene";
 
@@ -30,7 +30,7 @@ internal static class Visit
     /// <returns>False when something failed on the way.</returns>
     public static bool Play(int duels)
     {
-        using var window = new GameWindow(new Options { Profile = "visit" }) { Step = 1 / 60f };
+        using var window = new GameWindow(new Options { Profile = "session" }) { Step = 1 / 60f };
         using var world = window.World;
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
         // An experienced player: no question, tutorial or daily bonus gets in the way.
@@ -45,12 +45,12 @@ internal static class Visit
         return _isComplete;
     }
 
-    /// <returns>The visit's figures by name, in the order in which it printed them.</returns>
+    /// <returns>The session's figures by name, in the order in which it printed them.</returns>
     public static ILookup<string, double> Watch(string folder, int duels)
     {
         // With the game's own settings for the garbage collector.
         var settings = Path.ChangeExtension(typeof(WorldRenderer).Assembly.Location, ".runtimeconfig.json");
-        var start = new ProcessStartInfo("dotnet", ["exec", "--runtimeconfig", settings, typeof(Visit).Assembly.Location, Command, $"{duels}"])
+        var start = new ProcessStartInfo("dotnet", ["exec", "--runtimeconfig", settings, typeof(PlaySession).Assembly.Location, Command, $"{duels}"])
         {
             RedirectStandardOutput = true,
             Environment = { ["VOSTREL_DATA"] = folder },
@@ -59,31 +59,31 @@ internal static class Visit
         var lines = process.StandardOutput.ReadToEnd().Split('\n');
         process.WaitForExit();
         if (process.ExitCode != 0)
-            throw new InvalidOperationException("The visit ended early.");
-        return lines.Where(line => line.StartsWith("visit ", StringComparison.Ordinal))
+            throw new InvalidOperationException("The session ended early.");
+        return lines.Where(line => line.StartsWith("session ", StringComparison.Ordinal))
             .Select(line => line.Split(' '))
             .ToLookup(words => words[1], words => double.Parse(words[2], CultureInfo.InvariantCulture));
     }
 
     private static void Step()
     {
-        var goesOn = false;
+        var hasMore = false;
         try
         {
             _player.Act();
-            goesOn = _course.MoveNext();
-            _isComplete = !goesOn;
+            hasMore = _course.MoveNext();
+            _isComplete = !hasMore;
         }
         finally
         {
-            if (goesOn)
+            if (hasMore)
                 World.Current.Post(Step);
             else
                 World.Current.Quit();
         }
     }
 
-    /// <summary>The visit as a coroutine: each step lasts one frame.</summary>
+    /// <summary>The session as a coroutine: each step lasts one frame.</summary>
     private static IEnumerable<bool> Course(World world, int duels)
     {
         while (!ShowsSomething(world.Screen.Width, world.Screen.Height))
@@ -158,5 +158,5 @@ internal static class Visit
         return process.WorkingSet64 / 1e6;
     }
 
-    private static void Tell(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"visit {name} {value:0.00}"));
+    private static void Tell(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"session {name} {value:0.00}"));
 }

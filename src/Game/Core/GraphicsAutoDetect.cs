@@ -3,14 +3,14 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>Finds the graphics level for a machine that doesn't report its GPU memory, by the frame times of the menu's first seconds.</summary>
-public sealed class GraphicsTrial : Behaviour
+public sealed class GraphicsAutoDetect : Behaviour
 {
     /// <summary>Warm-up: a scene's first frames are slower than the rest.</summary>
     private const float SettlingSeconds = 1;
 
     private const float Seconds = 2;
     private const int MinFrames = 8;
-    private const float LongestFrame = 1 / 50f;
+    private const float MaxFrameTime = 1 / 50f;
 
     private readonly List<float> _frames = [];
     private float _time;
@@ -36,7 +36,7 @@ public sealed class GraphicsTrial : Behaviour
             return;
 
         _frames.Sort();
-        Main.instance.ChangeGFXLevel(Main.LevelFor(_frames[_frames.Count / 2], LongestFrame));
+        Main.instance.ChangeGFXLevel(Main.LevelFor(_frames[_frames.Count / 2], MaxFrameTime));
         Object.Destroy();
     }
 }

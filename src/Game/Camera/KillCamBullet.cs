@@ -5,7 +5,7 @@ using Vostrel.Game.Content;
 namespace Vostrel.Game;
 
 /// <summary>The bullet that the kill cam follows: a jacket that spins, and the trail behind it.</summary>
-internal static class ModelBullet
+internal static class KillCamBullet
 {
     private static readonly Color Copper = Color.FromHex("E0A067");
     private static readonly Color Groove = Color.FromHex("8C5530");

@@ -4,7 +4,7 @@ namespace Vostrel.Services;
 /// Simulated players, who keep a board lively while few others are about. They are worked out
 /// from the date alone, so every request sees the same ones, further on as time passes.
 /// </summary>
-internal static class Rivals
+internal static class SimulatedPlayers
 {
     private const int Count = 24;
     private const int OpenLeagueSpread = 1200;
@@ -13,8 +13,8 @@ internal static class Rivals
     private const int BadgeSpread = 7;
 
     // In days.
-    private const int ShortestCareer = 60;
-    private const int LongestCareer = 700;
+    private const int MinCareer = 60;
+    private const int MaxCareer = 700;
 
     private static readonly string[] Names =
     [
@@ -67,18 +67,18 @@ internal static class Rivals
         {
             var winsPerDay = MaxWinsPerDay * Math.Pow(random.NextDouble(), 2);
             var killsPerWin = 2 + random.NextDouble();
-            var wins = (int)(winsPerDay * ((day + random.Next(LongestCareer)) % random.Next(ShortestCareer, LongestCareer)));
+            var wins = (int)(winsPerDay * ((day + random.Next(MaxCareer)) % random.Next(MinCareer, MaxCareer)));
             if (wins > 0)
                 yield return new BoardRow(
-                    "rival-" + name, name, Math.Clamp((int)Math.Sqrt(wins), 1, Matches.HighestBadge), countsKills ? (int)(wins * killsPerWin) : wins);
+                    "rival-" + name, name, Math.Clamp((int)Math.Sqrt(wins), 1, Matches.MaxBadge), countsKills ? (int)(wins * killsPerWin) : wins);
         }
     }
 
     /// <summary>A badge like those of the players in this league, and the same on all boards of the day.</summary>
     private static int BadgeOf(string name, LeagueStep league) =>
-        Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, Matches.HighestBadge);
+        Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, Matches.MaxBadge);
 
-    /// <summary>The rivals on a day's boards. The leaders of all time are too far ahead to be met there.</summary>
+    /// <summary>The simulated players on a day's boards. The leaders of all time are too far ahead to be met there.</summary>
     private static IEnumerable<string> Pick(Random random)
     {
         var names = Names[Count..];

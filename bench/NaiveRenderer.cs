@@ -10,7 +10,7 @@ namespace Vostrel.Bench;
 /// The world drawn as a first OpenGL tutorial would: every mesh in turn, with sun and fog, and nothing sorted, culled
 /// or cached. Whatever a renderer does beyond that has to be worth its time.
 /// </summary>
-internal sealed class PlainLoop
+internal sealed class NaiveRenderer
 {
     private const string Vertex = """
         layout(location = 0) in vec3 place;
@@ -51,7 +51,7 @@ internal sealed class PlainLoop
     private readonly ShaderProgram _program = new(Vertex, Fragment);
     private readonly Dictionary<Mesh, uint> _shapes = [];
 
-    public PlainLoop(World world)
+    public NaiveRenderer(World world)
     {
         _world = world;
         foreach (var renderer in world.MeshRenderers)

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>The seventeen hitboxes of every human figure. Their names are sent between players.</summary>
-internal static class HitAreas
+internal static class Hitboxes
 {
     public static List<SceneObject> Add(SceneObject[] bones)
     {

@@ -8,7 +8,7 @@ namespace Vostrel.Bench;
 /// <param name="Aim">Seconds of aiming before each shot.</param>
 /// <param name="Hold">Metres of aiming error for each degree of the scope's field of view.</param>
 /// <param name="Timing">Seconds by which a shot misses the right moment of the sway.</param>
-internal sealed record Hand(string Name, double Search, double Spread, double Aim, double Hold, double Timing)
+internal sealed record PlayerSkill(string Name, double Search, double Spread, double Aim, double Hold, double Timing)
 {
     /// <summary>Radians a second at which the scope sways.</summary>
     private const double SwaySpeed = 2.5;
@@ -17,8 +17,8 @@ internal sealed record Hand(string Name, double Search, double Spread, double Ai
     private const double HeadRadius = 0.14, Shoulders = -0.2, Hips = -0.8, Feet = -1.65;
     private const double TorsoHalfWidth = 0.18, ArmsHalfWidth = 0.3;
 
-    public static readonly Hand Good = new("good", Search: 13, Spread: 0.4, Aim: 3, Hold: 0.025, Timing: 0.1);
-    public static readonly Hand Average = new("average", Search: 19, Spread: 0.5, Aim: 4, Hold: 0.05, Timing: 0.2);
+    public static readonly PlayerSkill Good = new("good", Search: 13, Spread: 0.4, Aim: 3, Hold: 0.025, Timing: 0.1);
+    public static readonly PlayerSkill Average = new("average", Search: 19, Spread: 0.5, Aim: 4, Hold: 0.05, Timing: 0.2);
 
     public double Find(Random dice) => Search * Math.Exp(Spread * Gaussian(dice));
 

@@ -6,7 +6,7 @@ namespace Vostrel.Bench;
 /// How slow this machine is compared with the one where the bounds were set, by a fixed piece of work. Bounds that scale with it
 /// can be tight: code that takes twice as long misses them, on a fast machine as on a slow one.
 /// </summary>
-internal static class Yardstick
+internal static class Calibration
 {
     private const int Runs = 300;
 

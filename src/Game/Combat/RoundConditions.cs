@@ -3,7 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>Picks the wind and the distance of a round at random.</summary>
-public static class RoundWeather
+public static class RoundConditions
 {
     private const float Nearest = 200;
     private const float Farthest = 300;

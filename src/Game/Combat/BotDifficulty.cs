@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 /// <summary>How the computer opponent's level follows the player's matches.</summary>
-public static class ComputerLevel
+public static class BotDifficulty
 {
     private const int Streak = 3;
     private const int FirstFloor = 5;

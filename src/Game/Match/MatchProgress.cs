@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 /// Progress of one match, from its first round to its result. A rematch gets a new instance, though the scene stays.
 /// <see cref="MultiplayerScript"/> exposes most fields under the same name, and explains them there.
 /// </summary>
-internal sealed class MatchCourse
+internal sealed class MatchProgress
 {
     public int[] winRoundIds = [];
     public float[] roundsTimer = [];

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vostrel.Services;
 
 /// <summary>Messages that wait for a player's next visit to the menu. Their texts are terms that the game translates.</summary>
-internal sealed class Notices(Database database)
+internal sealed class PendingNotifications(Database database)
 {
     public const string Schema =
         """
@@ -41,7 +41,7 @@ internal sealed class Notices(Database database)
         Add(player, GloryPrize, "Notice_Reward_Text",
             string.Create(CultureInfo.InvariantCulture, $"2,{CashForPlace[place - 1]}"), place.ToString(CultureInfo.InvariantCulture));
 
-    public List<NotificationData> Waiting(Player player) =>
+    public List<NotificationData> Unconfirmed(Player player) =>
         database.Query(
             "SELECT id, type, header, body, reward, argument FROM notices WHERE player = $0 AND confirmed = 0 ORDER BY rowid",
             row => new NotificationData

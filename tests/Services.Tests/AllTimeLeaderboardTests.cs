@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Vostrel.Services.Tests;
 
-public class TotalsTests : IAsyncLifetime
+public class AllTimeLeaderboardTests : IAsyncLifetime
 {
     private readonly RunningServices _services = new();
 

@@ -9,7 +9,7 @@ namespace Vostrel.Game;
 /// The daily leaderboard of the player's league, or of the Glory mode, for any page: it fetches itself whenever it
 /// comes into view.
 /// </summary>
-internal sealed class DailyBoard : Behaviour
+internal sealed class DailyLeaderboard : Behaviour
 {
     private const int maxTries = 3;
     private const float RetryAfter = 1.5f;
@@ -29,10 +29,10 @@ internal sealed class DailyBoard : Behaviour
     private NETWORK_CALLID CallId => IsGlory ? NETWORK_CALLID.NO_INTERNET_GLORY_LEADERBOARD : NETWORK_CALLID.NO_INTERNET_PVP_LEADERBOARD;
 
     /// <summary>Takes what height the column has left.</summary>
-    public static DailyBoard Add(SceneObject column, bool isGlory = false)
+    public static DailyLeaderboard Add(SceneObject column, bool isGlory = false)
     {
         var place = Ui.Column(column, 10, "DailyBoard").Grow().Object;
-        return place.Add<DailyBoard>(board =>
+        return place.Add<DailyLeaderboard>(board =>
         {
             board.IsGlory = isGlory;
             board._season = PageKit.Label(place, "", Theme.Small, Theme.Muted);
@@ -113,7 +113,7 @@ internal sealed class DailyBoard : Behaviour
         _ = int.TryParse(row.playergpID, NumberStyles.None, CultureInfo.InvariantCulture, out var rank);
         return new(
             row.playerRank, RankBadges.Of(isPlayer ? Main.achievements.levelNumber : rank),
-            name.Length > Main.LongestName ? name[..Main.LongestName] : name, isPlayer, Numbers.Grouped(row.playerScore));
+            name.Length > Main.MaxNameLength ? name[..Main.MaxNameLength] : name, isPlayer, Numbers.Grouped(row.playerScore));
     }
 
     private void Fetch()

@@ -1,0 +1,10 @@
+namespace Vostrel.Bench;
+
+/// <summary>One measurement and the bound that it has to keep.</summary>
+internal readonly record struct Measurement(string Name, double Value, string Unit, double Bound, bool HigherIsBetter = false)
+{
+    public bool IsMissed => HigherIsBetter ? Value < Bound : Value > Bound;
+
+    public static implicit operator Measurement((string Name, double Value, string Unit, double Bound, bool HigherIsBetter) measurement) =>
+        new(measurement.Name, measurement.Value, measurement.Unit, measurement.Bound, measurement.HigherIsBetter);
+}

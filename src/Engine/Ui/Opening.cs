@@ -1,9 +1,0 @@
-namespace Vostrel.Engine;
-
-/// <summary>Marks the only part of the window in which the 3D scene can be seen. The interface covers the rest.</summary>
-public sealed class Opening : Component
-{
-    internal override void Joined(World world) => world.Openings.Add(this);
-
-    internal override void Left(World world) => world.Openings.Remove(this);
-}
