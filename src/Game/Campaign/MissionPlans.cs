@@ -4,9 +4,9 @@ using static Vostrel.Game.MissionRole;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The missions of the campaign. Each asks for one thing more than the last: a clear shot, the right man, a second man, a narrow moment.
-/// A target who digs in takes any hostages along, and they end up in front of him. One who has to escape needs far longer on foot than a
-/// careful player needs to find him.
+/// The missions of the campaign. Each asks for one thing more than the last: a clear shot, the right man, a second man, a brief opening.
+/// A target who digs in takes any hostages along, and they end up in front of him. One who tries to escape takes far longer to get away
+/// than a careful player takes to find him.
 /// Where several hits are needed, each has to be on a different man: the wounded hide, and the others stop where they can be seen.
 /// </summary>
 internal static class MissionPlans

@@ -130,7 +130,7 @@ public sealed partial class MultiplayerScript
         CMissionGameManager.instance.IsEnabled = CMissionUIManager.instance.IsEnabled = false;
     }
 
-    /// <summary>A shot struck something in a mission; the character that it belongs to, if any, takes it.</summary>
+    /// <summary>Passes a hit in a mission on to the character that it struck, if any.</summary>
     private void HitInMission(SceneObject struck)
     {
         playLargeBloodFX();

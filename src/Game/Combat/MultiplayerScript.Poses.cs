@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// What the two soldiers do. Soldier 1 is the player's, any other the opponent's.
+// The animations of the two soldiers. Soldier 1 is the player's, any other the opponent's.
 public sealed partial class MultiplayerScript
 {
     /// <summary>Length of a crossfade, as a share of the running animation.</summary>
@@ -23,7 +23,7 @@ public sealed partial class MultiplayerScript
     /// <summary>A lying opponent is still to be lifted out of the ground.</summary>
     public bool incrementProneY = true;
 
-    // The opponent bends over a wound.
+    // The opponent's hit reaction is playing.
     public bool startAnimResetTimer;
     public float startAnimResetTimerCounter;
 
@@ -74,7 +74,7 @@ public sealed partial class MultiplayerScript
             Enter(soldier, Stances.Hurt[stance]);
     }
 
-    /// <summary>Lets the opponent straighten up again.</summary>
+    /// <summary>Ends the opponent's hit reaction after half a second.</summary>
     /// <param name="soldier">Not used.</param>
     public void UpdateIdleAnimations(int soldier = 2)
     {
@@ -157,7 +157,7 @@ public sealed partial class MultiplayerScript
 
     private Animator AnimatorOf(int soldier) => (soldier == 1 ? soldierPlayerObj : soldierEnemyObj).Get<Animator>()!;
 
-    /// <summary>A standing soldier blends into the next state; any other is in it at once.</summary>
+    /// <summary>Plays an animator state. A standing soldier crossfades into it, any other switches at once.</summary>
     private void Enter(int soldier, string state)
     {
         if (StanceOf(soldier) == Main.STANCE_STAND)

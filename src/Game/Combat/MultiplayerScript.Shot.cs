@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
 {
     private const float ShotRange = 2000;
 
-    /// <summary>Misses in a row after which the scope shows wind and distance.</summary>
+    /// <summary>Misses in a row that turn on the aiming help.</summary>
     private const int MissesUntilHelp = 2;
 
     /// <summary>Percentage of a shot's power that does damage to each area without armour.</summary>
@@ -139,7 +139,8 @@ public sealed partial class MultiplayerScript
         return Ballistics.Spare(health, 10);
     }
 
-    /// <summary>Takes the wind and distance lesson one step on.</summary>
+    /// <summary>Takes the wind and distance lesson one step further after a hit.</summary>
+    /// <returns>True when that was its last step.</returns>
     private bool EndsWindTutorial()
     {
         var hud = inGameMenuRefScript;

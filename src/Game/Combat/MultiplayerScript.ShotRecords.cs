@@ -170,7 +170,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>A shot in a mission takes no health: the character that it hits reacts, and all of them hear it.</summary>
+    /// <summary>Fires in a mission if the trigger has been pressed. A shot takes no health: the character that it hits reacts, and all of them hear it.</summary>
     private void checkKillMissions()
     {
         if (!doubleTapStatus || shootBulletStatus)

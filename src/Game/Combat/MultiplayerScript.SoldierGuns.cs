@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The rifles in the soldiers' hands, and how all rifles are painted.
+// The rifles in the soldiers' hands, and the skins of all rifles.
 public sealed partial class MultiplayerScript
 {
     private const string RightHand =
@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
     public SceneObject gunPlayerObject = null!;
     public SceneObject gunOpponentObject = null!;
 
-    /// <summary>Stance in which the computer opponent holds its rifle; its timing depends on it as well.</summary>
+    /// <summary>Stance that the computer opponent's timing depends on. Its soldier may show another, from OpponentStanceOwned.</summary>
     public int opponentStanceId;
 
     // The standard look, then the three skins.
@@ -64,7 +64,7 @@ public sealed partial class MultiplayerScript
         Paint(gunOpponentObject, Main.opponentSelectedGunId, skin);
     }
 
-    /// <summary>Puts the chosen reticle into the scope, in a colour that stands out from the map.</summary>
+    /// <summary>Puts the chosen reticle into the scope, in the map's colour for it if there is one.</summary>
     public void SetQuadTex()
     {
         var material = scopeQuadObj.Get<MeshRenderer>()!.Materials[0];

@@ -42,8 +42,8 @@ public sealed partial class COrvikGloryModePhotonHelper
     public bool IsTimeUp => HasEveryoneLoadedLevel && Clock >= TimeToEndMatch;
 
     /// <summary>
-    /// Everybody's last kills have arrived everywhere, so that all see the same result. A device that hears nothing gives its
-    /// connection some more time to come back.
+    /// The result stands: late kills have had time to arrive. A device that has lost the others waits up to GracePeriod for its
+    /// connection.
     /// </summary>
     public bool IsOver => IsResultDue && (!IsWaitingForMessages || Clock >= TimeToEndMatch + GracePeriod);
 

@@ -37,10 +37,10 @@ public sealed partial class Main
     /// <summary>The handshake with an opponent in the room is under way.</summary>
     public static ref bool multiPlayerMatchOn => ref _match.multiPlayerMatchOn;
 
-    /// <summary>The versus screen plays a made-up handshake with the computer opponent.</summary>
+    /// <summary>The versus screen simulates a handshake with the computer opponent.</summary>
     public static ref bool singlePlayerMatchOn => ref _match.singlePlayerMatchOn;
 
-    /// <summary>Seconds on the versus screen before any exchange with a peer.</summary>
+    /// <summary>Seconds spent waiting for an opponent on the versus screen.</summary>
     public static ref float waitTimerVersusScreen => ref _match.waitTimerVersusScreen;
 
     /// <summary>The peer's hello has arrived.</summary>
@@ -55,7 +55,7 @@ public sealed partial class Main
     /// <summary>The versus screen still has to show the opponent's badge.</summary>
     public static ref bool loadOpponentBadge => ref _match.loadOpponentBadge;
 
-    /// <summary>Second of the common clock at which both devices load the match scene.</summary>
+    /// <summary>When both devices load the match scene, on <see cref="commonMatchTimerCounter"/>.</summary>
     public static ref float matchStartTime => ref _match.matchStartTime;
 
     public static string playerDeviceStr = " ";
@@ -93,7 +93,7 @@ public sealed partial class Main
     /// <summary>The friend left before the first shot: no match was played, and the menu returns to where the two met.</summary>
     internal static bool hasFriendLeft;
 
-    /// <summary>This device lost its room, its match data, or was away too long.</summary>
+    /// <summary>This device lost its room, couldn't reach the leaderboard server, or was minimised too long in a match against the computer.</summary>
     public static ref bool playerIsDisconnected => ref _match.playerIsDisconnected;
 
     public static ref bool displayPlayerDisconnectedMsg => ref _match.displayPlayerDisconnectedMsg;
@@ -114,7 +114,7 @@ public sealed partial class Main
 
     internal void CallToDuel() => duelCalledAt = World.Time.RealNow;
 
-    /// <summary>The wait for the common start is over.</summary>
+    /// <summary>Ends the wait for the common start.</summary>
     internal void EndDuelWait()
     {
         waitingForOpponentForSync = startTheGameSync = false;

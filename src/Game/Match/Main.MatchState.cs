@@ -45,10 +45,10 @@ public sealed partial class Main
     /// <summary>When the opponent killed, on the round clock.</summary>
     public static ref float opponentKillTime => ref _match.Round.opponentKillTime;
 
-    /// <summary>Both sides killed, and this side was not later.</summary>
+    /// <summary>Both sides killed, and this side's kill counts.</summary>
     public static ref bool playerTimingIsLess => ref _match.Round.playerTimingIsLess;
 
-    /// <summary>Both sides killed, and the opponent was first.</summary>
+    /// <summary>Both sides killed, and the opponent's kill counts.</summary>
     public static ref bool opponentTimingIsLess => ref _match.Round.opponentTimingIsLess;
 
     public static ref bool enemyFirstShotFired => ref _match.Round.enemyFirstShotFired;
@@ -122,7 +122,7 @@ public sealed partial class Main
     public static int maxFovMatches;
     public static int maxStabilityMatches;
 
-    /// <summary>The scope shows wind and distance after two misses in a row.</summary>
+    /// <summary>Aiming help after two misses in a row: a scope that doesn't always show the aim point shows it three times.</summary>
     public static ref bool assistWindDistanceOn => ref _match.Round.assistWindDistanceOn;
     public static ref int assistWindDistCount => ref _match.Round.assistWindDistCount;
 

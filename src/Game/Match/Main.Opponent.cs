@@ -8,7 +8,7 @@ public sealed partial class Main
     public static int opponentTotalPlayed;
     public static int opponentTotalKills;
 
-    /// <summary>Rank number, for the badge.</summary>
+    /// <summary>The opponent's rank, counted from 0.</summary>
     public static int opponentLevelNumber = 1;
 
     public static int opponentSelectedGunId;

@@ -2,13 +2,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// What the manager does when the landscape of a match, or the menu, has loaded.
+// What the manager does when the level of a match, or the menu, has loaded.
 public sealed partial class Main
 {
     /// <summary>Scene names of the duel levels, with the detail that suits this device.</summary>
     public string[] sceneNames() => [.. Levels.Duels.Select(level => level.Scene + (shouldLoadLowEndAssets() ? "_low" : ""))];
 
-    /// <summary>A scene has loaded, and its objects have woken.</summary>
+    /// <summary>Called when a scene has loaded and its objects have been created.</summary>
     private void SceneLoaded(Scene scene, LoadMode mode)
     {
         if (scene.Name == "mainScene")

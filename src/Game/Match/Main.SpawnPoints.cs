@@ -35,7 +35,7 @@ public sealed partial class Main
     private static readonly int[][] SwappedOwnTurns = [[0, 1, 2, 1, 2, 0, 2, 1, 0, 2, 1], [0, 2, 3, 2, 3, 0, 2, 0, 3, 0, 2]];
     private static readonly int[][] SwappedOpponentTurns = [[0, 1, 2, 0, 1, 2, 0, 1, 2, 0, 1], [0, 2, 3, 2, 0, 3, 0, 2, 3, 0, 2]];
 
-    /// <summary>Level of the very first match; only snow and desert have positions for it. The duels after it begin in the desert.</summary>
+    /// <summary>Level of the very first match; only snow and desert have positions for it.</summary>
     public int firstMatchLevelId = SNOW_LEVEL;
 
     /// <summary>This match's copy of the level's spawn points.</summary>

@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
         GoToMenu();
     }
 
-    /// <summary>The player walks out.</summary>
+    /// <summary>The player quits before the match is over.</summary>
     private void AbandonMatch()
     {
         if (!Main.isSinglePlayer)

@@ -26,7 +26,7 @@ public sealed partial class MultiplayerScript
     /// <summary>The point aimed at, at the opponent's distance.</summary>
     public SceneObject gosoundObj = null!;
 
-    // Where the marks of the scope are, in the world.
+    // World positions of the scope's marks for wind and distance.
     public Vector3 windOffsetScopePos;
     public Vector3 distanceOffsetScopePos;
 
@@ -64,7 +64,7 @@ public sealed partial class MultiplayerScript
         }
         if (!doonceloadAfterABSuccess)
         {
-            // First, so that a failure does not charge the match again with every frame.
+            // Set first: otherwise an exception in the setup would charge the match's energy again in every frame.
             doonceloadAfterABSuccess = true;
             setupAfterLoadLevelComplete();
         }

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// What rounds and matches are counted for: daily missions, stars and the platform's achievements.
+// Reports rounds and matches to the daily missions and the stars.
 public sealed partial class MultiplayerScript
 {
     /// <summary>The notification of a completed daily mission.</summary>
@@ -64,7 +64,7 @@ public sealed partial class MultiplayerScript
         Report(MatchMissions.ForLoss());
     }
 
-    /// <summary>Notes it if the star that the player is working towards is already earned by what he owns.</summary>
+    /// <summary>Marks the current three-star achievement as earned if the player already owns what it asks for.</summary>
     private void NoteOwnedAchievement()
     {
         if (Stored.GetInt("gotAchvInMenu") != 0)

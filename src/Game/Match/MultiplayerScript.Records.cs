@@ -21,7 +21,7 @@ public sealed partial class MultiplayerScript
 
     private const int LessonCoins = 10;
 
-    /// <summary>What the league pays for this match.</summary>
+    /// <summary>Coins for this duel: a fixed amount in a lesson, otherwise what the player's league pays.</summary>
     internal int LeagueCoins =>
         IsLessonMatch ? LessonCoins : playerWonTheMatch ? Main.instance.GetCoinsToAddOnVictory() : Main.instance.GetCoinsToAddOnDefeat();
 
@@ -63,7 +63,7 @@ public sealed partial class MultiplayerScript
             Main.achvRef.checkAchievementComplete();
         Main.playerStats.UpdateLast25MatchWLData(isWon ? 1 : 0);
 
-        // At least 1, so that they are safe to divide by.
+        // At least 1 in the result, though nothing divides by them at present.
         thisLevelShotsFiredCount = Math.Max(thisLevelShotsFiredCount, 1);
         roundCount = Math.Max(roundCount, 1);
         Reward(isWon);
@@ -79,7 +79,7 @@ public sealed partial class MultiplayerScript
     private void SendResult()
     {
         mainScriptRef.scoreSent = true;
-        // Nothing is at stake between friends, and a Glory match is scored by its place, which isn't known yet.
+        // Nothing is at stake between friends, and PostGloryPlaces sends the points of a Glory match.
         if (!mainScriptRef.isPlayingWithFriend() && !mainScriptRef.isGloryModeOn && !IsLessonMatch)
             COrvikNetworkManager.instance.Alive()?.PostScore(playerWonTheMatch ? 1 : 0);
     }
@@ -101,7 +101,7 @@ public sealed partial class MultiplayerScript
             Main.playerStats.AddTotalWinsLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
             Main.playerStats.AddTotalPlayedLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
         }
-        // Glory has no rounds: winRoundIds holds its kills.
+        // In Glory, winRoundIds holds kills and deaths instead of rounds.
         if (mainScriptRef.isGloryModeOn)
             return;
         if (winRoundIds[1] == 1 && winRoundIds[2] == 1)

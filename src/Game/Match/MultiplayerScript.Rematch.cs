@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The same two players once more, without leaving the scene.
+// Rematch: the same two players again, in the same scene.
 public sealed partial class MultiplayerScript
 {
     public void ResetMultiplayer()

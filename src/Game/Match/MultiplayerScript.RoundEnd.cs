@@ -40,7 +40,7 @@ public sealed partial class MultiplayerScript
         PlaceSoldiers(position);
     }
 
-    /// <summary>A mission is won.</summary>
+    /// <summary>Called when a mission is won.</summary>
     public void CallWhenMissionGameOver()
     {
         opponentDead = true;
@@ -50,7 +50,7 @@ public sealed partial class MultiplayerScript
         Main.playerShotTime = Main.oneRoundTimeCounter;
     }
 
-    /// <summary>A mission is lost.</summary>
+    /// <summary>Called when a mission is lost.</summary>
     public void CallWhenTimeOverMission() => inGameMenuRefScript.inGamePopupCanvas.SetActive(false);
 
     private void EndConsumables()
@@ -112,7 +112,7 @@ public sealed partial class MultiplayerScript
             Main.logEvent(Main.isSinglePlayer ? "SinglePlayerMatchCompleted" : "MultiplayerMatchCompleted");
     }
 
-    /// <summary>Both soldiers wait, armed and unhurt, behind the banner.</summary>
+    /// <summary>Sets up the next round, with full health and a full magazine, and shows its banner.</summary>
     private void PrepareRound()
     {
         Main.BeginRound();

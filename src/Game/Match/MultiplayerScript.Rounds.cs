@@ -25,7 +25,7 @@ public sealed partial class MultiplayerScript
     public ref int winRoundCount => ref _progress.winRoundCount;
     public ref int opponentWinRoundCount => ref _progress.opponentWinRoundCount;
 
-    // Winner of the round that was decided last.
+    // Winner of the round that has just been decided.
     public ref bool playerWon => ref Main.Round.playerWon;
     public ref bool opponentWon => ref Main.Round.opponentWon;
 
@@ -61,7 +61,7 @@ public sealed partial class MultiplayerScript
     public bool betaBlockerPillUsed;
     public int betaBlockerPillUsedThisRound;
 
-    // Thermal charges that the player used in this round.
+    // Thermal charges that the player used in this round. Never read.
     public ref bool thermalUsed => ref Main.Round.thermalUsed;
     public ref int thermalUsedThisRound => ref Main.Round.thermalUsedThisRound;
 
@@ -77,7 +77,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds in which a kill by the other side can still count.</summary>
     private const float KillWait = 2.5f;
 
-    /// <summary>Raises a round's banner (true) or begins its play (false).</summary>
+    /// <summary>Shows a round's banner (true) or begins play (false).</summary>
     public void SetRoundStarted(bool isBanner)
     {
         Time.Scale = 1;
@@ -205,11 +205,11 @@ public sealed partial class MultiplayerScript
             LoseDecidedRound(winRoundIdCounter - 1, Main.playerShotTime);
     }
 
-    /// <summary>This side's kill was first. Of two in the same millisecond the room master's counts, on both sides.</summary>
+    /// <summary>This side's kill counts as the first. Of two in the same millisecond, the room master's does; against the computer, the player's.</summary>
     private static bool IsFirst(float own, float opponents) =>
         own < opponents || own == opponents && (Main.isSinglePlayer || Main.instance.IsRoomMaster);
 
-    /// <summary>Decides the round once a kill has stood for a while: of two, the earlier counts.</summary>
+    /// <summary>Decides the round <see cref="KillWait"/> seconds after its first kill: of two, the earlier one counts.</summary>
     private void ResolveRound()
     {
         AcceptDefeat();
@@ -261,7 +261,7 @@ public sealed partial class MultiplayerScript
     private void FinishRound(bool isWon)
     {
         _progress.wonUnheardAt = isWon && !Main.Round.hasHeardKill ? Main.Round.firstKillAt : null;
-        // A Glory match can have more rounds than the tables hold.
+        // Glory stores each kill or death as a round, and there can be more than the arrays hold.
         if (winRoundIdCounter < winRoundIds.Length)
         {
             winRoundIds[winRoundIdCounter] = isWon ? 1 : 0;

@@ -146,7 +146,7 @@ public sealed partial class MultiplayerScript
         return bullet;
     }
 
-    /// <summary>A beginner's opponent always stands. With more wins some crouch, and later some lie down.</summary>
+    /// <summary>Picks the computer's stance. Against a beginner it stands; with more wins it may crouch, and later lie down, but not in Glory.</summary>
     private void ChooseComputerStance()
     {
         var chance = Main.thirtythreeOn ? 9 : World.Random.Range(0, 10);

@@ -64,7 +64,7 @@ public sealed partial class MultiplayerScript
     /// <summary>More sounds of a reload, besides sound_reload_start and sound_reload_end.</summary>
     internal AudioSource BoltOpen = null!, MagazineIn = null!;
 
-    // Timers of the quiet loop, the gusts and the other noises; a limit is when the next one is heard.
+    // Timers of the quiet loop, the gusts and the random sounds. A limit is the time from one to the next.
     public float desertLowTimer;
     public float windSoundTimer;
     public float windSoundLimit = 7;
@@ -150,7 +150,7 @@ public sealed partial class MultiplayerScript
 
     public void handleMultiplayerVOSound() => narrator.Mute = !Main.useHindiAudios && Stored.GetInt("VOSoundIsOn", 1) == 0;
 
-    /// <summary>Wind, animals and the two loops, for one frame.</summary>
+    /// <summary>Steps the ambience: the background loop, gusts and the map's random sounds.</summary>
     public void updateSounds()
     {
         if (rankupPanelCanvas.Object.IsActiveSelf || loadingCanvas.Object.IsActiveSelf || resultPanelCanvas.Object.IsActiveSelf)

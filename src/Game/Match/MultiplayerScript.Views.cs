@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Bare eye, binoculars and scope; the soldiers' shadows; where the player looks when a round begins.
+// Normal view, binoculars and scope; the soldiers' shadows; where the player looks when a round begins.
 public sealed partial class MultiplayerScript
 {
     private static readonly string[] ShadowNames = ["ProneShadow", "StandShadow", "CrouchShadow", "SoldierRoundShadow"];

@@ -29,7 +29,7 @@ public sealed partial class MultiplayerScript
 
     public void playStartVO() => Say("START", 4, HindiStart);
 
-    /// <summary>Remarks upon the player's last hit.</summary>
+    /// <summary>Comments on the player's last hit, if there is a line for it.</summary>
     public void playHeadShotVO()
     {
         var isLearning = Lessons.LeadPlayer || Stored.GetInt("buyRifleTutorialDone") < 1;

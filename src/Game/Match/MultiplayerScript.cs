@@ -21,7 +21,7 @@ public sealed partial class MultiplayerScript : Behaviour
     /// <summary>The opponent is the computer, as in every Glory match.</summary>
     public bool isSinglePlayer;
 
-    // The player's standing when the match began.
+    // The player's wins and rank when the match began.
     public int playerStoredWinsCountForCurrentMultiplayerMatch;
     public int levelAtStart;
 
@@ -109,7 +109,7 @@ public sealed partial class MultiplayerScript : Behaviour
         Array.Fill(winRoundIds, -1);
     }
 
-    /// <summary>Begins a match or a rematch.</summary>
+    /// <summary>Resets the match's progress, for a new match or a rematch.</summary>
     private void BeginCourse()
     {
         _progress = new() { winRoundIds = new int[ROUND_COUNT], roundsTimer = new float[ROUND_COUNT + 5] };

@@ -13,7 +13,7 @@ public sealed class LevelAreas(string name, string counterKey, SpawnArea open, S
     /// <summary>Where the level's place in its sequence of areas is stored.</summary>
     public string CounterKey => counterKey;
 
-    /// <summary>Matches until the sequence begins again.</summary>
+    /// <summary>Length of the sequence, in matches.</summary>
     public int Turns => turns.Length;
 
     /// <returns>The number of a narrow area. Any counter will do: it may come from another device.</returns>

@@ -32,7 +32,7 @@ public sealed partial class MultiplayerScript
     /// <summary>For the Share buttons of the result page and the rank-up page.</summary>
     public void handleRankUpPanelFBShare() => rankUpPanelFBShareButtonClicked = true;
 
-    /// <summary>False hides all pages.</summary>
+    /// <summary>False hides all pages; true does nothing.</summary>
     public void setResultScreenStatus(bool status)
     {
         if (status)

@@ -2,12 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The score of a match, and its report to the leaderboard server.
+// The score of a match, and the match's registration with the leaderboard server.
 public sealed partial class MultiplayerScript
 {
     private const int maxSessionRetries = 3;
 
-    /// <summary>The seconds saved, which count towards the score of a won match.</summary>
+    /// <summary>What the kills left of the time limit, in seconds. It scores points in a won match.</summary>
     public float newScoreTime;
     public int finalScore;
     public int getSessionCtr;
