@@ -23,7 +23,7 @@ public sealed partial class COrvikNetworkManager
     public static bool hasPassedMinimumTime(string a_FileName) =>
         getCurrentTime() > StoredDate.Parse(Stored.GetString(CoolDownKey(a_FileName)));
 
-    /// <param name="customTimer">Seconds; -1 is the usual time.</param>
+    /// <param name="customTimer">Seconds; -1 for the default cooldown.</param>
     public void SetNextFetchedTime(string a_GameName, float customTimer) => Stored.SetString(
         CoolDownKey(a_GameName),
         StoredDate.ToText(getCurrentTime().AddSeconds(customTimer == -1 ? FetchForNextCooldownInSeconds : customTimer)));

@@ -8,7 +8,7 @@ public sealed partial class Main
     /// <summary>Stored as the player's name until the player has chosen one.</summary>
     public const string NoName = "nullString";
 
-    /// <summary>The most characters in a player's name, chosen or suggested.</summary>
+    /// <summary>Maximum length of a player's name, chosen or suggested.</summary>
     internal const int MaxNameLength = 10;
 
     private const double SignInTimeout = 10;

@@ -33,7 +33,7 @@ internal abstract record DuelMessage
     }
 
     /// <summary>Where the other soldier spawns in each round.</summary>
-    /// <param name="Start">When both load the match; null in a rematch.</param>
+    /// <param name="Start">When both load the match; null once they have, for positions that were picked again.</param>
     public sealed record Positions(Vector3[] Places, float? Start) : DuelMessage
     {
         public override string Write()

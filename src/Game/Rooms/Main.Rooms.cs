@@ -80,7 +80,7 @@ public sealed partial class Main
         opponentDisconnectedMsgTimerCounter = 0;
     }
 
-    /// <summary>This device has lost its room during a match, or on the way into a duel.</summary>
+    /// <summary>Called when this device has lost its room, or when a duel has stayed without an opponent or a winner for too long.</summary>
     public void PlayerDisconnected()
     {
         if (!isSinglePlayer && !opponentIsDisconnected && (gamePlayOn || IsDuelAhead))

@@ -13,7 +13,7 @@ public sealed class PVP_Script : UIPage
     public Button battleBtn = null!;
     public Text battleEnergyText = null!;
 
-    // The player's league: its name with the step, the points at which that step begins, and the emblem.
+    // The player's league: name and division, the points at which that division starts, and the emblem.
     public Text leagueName = null!;
     public Text leagueMedal = null!;
     public Image rank = null!;
@@ -92,7 +92,7 @@ public sealed class PVP_Script : UIPage
         Menu.TUT_inide_PVP = false;
     }
 
-    /// <summary>The leaderboard has loaded, and with it the player's points.</summary>
+    /// <summary>Called when the leaderboard has loaded, and with it the player's points.</summary>
     internal void OnBoardFilled()
     {
         battleBtn.IsInteractable = true;

@@ -14,7 +14,7 @@ public sealed partial class PhotonNetworkManager
 
     private const int PlayersOfDuel = 2;
 
-    /// <summary>The code of the friends room that this device opened.</summary>
+    /// <summary>The code of the friends room that this device hosts.</summary>
     public string ToDisplayGeneratedRoomID = "";
 
     /// <summary>The name of the friends room that this device opened.</summary>
@@ -76,7 +76,7 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Looks for a room in which somebody is already waiting.</summary>
     public void JoinRoomOnlineMultiplayerv2() => World.Live.Send(new FindRoom(NewRequest(), Player, mainRef.isGloryModeOn, League));
 
-    /// <summary>Nobody else is waiting, so this player opens a room and waits.</summary>
+    /// <summary>Opens a room and waits there, as nobody else is waiting.</summary>
     public void CreatingRoom()
     {
         if (mainRef.isGloryModeOn)

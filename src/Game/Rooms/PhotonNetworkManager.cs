@@ -201,7 +201,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
             JoinRoomOnlineMultiplayer();
     }
 
-    /// <summary>The room is lost, together with the connection.</summary>
+    /// <summary>The room is lost: ends the match, or searches again from the versus screen.</summary>
     private void OnLeftRoom()
     {
         if (Main.gamePlayOn || mainRef.IsDuelAhead)

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Now and then a match is followed by an advertisement.
+// Interstitial advertisements, which follow a match now and then.
 public sealed partial class MultiplayerScript
 {
     /// <summary>Decides on the way out of the results whether an advertisement follows this match. New players are spared.</summary>
