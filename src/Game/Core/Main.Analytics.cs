@@ -21,7 +21,7 @@ public sealed partial class Main
         EventLogged?.Invoke(event_description, dict);
     }
 
-    /// <summary>Only a line in the log.</summary>
+    /// <summary>Only writes to the log, without raising EventLogged.</summary>
     public static void logEventWithParams(string event_description, string Count) =>
         Log.Write($"$$$ logEventWithParams Event{event_description} :: count {Count}");
 }

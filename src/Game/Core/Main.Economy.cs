@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What a new player starts with, what things cost, and a match's experience and score.
+// Economy: what a new player starts with, prices, and the experience and score of a match.
 // Balance.cs overrides xpPerBattle and xpWinBonus from the fifth rank on.
 public sealed partial class Main
 {
@@ -29,13 +29,13 @@ public sealed partial class Main
         209961, 398926, 757959, 1061142, 1485599, 2079839, 2911774, 4076484, 4076484, 4076484, 4076484,
     ];
 
-    /// <summary>Experience for any finished match, by rank.</summary>
+    /// <summary>Experience for a finished duel, won or lost, by rank. Duels between friends pay none.</summary>
     public static int[] xpPerBattle =
     [
         10, 15, 23, 34, 51, 81, 130, 207, 332, 531, 902, 1534, 2608, 4434, 7537, 9045, 10854, 13024, 15629, 18755, 18755, 18755, 18755,
     ];
 
-    /// <summary>Experience on top for a win, by rank.</summary>
+    /// <summary>Extra experience for a win, by rank.</summary>
     public static int[] xpWinBonus =
     [
         5, 8, 11, 17, 25, 61, 97, 156, 249, 398, 902, 1534, 2608, 4434, 7537, 13567, 16280, 19536, 23444, 28132, 28132, 28132, 28132,

@@ -5,22 +5,22 @@ namespace Vostrel.Game;
 // Applies the five game-data documents, which hold the game's balance, each whole or not at all.
 public sealed partial class Main
 {
-    // Versions of documents 2 to 5 that the server offers; 0 is none.
+    // Versions of documents 2 to 5 that the server offers. Up to 1, the copies that ship with the game are used.
     public int targetData2 { get; private set; }
     public int targetData3 { get; private set; }
     public int targetData4 { get; private set; }
     public int targetData5 { get; private set; }
 
-    /// <summary>1 keeps duels within a league.</summary>
+    /// <summary>1 makes matchmaking pair only players of the same league, in duels.</summary>
     public int matchmakingEnable { get; private set; }
 
-    // Games played before the player meets others.
+    // Games after which matchmaking no longer keeps a beginner away from other players.
     public int numMatchesBotGlory { get; private set; }
     public int numMatchesBotPvp { get; private set; }
 
     public int energyPerMatchGlory { get; private set; }
 
-    // What the shop gives for a watched advertisement.
+    // Energy and thermal charges that the shop gives for a rewarded advertisement.
     public int LifeAdRefill { get; private set; }
     public int ThermalAdRefill { get; private set; }
 
@@ -30,12 +30,12 @@ public sealed partial class Main
     /// <summary>Length of a Glory match, in seconds of the room's shared clock.</summary>
     public double gloryDuration;
 
-    // Matches between two full-screen advertisements.
+    // Matches between two interstitial advertisements.
     public int TotalPVPADsCounter;
     public int TotalGloryAdsCounter;
     public int TotalPWFADsCounter;
 
-    /// <summary>Seconds that the versus screen waits for a player before the computer steps in.</summary>
+    /// <summary>Matchmaking timeout of a duel, in seconds; then the computer steps in. Shorter for beginners, and when nobody else is online.</summary>
     public int matchmakingWaitTime = 10;
 
     // Reward for a new rank, multiplied by the rank's number.

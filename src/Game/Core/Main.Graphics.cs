@@ -15,7 +15,7 @@ public sealed partial class Main
 
     private static readonly string[] LevelFlags = ["SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_HIGH", "SETTINGS_VERYHIGH"];
 
-    /// <summary>Limits and levels for this build; without it everything is drawn at full size.</summary>
+    /// <summary>Hardware thresholds and graphics presets. Null renders at full resolution.</summary>
     public COrvikDeviceQuality? qualitySettingObj;
 
     /// <summary>Whether the graphics level in use has post-processing. Scenes read it when they load.</summary>
@@ -64,11 +64,11 @@ public sealed partial class Main
         Stored.Delete(OpenLevel);
     }
 
-    /// <summary>Nobody has chosen the level yet, and the machine didn't tell enough to choose it.</summary>
+    /// <summary>The machine doesn't report its GPU memory and the player has chosen no level, so GraphicsAutoDetect will choose one.</summary>
     public static bool IsGraphicsLevelOpen => Stored.GetInt(OpenLevel) == 1;
 
-    /// <summary>The best level, the present one or below, at which a frame should take no longer than wished.</summary>
-    /// <param name="seconds">What a frame takes now; most of it scales with the number of pixels.</param>
+    /// <summary>The highest level, up to the present one, at which a frame should take no longer than wished; the lowest if none is fast enough.</summary>
+    /// <param name="seconds">The present frame time. It is taken to scale with the number of pixels.</param>
     public static int LevelFor(float seconds, float wished)
     {
         var present = Stored.GetInt("UserSelectedGFX");

@@ -11,7 +11,7 @@ public sealed partial class Main
     public const int HIGH_END = 2;
     public const int ULTRA_END = 3;
 
-    /// <summary>It is decided which profile to play with: the manager can start, and the menu load.</summary>
+    /// <summary>The profile is chosen: the start scene can now call StartMain and load the menu.</summary>
     public bool startLoadingMainSceneFromStartScene;
     public bool restoreProfileFromStart;
 
@@ -19,7 +19,7 @@ public sealed partial class Main
     public bool useIndianNames;
     public COrvikAssetDeliveryHelper assetBundleHelper = new();
 
-    /// <summary>A match with a friend is being arranged.</summary>
+    /// <summary>The player is arranging a match with friends. The game itself never reads this, but asks isPlayingWithFriend.</summary>
     public bool IsPWFMode;
     public bool Barrel_info;
     public bool scope_info;
@@ -63,7 +63,7 @@ public sealed partial class Main
     public static bool crouchStanceOn;
     public static bool proneStanceOn;
 
-    // Experience from the last match, and from before it, for the bars that grow.
+    // Experience from the last match, and from before it, for the animated rank bars.
     public static int xpRewardThisMatch;
     public static int lastXp;
     public static bool showRankupBarAnim;

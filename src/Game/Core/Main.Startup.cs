@@ -137,7 +137,7 @@ public sealed partial class Main
             Stored.SetString("LastFuelTime", StoppedClock);
     }
 
-    /// <summary>Writes the store's price list anew at each start.</summary>
+    /// <summary>Writes the store's price list again at each launch.</summary>
     private void WriteProductTable()
     {
         if (!doOnceInitDefaultInApp)
@@ -186,7 +186,7 @@ public sealed partial class Main
 
     private static void LoadTutorials()
     {
-        // The first match counts as played a moment before its lesson is over.
+        // The first match counts as played from its result page on, but its lesson is only over when the player leaves that page.
         if (Stored.GetInt("tutorialOn") == 0 && Stored.GetInt("PlayerGamesPlayedCtr") > 1)
             SkipLessons();
         CreateMissing("tutorialOn", 0,
@@ -230,7 +230,7 @@ public sealed partial class Main
         scopeTutorialOn = false;
     }
 
-    /// <summary>Writes a group's first values when its first key is absent, and leaves it alone otherwise.</summary>
+    /// <summary>Writes a group's default values when its first key is absent, and leaves it alone otherwise.</summary>
     private static void CreateMissing(string marker, int value, params ReadOnlySpan<string> others)
     {
         if (Stored.Has(marker))

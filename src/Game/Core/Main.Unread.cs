@@ -59,7 +59,7 @@ public sealed partial class Main
     public static uint currMultiplayerlevel = 1;
     public static Dictionary<string, object> tempDict = [];
 
-    // Not even written.
+    // Neither written nor read.
     public static int debugOppStanceId = -1;
     public static bool hideRematch;
     public bool doOnceSplash;

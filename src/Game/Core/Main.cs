@@ -9,10 +9,10 @@ namespace Vostrel.Game;
 /// </summary>
 public sealed partial class Main : Behaviour
 {
-    /// <summary>A player who has minimised a networked match for this many seconds leaves it.</summary>
+    /// <summary>A player who has minimised a duel against another player for this many seconds leaves it.</summary>
     private const double AwayTimeout = 5;
 
-    /// <summary>The one live manager.</summary>
+    /// <summary>The singleton.</summary>
     public static Main instance = null!;
 
     public static PlayerStats playerStats = null!;
@@ -26,7 +26,7 @@ public sealed partial class Main : Behaviour
     /// <summary>The start-up is over, and the manager's frames begin.</summary>
     public bool hasCalledStart;
 
-    /// <summary>The window was minimised during a networked match.</summary>
+    /// <summary>The window was minimised during a duel against another player.</summary>
     public bool gamePaused;
     public DateTime pauseTime;
 
@@ -85,7 +85,7 @@ public sealed partial class Main : Behaviour
             Resume();
     }
 
-    /// <summary>Makes this the one manager, or removes it when there is one already.</summary>
+    /// <summary>Makes this the singleton, or destroys it when there is one already.</summary>
     private void DoInit()
     {
         if (instance.Alive() != null)
@@ -123,7 +123,7 @@ public sealed partial class Main : Behaviour
         _modeLeft = null;
     }
 
-    /// <summary>Leaves a match that has been minimised for too long. It does so in the background, so that the opponent need not wait.</summary>
+    /// <summary>Leaves a duel that has been minimised for too long. It does so in the background, so that the opponent need not wait.</summary>
     private void LeaveWhenAway()
     {
         if (!gamePaused || (GameClock.Now - pauseTime).TotalSeconds <= AwayTimeout)

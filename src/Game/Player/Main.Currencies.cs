@@ -67,7 +67,10 @@ public sealed partial class Main
         achievements.levelNumber = levelNumber;
     }
 
-    /// <summary>Stores the experience and raises the player by one rank at most. What is left over counts from the next call on.</summary>
+    /// <summary>
+    /// Stores the experience and raises the player by one rank at most. What is left over counts from the next call on.
+    /// At the highest rank nothing is stored.
+    /// </summary>
     public static void CheckLevelUp(int value)
     {
         var rank = achievements.levelNumber;

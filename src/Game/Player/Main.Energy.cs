@@ -19,7 +19,7 @@ public sealed partial class Main
     /// <summary>The cap while a rented stance is on.</summary>
     public static int maxFuelCountStance = 20;
 
-    /// <summary>Minutes for one unit.</summary>
+    /// <summary>Minutes until one unit of energy comes back.</summary>
     public static int energyRefillTime = 10;
     public static int initialEnergy = 10;
     public static int energyPerMatch = 3;

@@ -3,7 +3,7 @@ namespace Vostrel.Game;
 // How many games or wins unlock something new, or end the help for beginners.
 public sealed partial class Main
 {
-    // New levels open in this order, each after as many further games as its count below.
+    // Levels open in this order. A new player plays each for as many games as its count below, and then the next one opens.
     public static int FIRST_FIVE_LEVEL_AFTER_TUTORIAL = DESERT_LEVEL;
     public static int SECOND_FIVE_LEVEL_AFTER_TUTORIAL = SNOW_LEVEL;
     public static int THIRD_FIVE_LEVEL_AFTER_TUTORIAL = INDUSTRY_LEVEL;
@@ -34,10 +34,10 @@ public sealed partial class Main
     public static int[] windDifficultyWinsMatchesTutorial = [8, 15, 10000];
     public static int[] windDifficultyAfterTutorial = [1, 2, 3];
 
-    /// <summary>For this many games, desert and snow have fixed spawn points, and the view starts straight at a computer opponent.</summary>
+    /// <summary>For this many games, duels against the computer have fixed spawn points on desert and snow, and the view starts straight ahead.</summary>
     public int easyPositionNumberMatchCount = 5;
 
-    /// <summary>Games below which the snow level keeps both soldiers in its easy area.</summary>
+    /// <summary>After those, and until this many games, the snow level keeps both soldiers in its easy area.</summary>
     public int snowLevelPositionEasy = 10;
     public int rifleBuyTutorialLevelId = SNOW_LEVEL;
 }

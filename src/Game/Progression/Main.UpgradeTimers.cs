@@ -10,7 +10,7 @@ public sealed partial class Main
 
     public CUnityNotificationManager unityNotificationRef = null!;
 
-    /// <summary>To be called after all notifications have been cancelled.</summary>
+    /// <summary>Cancels the notifications of running upgrades and schedules them again, in the current language.</summary>
     public void RescheduleUpgradeNotifications()
     {
         cancelUpgradeNotification();

@@ -2,12 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Tests after each match which of the platform's achievements are earned, and unlocks them there.</summary>
+/// <summary>Checks after a match which achievements have been earned, and unlocks them on the platform.</summary>
 public sealed class achvScript
 {
     private const int FriendsId = 7;
 
-    /// <summary>What each achievement asks for, the number in that text, if any, and whether it holds now.</summary>
+    /// <summary>Each achievement's text, the number to insert in it (0 for none), and its condition.</summary>
     private static readonly (string Term, int Number, Func<bool> IsEarned)[] All =
     [
         ("First kill", 0, () => Main.playerStats.totalKills >= 1),
