@@ -77,14 +77,14 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         _isFilling = fill.Value <= _target - StatScale.Near;
     }
 
-    /// <summary>The page of guns opens: both bars grow from nothing.</summary>
+    /// <summary>Lets both bars grow from nothing, when the page of guns opens.</summary>
     public void OpenOn(float share, float reach)
     {
         Refill(share);
         (_reachTarget, _reach) = (reach, 0);
     }
 
-    /// <summary>Another gun is chosen: both bars glide on from the one before.</summary>
+    /// <summary>Slides both bars from the previous gun's values to the new gun's.</summary>
     public void GlideTo(float share, float reach)
     {
         var before = _target;

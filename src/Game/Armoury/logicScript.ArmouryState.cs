@@ -18,10 +18,10 @@ public sealed partial class logicScript
     public bool backButtonClicked;
     public float backButtonClickedCounter;
 
-    /// <summary>A purchase has just gone through and its notice is up.</summary>
+    /// <summary>An upgrade has just been taken, and its notice is up.</summary>
     public bool buyButtonIsOn;
 
-    /// <summary>The lobby has just been entered; its items can't be chosen yet.</summary>
+    /// <summary>The lobby has just been entered, or a lesson on buying is due: most items can't be chosen.</summary>
     public bool spawnAnimationDone;
 
     /// <summary>A short pause between the press on a fight button and the versus screen, in which other buttons don't react.</summary>
@@ -33,7 +33,7 @@ public sealed partial class logicScript
     /// <summary>The top bar's offer of energy is open.</summary>
     public bool buyEnergyPopUpOn;
 
-    /// <summary>A page of the store lies over the lobby.</summary>
+    /// <summary>The store is open, and the lobby is paused behind it. A store that was opened for energy doesn't pause it.</summary>
     public bool addCoinStatus;
 
     /// <summary>The lobby's next frame buys the chosen item.</summary>

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// Buying in the armoury: guns at once, everything else level by level, each with its wait.
+// Buying guns, which the player gets at once, and upgrades, which take time.
 public sealed partial class logicScript
 {
     private const int LessonSeconds = 30;
@@ -13,7 +13,7 @@ public sealed partial class logicScript
 
     public ParticleSystem purchaseFX = null!;
 
-    /// <summary>How many levels the last item had that turned out to be complete.</summary>
+    /// <summary>Levels of the last item that turned out to be complete. Never read.</summary>
     public int lastPanelId;
 
     /// <summary>Buys or equips what is chosen, or takes an upgrade that is ready.</summary>

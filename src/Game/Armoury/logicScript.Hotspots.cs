@@ -31,7 +31,7 @@ public sealed partial class logicScript
     /// <summary>Never set.</summary>
     public bool buyUpgradeUpgradePageScopeClickOn;
 
-    /// <summary>The lesson on upgrades waits for the barrel to be bought.</summary>
+    /// <summary>The upgrade lesson is at the barrel: the player buys it and waits until it is ready.</summary>
     public bool buyUpgradeUpgradePageScopeBuyOn;
 
     private static bool IsUpgradeLessonOpen => Stored.GetInt("buyUpgradeTutorialDone", 1) == 0;

@@ -16,7 +16,7 @@ public sealed partial class logicScript
     /// <summary>Shows how many of the two medals are owned, since accessories have no levels.</summary>
     public Text accessoriesLvlText = null!;
 
-    /// <summary>Counts from 1, so with nothing bought everything is at the first level.</summary>
+    /// <summary>Shows the level of each item. Before anything is bought, it is 1.</summary>
     public void SetLevelOnBottomBar()
     {
         Show(barrelLvlText, MENU_BARREL);

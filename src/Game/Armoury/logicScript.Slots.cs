@@ -29,7 +29,7 @@ public sealed partial class logicScript
     /// <summary>The chosen item was found to have all its levels.</summary>
     public bool fullyupgradedOnArrow;
 
-    /// <summary>Where the lobby's camera glides to.</summary>
+    /// <summary>Target position of the lobby's camera.</summary>
     public Vector3 newCamPos;
 
     // Levels owned, which is also the index of the next one to buy.

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The widgets of the seven stats beside the soldier. Each row has the present value and the best one, as numbers and as
+// The widgets of the seven stats beside the soldier. Each row has the current value and the best one, as numbers and as
 // bars, and the gain of the next level, also as a bar and a number. Bars are scaled along x, and 1 is their full length.
 public sealed partial class logicScript
 {

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// Turning the view by hand: a captured mouse, or a drag with the pointer free.
+// Mouse look: the captured mouse turns the view, or a drag while the pointer is free.
 public sealed partial class MultiPlayerCamera
 {
     /// <summary>Degrees that a pixel turns at speed 1, in a window 1080 pixels high.</summary>
@@ -36,7 +36,7 @@ public sealed partial class MultiPlayerCamera
 
     public float rotValX;
 
-    /// <summary>Where the camera hung before the scope went up.</summary>
+    /// <summary>The camera's position before the scope went up.</summary>
     public Vector3 centerPos;
 
     private readonly List<RayHit> _walls = [];
@@ -168,7 +168,7 @@ public sealed partial class MultiPlayerCamera
         }
     }
 
-    /// <returns>The directions in which the view has come to the limits of the level.</returns>
+    /// <returns>The limits that the view has reached. Up keeps it from turning down, and Down from turning up.</returns>
     internal (bool Left, bool Right, bool Up, bool Down) FindLimits()
     {
         var (left, right, up, down) = (false, false, false, false);
@@ -177,7 +177,7 @@ public sealed partial class MultiPlayerCamera
         foreach (var wall in _walls)
         {
             var name = wall.Object.Name.AsSpan();
-            // The other side's walls stand behind the player, and would keep a view that has got there from turning back.
+            // Ignore the other side's walls: they are behind the player, and would trap a view that the scope has left facing backwards.
             if (name.Contains("Enemy", StringComparison.Ordinal) == Main.playerServerStatus)
                 continue;
             up |= name is "HorizontalDesert" or "HorizontalDesertEnemy";

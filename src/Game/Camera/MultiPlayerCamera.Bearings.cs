@@ -9,7 +9,7 @@ public sealed partial class MultiPlayerCamera
     public float navigationAngleLeft;
     public float navigationAngleRight;
 
-    /// <summary>Finds the headings of the battlefield's edges, which only the hosting side needs.</summary>
+    /// <summary>Finds the headings of the battlefield's edges. Seen from the far side, the strip has fixed ends instead.</summary>
     public void FindNavigationAngle()
     {
         if (!Main.playerServerStatus || Levels.Of(mainScriptRef.GetLevelEnvironmentId()).Edges is not { } edges)

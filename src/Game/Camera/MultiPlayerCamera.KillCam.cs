@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The kill cam: the player's killing shot once more. A bullet flies its last few units, and the camera goes with it.
+// The kill cam: the last few units of the killing bullet's flight, and the victim's fall.
 public sealed partial class MultiPlayerCamera
 {
     private const string LastStyleKey = "bulletcamindex";
@@ -245,7 +245,7 @@ public sealed partial class MultiPlayerCamera
         return bullet with { Y = bullet.Y + Math.Min(ground - bullet.Y, 0) * _fall * _fall };
     }
 
-    /// <summary>The middle of the victim, whatever part of him is hit.</summary>
+    /// <summary>Halfway between the hit and the victim's middle, so that he is in the frame whatever part of him is hit.</summary>
     private Vector3 FarAhead(Vector3 target) => target with { Y = (target.Y + multiplayerScriptRef.GetOpponentPosition().Y + 1) / 2 };
 
     private void CloseIn()

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Where the camera hangs: at a fixed depth of the level, in front of the opponent and above.
+// The camera's position in every match but a mission, and its rotation at the start of a round.
 public sealed partial class MultiPlayerCamera
 {
     /// <summary>The camera waits for the first banner to go and holds its start rotation.</summary>
@@ -12,7 +12,7 @@ public sealed partial class MultiPlayerCamera
     public float startPositionTimer;
     public Vector3 camPos;
 
-    /// <summary>Turns the camera to the yaw with which a round begins; the first matches always begin straight ahead.</summary>
+    /// <summary>Turns the camera to the yaw with which a round begins; the first matches against the computer always begin straight ahead.</summary>
     public void SetStartRotationAngle(float _ang)
     {
         if (IsEarlyMatch)

@@ -3,19 +3,19 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Recoil throws the view about, while the aim behind it stands still.
+// Recoil shakes the view, but not the aim.
 public sealed partial class MultiPlayerCamera
 {
     private float _sinceShot = float.PositiveInfinity;
 
-    /// <summary>How much nearer than at rest the scope's tube is, as a share of its size.</summary>
+    /// <summary>How much larger than at rest the scope's tube is drawn, as a fraction of its normal size.</summary>
     internal float Swell { get; private set; }
 
     internal void StartRecoil() => _sinceShot = 0;
 
     private void StepRecoil()
     {
-        // A kill slows time down, not the shoulder.
+        // In real time, so that the slow motion of a kill doesn't slow the recoil.
         _sinceShot += Time.RealDelta;
         var recoil = Guns.All[Main.currentEquippedGunId].Recoil;
         var isAtEye = multiplayerScriptRef.scopeStatus && !ShowsKill;

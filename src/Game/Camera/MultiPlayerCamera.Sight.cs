@@ -46,7 +46,7 @@ public sealed partial class MultiPlayerCamera
         bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
     }
 
-    /// <summary>The bullet comes out of the fog, and a camera that looks towards it would show nothing else.</summary>
+    /// <summary>A camera that looks towards the bullet would show nothing but fog, and the opposite view is clear.</summary>
     private bool ComesOutOfNothing()
     {
         var target = multiplayerScriptRef.bulletHitPoint;

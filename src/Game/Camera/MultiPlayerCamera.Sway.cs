@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The hand is never quite still: sway in the scope, the knock of a hit, and the breath after it.
+// Scope sway, the jerk of a hit, and the breathing after it.
 public sealed partial class MultiPlayerCamera
 {
     public AudioSource inhale_slow = null!;
@@ -11,7 +11,7 @@ public sealed partial class MultiPlayerCamera
     public AudioSource exhale_slow = null!;
     public AudioSource exhale_fast = null!;
 
-    /// <summary>Where on its ellipse the sway is, in radians.</summary>
+    /// <summary>The sway's angle on its ellipse, in radians.</summary>
     public float angleEllipse = 6.29f;
 
     public float xaxis = 0.1f;

@@ -3,13 +3,13 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Zoom: how near each view brings the other side.
+// Zoom: the field of view of the scope, the binoculars and the bare eye.
 public sealed partial class MultiPlayerCamera
 {
     /// <summary>Rate, per second, at which the scope's zoom approaches its target.</summary>
     private const float ZoomRate = 0.9f * 4;
 
-    /// <summary>Degrees a second that the scope's rings turn at least.</summary>
+    /// <summary>Slowest speed of the scope's rings, in degrees a second.</summary>
     private const float RingSpeed = 30;
 
     public UiRect? ScopeCircle1;
@@ -79,7 +79,7 @@ public sealed partial class MultiPlayerCamera
         quad.LocalPosition = new Vector3(0, 0, 8);
     }
 
-    /// <summary>Keeps the reticle as high as the view.</summary>
+    /// <summary>Scales the reticle with the field of view.</summary>
     private void SizeQuad(SceneObject quad, float factor)
     {
         var size = (_camera.FieldOfView - 1) * factor + 0.15f;

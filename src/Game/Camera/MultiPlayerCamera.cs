@@ -15,7 +15,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
     public Main mainScriptRef = null!;
     public MultiplayerScript multiplayerScriptRef = null!;
 
-    /// <summary>A death or the flight of a bullet fills the window.</summary>
+    /// <summary>The kill cam or the death cam is on.</summary>
     internal bool ShowsKill => Main.cameraOnPlayer || cameraCloseAnim;
 
     /// <summary>Pitch; positive looks down.</summary>

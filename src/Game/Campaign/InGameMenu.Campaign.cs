@@ -8,7 +8,7 @@ public sealed partial class InGameMenu
     private void DrawMission()
     {
         var match = multiplayerScriptRef;
-        // The top bar shows a duel's round and names, and would come up when play begins.
+        // A mission has no use for the top bar, but the start of play shows it.
         Hide(ingameTopBarObj);
         if (Main.exitToMenu)
             return;

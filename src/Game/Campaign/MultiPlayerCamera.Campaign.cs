@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // The camera of a mission: it stays in one place and turns within limits.
 public sealed partial class MultiPlayerCamera
 {
-    /// <summary>Where a look to the right, left, down and up ends; wide enough to follow every target until he has left.</summary>
+    /// <summary>Limits of the view in degrees: right, left, down and up. Wide enough to follow every target until he has left.</summary>
     public int[] Panlimits = [55, 298, 30, 340];
 
     /// <summary>Degrees. A larger angle is a turn the other way.</summary>
@@ -31,7 +31,7 @@ public sealed partial class MultiPlayerCamera
         _camera.FieldOfView = CMissionGameManager.instance.GetFOV();
     }
 
-    /// <returns>The directions in which the view is not to turn any farther.</returns>
+    /// <returns>The limits that the view has reached. Up keeps it from turning down, and Down from turning up.</returns>
     private (bool Left, bool Right, bool Up, bool Down) PanCamLogic()
     {
         var (x, y) = (Circle(Object.LocalEuler.X), Circle(Object.LocalEuler.Y));

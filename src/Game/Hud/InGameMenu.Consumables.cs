@@ -12,7 +12,7 @@ public sealed partial class InGameMenu
 
     private const float SparkFrom = -53, SparkTo = 30, SparkSpeed = 30;
 
-    /// <summary>Where on its way the spark leaps up, and the heart is heard.</summary>
+    /// <summary>How far the spark has moved when it reaches the trace's peak and the heartbeat sounds.</summary>
     private const float BeatStart = 44;
 
     private const float HeartLoudness = 0.6f;
@@ -54,7 +54,7 @@ public sealed partial class InGameMenu
         SteadyPillTaken();
     }
 
-    /// <summary>Shows warm bodies for some seconds, whatever the fog.</summary>
+    /// <summary>Uses a thermal charge: some seconds of thermal vision, without fog.</summary>
     public void handleThermalButton()
     {
         if (Main.thermalActiveStatus || Main.GetTotalThermalOwned() < 1)

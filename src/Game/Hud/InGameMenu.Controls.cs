@@ -20,7 +20,7 @@ public sealed partial class InGameMenu
     {
         var match = multiplayerScriptRef;
         var input = World.Input;
-        // Many a desktop keeps clicks with Alt to itself, to move windows.
+        // Alt or Ctrl frees the pointer. Ctrl is there because many desktops use clicks with Alt to move windows.
         input.WantsCapture = IsAiming && !input.IsHeld(Key.Alt) && !input.IsHeld(Key.Control);
         if (!MayAct)
             return;

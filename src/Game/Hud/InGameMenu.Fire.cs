@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The trigger: one press, one request for a shot through the marks of the scope, then a pause.
+// The fire button: each press requests one shot through the scope's marks. The gun's fire rate sets how long the button is locked then.
 public sealed partial class InGameMenu
 {
     private const float HoldOff = 0.1f;
@@ -11,12 +11,12 @@ public sealed partial class InGameMenu
     /// <summary>Degrees a second.</summary>
     private const float SpinnerSpeed = -150;
 
-    /// <summary>A press that waits until the scope is up.</summary>
+    /// <summary>A press of the fire button that is still to be handled.</summary>
     public bool _fireButtonClicked;
 
     public SceneObject panelFireButtonObj = null!;
 
-    /// <summary>Spins in the place of the button during the pause.</summary>
+    /// <summary>Spinner in place of the fire button while that is locked.</summary>
     public Image fireRateImage = null!;
 
     public void handleFireButton()

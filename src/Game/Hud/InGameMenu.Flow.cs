@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Messages of the match and the way from one round to the next.
+// Match messages, and the flow from one round to the next.
 public sealed partial class InGameMenu
 {
     private const float NoticeTime = 3, NoticeTimeInBanner = 10, OwnNoticeTime = 5;
@@ -40,7 +40,7 @@ public sealed partial class InGameMenu
     public bool fromScopeToBino;
     public float transitionTimer;
 
-    /// <summary>The very first match has been won and its scope is about to close.</summary>
+    /// <summary>The tutorial's first hit has landed, and the scope is about to close.</summary>
     public bool delayScopeDisplay;
     public float delayScopeDisplayTimer;
 
@@ -50,7 +50,7 @@ public sealed partial class InGameMenu
 
     public bool showBinocularImage;
 
-    /// <summary>Spins in the place of the scope button during a reload.</summary>
+    /// <summary>Spinner in place of the scope button during a reload.</summary>
     public Image reloadImage = null!;
     public bool doOnceReloadAnim;
 
@@ -61,7 +61,7 @@ public sealed partial class InGameMenu
 
     private bool MayGoBack => !Lessons.HoldPlayer && !multiplayerScriptRef.reload;
 
-    /// <summary>One frame of the match's messages, then of the present view.</summary>
+    /// <summary>Updates the match's messages, then the current view.</summary>
     public void Draw()
     {
         if (!multiplayerScriptRef.doonceloadAfterABSuccess)
@@ -135,7 +135,7 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
-        // News of a lost connection may only arrive after the first banner. Between friends, a match without a shot doesn't count.
+        // Between friends, a match that breaks off before the first shot doesn't count.
         if (multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired && mainScriptRef.isPlayingWithFriend())
         {
             ReturnToFriends();
@@ -196,7 +196,7 @@ public sealed partial class InGameMenu
 
     private void StepRematch()
     {
-        // Nobody is left to play against; the notice says so and leads out.
+        // The notice of the disconnection is up, and leads back to the menu.
         if (Main.displayOpponentDisconnectedMsg || Main.displayPlayerDisconnectedMsg)
             return;
         multiplayerText.Value = ScriptLocalization.Waiting_for_Opponent;

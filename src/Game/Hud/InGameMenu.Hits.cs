@@ -11,7 +11,7 @@ public sealed partial class InGameMenu
     /// <summary>How far the top bar moves up when its time is over.</summary>
     private const float TopBarAway = 200, TopBarSpeed = 9;
 
-    /// <summary>Share of a health bar that runs out in a second.</summary>
+    /// <summary>How fast the lost part of a health bar shrinks, in bar lengths a second.</summary>
     private const float LossSpeed = 0.5f;
 
     public SceneObject silhouttesObj = null!;
@@ -22,7 +22,7 @@ public sealed partial class InGameMenu
     public Image playerSilFill = null!;
     public Image enemySilFill = null!;
 
-    /// <summary>Holds the lit regions of both bodies.</summary>
+    /// <summary>Parent of the hit areas on both silhouettes.</summary>
     public SceneObject hitareaObj = null!;
 
     public SceneObject phitarea_head = null!;
@@ -79,10 +79,10 @@ public sealed partial class InGameMenu
     public Text playerWonRoundText = null!;
     public Text opponentWonRoundText = null!;
 
-    /// <summary>A hit was reported and waits to be revealed.</summary>
+    /// <summary>A hit was reported and is still to be shown.</summary>
     public bool showHitArea;
 
-    /// <summary>The soldier who was hit has reacted, so the HUD may show the hit.</summary>
+    /// <summary>The reported hit may be shown now.</summary>
     public bool hitAreaRevealStatus;
     public float showHitAreaTimer;
 
@@ -107,19 +107,19 @@ public sealed partial class InGameMenu
 
     internal Image hurtImage = null!;
 
-    /// <summary>The red of a hit as seen through the scope, whose dark surround stays dark.</summary>
+    /// <summary>The red flash of a hit inside the scope, whose dark tube stays dark.</summary>
     internal Image hurtLens = null!;
 
     /// <summary>The health bars of both sides.</summary>
     internal CanvasGroup Health = null!;
 
-    /// <summary>What a health bar has just lost; runs out behind it.</summary>
+    /// <summary>The part that a health bar has just lost, which shrinks behind it.</summary>
     internal Image playerHealthLoss = null!, opponentHealthLoss = null!;
 
-    /// <summary>What is seen of the top bar; it follows the bar smoothly.</summary>
+    /// <summary>The visible part of the top bar, which follows the bar smoothly.</summary>
     internal UiRect topBarSlide = null!;
 
-    /// <summary>Reports a hit.</summary>
+    /// <summary>Reports a hit. A human opponent's miss comes here too, without a known area.</summary>
     /// <param name="_whichOne">0 when the player was hit, else the opponent.</param>
     public void setHitBodyArea(int _whichOne, string _name)
     {
@@ -205,7 +205,7 @@ public sealed partial class InGameMenu
         Hide(hitareaObj);
     }
 
-    /// <summary>Forgets the hits of the round.</summary>
+    /// <summary>Clears the round's hits, and hides the silhouettes and the top bar.</summary>
     public void resetSilhouttes()
     {
         showTopBarStatus = shotFireTrigger = showHitArea = hitAreaRevealStatus = false;
@@ -226,7 +226,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>Reddens the window for a second.</summary>
+    /// <summary>Starts the red flash of a hit, which fades within a second.</summary>
     public void triggerHurtCanvas()
     {
         hurtCanvas.IsEnabled = true;
@@ -333,7 +333,7 @@ public sealed partial class InGameMenu
         topBarSlide.AnchoredPosition = new Vector2(0, _seenTopBarHeight - ingametopbarPos.Y);
     }
 
-    /// <summary>A region of both bodies, and what it is called.</summary>
+    /// <summary>A hit area on both silhouettes, and its name.</summary>
     private (SceneObject OfPlayer, SceneObject OfOpponent, string Term)? FindArea(string name) => name switch
     {
         "Head" => (phitarea_head, ehitarea_head, ScriptLocalization.Headshot),

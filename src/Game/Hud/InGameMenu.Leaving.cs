@@ -6,10 +6,10 @@ namespace Vostrel.Game;
 // The way out of a match, and the rings that close around an opponent in the binoculars.
 public sealed partial class InGameMenu
 {
-    /// <summary>The soldier's child that the rings hang on.</summary>
+    /// <summary>Index of the soldier's child that the rings follow.</summary>
     private const int AimAnchor = 8;
 
-    /// <summary>Seconds in which a click still belongs to the answer: many people click twice.</summary>
+    /// <summary>Seconds after an answer in which a click doesn't fire: many people double-click.</summary>
     private const double AnswerRest = 0.5;
 
     private double _answeredAt = double.NegativeInfinity;
@@ -78,7 +78,7 @@ public sealed partial class InGameMenu
         settingsPage.SetActive(true);
     }
 
-    /// <summary>Clears the HUD for a kill.</summary>
+    /// <summary>Clears the HUD for a kill. Nobody calls it.</summary>
     public void HideInGameObjs()
     {
         Log.Write("CALLE ME TO HIDE IN GAME OBJS !! ");
@@ -110,7 +110,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>Where the rings belong: on the opponent, and higher the farther away he is.</summary>
+    /// <summary>Screen position of the rings: on the opponent, and higher the farther away he is.</summary>
     private Vector3 AimRingPlace()
     {
         var soldier = multiplayerScriptRef.soldierEnemyObj;

@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // The scope's readout of distance and wind, which is typed out once in a round.
 public sealed partial class InGameMenu
 {
-    /// <summary>Seconds before each step after the first begins.</summary>
+    /// <summary>Delay in seconds before each step but the first.</summary>
     private const float StepLead = 0.05f;
 
     public SceneObject windDistanceAnimObj = null!;
@@ -21,7 +21,7 @@ public sealed partial class InGameMenu
 
     public float totalDistWindTAnimTimer;
 
-    /// <summary>When the present step began.</summary>
+    /// <summary>When the current step began.</summary>
     public float totalDistWindTAnimTimer1;
 
     // The steps, one at a time.
@@ -146,7 +146,7 @@ public sealed partial class InGameMenu
 
     private void BlinkReading(float into)
     {
-        // Off and on in turn, four times, then on.
+        // Blinks four times, then stays on.
         var isShown = into is < 0 or >= 0.8f || (int)(into * 10) % 2 == 1;
         distanceText.Value = isShown ? DistanceReading : " ";
         windText.Value = isShown ? WindReading : " ";

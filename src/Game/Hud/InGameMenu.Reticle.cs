@@ -13,7 +13,7 @@ public sealed partial class InGameMenu
     public Texture[] scopeTextures = [];
     public Texture? currentScopeTex;
 
-    /// <summary>Takes the reticle that the player's wins and the gun's scope have earned.</summary>
+    /// <summary>Chooses the reticle by the player's wins and the gun's scope upgrades.</summary>
     public void LoadCurrentScope()
     {
         var gun = Main.currentEquippedGunId;

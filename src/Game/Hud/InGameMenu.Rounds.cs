@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Where the match stands: a row of circles for each side, and the bar with both names.
+// The match's score: a row of circles for each side, and the top bar with both names.
 public sealed partial class InGameMenu
 {
     private const int MaxNameLength = 24;
@@ -45,7 +45,7 @@ public sealed partial class InGameMenu
     /// <param name="num">Counted from 1.</param>
     public void opponentwinround(int num) => MarkRound(OpponentRounds, num);
 
-    /// <summary>The player's last round won was the opponent's after all.</summary>
+    /// <summary>Takes the last round that the player won, and gives it to the opponent.</summary>
     /// <param name="player">Rounds that each has won now.</param>
     internal void GiveRoundToOpponent(int player, int opponent)
     {

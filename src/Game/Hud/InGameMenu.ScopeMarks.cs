@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 // The marks in the scope through which the shot goes, and the lines that better scopes draw through them.
 public sealed partial class InGameMenu
 {
-    /// <summary>Where both marks are, but for the few winds and distances that have marks of their own.</summary>
+    /// <summary>The mark for every wind and distance without a mark of its own.</summary>
     public SceneObject _quadPt0 = null!;
 
     // Wind, to either side.
@@ -32,7 +32,7 @@ public sealed partial class InGameMenu
     /// <summary>Copy of the scope's cross on the window, where it stays sharp.</summary>
     public SceneObject newWindTutorial_CrossHair = null!;
 
-    /// <summary>Moves the marks to this round's wind and distance, and tells where in the world they are.</summary>
+    /// <summary>Moves the marks to this round's wind and distance, and stores their world positions for the shot.</summary>
     public void CalculateScopeWindOffset()
     {
         var match = multiplayerScriptRef;

@@ -53,7 +53,7 @@ public sealed partial class InGameMenu
     /// <summary>Height of the lesson's panel, above the readings of wind and distance, which the lesson is about.</summary>
     private const float AboveReadings = -290;
 
-    /// <summary>The view of the present step.</summary>
+    /// <summary>The view of the current step.</summary>
     public int tutorialId = 8000;
 
     /// <summary>The step within the view.</summary>
@@ -79,12 +79,12 @@ public sealed partial class InGameMenu
     public bool doOnceForFireTutorial;
     public bool setStep2 = true;
 
-    /// <summary>Points to an opponent who is out of the window.</summary>
+    /// <summary>Arrow that points to an off-screen opponent.</summary>
     internal SceneObject wayToOpponent = null!;
 
     internal SceneObject tutorialMajorImage = null!, tutorialMajorImageRifle = null!;
 
-    /// <summary>One frame of the present lesson, in place of the ordinary views.</summary>
+    /// <summary>Updates the current lesson, in place of the ordinary views.</summary>
     public void TutorialDraw()
     {
         if (tutorialId == TUT_TEXT_VIEW && tutorialInternalId == TUT_TEXT_WELCOME_PLAYER)
@@ -230,7 +230,7 @@ public sealed partial class InGameMenu
         if (!doOnceFireButton)
         {
             doOnceFireButton = true;
-            // The reload after a miss has hidden it.
+            // A reload hides it.
             Show(tutorialMajorCanvas);
             Teach(ScriptLocalization.Tutorial_5);
             secondaryClick.Play();

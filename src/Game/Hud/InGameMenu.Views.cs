@@ -32,7 +32,7 @@ public sealed partial class InGameMenu
     internal const string LimitReached = "LimitReached";
     internal Animator leftLimit = null!, rightLimit = null!;
 
-    // Presses that wait until the present view can take them.
+    // Presses that wait until the current view can take them.
     public bool _scopeViewClicked;
     public bool _zoomOutViewClicked;
 
@@ -49,7 +49,7 @@ public sealed partial class InGameMenu
     /// <summary>Seconds of the reload animation so far.</summary>
     public float gunReloadAnimOnCounter;
 
-    /// <summary>Where the reload animation was in the frame before.</summary>
+    /// <summary>The reload animation's time in the last frame.</summary>
     private float _reloadAnimationTime;
 
     public bool playerInsideCrossHair;
@@ -231,7 +231,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>Shows the aim for two seconds of three, three times.</summary>
+    /// <summary>Blinks the aim lines three times: two seconds on, one second off.</summary>
     private void StepAssistCross()
     {
         blinkRedDotAssistCounter += Time.Delta;

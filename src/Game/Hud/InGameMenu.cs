@@ -53,7 +53,7 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>The computer waits for a player who reads a page; people don't.</summary>
     private static bool MayPause => Main.isSinglePlayer && !IsGlory;
 
-    /// <summary>A death or the flight of a bullet fills the window.</summary>
+    /// <summary>The kill cam or the death cam is on.</summary>
     private static bool ShowsKill => MultiPlayerCamera.instance.ShowsKill;
 
     protected override void Created() => topBarRectTransform = ingameTopBarObj.Rect!;

@@ -44,7 +44,7 @@ public sealed class FeedbackTextPops : Component
     }
 
     /// <summary>Positions are in window coordinates.</summary>
-    /// <param name="aside">The x at which the amount passes what lies in its way; null flies straight.</param>
+    /// <param name="aside">The x of a detour round an obstacle; null flies straight.</param>
     public void triggerCoins(Vector3 startPos, Vector3 endPos, int noOfCoins, float? aside = null) =>
         Fly(coinsPanel, coinsPanelText, coinsPanel, startPos, endPos, noOfCoins, Ease.InQuad, 0.8f, aside);
 

@@ -59,7 +59,7 @@ public sealed partial class logicScript
     {
         if (introTitle is not { } title)
             return;
-        // Behind the day's bonus there is no menu yet, and no place to fly to.
+        // The main page may not be open yet, for instance behind the daily bonus. Then the title has no place to fly to.
         if (!menuTitle.Object.IsActive)
         {
             var page = title.Object.Parent!;

@@ -48,7 +48,7 @@ public sealed partial class logicScript
         _behindStore.Clear();
     }
 
-    /// <summary>Asks to buy a pack for money, and covers the store until there is an answer.</summary>
+    /// <summary>Asks to buy a pack for money, and covers the store until there is an answer or a timeout.</summary>
     public void BuyProduct(int product)
     {
         panelWait = -1;

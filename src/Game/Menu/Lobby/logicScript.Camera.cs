@@ -19,7 +19,7 @@ public sealed partial class logicScript
 
     private const float ClearFogEnd = 200;
 
-    /// <summary>How far the fog's end is pushed out when it clears, so that the whole landscape shows.</summary>
+    /// <summary>Factor that pushes the fog's end out as it clears, so that the whole landscape shows.</summary>
     private const float Wideness = 3.5f;
 
     /// <summary>Where the fog begins: behind the soldier, and behind his feet when he lies down.</summary>
@@ -121,7 +121,7 @@ public sealed partial class logicScript
         atmosphere.FogEnd = atmosphere.FogStart + _fogEnd * (1 + Wideness * _fogEnd / ClearFogEnd);
     }
 
-    /// <summary>Places a click's sound near the camera, at random a little to one side.</summary>
+    /// <summary>Places a click's sound at a random spot near the camera.</summary>
     private void PlaceAtCamera(AudioSource sound)
     {
         var random = World.Random;

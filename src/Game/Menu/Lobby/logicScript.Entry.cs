@@ -90,7 +90,7 @@ public sealed partial class logicScript
         }
         else if (isBack)
         {
-            // The player comes back from a match with something to spend.
+            // After a match, open the upgrades page: there is usually something to spend.
             LeaveMainPageFor(newUpgradesObject, "Upgrades");
             upgradesPageOn = true;
             handleMainUpgradesButton();

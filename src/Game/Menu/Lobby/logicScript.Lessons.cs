@@ -47,7 +47,7 @@ public sealed partial class logicScript
 
     private bool IsLessonDue => IsBuyingLessonDue || Main.scopeTutorialOn;
 
-    /// <summary>Enters the first step of the lesson that is due, and gives the player enough coins for it.</summary>
+    /// <summary>Enters the first step of the lesson that is due, and tops up the player's coins if there are too few for it.</summary>
     private void PrepareLessons()
     {
         buySVDTutorialOn = buyRifleMainPageOn = Main.buyRifleTutorialOn;
@@ -162,7 +162,7 @@ public sealed partial class logicScript
         pageBackButton.Object.SetActive(false);
     }
 
-    /// <summary>Buys the first rifle. Only its lesson sells it, and gives the player the coins for it.</summary>
+    /// <summary>Buys the first rifle, which only its lesson sells.</summary>
     private void BuyLessonRifle()
     {
         if (!buySVDTutorialOn || !buyRifleArmoryPageZuzOzureClickBuyOn || !buyGunButtonClicked)
@@ -201,7 +201,7 @@ public sealed partial class logicScript
         FightComputer();
     }
 
-    /// <summary>Duels end on the upgrades page, and the next one can begin there, so the wind lesson is announced there too.</summary>
+    /// <summary>The upgrades page usually opens after a duel and can start the next one, so the wind lesson is announced there too.</summary>
     private void AnnounceWindLesson()
     {
         if (upgradesPageOn && _stepTold.Length == 0 && IsWindLessonDue)

@@ -120,7 +120,7 @@ public sealed partial class logicScript
         PrepareShow();
     }
 
-    /// <summary>Called when the menu is entered.</summary>
+    /// <summary>Replaces missions whose time ran out while the player was away from the menu.</summary>
     private void PrepareMissions()
     {
         Main.menuAchievements.multiplayerScriptRef = null;

@@ -102,7 +102,7 @@ public sealed partial class logicScript
         soldierObj.Get<Animator>()!.CrossFadeShare("standidle", 0.1f);
     }
 
-    /// <summary>A mode's page takes the place of the lobby's.</summary>
+    /// <summary>Makes room for a mode's page.</summary>
     public void HideMainMenuObjects()
     {
         newCamPos = LobbyViews.Mode;
@@ -111,7 +111,7 @@ public sealed partial class logicScript
         ShowMissions(false);
     }
 
-    /// <summary>A mode's page has closed.</summary>
+    /// <summary>Returns to the main page when a mode's page has closed.</summary>
     public void OnExitFromPlayWithFriendsClick()
     {
         newCamPos = LobbyViews.Main;

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Tells the player of a promotion or demotion to another league.
+// Tells the player of a promotion or demotion to another league, or to another step of the same one.
 public sealed partial class logicScript
 {
     private const int StepsInLeague = 3;

@@ -63,7 +63,7 @@ public sealed partial class logicScript
         newCamPos = LobbyViews.Versus;
         mainPageOn = false;
         ShowMainPage(false);
-        // With the main page, the common background has only moved to the back.
+        // Hiding the main page has only moved the common background to the back.
         CGameFSM.S_FSM!.m_UIManager.HidePage(UIPage.EUIPageId.COMMONBG);
         showInsufficientPopup = addCoinStatus = false;
         topBarCanvas.Object.SetActive(false);
@@ -79,7 +79,7 @@ public sealed partial class logicScript
         updateTextForVersusScreen();
         TurnSoldier();
         MoveCamera();
-        // The cards of eight players would cover the soldier.
+        // In Glory, the cards of eight players would cover the soldier.
         TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.Ahead : LobbyViews.AtOpponent, 3, Soft);
         MoveFog(3);
     }

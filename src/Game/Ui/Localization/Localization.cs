@@ -16,7 +16,7 @@ public static class Localization
         .DistinctBy(entry => Letters(entry.Key))
         .ToFrozenDictionary(entry => Letters(entry.Key), entry => entry.Value);
 
-    /// <summary>English names; the place in the list is the language's id.</summary>
+    /// <summary>English names; a language's id is its index.</summary>
     public static IReadOnlyList<string> Languages { get; } =
         ["English", "French", "Spanish", "Italian", "Japanese", "German", "Korean", "Russian"];
 
