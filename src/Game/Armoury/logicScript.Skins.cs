@@ -34,7 +34,7 @@ public sealed partial class logicScript
 
     public SceneObject[] skinCards = [];
 
-    // What each skin looks like.
+    // Thumbnails of the rifle in each skin.
     public Image skin1Image = null!;
     public Image skin2Image = null!;
     public Image skin3Image = null!;

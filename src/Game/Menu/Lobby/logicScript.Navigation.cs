@@ -16,7 +16,7 @@ public sealed partial class logicScript
     /// <summary>The frame that armoury, upgrades and gear share.</summary>
     public SceneObject lobbyPages = null!;
 
-    /// <summary>Where the mouse takes hold of the rifle.</summary>
+    /// <summary>The area of the armoury in which a drag turns the rifle.</summary>
     public SceneObject armouryGrip = null!;
 
     public Text pageTitle = null!;
