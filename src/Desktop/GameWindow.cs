@@ -71,7 +71,7 @@ internal sealed class GameWindow : IDisposable
         Task<Uri> Server() => _services?.Address() ?? Task.FromResult(options.Server!);
     }
 
-    /// <summary>Without a desktop, opening a window ends the process.</summary>
+    /// <summary>Whether there is a display to open a window on. Without one, Raylib would end the process.</summary>
     public static bool HasDesktop =>
         !OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
@@ -151,7 +151,7 @@ internal sealed class GameWindow : IDisposable
         return width <= 0 || height <= 0 ? (int.MaxValue, int.MaxValue) : (width, (int)(height * (1 - forBars)));
     }
 
-    /// <summary>The scene for the screenshot is loaded, and no loading screen lies over it.</summary>
+    /// <summary>Whether the scene that --shows names is loaded, with no loading screen over it. Always true without that option.</summary>
     private bool HasScene() =>
         _options.Shows == null
         || !World.Sound.IsPaused && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));

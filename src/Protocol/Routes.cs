@@ -37,7 +37,7 @@ public static class Routes
     public const string ConfirmNotification = "/updateZozadiNotification";
 }
 
-/// <summary>Answers in plain text instead of JSON, by which the game knows how its request went.</summary>
+/// <summary>Responses in plain text instead of JSON, by which the game knows how its request went.</summary>
 public static class TextResponses
 {
     public const string ProfileNotFound = "Profile Not Found.";

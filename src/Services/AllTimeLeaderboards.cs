@@ -55,7 +55,7 @@ internal sealed class AllTimeLeaderboards(Database database, Players players, Ti
         });
     }
 
-    /// <summary>The best of all, and the viewer's own row should it lie further down.</summary>
+    /// <summary>The top rows, plus the viewer's own if it is further down.</summary>
     public Task<LeaderboardData> Get(RequestFields query)
     {
         var (caller, board) = (query.Caller(), Board(query));

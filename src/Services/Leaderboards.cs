@@ -100,7 +100,7 @@ internal sealed class Leaderboards(
         return new Standings(league, [.. players, .. bots], own, above);
     }
 
-    /// <summary>The best of all, and the viewer's own row with its true place should it lie further down.</summary>
+    /// <summary>The top rows, plus the viewer's own with its real place if it is further down.</summary>
     private static List<LeaderboardEntry> Rows(Standings standings, IEnumerable<BoardRow> simulated, string game, GameCalendar time)
     {
         var rivals = simulated.ToList();

@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Vostrel.Services;
 
-/// <summary>A request that is turned down: nothing has changed, and the caller is told why.</summary>
+/// <summary>Thrown to reject a request: nothing is stored, and the response says why.</summary>
 internal sealed class RequestException(int status, string reason) : Exception(reason)
 {
     public int Status => status;

@@ -4,10 +4,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>
-/// Ever smaller versions of a texture, for surfaces seen from afar. Made here and not by OpenGL, whose first ones take
-/// a tenth of a second in software rendering.
-/// </summary>
+/// <summary>Makes mipmaps on the CPU: in software rendering, the first ones that OpenGL makes take a tenth of a second.</summary>
 internal static class Mipmaps
 {
     /// <summary>Fills the bound texture with an image and all its mipmaps.</summary>

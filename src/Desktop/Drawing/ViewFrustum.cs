@@ -63,7 +63,7 @@ internal struct ViewFrustum
     }
 
     /// <summary>Narrows the frustum to a part of the frame.</summary>
-    /// <param name="part">Its left, bottom, right and top, where the whole runs from -1 to 1.</param>
+    /// <param name="part">Left, bottom, right and top in normalised device coordinates (-1 to 1).</param>
     public void Narrow(Vector4 part)
     {
         var (left, right) = ((part.X - LensShift) * Slope.X, (part.Z - LensShift) * Slope.X);

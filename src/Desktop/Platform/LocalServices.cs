@@ -4,7 +4,7 @@ using Vostrel.Services;
 
 namespace Vostrel.Desktop;
 
-/// <summary>The servers that this user's windows share, unless the player names others. They start, or are found, during the first frames.</summary>
+/// <summary>The servers that this user's windows share, unless the player names others. They are started, or found, in the background.</summary>
 internal sealed class LocalServices : IDisposable
 {
     /// <summary>Below the range of ephemeral ports.</summary>

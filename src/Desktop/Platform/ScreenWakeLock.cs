@@ -16,7 +16,7 @@ internal sealed partial class ScreenWakeLock : IDisposable
     private bool _isHeld;
     private bool _isMissing;
 
-    /// <summary>A game that is only left open lets the screen go dark, and the desktop lock itself.</summary>
+    /// <summary>Takes or releases the lock: a game that is merely left open must let the screen turn off and the desktop lock itself.</summary>
     public void Hold(bool isHeld)
     {
         if (isHeld == _isHeld || _isMissing)

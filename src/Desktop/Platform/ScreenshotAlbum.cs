@@ -53,7 +53,7 @@ internal sealed class ScreenshotAlbum(World world) : IScreenshotAlbum
         Start(new ProcessStartInfo(program, [Path.GetDirectoryName(file)!]))?.Dispose();
     }
 
-    /// <summary>The window's own clipboard takes nothing but text.</summary>
+    /// <summary>Copies the image to the clipboard with a program of the system, since Raylib can only copy text.</summary>
     private static bool Copy(string file)
     {
         using var program = Start(CopyCommand(file));

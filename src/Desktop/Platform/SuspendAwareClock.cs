@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Counts the time that the machine slept as well, which the runtime's own clock leaves out on Linux and macOS.</summary>
+/// <summary>A monotonic clock that goes on while the machine is suspended. On Linux and macOS, the runtime's own stops.</summary>
 internal static partial class SuspendAwareClock
 {
     // CLOCK_BOOTTIME and its equivalent on macOS, which also run while the system is suspended.

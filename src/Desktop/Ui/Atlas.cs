@@ -11,7 +11,7 @@ internal readonly record struct Region(uint Texture, Vector2 From, Vector2 To, i
     public Vector4[]? Tiles { get; init; }
 }
 
-/// <summary>One texture that holds many small pictures, packed in rows.</summary>
+/// <summary>One texture that holds many small images, packed in rows.</summary>
 internal sealed unsafe class Atlas : IDisposable
 {
     private const int FirstSize = 2048;
@@ -24,7 +24,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     public Atlas() => Start();
 
-    /// <summary>Longest side, in pixels, of a picture that belongs here. Larger ones get a texture of their own.</summary>
+    /// <summary>Longest side, in pixels, of an image that belongs here. Larger ones get a texture of their own.</summary>
     public const int MaxPictureSize = 700;
 
     public bool CanGrow => Size < MaxSize;

@@ -101,7 +101,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
         Add(quad, Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY);
     }
 
-    /// <returns>False while the picture is not there.</returns>
+    /// <returns>False while there is no texture to draw.</returns>
     private bool TryPaint(Image image, ref Quad quad, Vector2 exactSize, Vector2 fullSize)
     {
         if (image.Sprite is not { } sprite)
@@ -235,7 +235,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
         public Vector4 Shape;
         public float Margin;
 
-        /// <summary>The parts of a large picture that show anything.</summary>
+        /// <summary>The parts of a large image that aren't empty; null to draw all of it.</summary>
         public Vector4[]? Tiles;
         public uint Top;
         public uint Bottom;

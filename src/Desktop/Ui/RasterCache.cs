@@ -20,7 +20,7 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
     /// <summary>Subpixel positions at which a letter can start, so that small text is evenly spaced.</summary>
     public const int Phases = 4;
 
-    /// <summary>Shorter side, in pixels, of the smallest picture for which it pays to leave out the empty parts.</summary>
+    /// <summary>Shorter side, in pixels, from which an image is split into tiles, so that its empty parts needn't be drawn.</summary>
     private const int MinTiledSize = 256;
 
     /// <summary>Frames after which an unused texture is dropped. An atlas that took longer to fill up is cleared without growing.</summary>
@@ -59,8 +59,8 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
     }
 
     /// <summary>
-    /// Called after a scene change: clears the atlas, while nobody notices that letters and small pictures are drawn again,
-    /// and drops the large pictures that only the old scene needed.
+    /// Called after a scene change: clears the atlas, while nobody notices that letters and small images are drawn again,
+    /// and drops the large images that only the old scene needed.
     /// </summary>
     public void MakeRoom()
     {
@@ -85,7 +85,7 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
     }
 
     /// <summary>
-    /// A drawing stays as long as its scene, unless it is now seen in another size: drawing the scope or the red of a
+    /// Vector art stays as long as its scene, unless it is now seen in another size: drawing the scope or the red of a
     /// wound again would make a match stutter.
     /// </summary>
     private void DropLarge(int since, bool isSceneOver)
@@ -209,7 +209,7 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
         return region;
     }
 
-    /// <returns>The cells of a grid that are not empty; null when the picture is small or mostly filled.</returns>
+    /// <returns>The cells of a grid that are not empty; null when the image is small or mostly filled.</returns>
     private static Vector4[]? FindTiles(SKBitmap bitmap)
     {
         const int Side = 16;

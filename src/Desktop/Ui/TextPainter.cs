@@ -44,7 +44,7 @@ internal sealed class TextPainter(UiBatch batch, RasterCache cache, Fonts fonts)
         var packed = UiBatch.Pack(color);
         var quarters = Math.Clamp((int)MathF.Round(pass.Layout.FontSize * pass.DrawnScale * 4), 4, MaxFontSize * 4);
         var line = outline > 0 ? Math.Max((int)MathF.Round(outline * pass.DrawnScale * 4), 2) : 0;
-        // Units for each pixel of the letters' pictures.
+        // Interface units for each pixel of the glyph bitmaps.
         var stretch = pass.Layout.FontSize / (quarters * 0.25f);
         foreach (ref readonly var letter in pass.Layout.Letters)
         {
@@ -103,7 +103,7 @@ internal sealed class TextPainter(UiBatch batch, RasterCache cache, Fonts fonts)
         public Vector4 Clip;
         public float DrawnScale;
 
-        /// <summary>The letters' pictures match the window pixel for pixel.</summary>
+        /// <summary>The glyph bitmaps match the window pixel for pixel.</summary>
         public bool IsExact;
     }
 }

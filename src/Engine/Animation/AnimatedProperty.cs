@@ -30,7 +30,7 @@ public sealed class AnimatedProperty(Func<SceneObject, Vector4> read, Action<Sce
         (item, value) => item.SetActive(value.X >= 0.5f))
     { IsStepped = true };
 
-    /// <summary>Opacity of the canvas group, or else of the object's own picture or text.</summary>
+    /// <summary>Opacity of the canvas group, or else of the object's own image or text.</summary>
     public static readonly AnimatedProperty Opacity = new(
         item => new Vector4(item.Get<CanvasGroup>()?.Alpha ?? item.Get<Graphic>()?.Color.A ?? 1),
         (item, value) =>
@@ -41,7 +41,7 @@ public sealed class AnimatedProperty(Func<SceneObject, Vector4> read, Action<Sce
                 graphic.Color = graphic.Color.WithAlpha(value.X);
         });
 
-    /// <summary>Colour of a picture or text.</summary>
+    /// <summary>Colour of an image or text.</summary>
     public static readonly AnimatedProperty Color = new(
         item => item.Get<Graphic>()?.Color.ToVector() ?? Vector4.One,
         (item, value) =>

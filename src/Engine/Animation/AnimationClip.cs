@@ -61,10 +61,10 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
     public AnimationClip Show(string path, params (float Time, bool Active)[] keys) =>
         Add(path, AnimatedProperty.Active, Array.ConvertAll(keys, key => (key.Time, new Vector4(key.Active ? 1 : 0))));
 
-    /// <summary>Opacity of a canvas group, picture or text, from 0 to 1.</summary>
+    /// <summary>Opacity of a canvas group, image or text, from 0 to 1.</summary>
     public AnimationClip Fade(string path, params (float Time, float Alpha)[] keys) => Value(path, AnimatedProperty.Opacity, keys);
 
-    /// <summary>Colour of a picture or text.</summary>
+    /// <summary>Colour of an image or text.</summary>
     public AnimationClip Tint(string path, params (float Time, Color Color)[] keys) =>
         Add(path, AnimatedProperty.Color, Array.ConvertAll(keys, key => (key.Time, key.Color.ToVector())));
 

@@ -67,7 +67,7 @@ public sealed class Material(string name)
 
     public bool IsDoubleSided { get; set; }
 
-    /// <summary>Snow that slides off steep places and shows the rock under it. The mesh's alpha says how well it holds.</summary>
+    /// <summary>Snow cover, with bare rock where the vertex alpha is below 0.5.</summary>
     public bool HasSnow { get; set; }
 
     public Material Copy() => (Material)MemberwiseClone();

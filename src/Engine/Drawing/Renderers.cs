@@ -48,7 +48,7 @@ public sealed class Camera : Component
     /// <summary>Part of the window from 0 to 1: x, y, width, height, from the bottom left.</summary>
     public Vector4 Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Shifts the whole picture sideways, in halves of its width, to leave room for a panel.</summary>
+    /// <summary>Shifts the whole frame sideways, in halves of its width, to leave room for a panel.</summary>
     public float LensShift { get; set; }
 
     /// <summary>The least share of the window's resolution to draw at, however little <see cref="Screen.RenderScale"/> asks for.</summary>
@@ -59,7 +59,7 @@ public sealed class Camera : Component
 
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>False draws over the picture of the earlier cameras.</summary>
+    /// <summary>False draws on top of what earlier cameras have drawn.</summary>
     public bool ClearsFrame { get; set; } = true;
 
     /// <summary>Where the camera draws instead of the window, for the interface to show.</summary>

@@ -55,7 +55,7 @@ public sealed partial class World : IDisposable
     /// <summary>The game has asked to end.</summary>
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Errors since the start; a healthy run has none.</summary>
+    /// <summary>Exceptions caught since the start; a healthy run has none.</summary>
     public int ErrorCount { get; private set; }
 
     internal BehaviourList Behaviours { get; } = new();
@@ -124,7 +124,7 @@ public sealed partial class World : IDisposable
         return null;
     }
 
-    /// <summary>The window was minimised or restored.</summary>
+    /// <summary>Tells every script that the window was minimised or restored, then stores the settings.</summary>
     public void SetPaused(bool paused)
     {
         foreach (var behaviour in Behaviours.Snapshot().ToArray())

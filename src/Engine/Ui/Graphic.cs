@@ -43,7 +43,7 @@ public enum Corners
     All = 15,
 }
 
-/// <summary>A rectangle of colour or a picture, with corners, border, gradient and shadow. Lengths are in units.</summary>
+/// <summary>A sprite or a plain rectangle, with corners, border, gradient and shadow. Lengths are in units.</summary>
 public sealed class Image : Graphic
 {
     /// <summary>Null leaves a plain rectangle.</summary>

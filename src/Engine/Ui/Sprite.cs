@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>One filled or stroked outline of a vector picture.</summary>
+/// <summary>One path of a vector image, filled or stroked.</summary>
 /// <param name="Path">SVG path data, y down.</param>
 public sealed record SpriteLayer(string Path)
 {
@@ -28,7 +28,7 @@ public sealed record SpriteLayer(string Path)
     public float Blur { get; init; }
 }
 
-/// <summary>A picture for the interface: vector art that is sharp at any size, a texture, or what a camera sees.</summary>
+/// <summary>An image for the interface: vector art that is sharp at any size, a texture, or a render target.</summary>
 public sealed class Sprite
 {
     private readonly Func<IEnumerable<SpriteLayer>>? _draw;
@@ -64,7 +64,7 @@ public sealed class Sprite
     public Texture? Texture { get; }
     public RenderTarget? RenderTarget { get; }
 
-    /// <summary>A white outline filled or stroked, to be tinted by the image.</summary>
+    /// <summary>A white path, filled or stroked, for the image to tint.</summary>
     /// <param name="stroke">0 fills it.</param>
     public static Sprite Icon(string path, float stroke = 0, float size = 24) => new(size, size, stroke > 0
         ? new SpriteLayer(path) { Stroke = Color.White, StrokeWidth = stroke }

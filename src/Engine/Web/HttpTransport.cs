@@ -84,7 +84,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
                 CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
     }
 
-    /// <summary>The system has rejected the server's certificate. Its own exception doesn't say why, so this one does.</summary>
+    /// <summary>Thrown when the system rejects the server's certificate. Unlike the system's own exception, it says why.</summary>
     private sealed class CertificateException(SslPolicyErrors errors, X509Chain? chain) : AuthenticationException
     {
         public CertificateFault Fault => errors switch

@@ -28,7 +28,7 @@ public sealed class COrvikGloryModePlayer
 /// <summary>A bot: who it claims to be, and how often it kills.</summary>
 public sealed class COrvikGloryModeBotPlayerInfo
 {
-    /// <summary>Seconds between two kills. Without a minimum, <see cref="MakeKillTimes"/> might never end.</summary>
+    /// <summary>Minimum time between two kills, in seconds. Without one, <see cref="MakeKillTimes"/> might never end.</summary>
     private const float MinKillInterval = 1;
 
     public string nickName = "";

@@ -3,7 +3,7 @@ namespace Vostrel.Services;
 /// <summary>
 /// Relays messages between its players. A player who leaves keeps the seat for a while, so that no stranger drops
 /// into a running match; after that the room forgets what they said. In a Glory match, the seat is kept until the end.
-/// Any thread may call it.
+/// <see cref="Broadcast"/> may run on any thread; <see cref="RoomService"/> makes all other calls under its own lock.
 /// </summary>
 internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
@@ -66,7 +66,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     }
 
     /// <param name="returns">The player is coming back: takes over their old seat, even if its connection isn't known to be dead yet.</param>
-    /// <returns>False when there is no seat.</returns>
+    /// <returns>False when the room is full or closed, or the player is already in it.</returns>
     public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0, bool returns = false)
     {
         lock (_lock)

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Vostrel.Services;
 
-/// <summary>A player at the room service, in a room or on the way to one.</summary>
+/// <summary>A player who is connected to the room service, in a room or not.</summary>
 /// <param name="userId">The caller has verified that it is the player's own.</param>
 /// <param name="send">Sends messages to the player's game, in order. It must not block.</param>
 /// <param name="network">Null for a player on this machine.</param>

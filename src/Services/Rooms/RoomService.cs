@@ -15,7 +15,7 @@ internal sealed class RoomService(TimeProvider clock)
     private readonly string _id = Guid.NewGuid().ToString("N");
     private readonly long _start = clock.GetTimestamp();
 
-    /// <summary>Games take a time below 1 for a clock that they don't have yet.</summary>
+    /// <summary>Seconds on the room clock. It starts at 1, because games take less for a clock that isn't synchronised yet.</summary>
     private double Now => 1 + clock.GetElapsedTime(_start).TotalSeconds;
 
     public void Arrive(RoomGuest guest)
@@ -152,8 +152,8 @@ internal sealed class RoomService(TimeProvider clock)
     private static void Refuse(RoomGuest guest, int request, RoomRefusal reason) => guest.Send(new RoomRefused(request, reason));
 
     /// <summary>
-    /// A free room code: the one that the guest's game suggests or, if it is taken, a random one. Since that gives away that
-    /// the suggested code leads to somebody, each suggestion counts as a guess; without guesses left, the code is always random.
+    /// A free room code: the suggested one or, if that is taken, a random one. A changed code reveals that the suggested one is in
+    /// use, so each suggestion counts as a guess. With no guesses left, the code is always random.
     /// </summary>
     private string FreeCode(RoomGuest guest, RoomSetup setup)
     {
@@ -171,13 +171,13 @@ internal sealed class RoomService(TimeProvider clock)
         }
     }
 
-    /// <param name="origin">The service at which the room was before.</param>
+    /// <param name="origin">Id of the service that had the room before; null for a new room.</param>
     private Room Open(RoomSetup setup, RoomPlayer first, string? origin = null, bool isQuiet = false) =>
         _rooms[(setup.Name, origin)] = new Room(setup, _id, clock) { Protocol = first.Protocol, Origin = origin, IsQuiet = isQuiet };
 
     /// <summary>
-    /// Finds the room that a player resumes, or reopens it. Only its players know at which service it was. If that is this one,
-    /// a Glory player still has a seat there; if all players were lost at once, the room ended with the last, and they reopen it.
+    /// Finds the room that a player resumes, or reopens it. Only its players know the id of the service that had it. If that is this
+    /// one, a duel is over, and a Glory player needs a seat that is still kept; a Glory room that is gone is reopened.
     /// </summary>
     private Room? FindAgain(RoomGuest guest, ResumeRoom call)
     {

@@ -23,7 +23,7 @@ public class ViewFrustumTests
         Assert.Equal(reversed, near.Z > far.Z);
     }
 
-    /// <param name="width">Part of the picture's width that can be seen.</param>
+    /// <param name="width">Part of the frame's width that can be seen.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(0.4f)]

@@ -40,7 +40,7 @@ public sealed class GameRun : IDisposable
         return holder.Add<Main>(main => main.qualitySettingObj = holder.Add<COrvikDeviceQuality>());
     }
 
-    /// <summary>Enters a name and takes the day's bonus, so that the menu leads straight to the lobby.</summary>
+    /// <summary>Sets a name and marks the daily bonus as claimed, so that the menu goes straight to the lobby.</summary>
     public static void GreetPlayer()
     {
         Engine.World.Current.Settings.SetString("PlayerName", "Wren");

@@ -143,7 +143,7 @@ public sealed class RoundTests : IDisposable
         Assert.True(_player.Until(() => Match.Alive() is { Phase: MatchPhase.Play }, 15));
     }
 
-    /// <summary>Reports a kill and goes on to what follows the round.</summary>
+    /// <summary>Reports a kill, and waits until the round has ended.</summary>
     private void Decide(bool isWon)
     {
         if (isWon)

@@ -12,7 +12,7 @@ public sealed class SecondMatchTests
     private static readonly string[] LeftByOthers =
     [
         .. OfLaunch,
-        // Moments, counted from the launch.
+        // Timestamps, in seconds since launch.
         "RoundState.firstKillAt", "PhotonNetworkManager._connectAt",
         // The last search and the last result. The next ones set them.
         .. FieldsOf(nameof(Main), "timeForMatchmaking multiplayerStatus multiplayerStatusID multiplayerStatusTimer CurrentMission opponentLevelNumber"),
@@ -69,7 +69,7 @@ public sealed class SecondMatchTests
         ],
         "search" or "Glory" =>
         [
-            // Moments on the room's clock, and a ranking that moves.
+            // Timestamps on the room clock, and a ranking that moves.
             .. FieldsOf(nameof(COrvikGloryModePhotonHelper), "_searchEnd timeToCloseRoom timeToStartMatch TimeToStartMatchAfterAllLevelLoad TimeToEndMatch"),
             .. FieldsOf(nameof(COrvikGloryModeLeaderboardPlayerElement), "_face isLocalPlayer playerID startPos startScale targePos"), "COrvikGloryModeUIManager.timerForDot",
         ],

@@ -62,7 +62,7 @@ internal sealed class FigureBuilder
             return corners;
         }));
 
-    /// <param name="dye">The colour of a face, from the one it was built in, its middle and its normal.</param>
+    /// <param name="dye">Returns a face's final colour from its original colour, centre and normal.</param>
     public Mesh Build(string name, Func<Color, Vector3, Vector3, Color> dye)
     {
         var mesh = Shape.Build(name, BindPose.Inverse);

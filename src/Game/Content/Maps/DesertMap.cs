@@ -399,7 +399,7 @@ internal static class DesertMap
     {
         const int Sides = 18;
         const float Thickness = 0.05f;
-        // How far out each ring lies, and how far ahead.
+        // Radius and forward offset of each ring, as shares of the dish's size.
         (float Out, float Ahead)[] rings = [(0, 0.1f), (0.5f, 0.17f), (0.95f, 0.38f), (1.02f, 0.4f)];
         var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitX, look));
         var up = Vector3.Cross(look, across);
@@ -481,7 +481,7 @@ internal static class DesertMap
         }
     }
 
-    /// <summary>The rim, seen from the valley's side; x and z are those of a viewer who looks at it.</summary>
+    /// <summary>The rim, in a frame turned by 180 degrees: laid out as seen from the valley.</summary>
     private static void RimSide(Site site, Terrain land)
     {
         using var _ = site.Enter(default, 180);

@@ -47,7 +47,7 @@ internal static class DowntownMap
             for (var z = -600; z < 600; z += 150)
                 site.Quad(Surface.Concrete, Color.FromHex("5F6266"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
         }
-        // Traffic on the avenue that separates the two sides.
+        // Traffic on two streets, one in front of each side's buildings.
         foreach (var lane in new[] { -108f, -101f, 101f, 108f })
         {
             for (var x = -170f; x < 170; x += site.Range(8, 22))

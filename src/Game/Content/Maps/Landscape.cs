@@ -21,7 +21,7 @@ internal sealed class Landscape
     }
 
     public List<MapPiece> Pieces { get; }
-    /// <summary>Two ways to dress the map, which take turns; none when it has only one look.</summary>
+    /// <summary>The map's two looks, which alternate from one load to the next; null when it has only one.</summary>
     public (List<MapPiece> Old, List<MapPiece> New)? Dressings { get; init; }
 
     public List<MapLamp> Lamps { get; }

@@ -34,8 +34,8 @@ public static partial class Maps
     }
 
     /// <summary>
-    /// A hidden template of the walls that stop the view through binoculars at the edges of the play area. The match moves
-    /// them along x; their distance follows from that.
+    /// A hidden template of the invisible walls that stop the binoculars at the edges of the play area. The match sets the x
+    /// of the left and the right one, and <see cref="ViewLimit"/> works out their distance from it.
     /// </summary>
     public static SceneObject LockPlanes(int environmentId, SceneObject? parent = null)
     {

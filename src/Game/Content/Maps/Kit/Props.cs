@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Things that people leave around, each standing on the given point and facing -z.</summary>
+/// <summary>Props for the maps, from crates to lorries. Foot is the point that one stands on.</summary>
 internal static class Props
 {
     private static readonly Color Steel = Color.FromHex("6E7277");

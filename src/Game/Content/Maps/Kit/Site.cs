@@ -122,7 +122,7 @@ internal sealed class Site(int seed, bool isRich)
     public void Triangle(Surface surface, Color color, Vector3 a, Vector3 b, Vector3 c) =>
         Begin(surface, color, default, default, a).Triangle(a, b, c);
 
-    /// <summary>A bent solid between rings of corners, counter-clockwise seen from its end.</summary>
+    /// <summary>A solid between cross sections, each a ring of corners, counter-clockwise seen from its end.</summary>
     public void Loft(Surface surface, Color color, IReadOnlyList<Vector3[]> rings, bool caps = true) =>
         Begin(surface, color, default, default, rings[0][0]).Loft(rings, caps);
 

@@ -27,19 +27,19 @@ internal enum Surface
     Net,
 }
 
-/// <summary>The materials behind the surfaces: fine grain that the vertex colours tint.</summary>
+/// <summary>The materials of the surfaces. Vertex colours tint their textures.</summary>
 internal static class Surfaces
 {
     public const Surface FirstSeeThrough = Surface.Glass;
 
     private const int Size = 256;
 
-    /// <summary>Length in the world of one repeat of the finest grain.</summary>
+    /// <summary>World size of one repeat of the detail texture.</summary>
     private const float GrainSize = 1.3f;
 
     private static readonly Material[] All = [.. Enum.GetValues<Surface>().Select(Make)];
 
-    /// <summary>Length in the world of one repeat of the surface's texture.</summary>
+    /// <summary>World size of one repeat of the surface's texture.</summary>
     public static float Repeat(Surface surface) => surface switch
     {
         Surface.Ground => 7,
