@@ -71,7 +71,7 @@ internal static unsafe class DrawBench
         GraphicsCard.Load();
 
         page.DestroyNow();
-        // Without sky, shadows and post-processing, which the plain loop lacks.
+        // Without sky, shadows and post-processing, which the naive renderer lacks.
         (world.Atmosphere.SkyHorizon, world.Atmosphere.ShadowDistance) = (null, 0);
         world.Screen.RenderScale = 0.6f;
         world.Screen.HasPostProcessing = false;

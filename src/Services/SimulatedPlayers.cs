@@ -78,7 +78,7 @@ internal static class SimulatedPlayers
     private static int BadgeOf(string name, LeagueStep league) =>
         Math.Clamp(league.Number - 2 + Array.IndexOf(Names, name) % BadgeSpread, 1, Matches.MaxBadge);
 
-    /// <summary>The simulated players on a day's boards. The leaders of all time are too far ahead to be met there.</summary>
+    /// <summary>Picks players for a league or Glory board. Those on the all-time boards are left out: they are too far ahead.</summary>
     private static IEnumerable<string> Pick(Random random)
     {
         var names = Names[Count..];

@@ -29,7 +29,7 @@ public sealed partial class InGameMenu
     public SceneObject windTutorialCrossHair = null!;
     public SceneObject windTutorialCrossHairWhite = null!;
 
-    /// <summary>Copy of the scope's cross on the window, where it stays sharp.</summary>
+    /// <summary>Copy of the scope's crosshair on the HUD, where it stays sharp.</summary>
     public SceneObject newWindTutorial_CrossHair = null!;
 
     /// <summary>Moves the marks to this round's wind and distance, and stores their world positions for the shot.</summary>
@@ -66,7 +66,7 @@ public sealed partial class InGameMenu
         }).Position;
     }
 
-    /// <summary>Lines and crosses that show the aim: in the best scopes of the WM, and in all scopes of the T7.</summary>
+    /// <summary>Shows where the bullet will land: lines in the best scopes of the WM, a crosshair in all scopes of the T7.</summary>
     public void DrawGunScopeLines()
     {
         var gun = Main.currentEquippedGunId;

@@ -309,7 +309,7 @@ public sealed partial class InGameMenu
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
     }
 
-    /// <summary>In the match about wind and distance, says what the cross in the scope is for.</summary>
+    /// <summary>In the match about wind and distance, says what the crosshair in the scope is for.</summary>
     private void TeachWind(bool isDue)
     {
         if (!Main.showWindDistancetutorial || isDue == tutorialMajorCanvas.IsActiveSelf)

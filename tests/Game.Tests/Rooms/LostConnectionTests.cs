@@ -29,7 +29,7 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
     [InlineData("bo round silence bo off dead", "")]
     [InlineData("bo round bo heard service", "bo")]
     [InlineData("bo round ada round silence bo ada told service back", "ada")]
-    // Messages that arrived before the move to another service are not sent again.
+    // Messages that arrived before the host migration are not sent again.
     [InlineData("ada round service back told bo round bo", "bo")]
     public async Task ADuelNeverHasTwoWinners(string course, string winner)
     {

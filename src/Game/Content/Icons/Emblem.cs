@@ -64,7 +64,7 @@ internal abstract class Emblem
         for (var i = 0; i < outline.Length; i++)
         {
             var next = (i + 1) % outline.Length;
-            // At a corner, several points of one outline can meet in a single one of the other.
+            // At a corner, several points of the outline can meet in a single one of the core, or the other way round.
             var side = outline[next] - outline[i] + core[next] - core[i];
             if (side.LengthSquared() < 0.0001f)
                 continue;
