@@ -11,17 +11,10 @@ public sealed class NextStartTests : OnlineTest
     /// <summary>Fields that may differ after a restart, along with those that differ between any two launches.</summary>
     private static readonly string[] MayDiffer =
     [
-        .. OfLaunch,
+        .. OfLaunch, .. OfLastMatch,
         .. FieldsOf(nameof(Main), "playerName bonusClaimed noOfUpgrades _diffTime"), "NewAchievements.currentTimeRemaining",
         // What was chosen in the menu, and what it has yet to show.
         .. FieldsOf(nameof(Main), "CurrentMission currentGunPartId totalCoinsChanged showRankupBarAnim"),
-        // The last match's opponent, places, rifle and result. The next match sets them.
-        .. FieldsOf(nameof(Main), "opponentName opponentLevelNumber opponentTotalKills opponentTotalPlayed opponentTotalWins thirtythreeOn intelOn playerServerStatus"),
-        .. FieldsOf(nameof(Main), "currentLevelId playerSelectedEnvironmentId PositionsLevelId _arrId areaIdForAngles cameraAreaAngle snowSpawnPoints"),
-        .. FieldsOf(nameof(Main), "spawnObjPlayer spawnObjEnemy spawnObjAllPointsPlayer spawnObjAllPointsEnemy totalPlayerPoints totalEnemyPoints"),
-        .. FieldsOf(nameof(Main), "playerPositionsArray enemyPositionArray lockPlaneLeftX lockPlaneRightX _leftPlaXCap _rightPlaXCap _leftEneXCap _rightEneXCap"),
-        .. FieldsOf(nameof(Main), "playerHealth playerMaxHealth playerPower capacity fireRate reloadTime currentFovSS minFovSS maxFovSS maxFovMatches maxStabilityMatches"),
-        .. FieldsOf(nameof(Main), "multiplayerStatusTimer scoreSent xpRewardThisMatch leaderboardUpdated globalLeaderboardUpdate"),
         // The last upgrade that was waited for, and what each launch reads about the others at its start.
         .. FieldsOf(nameof(UpgradeTimers), "activatedUpgradeId activatedUpgradeDateTime upgradeDone"),
         .. FieldsOf(nameof(UpgradeTimers.dataObject), "currentT itemBought timeDateInfo upgradeActivationCompleted"),

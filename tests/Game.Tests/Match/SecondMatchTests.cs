@@ -12,7 +12,7 @@ public sealed class SecondMatchTests
     private static readonly string[] LeftByOthers =
     [
         .. OfLaunch,
-        // Timestamps, in seconds since launch.
+        // Moments, counted from the launch.
         "RoundState.firstKillAt", "PhotonNetworkManager._connectAt",
         // The last search and the last result. The next ones set them.
         .. FieldsOf(nameof(Main), "timeForMatchmaking multiplayerStatus multiplayerStatusID multiplayerStatusTimer CurrentMission opponentLevelNumber"),
@@ -69,7 +69,7 @@ public sealed class SecondMatchTests
         ],
         "search" or "Glory" =>
         [
-            // Timestamps on the room clock, and a ranking that moves.
+            // Moments on the room's clock, and a ranking that moves.
             .. FieldsOf(nameof(COrvikGloryModePhotonHelper), "_searchEnd timeToCloseRoom timeToStartMatch TimeToStartMatchAfterAllLevelLoad TimeToEndMatch"),
             .. FieldsOf(nameof(COrvikGloryModeLeaderboardPlayerElement), "_face isLocalPlayer playerID startPos startScale targePos"), "COrvikGloryModeUIManager.timerForDot",
         ],
@@ -112,6 +112,26 @@ public sealed class SecondMatchTests
             first = new GameState(next.World);
         }
         Assert.Equal([], later.DifferencesTo(first).Except(LeftByOthers).Except(LeftFor(kind)).Where(field => !IsLeftWhole(field, kind)));
+    }
+
+    /// <summary>Compares the round after a lost one with the first.</summary>
+    [Fact]
+    public void ALaterRoundBeginsLikeTheFirst()
+    {
+        using var run = Launch();
+        var first = Begin(run, "duel");
+        var player = new ScriptedPlayer(run.World) { Target = null };
+        Assert.True(player.Until(() => MultiplayerScript.instance is { opponentWinRoundCount: 1, Phase: MatchPhase.Play }));
+        var later = new GameState(run.World);
+
+        IEnumerable<string> lost =
+        [
+            .. FieldsOf("MatchProgress", "roundCount roundOverStatus roundsTimer winRoundIdCounter opponentWinRoundCount thisLevelHitsReceiveCount"),
+            .. Settings("avgLoseRoundTime"), "PlayerStats.avgLoseRoundTime",
+            // The death cam and the last hit's feedback, which start their own clocks the next time.
+            .. FieldsOf(nameof(MultiPlayerCamera), "changeFocusOnOppTimer changeFocusOnOppZoom"), .. FieldsOf(nameof(InGameMenu), "_seenTopBarHeight firefeedbackTimer hurtCanvasTimer"),
+        ];
+        Assert.Equal([], first.DifferencesTo(later).Except(LeftByOthers).Except(LeftFor("rematch")).Except(lost));
     }
 
     private static GameRun Launch(KeyValuePair<string, object>[]? saved = null, DateTime? now = null)
