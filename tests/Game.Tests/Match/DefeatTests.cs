@@ -13,7 +13,7 @@ public sealed class DefeatTests : OnlineTest
     /// <summary>What has nothing to do with the outcome of a match.</summary>
     private static readonly string[] LeftOut =
     [
-        .. OfLaunch, .. OfLastMatch,
+        .. OfLaunch.Except(["Main.last3MatchesWinCount"]), .. OfLastMatch,
         // Clocks, and what only some frames show.
         .. FieldsOf(nameof(Main), "_diffTime changedRatio commonMatchTimerCounter oneRoundTimeCounter steadyPillTimeCounter timeForMatchmaking multiplayerStatusID showFireHitStatus"),
         "RoundState.firstKillAt", .. Settings("RecentTimePlayed", "ProfileSaved", "FirstTimeAppOpen"),
@@ -64,6 +64,7 @@ public sealed class DefeatTests : OnlineTest
             defeatCount 0 -> 1
             fuelCount 30 -> 29
             last3MatchesLoseCount 0 -> 1
+            last3MatchesWinCount 2 -> 0
             numMatchesStabilitySS
             showRankupBarAnim False -> True
             last25MatchWLData
@@ -163,6 +164,7 @@ public sealed class DefeatTests : OnlineTest
             thisLevelShotsFiredCount 0 -> 1
             winRoundIdCounter 0 -> 1
             """);
+        Assert.Equal((0, 1), (Marks(Match.inGameMenuRefScript.PlayerRounds), Marks(Match.inGameMenuRefScript.OpponentRounds)));
 
         Assert.True(_player.Until(() => Match.doonceresultsscreen));
         Until(_run, () => Match.resultPanelCanvas.Object.IsActive);
@@ -172,6 +174,8 @@ public sealed class DefeatTests : OnlineTest
             + $"Rewards | +{Main.instance.GetCoinsToAddOnDefeat()} | Coins | 0 | League points | +{Main.xpPerBattle[12]} | XP | Score | 0 | ",
             Shown(Match.resultPanelCanvas.Object));
         GoToMenu("Next");
+
+        static int Marks(GridLayout row) => row.Object.GetAllBelow<Roundscript>().ToArray().Count(round => round.FillCircle.IsActiveSelf);
 
         static string Time(int round) => Numbers.Seconds(Match.GetRoundWinTime(round));
     }
