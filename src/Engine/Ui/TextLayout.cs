@@ -20,6 +20,9 @@ public sealed class TextLayout
     private const string NeverFirst = "、。，．・：；！？」』）］｝〉》】〕ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥％,.!?:;)]}%";
     private const string NeverLast = "「『（［｛〈《【〔([{¥￥＄$";
 
+    /// <summary>Behind anything else, hiragana end a word.</summary>
+    private const string BeforeHiraganaWord = " 　、。！？：";
+
     private readonly List<(Rune Letter, int Index, float Advance)> _source = [];
     private readonly List<(int Start, int End, float Width)> _lines = [];
     private readonly List<PlacedLetter> _letters = [];
@@ -118,7 +121,7 @@ public sealed class TextLayout
         _lines.Clear();
         var fits = true;
         var start = 0;
-        var lastBreak = 0;
+        var (lastBreak, lastWord) = (0, 0);
         var width = 0f;
         for (var i = 0; i < _source.Count; i++)
         {
@@ -126,21 +129,25 @@ public sealed class TextLayout
             if (letter.Value == '\n')
             {
                 EndLine(start, i);
-                start = lastBreak = i + 1;
+                start = lastBreak = lastWord = i + 1;
                 width = 0;
                 continue;
             }
 
             if (i > start && CanBreakBefore(i))
+            {
                 lastBreak = i;
+                if (BeginsWord(i))
+                    lastWord = i;
+            }
             width += advance * FontSize;
             if (width <= room || i == start || letter.Value == ' ')
                 continue;
 
-            var at = lastBreak > start ? lastBreak : i;
+            var at = lastWord > start ? lastWord : lastBreak > start ? lastBreak : i;
             fits &= lastBreak > start;
             EndLine(start, at);
-            start = lastBreak = at;
+            start = lastBreak = lastWord = at;
             width = 0;
             i = at - 1;
         }
@@ -170,6 +177,18 @@ public sealed class TextLayout
             && !(after.IsBmp && NeverFirst.Contains((char)after.Value))
             && !(before.IsBmp && NeverLast.Contains((char)before.Value));
     }
+
+    /// <summary>Japanese has no spaces, but most of its words begin with a kanji or katakana and end in hiragana.</summary>
+    private bool BeginsWord(int index)
+    {
+        var (before, after) = (_source[index - 1].Letter, _source[index].Letter);
+        return IsHiragana(after)
+            ? before.IsBmp && BeforeHiraganaWord.Contains((char)before.Value)
+            : IsHiragana(before) || !Rune.IsLetterOrDigit(before);
+    }
+
+    /// <summary>The polite お counts as the kanji behind it.</summary>
+    private static bool IsHiragana(Rune letter) => letter.Value is >= 'ぁ' and <= 'ゖ' and not 'お';
 
     /// <summary>Kana, kanji and full-width characters, which need no space to break a line.</summary>
     private static bool IsIdeographic(Rune letter) =>

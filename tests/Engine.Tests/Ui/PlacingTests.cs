@@ -94,16 +94,19 @@ public class PlacingTests
         Assert.Equal(list.Object.Rect!.WorldBounds.Y, rows[9].Object.Rect!.WorldBounds.Y, 0.01);
     }
 
-    [Fact]
-    public void JapaneseBreaksBetweenCharactersButNeverBeforeAFullStop()
+    [Theory]
+    [InlineData("あいうえお。かき", "あいうえ", "お。かき")]
+    [InlineData("弾が敵に当たる", "弾が敵に", "当たる")]
+    [InlineData("次は「的」を撃つ", "次は", "「的」を", "撃つ")]
+    public void JapaneseBreaksBetweenWordsAndNeverBeforeAFullStop(string japanese, params string[] expected)
     {
         using var page = new Page();
-        var text = Ui.Paragraph(page.Root, "あいうえお。かき", 20).At(Anchor.Center, 0, 0, 101, 300);
+        var text = Ui.Paragraph(page.Root, japanese, 20).At(Anchor.Center, 0, 0, 101, 300);
         page.World.Interface.Prepare();
 
         var lines = text.Layout.Letters.ToArray().GroupBy(letter => letter.Position.Y)
             .Select(line => string.Concat(line.Select(letter => letter.Letter.ToString())));
-        Assert.Equal(["あいうえ", "お。かき"], lines);
+        Assert.Equal(expected, lines);
     }
 
     [Fact]
