@@ -55,7 +55,7 @@ public sealed partial class NewUI_MainMenu
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
             Fsm.Turn_On_Blinker(GloryBlinker);
-            menu.Teach(ScriptLocalization.Get("Tutorial_13.2"));
+            menu.Teach("Tutorial_13.2");
             return;
         }
 
@@ -81,7 +81,7 @@ public sealed partial class NewUI_MainMenu
                 Switch(false, Modes);
                 Switch(true, Play_with_Friends_Button);
                 Switch(false, Lobby);
-                menu.Teach(ScriptLocalization.Tutorial_14_1);
+                menu.Teach("Tutorial_14.1");
                 Fsm.Turn_On_Blinker(FriendsBlinker);
                 break;
             case Play_With_Friends.Over:
@@ -102,7 +102,7 @@ public sealed partial class NewUI_MainMenu
         Switch(false, Glory_ModeButton);
         Switch(false, Lobby);
         Fsm.Turn_On_Blinker(DuelBlinker);
-        menu.Teach(ScriptLocalization.Tutorial_16);
+        menu.Teach("Tutorial_16");
     }
 
     /// <summary>Ends the lesson on Glory once the player has found its page, or left the main menu.</summary>

@@ -55,7 +55,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
         Leave(2, "MAINMENU_GLORY_CLICK");
         Open(EUIPageId.GLORY_PAGE);
         if (EndGloryLesson())
-            logicScript.instance!.Teach(ScriptLocalization.Get("Tutorial_14"));
+            logicScript.instance!.Teach("Tutorial_14");
     }
 
     public void CLick_PLAY_WITH_FRIENDS()

@@ -28,11 +28,15 @@ public sealed partial class logicScript
     /// <summary>A lesson waits for the Glory button.</summary>
     public bool Tut_onGloryModeClick;
 
-    /// <summary>Opens the tutorial's bar and types a text into it.</summary>
-    public void Teach(string text)
+    /// <summary>The term that the tutorial's bar shows.</summary>
+    private string _lesson = "";
+
+    /// <summary>Opens the tutorial's bar and types a term's text into it.</summary>
+    public void Teach(string term)
     {
+        _lesson = term;
         tutorialBarCanvas.Object.SetActive(true);
         tutorialBarCanvas.Object.Get<LessonPlace>()?.Settle();
-        InGameMenu.setText_Animated(tutorialBarText, text, 0.02f);
+        InGameMenu.setText_Animated(tutorialBarText, Term(term), 0.02f);
     }
 }

@@ -49,6 +49,10 @@ public sealed partial class logicScript
         foreach (var row in StatRows)
             row.Forget();
         LanguageText.RefreshAll();
+        if (tutorialBarCanvas.Object.IsActive)
+            Teach(_lesson);
+        // If the button says something else now, the next frame writes that again.
+        rightPanelPurchaseText.Value = Term("BUY");
         ScheduleNotifications();
         updateFlag();
         Stored.SetInt("langSelected", 1);

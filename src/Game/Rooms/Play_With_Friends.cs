@@ -125,7 +125,7 @@ public sealed class Play_With_Friends : UIPage
             return;
         }
         EndLesson();
-        Menu.Teach(ScriptLocalization.Get("Tutorial_14.3"));
+        Menu.Teach("Tutorial_14.3");
     }
 
     public void OnBack_Click()
@@ -156,7 +156,7 @@ public sealed class Play_With_Friends : UIPage
         TutorialBG.SetActive(IsLessonDue);
         BackButton.SetActive(!IsLessonDue);
         if (IsLessonDue)
-            Menu.Teach(ScriptLocalization.Get("Tutorial_14.2"));
+            Menu.Teach("Tutorial_14.2");
     }
 
     protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);

@@ -23,7 +23,7 @@ public sealed partial class logicScript
         energyTutorialTimer = energyTutorialBlinkTimer = 0;
         _refillStep = 0;
         energyTutorialStoredFuelCount = Main.fuelCount;
-        Teach(Term("Low energy"));
+        Teach("Low energy");
     }
 
     private void FirstTimeEnergyAnim()
@@ -49,7 +49,7 @@ public sealed partial class logicScript
             return;
         _refillStep = step;
         if (step == 1)
-            Teach(Term("Free refill"));
+            Teach("Free refill");
         Main.AddEnergy(energyTutorialStoredFuelCount + step - Main.fuelCount);
         Main.StartEnergyClock();
         topBarEnergyRemainingText.Value = EnergyText;

@@ -20,6 +20,11 @@ public sealed class TutorialTests : OnlineTest
         Fight();
         Assert.True(Main.playerStats.totalGamesPlayed == 1 && Main.buyRifleTutorialOn);
 
+        Assert.True(_driver.Until(() => IsLessonUp, 40));
+        Menu.setLang(4);
+        Assert.True(_driver.Until(() => Menu.tutorialBarText.Value.Contains("武器庫"), 40));
+        Menu.setLang(0);
+
         // Each lesson is interrupted halfway once.
         _driver.Click("Armory");
         Restart();

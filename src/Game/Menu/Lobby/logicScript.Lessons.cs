@@ -97,7 +97,7 @@ public sealed partial class logicScript
         if (_stepTold == term)
             return;
         _stepTold = term;
-        Teach(Term(term));
+        Teach(term);
         var fsm = CGameFSM.S_FSM!;
         for (var other = 0; other < fsm.Tutorial_Blinker.Length; other++)
             fsm.DisableBlinkerTutorial(other);
