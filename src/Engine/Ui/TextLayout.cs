@@ -20,7 +20,7 @@ public sealed class TextLayout
     private const string NeverFirst = "、。，．・：；！？」』）］｝〉》】〕ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥％,.!?:;)]}%";
     private const string NeverLast = "「『（［｛〈《【〔([{¥￥＄$";
 
-    /// <summary>Behind anything else, hiragana end a word.</summary>
+    /// <summary>Characters after which hiragana begin a word. After any other, they continue one.</summary>
     private const string BeforeHiraganaWord = " 　、。！？：";
 
     private readonly List<(Rune Letter, int Index, float Advance)> _source = [];
@@ -187,7 +187,7 @@ public sealed class TextLayout
             : IsHiragana(before) || !Rune.IsLetterOrDigit(before);
     }
 
-    /// <summary>The polite お counts as the kanji behind it.</summary>
+    /// <summary>The polite prefix お doesn't count, because it begins a word.</summary>
     private static bool IsHiragana(Rune letter) => letter.Value is >= 'ぁ' and <= 'ゖ' and not 'お';
 
     /// <summary>Kana, kanji and full-width characters, which need no space to break a line.</summary>
