@@ -130,6 +130,7 @@ public sealed class BuyingTests
 
     [Theory]
     [InlineData(logicScript.MENU_KNEE, 2500, true)]
+    [InlineData(logicScript.MENU_KNEE, 2499, false)]
     [InlineData(logicScript.MENU_HEAD, 2500, false)]
     [InlineData(logicScript.MENU_HEAD, 2501, true)]
     [InlineData(logicScript.MENU_BARREL, 500, false)]
@@ -171,8 +172,8 @@ public sealed class BuyingTests
     [Fact]
     public void ASecondClickOnBuyCostsNothingAndAnExpensiveInstantUpgradeIsAskedAbout()
     {
-        const int price = 784;
-        using var lobby = new Lobby(20_000, cash: 1000);
+        const int price = 10;
+        using var lobby = new Lobby(20_000, cash: price);
         UpgradeTimers.PremiumCurrencyData[(int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1] = price;
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.1f);
@@ -182,10 +183,10 @@ public sealed class BuyingTests
 
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.1f);
-        Assert.Equal(1000, Main.GetTotalCash());
+        Assert.Equal(price, Main.GetTotalCash());
         Dialog()!.GetAllBelow<Button>().First(button => button.Object.Name == "Instant").Press();
         lobby.Wait(0.2f);
-        Assert.Equal((1000 - price, 1, null), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0], Dialog()));
+        Assert.Equal((0, 1, null), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0], Dialog()));
 
         static SceneObject? Dialog() => World.Current.Canvases.FirstOrDefault(canvas => canvas.Object.Name == "Instant upgrade")?.Object;
     }

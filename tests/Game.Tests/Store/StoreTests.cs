@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
@@ -65,9 +67,8 @@ public sealed class StoreTests : OnlineTest
         Find("Purchase", "BUY").Press();
         Until(run, () => Main.GetTotalCash() == 190);
         Assert.Equal(1001 - 999, PlayMoney.Cents);
-        var pills = Main.GetTotalPills();
-        Menu.BuyPills(2, Menu.shopObj!.Object);
-        Assert.Equal((190 - Main.pillsCostGold[2], pills + Main.pillsIAP[2]), (Main.GetTotalCash(), Main.GetTotalPills()));
+        Card(Shop_Script.PILLS, 2).Button.Press();
+        Assert.Equal(190 - Main.pillsCostGold[2], Main.GetTotalCash());
         // The notice only names the last purchase.
         Assert.Equal((false, true), (FeedbackInAppPops.instance.goldPanel.IsActiveSelf, FeedbackInAppPops.instance.energyPanel.IsActiveSelf));
         Assert.Equal(0, run.World.ErrorCount);
@@ -75,8 +76,10 @@ public sealed class StoreTests : OnlineTest
         void Ask(int product = 6)
         {
             answers = 0;
-            Menu.BuyProduct(product);
-            Menu.BuyProduct(product);
+            Until(run, () => Menu.mainPageOn && !Menu.IsPageButtonBusy);
+            var card = Card(Shop_Script.GOLD, product - Main.FirstGoldProduct).Button;
+            card.Press();
+            card.Press();
             Until(run, () => answers == 2);
         }
     }
@@ -86,7 +89,7 @@ public sealed class StoreTests : OnlineTest
     {
         using var run = Enter();
         Servers.Fault = _ => Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection));
-        Menu.BuyProduct(2);
+        Card(Shop_Script.COINS, 2).Button.Press();
         Until(run, () => IsDialogUp);
         run.Step();
         Assert.False(Menu.inappPanel.IsActiveSelf);
@@ -94,10 +97,10 @@ public sealed class StoreTests : OnlineTest
         run.Step(2);
         Assert.False(IsDialogUp);
 
-        Menu.BuyProduct(2);
+        Card(Shop_Script.COINS, 2).Button.Press();
         Until(run, () => IsDialogUp);
         Servers.Fault = _ => null;
-        Dialog.OnRetryClick();
+        Dialog.noInternetObj.FindBelow("Retry")!.Get<Button>()!.Press();
         Until(run, () => Page("Purchase") != null);
         var coins = Main.GetTotalCoins();
         Find("Purchase", "BUY").Press();
@@ -112,13 +115,14 @@ public sealed class StoreTests : OnlineTest
         run.Settings.SetInt("TotalFuel", 1);
         run.Step();
 
-        Menu.HandleOnEnergyWatchAdClick();
+        var watch = Card(Shop_Script.ENERGY, 0).Button;
+        watch.Press();
         Pass(run, 5);
         Escape(run);
         Pass(run, 12);
         Assert.Equal((1, null), (Main.fuelCount, Page("Advertisement")));
 
-        Menu.HandleOnEnergyWatchAdClick();
+        watch.Press();
         Pass(run, 11);
         Assert.Equal((1 + run.Main.LifeAdRefill, null), (Main.fuelCount, Page("Advertisement")));
         Assert.Equal(1, run.World.Sound.Volume);
@@ -150,19 +154,85 @@ public sealed class StoreTests : OnlineTest
         Assert.True(ad.IsOpen);
     }
 
+    /// <summary>Each takes all the gold there is. With one piece less, the store offers gold instead.</summary>
+    [Fact]
+    public void ForGoldACardSellsWhatItShowsAtThePriceThatItShows()
+    {
+        using var run = Enter();
+        foreach (var (tab, count) in new (int, Func<int>)[] { (Shop_Script.PILLS, Main.GetTotalPills), (Shop_Script.THERMAL, Main.GetTotalThermalOwned) })
+        {
+            foreach (var card in Menu.shopObj!.Panels[tab].GetAllBelow<PackCard>().Where(card => card.Button.Object.Get<PriceTag>() != null))
+            {
+                Menu.shopObj.OnHeaderClick(tab);
+                var (amount, price, owned) = (NumbersOn(card.Object)[0], NumbersOn(card.Object)[^1], count());
+                Main.SetTotalCash(price - 1);
+                card.Button.Press();
+                Assert.Equal((price - 1, owned, true), (Main.GetTotalCash(), count(), Menu.shopObj.Panels[Shop_Script.GOLD].IsActive));
+
+                Menu.shopObj.OnHeaderClick(tab);
+                Main.SetTotalCash(price);
+                card.Button.Press();
+                Assert.Equal((0, owned + amount), (Main.GetTotalCash(), count()));
+            }
+        }
+    }
+
+    /// <summary>Rifles, stances and skins take more money than their price. With no more than that, the store opens instead.</summary>
+    [Fact]
+    public void TheLobbySellsWhatIsChosenAtThePriceOnItsButton()
+    {
+        using var run = Enter();
+        var driver = new MenuDriver(run);
+        Main.achievements.levelNumber = Achievements.NumRanks - 1;
+        driver.Click("Armory");
+        foreach (var gun in Guns.All.Skip(1))
+        {
+            driver.Click(gun.Term);
+            Buy(Menu.rifleBarCostButton, gun.IsPaidInCash, () => Main.GunsOwned[gun.Id] == 1);
+        }
+        driver.Click("Back");
+        driver.Click("Gear");
+        driver.Click("Stance");
+        Buy(Menu.stanceCrouchRightPanelBuyObject.Get<Button>()!, isGold: true, () => Main.crouchStanceOn);
+        driver.Click("Skin");
+        Buy(Menu.skin2RightPanelBuyObject.Get<Button>()!, isGold: true, () => Main.skin2BonusOn);
+
+        void Buy(Button button, bool isGold, Func<bool> isOwned)
+        {
+            driver.Wait(1.5f);
+            var price = NumbersOn(button.Object)[^1];
+            foreach (var money in (ReadOnlySpan<int>)[price, price + 1])
+            {
+                Main.SetTotalCoins(money);
+                Main.SetTotalCash(money);
+                driver.Click(button);
+                var isEnough = money > price;
+                var paid = isEnough ? price : 0;
+                Assert.Equal((isEnough, !isEnough), (isOwned(), IsStoreOpen));
+                Assert.Equal(isGold ? (money, money - paid) : (money - paid, money), (Main.GetTotalCoins(), Main.GetTotalCash()));
+                Menu.closeInAppPage();
+            }
+        }
+    }
+
     [Theory]
     [InlineData(18, 8, 25, 0)]
     [InlineData(5, 7, 5, 7)]
+    [InlineData(18, 8, 25, 0, true)]
+    [InlineData(5, 7, 5, 7, true)]
     [InlineData(25, 8, 25, 8)]
     [InlineData(29, 8, 29, 8)]
-    public void EnergyIsSoldToWhomeverItHelps(int energy, int gold, int energyAfter, int goldAfter)
+    public void EnergyIsSoldToWhomeverItHelps(int energy, int gold, int energyAfter, int goldAfter, bool isTopBar = false)
     {
         using var run = Enter(gold);
         run.Settings.SetInt("TotalFuel", energy);
         run.Step();
 
-        Menu.BuyEnergyButton();
-        Menu.shopObj!.handleEnergyPurchase(Menu.shopObj.Object);
+        if (isTopBar)
+            Menu.BuyEnergyButtonv1();
+        else
+            Menu.BuyEnergyButton();
+        Page(isTopBar ? "Energy offer" : "Store")!.GetAllBelow<PackCard>().Last(card => card.Button.IsRunning).Button.Press();
         run.Step();
 
         Assert.Equal((energyAfter, goldAfter), (Main.fuelCount, Main.GetTotalCash()));
@@ -186,7 +256,7 @@ public sealed class StoreTests : OnlineTest
         Assert.Contains(run.World.Canvases, canvas => canvas.Object.Name == "MAIN_MENU_PAGE");
 
         Menu.BuyEnergyButton();
-        Menu.shopObj!.handleEnergyPurchase(Menu.shopObj.Object);
+        Card(Shop_Script.ENERGY, 1).Button.Press();
         Escape(run);
         Escape(run);
         Pass(run, 1.2f);
@@ -196,20 +266,28 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal(logicScript.MENU_STATE_VS, Menu.menuState);
     }
 
-    [Fact]
-    public void WhoeverLacksGoldBeforeAMatchIsLedOutOfItToTheStore()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoeverLacksGoldBeforeAMatchIsLedOutOfItToTheStore(int place)
     {
-        using var run = Enter(gold: 3);
+        using var run = Enter();
         Menu.FightFromPage();
         Pass(run, 0.3f);
-        Menu.handlePregameBuyPills(Menu.vsScreenCanvas);
-        Assert.Equal((1, 5), (Main.GetTotalCash(), Main.GetTotalPills()));
+        var offer = Menu.vsScreenCanvas.GetAllBelow<PregameOffers>()[0].Object.GetAllBelow<Button>()[place];
+        var (amount, price, owned) = (NumbersOn(offer.Object)[0], NumbersOn(offer.Object)[^1], Owned());
+        Main.SetTotalCash(price);
+        offer.Press();
+        Assert.Equal((0, owned + amount), (Main.GetTotalCash(), Owned()));
 
-        Menu.handlePregameBuy(Menu.vsScreenCanvas);
+        Main.SetTotalCash(price - 1);
+        offer.Press();
         Pass(run, 0.3f);
 
         Assert.Equal((logicScript.MENU_STATE_UPGRADES, true, true), (Menu.menuState, IsStoreOpen, Menu.inappGoldBuyText.IsActive));
-        Assert.Equal((1, 4), (Main.GetTotalCash(), Main.GetTotalThermalOwned()));
+        Assert.Equal((price - 1, owned + amount), (Main.GetTotalCash(), Owned()));
+
+        int Owned() => place == 0 ? Main.GetTotalPills() : Main.GetTotalThermalOwned();
     }
 
     [Fact]
@@ -253,6 +331,17 @@ public sealed class StoreTests : OnlineTest
 
     private static Button Find(string page, string button) =>
         Page(page)!.GetAllBelow<Button>().First(found => found.Object.Name == button && found.Object.IsActive);
+
+    /// <summary>Opens the store at a tab, for one of its cards.</summary>
+    private static PackCard Card(int tab, int place)
+    {
+        Menu.shopObj!.OnHeaderClick(tab);
+        return Menu.shopObj.Panels[tab].GetAllBelow<PackCard>()[place];
+    }
+
+    /// <summary>The numbers on a card or button: first how much it sells, and last its price.</summary>
+    private static int[] NumbersOn(SceneObject item) =>
+        [.. item.GetAllBelow<Text>().SelectMany(text => Regex.Matches(text.Value, @"\d[\d,]*")).Select(number => int.Parse(number.Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture))];
 
     private static void Pass(GameRun run, float seconds) => run.Step((int)(seconds * 60));
 
