@@ -29,7 +29,8 @@ public sealed class MenuTests : OnlineTest
         Assert.True(player.Until(Main.GetIsResultScreenOn));
         Until(run, () => MultiplayerScript.instance.doonceresultsscreen);
         Assert.True(MultiplayerScript.instance.playerWonTheMatch);
-        MultiplayerScript.instance.handleResultsPanelNext();
+        Until(run, () => MultiplayerScript.instance.resultHandler.Next.IsRunning);
+        MultiplayerScript.instance.resultHandler.Next.Press();
         Assert.True(player.Until(() => logicScript.instance.Alive() is { upgradesPageOn: true }, 30));
         Assert.Equal("12,000", Menu.topBarCoinsText.Value);
         run.Step(200);
@@ -64,12 +65,25 @@ public sealed class MenuTests : OnlineTest
         Main.SetTotalCoins(41750);
         Main.SetTotalCash(90);
         Until(run, () => (Menu.topBarCoinsText.Value, Menu.topBarCurrencyText.Value) == ("41,750", "90"));
-        Menu.handleResetProfileButton();
+        Press("Settings");
+        Answer("Delete profile", "No");
+        Answer("Reset profile", "No");
+        Assert.Equal(41750, Main.GetTotalCoins());
+        Assert.DoesNotContain(Servers.Paths, path => path.Contains("delete"));
+        Answer("Reset profile", "Yes");
         Until(run, () => MultiplayerScript.instance.Alive() != null);
 
         run.World.Scenes.Load(MenuScene.Name);
         Until(run, () => logicScript.instance.Alive() is { topBarCoinsText.Value: not "" });
         Assert.Equal("12,000", Menu.topBarCoinsText.Value);
+
+        void Answer(string question, string answer)
+        {
+            Menu.settingsCanvas.Object.FindBelow(question)!.Get<Button>()!.Press();
+            run.Step();
+            ShownButton(answer).Press();
+            run.Step();
+        }
     }
 
     [Fact]
@@ -215,8 +229,10 @@ public sealed class MenuTests : OnlineTest
         Assert.NotEmpty(StartScript.instance.singleprofileName.Value);
         StartScript.instance.restoreCanvasObj.FindBelow("New profile")!.Get<Button>()!.Press();
         later.Step(5);
+        ShownButton("No").Press();
+        later.Step(5);
         Assert.DoesNotContain("GET /deleteZozadiPlayerProfile", Servers.Paths);
-        StartScript.instance.RestoreButtonClick();
+        StartScript.instance.restoreCanvasObj.FindBelow("Use profile")!.Get<Button>()!.Press();
         Until(later, IsInMenu);
 
         Assert.Equal("77", Menu.topBarCoinsText.Value);
@@ -246,6 +262,8 @@ public sealed class MenuTests : OnlineTest
         Assert.Equal((amount, "Yes"), (page.m_RewardsBodyBodyRewardText.Value, page.m_okText.Value));
         Assert.Same(isCoins ? page.m_CoinsReward : page.m_GoldReward, page.m_RewardIcon.Sprite);
         Assert.Contains("{1}", page.m_RewardsBodyBodyText.Value);
+        ShownButton("Confirm").Press();
+        Assert.True(page.loadingObj.IsActive);
         Assert.Equal(0, run.World.ErrorCount);
     }
 
@@ -254,6 +272,9 @@ public sealed class MenuTests : OnlineTest
     private static Button ButtonOf(string name) => Pages.GetPageByEnum(EUIPageId.MAIN_MENU_PAGE)!.Object.FindBelow(name)!.Get<Button>()!;
 
     private static void Press(string name) => ButtonOf(name).Press();
+
+    private static Button ShownButton(string name) =>
+        World.Current.Canvases.SelectMany(canvas => canvas.Object.GetAllBelow<Button>()).Single(button => button.IsRunning && button.Object.Name == name);
 
     private static float SecondsTo(GameRun run, Func<bool> happened)
     {

@@ -62,7 +62,7 @@ public sealed class NewcomerTests : OnlineTest
         });
         Until(run, () => logicScript.instance.Alive() is { showDailyBonus.IsActive: true });
         Assert.EndsWith(" 30", Menu.bonusDaysLeft.Value);
-        Menu.handleDailyBonus();
+        Menu.showDailyBonus.FindBelow("Claim")!.Get<Button>()!.Press();
         Until(run, () => UIManager.S_UIManager!.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
 
         var pages = UIManager.S_UIManager!;
