@@ -117,9 +117,9 @@ public sealed class MissionTests
     {
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionStars_1", 2));
 
-        MissionStars.Keep(0, [true, false, true]);
+        MissionStars.Keep(0, MissionStars.Earned(hasWon: true, shots: 4, hits: 3, hasHeadShot: true));
         Assert.Equal([true, false, true], MissionStars.Kept(0));
-        MissionStars.Keep(0, [true, true, false]);
+        MissionStars.Keep(0, MissionStars.Earned(hasWon: true, shots: 3, hits: 3, hasHeadShot: false));
 
         Assert.Equal([true, true, true], MissionStars.Kept(0));
         Assert.Equal([true, true, false], MissionStars.Kept(1));

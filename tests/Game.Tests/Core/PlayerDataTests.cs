@@ -8,7 +8,7 @@ public class PlayerDataTests
     [InlineData(0, 20, 1, 0)]
     [InlineData(0, 500, 1, 480)]
     [InlineData(1, 100, 2, 60)]
-    [InlineData(20, 0, 21, 0)]
+    [InlineData(21, 0, 22, 0)]
     [InlineData(22, 5, 22, 1)]
     public void ExperienceEndsOneRankAtMost(int rank, int value, int newRank, int left)
     {

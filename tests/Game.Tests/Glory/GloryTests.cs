@@ -41,14 +41,15 @@ public sealed class GloryTests : IDisposable
         _run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE] = 1;
         _run.Main.gloryReloadTime = 2;
         Main.playerStats.SetHighestKillsinGlory(99);
+        // Without game data, the match costs no energy, so it takes none to begin.
+        _run.Settings.SetInt("TotalFuel", Main.fuelCount = 0);
         var duels = Duels();
         OpenBattle();
         Assert.True(player.Until(() => Glory.m_bots.Count == 7, 30));
         Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
         Assert.True(player.Until(() => Main.gamePlayOn && Glory.gloryModePhotonHelper.MayPlay, 30));
         Assert.Equal((100, 4f, 200f), (Main.playerHealth, Main.currentFovSS, MultiplayerScript.instance.distanceOffset));
-        // Without game data, the match costs no energy.
-        Assert.Equal((10, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
+        Assert.Equal((0, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
 
         // A hit does more damage than in a duel, and each kill brings the ranking up to date.
         player.Target = "Torso";

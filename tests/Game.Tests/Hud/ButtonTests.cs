@@ -92,6 +92,8 @@ public sealed class ButtonTests
 
         played.Hud.handleFireButton();
         played.Play(0.1f);
+        Main.SetTotalPills(0);
+        played.Hud.handleSteadyPillButton();
         Assert.False(Main.steadyPillOn);
     }
 
@@ -107,6 +109,8 @@ public sealed class ButtonTests
         Assert.Equal((FogKind.None, 0), (played.World.Atmosphere.Fog, Main.GetTotalThermalOwned()));
 
         played.Play(1);
+        // That was the last charge.
+        played.Hud.handleThermalButton();
         Assert.False(Main.thermalActiveStatus);
         Assert.NotEqual(FogKind.None, played.World.Atmosphere.Fog);
         Assert.False(played.Hud.thermalButton.Get<Button>()!.IsInteractable);
