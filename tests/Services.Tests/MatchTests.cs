@@ -159,9 +159,10 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(2, (await Notices()).Count);
         Assert.Equal(HttpStatusCode.OK, (await _services.Get($"/updateZozadiNotification?uid=ann&uni={id}")).Status);
         Assert.Equal(HttpStatusCode.OK, (await _services.Get($"/updateZozadiNotification?uid=ann&uni={id}")).Status);
-        // The prize still waits, and a season without a duel brings nothing.
+        // The prize still waits, and a season without a duel brings nothing, but one with a single duel does.
         Pass(TimeSpan.FromDays(14));
         Assert.Equal("2,15", (string)Assert.Single(await Notices())!["notifParam3"]!);
+        Assert.Equal("1,500", (string)Assert.Single(await Notices("bob"))!["notifParam3"]!);
     }
 
     [Fact]

@@ -24,8 +24,8 @@ public sealed class RunningServices : IAsyncLifetime
              {"leagueName":"Bronze 2","minimumScoreRequired":50,"maximumScoreAllowed":99,"leagueNumber":2}]},
           {"leagueName":"Silver","minimumScoreRequired":100,"maximumScoreAllowed":-1,"pointsToAdd":10,"pointsToDeduct":5,
            "coinsOnWin":200,"coinsOnLoss":80,"subLeagues":[
-             {"leagueName":"Silver 1","minimumScoreRequired":100,"maximumScoreAllowed":119,"leagueNumber":4},
-             {"leagueName":"Silver 2","minimumScoreRequired":120,"maximumScoreAllowed":-1,"leagueNumber":5}]}],
+             {"leagueName":"Silver 1","minimumScoreRequired":100,"maximumScoreAllowed":120,"leagueNumber":4},
+             {"leagueName":"Silver 2","minimumScoreRequired":121,"maximumScoreAllowed":-1,"leagueNumber":5}]}],
          "gloryScores":[{"rank":1,"pointsToReward":50},{"rank":2,"pointsToReward":30},{"rank":3,"pointsToReward":10}]}
         """;
 

@@ -273,7 +273,7 @@ public sealed class MissionTests
         menu.handleMissionGame();
         Assert.True(player.Until(() => Mission.Alive() != null && !Main.isLoadingOn, 30));
         player.Until(() => false, reading);
-        Mission.uiManager.MissionStartScreen.Get<MissionStartScript>()!.OnStartMisiionClick();
+        Mission.uiManager.MissionStartScreen.FindBelow("Start")!.Get<Button>()!.Press();
         return player;
     }
 

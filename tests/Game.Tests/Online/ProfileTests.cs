@@ -107,11 +107,11 @@ public sealed class ProfileTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(1, 500, "")]
-    [InlineData(2, 900, "")]
-    [InlineData(3, 12000, "")]
-    [InlineData(2, 900, "/deleteZozadiPlayerProfile")]
-    [InlineData(2, 900, "/replaceZozadiPlayerProfile")]
+    [InlineData(0, 500, "")]
+    [InlineData(1, 900, "")]
+    [InlineData(2, 12000, "")]
+    [InlineData(1, 900, "/deleteZozadiPlayerProfile")]
+    [InlineData(1, 900, "/replaceZozadiPlayerProfile")]
     public void PlayerChoosesBetweenTwoProfiles(int choice, int coins, string firstFailsAt)
     {
         PlayUnder(signedIn: true, "Account", coins: 500);
@@ -122,10 +122,7 @@ public sealed class ProfileTests : OnlineTest
             Until(run, () => Network.restoreForBothProfiles);
             Assert.Equal(("Account", "Device"), (Network.profile1PlayerName, Network.profile2PlayerName));
             Servers.Fault = request => firstFailsAt.Length > 0 && request.Address.StartsWith(firstFailsAt) ? Answer("Sorry") : null;
-            (Network.deleteProfile1, Network.deleteProfile2, Network.deleteProfile12) = (choice != 1, choice == 1, choice == 3);
-            Network.DeleteProfile();
-            if (choice != 3)
-                run.Settings.SetInt("FirstTimeAppOpen", 1);
+            ChooseCard(choice);
             if (firstFailsAt.Length > 0)
             {
                 Until(run, () => IsDialogUp);
@@ -246,7 +243,7 @@ public sealed class ProfileTests : OnlineTest
         {
             Until(here, () => Network.restoreForBothProfiles);
             Assert.False(Main.calledStartMain);
-            ChooseCard(isAccounts);
+            ChooseCard(isAccounts ? 0 : 1);
             Until(here, () => Main.calledStartMain);
             Assert.Equal(coins, Main.GetTotalCoins());
         }
@@ -506,7 +503,7 @@ public sealed class ProfileTests : OnlineTest
         {
             Until(run, () => Network.restoreForBothProfiles);
             Assert.Equal(("Ada", "Bo"), (Network.profile1PlayerName, Network.profile2PlayerName));
-            ChooseCard(isAccounts);
+            ChooseCard(isAccounts ? 0 : 1);
             Until(run, () => Main.calledStartMain);
             Assert.Equal(coins, Main.GetTotalCoins());
         }
@@ -834,12 +831,15 @@ public sealed class ProfileTests : OnlineTest
         return saved;
     }
 
-    private static void ChooseCard(bool isAccounts)
+    /// <param name="place">0 for the account's profile, 1 for the device's, 2 for a new one.</param>
+    private static void ChooseCard(int place)
     {
         var start = new SceneObject("Dialogs", active: false).Add<StartScript>();
         RestoreDialogs.Add(start);
         start.restoreCanvasBothObj.SetActive(true);
-        start.restoreCanvasBothObj.GetAllBelow<Button>()[isAccounts ? 0 : 1].Press();
+        start.restoreCanvasBothObj.GetAllBelow<Button>()[place].Press();
+        if (place == 2)
+            World.Current.Canvases.Single(canvas => canvas.IsRunning && canvas.Object.Name == "New profile?").Object.FindBelow("Yes")!.Get<Button>()!.Press();
     }
 
     /// <summary>Leaves a profile on the server, as an earlier installation would.</summary>
