@@ -57,7 +57,7 @@ public sealed class UpgradeNotificationTests : IDisposable
         UpgradeTimers.showNotificationsAndSet((int)GUN1_BARREL2);
         Localization.CurrentLanguage = "Russian";
         UpgradeTimers.showNotificationsAndSet((int)GUN1_BARREL2);
-        Assert.Equal(["Ace Point: Barrel 3 Upgrade", "Улучшение — Ace Point: Ствол 3"], _bar.notifList);
+        Assert.Equal(["Ace Point: Barrel 3 Upgrade", "Улучшение\u00a0— Ace Point: Ствол 3"], _bar.notifList);
     }
 
     [Theory]
