@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Keeps the ranking of the present Glory room, through the menu and the match.</summary>
+/// <summary>Keeps the ranking of the current Glory room, through the menu and the match.</summary>
 public sealed class COrvikGloryModeGameManager : Behaviour
 {
     public const int maxPlayers = RoomSetup.MaxSeats;
@@ -18,7 +18,7 @@ public sealed class COrvikGloryModeGameManager : Behaviour
     public COrvikGloryModeUIManager m_UIManager = null!;
     public COrvikGloryModePhotonHelper gloryModePhotonHelper = null!;
 
-    /// <summary>Made by the first menu; later menus find it.</summary>
+    /// <summary>Creates the manager, which then stays for the rest of the run.</summary>
     public static void Build()
     {
         if (instance.Alive() != null)

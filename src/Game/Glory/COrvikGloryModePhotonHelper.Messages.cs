@@ -10,7 +10,7 @@ public sealed partial class COrvikGloryModePhotonHelper
     public const int MSG_ALL_LEVEL_LOADED = 4;
     public const int MSG_START_MATCH = 5;
 
-    /// <summary>Seconds. A message is ignored if its time lies further ahead than this.</summary>
+    /// <summary>Seconds. A message is ignored if its time lies further ahead than this or, in the search, further back.</summary>
     private const double FarthestTime = 120;
 
     public void SendCloseRoomMessageTimeForNewPlayer()

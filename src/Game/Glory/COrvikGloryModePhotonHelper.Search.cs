@@ -7,13 +7,13 @@ public sealed partial class COrvikGloryModePhotonHelper
 {
     public const double maxTimeForMatchSearch = 35;
 
-    /// <summary>Seconds of the search after which the room closes to people and bots begin to join.</summary>
+    /// <summary>Seconds of the search after which bots begin to join. By then, the room is closed to people.</summary>
     public const double timeToStopMoreEntries = 15;
 
     /// <summary>Seconds until bots begin to join a room that nobody else will come into.</summary>
     private const double timeToStopMoreEntriesAlone = 2;
 
-    /// <summary>Seconds in which a room should be found.</summary>
+    /// <summary>Timeout for finding a room, in seconds.</summary>
     private const float RoomTimeout = 5;
 
     private const double StartDelay = 4;
@@ -58,7 +58,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         (Rules.Settings, currentBotProperties) = (new(), new());
     }
 
-    /// <summary>Prepares the room that this device opens.</summary>
+    /// <summary>Chooses the settings, the bots and the map of a room, for the device that decides for it.</summary>
     public void InitForMatchMaking()
     {
         Rules.Settings = new();
@@ -79,7 +79,7 @@ public sealed partial class COrvikGloryModePhotonHelper
             gloryModeManager.AddInPlayers(bot);
     }
 
-    /// <summary>This device has joined a room.</summary>
+    /// <summary>Begins matchmaking in the room that this device has joined, or alone when it has found none.</summary>
     public void EnterRoom()
     {
         _service = Rooms.Service;
@@ -105,14 +105,14 @@ public sealed partial class COrvikGloryModePhotonHelper
         DecideLevelToLoadGlory();
     }
 
-    /// <summary>The map is chosen for the player who has played least.</summary>
+    /// <summary>Chooses the map for the player who has played least.</summary>
     public void DecideLevelToLoadGlory()
     {
         if (Members.Count > 0)
             SetLevel(Main.LadderLevel(Members.Min(member => member.Player.MatchesPlayed)) ?? Main.DESERT_LEVEL);
     }
 
-    /// <summary>The host of a friends room has pressed Start.</summary>
+    /// <summary>Called when the host of a friends room presses Start.</summary>
     public void OnClickStartGloryMatchPVP() => SendStartMatchMessage();
 
     private static void SetLevel(int level)
@@ -157,7 +157,7 @@ public sealed partial class COrvikGloryModePhotonHelper
         ui.closingRoomInText.Value = isHost || !Rooms.hasJoinedRoom ? "" : ScriptLocalization.Get("WAITING FOR HOST...");
     }
 
-    /// <summary>A search that leads nowhere becomes a match against bots alone.</summary>
+    /// <summary>Turns a search that finds no room in time into a match against bots alone.</summary>
     private void WaitForRoom()
     {
         _waitForRoom += World.Time.RealDelta;

@@ -71,7 +71,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
         Rooms.LeaveRoom();
     }
 
-    /// <summary>Another player has joined the room, or has come back to it.</summary>
+    /// <summary>Called when another player has joined the room, or has come back to it.</summary>
     public void MeetPlayer(string photonPlayerID)
     {
         if (hasStartMatchReceived && gloryModeManager.m_players.Find(player => player.m_playerID == photonPlayerID) is { } known)
@@ -86,7 +86,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
             SendCloseRoomMessageTimeForNewPlayer();
     }
 
-    /// <summary>This device is back in its room after a break. Others may still be on their way.</summary>
+    /// <summary>Called when this device is back in its room after a break. Others may still be on their way.</summary>
     public void ReturnToRoom()
     {
         _returnsEnd = World.Time.RealNow + PhotonNetworkManager.MigrationTimeout;
@@ -97,7 +97,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
         Repeat();
     }
 
-    /// <summary>Another player has left. Before the match, this frees the seat; during it, the name stays in the ranking.</summary>
+    /// <summary>Called when another player has left. Before the match, this frees the seat; during it, the name stays in the ranking.</summary>
     public void DisconnectPlayer(string photonPlayerID)
     {
         if (_isSearching && !hasStartMatchReceived)
@@ -119,7 +119,7 @@ public sealed partial class COrvikGloryModePhotonHelper : Behaviour
             Mark(player, isGone: true);
     }
 
-    /// <summary>The connection broke. A search starts again by itself; a match goes on without the others.</summary>
+    /// <summary>Called when the room is lost. A search starts again by itself; a match goes on without the others.</summary>
     private void LoseRoom()
     {
         if (_isSearching && !isMatchReady)

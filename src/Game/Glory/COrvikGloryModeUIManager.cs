@@ -100,7 +100,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         (roomCodeInText.Value, codeInText.Value) = (message, code);
     }
 
-    /// <summary>Shows who has come so far.</summary>
+    /// <summary>Shows who has joined so far.</summary>
     public void RearrangeElementsInit(List<COrvikGloryModePlayer> a_ListOfPlayers)
     {
         for (var i = 0; i < Seats.Length; i++)
@@ -113,7 +113,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         playersFound.Value = $"{a_ListOfPlayers.Count}/{Seats.Length}{ScriptLocalization.Get("Joined")}";
     }
 
-    /// <summary>Moves everybody to the place that they have now.</summary>
+    /// <summary>Updates everybody's kills in the HUD, and moves them to their new places.</summary>
     public void RearrangeElementsInGame(List<COrvikGloryModePlayer> a_ListOfPlayers)
     {
         foreach (var row in listOfPlayerElements)

@@ -34,7 +34,7 @@ public sealed partial class COrvikNetworkManager
     private static bool IsOfOtherAccount =>
         IsSignedIn && Stored.GetString(OfThisServer(OwnerName)) is { Length: > 0 } owner && owner != AccountId;
 
-    /// <summary>The player has chosen between the account's profile and this device's.</summary>
+    /// <summary>Called when the player has chosen between the account's profile and this device's.</summary>
     public void KeepProfile(bool isAccounts)
     {
         if (_rival is not { } rival)

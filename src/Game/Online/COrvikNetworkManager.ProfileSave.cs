@@ -112,7 +112,7 @@ public sealed partial class COrvikNetworkManager
             AskForRetry(NETWORK_CALLID.UPDATE_PROFILE);
     }
 
-    /// <summary>The window is closing: the last changes get a moment to arrive. Whatever does not is sent at the next start.</summary>
+    /// <summary>When the window closes, waits a moment for the last save. Whatever doesn't arrive is sent at the next start.</summary>
     private void FinishSaves()
     {
         if (!Main.calledStartMain)

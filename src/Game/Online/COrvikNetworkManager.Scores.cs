@@ -85,7 +85,7 @@ public sealed partial class COrvikNetworkManager
     private void AskForScoreRetry() => CommonNoInternetDialog.instance.EnableNoInternetObj(
         _dueScores[0].IsGlory ? NETWORK_CALLID.POSTSCORE_GLORY : NETWORK_CALLID.POSTSCORE_PVP, goOn: GoOnWithoutScore);
 
-    /// <summary>The result goes out with the next one, or before a board is fetched.</summary>
+    /// <summary>Lets the match go on. Its result, unless refused, goes out with the next one, or before a leaderboard is fetched.</summary>
     private void GoOnWithoutScore()
     {
         // A result that the server has refused would always be refused.
@@ -153,7 +153,7 @@ public sealed partial class COrvikNetworkManager
         score.Session!.gameID, score.Number, !score.IsGlory && score.Number != 1 ? 1 : 0, Stored.GetString("PlayerName"),
         score.Session.sessionID, "1", GameVersion, Stored.GetInt("levelNumber").ToString(CultureInfo.InvariantCulture), score.Id);
 
-    /// <summary>Counts as the server does, until its board says otherwise.</summary>
+    /// <summary>Adds league points as the server does, until its leaderboard says otherwise.</summary>
     internal static void AddLeaguePoints(int points)
     {
         if (COrvikPlayerProfile.instance.Alive() is { } profile)

@@ -4,7 +4,7 @@ using static Vostrel.Game.COrvikNetworkManager;
 namespace Vostrel.Game;
 
 /// <summary>
-/// The dialog for every online action that failed. Its Retry button repeats exactly that action. This class also
+/// The dialog for an online action that has failed. Its Retry button repeats exactly that action. This class also
 /// owns the loading spinner.
 /// </summary>
 public sealed class CommonNoInternetDialog : Behaviour

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The online side's objects, which the start scene makes once and every later scene finds.</summary>
+/// <summary>The online side's objects, which are created once and stay in every scene.</summary>
 public static class OnlineObjects
 {
     // Above every page, and the dialog above the spinner.

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>The player's account on this platform: an id, a name and a picture that outlast the saved game.</summary>
+/// <summary>The player's account on this platform: an id, a name and an avatar that outlast the saved game.</summary>
 public sealed record PlatformPlayer(string Id, string Name, Sprite Picture)
 {
     private static readonly string[] Names =
@@ -10,7 +10,7 @@ public sealed record PlatformPlayer(string Id, string Name, Sprite Picture)
 
     private static readonly string[] Colors = ["c8553d", "588b8b", "8e6c88", "c99a3b", "5b7553", "4f6d9a"];
 
-    /// <summary>Placeholder for players without a picture.</summary>
+    /// <summary>Placeholder for players without an avatar.</summary>
     public static Sprite NoPicture { get; } = Draw(Theme.Raised, Theme.Muted);
 
     /// <summary>A desktop has one player, who is the same wherever the account's key is.</summary>
