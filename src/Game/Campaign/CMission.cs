@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 /// <param name="MissionName">The term of its name.</param>
 /// <param name="MissionDetails">The term of its briefing.</param>
 /// <param name="MissionTime">Seconds on the clock, where there is one.</param>
-/// <param name="TargetKills">Hits that it takes.</param>
+/// <param name="TargetKills">Hits needed to win.</param>
 /// <param name="Reward">Coins for the first success.</param>
 public sealed record CMission(
     int MissionID,

@@ -15,7 +15,7 @@ public sealed class CMissionGameManager : Behaviour
         KILLS,
     }
 
-    /// <summary>The rest of a mission that is as good as won runs faster: what the time scale gains in a second, and its limit.</summary>
+    /// <summary>Fast-forward for the rest of a mission that is as good as won: what the time scale gains in a second, and its limit.</summary>
     private const float Hurry = 1.5f, Fastest = 10;
 
     /// <summary>The player is warned this long before the last target leaves.</summary>

@@ -109,7 +109,7 @@ public sealed class CMissionUIManager : Behaviour
         inGameMenuRef.StepHud();
     }
 
-    /// <summary>The last seconds can be heard, because the player only looks at his targets.</summary>
+    /// <summary>Ticks in the last seconds, because the player only looks at his targets.</summary>
     private void TickAtLast(CMissionGameManager mission)
     {
         var second = (int)mission.CurrentTimer;

@@ -40,7 +40,7 @@ public sealed class MissionResultScreenScript : Behaviour
 
     public void onHomeClick() => GoHome();
 
-    /// <summary>Sets the flag behind every way out of a match; the mission controller acts on it.</summary>
+    /// <summary>Sets the flag behind every way out of a match, on which the match controller acts.</summary>
     internal static void GoHome() => Main.exitToMenu = true;
 
     internal void Show(MissionOutcome outcome)

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Small pictures of the people in a mission, in the colours by which they are told apart from afar.</summary>
+/// <summary>Icons of the people in a mission, in the colours by which they are told apart from afar.</summary>
 internal static class MissionSigns
 {
     private const string Head = "M30 6 A11 12 0 1 1 29.99 6 Z";

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A developer's way past the menu, straight into any match. Opened with "--scene ModeSelection".</summary>
+/// <summary>A developer's page that starts any match without the menu. Opened with "--scene ModeSelection".</summary>
 public sealed class ModeSelection : Behaviour
 {
     public const string Name = "ModeSelection";

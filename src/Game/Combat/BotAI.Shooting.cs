@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The computer opponent's round: it takes aim, finds the player and shoots by the clock. Dice decide what it hits.
+// The computer opponent's round: it takes aim, finds the player and shoots at intervals. What it hits is picked at random.
 public sealed partial class BotAI
 {
     /// <summary>Shortest time between two of its shots, in seconds, whatever the tables say.</summary>

@@ -19,7 +19,7 @@ public sealed partial class BotAI : Behaviour
     /// <summary>Seconds between two shots.</summary>
     public float aiFireRate = 2;
 
-    /// <summary>Seconds after a shot once its magazine is spent.</summary>
+    /// <summary>Seconds after a shot once its magazine is spent. <see cref="ExtraForPace"/> comes on top.</summary>
     public float aiReloadTime = 5;
 
     public float aiCapacity = 1;
@@ -57,7 +57,7 @@ public sealed partial class BotAI : Behaviour
         nextKillTime = pace + 10 + SecondsToAim();
     }
 
-    /// <summary>Adjusts its level to the player's run of wins or losses, then arms for the match.</summary>
+    /// <summary>Sets its level by the player's streak or, in Glory, by the room's settings, and its strength by that.</summary>
     public void SelectAILevelVer2()
     {
         if (mainScriptRef.isGloryModeOn)

@@ -18,7 +18,7 @@ public static class Stances
         : owned[Main.STANCE_CROUCH] == 1 ? Main.STANCE_CROUCH
         : Main.STANCE_STAND;
 
-    /// <summary>How the computer holds its rifle: a stretch of easy matches, then a harder one, and so on.</summary>
+    /// <summary>Picks the computer's stance: a stretch of easy matches, then a harder one, and so on.</summary>
     /// <param name="wins">The player's won matches when this one began.</param>
     /// <param name="totalWins">The player's won matches up to now.</param>
     public static int OfComputer(int wins, int totalWins, RandomSource random)

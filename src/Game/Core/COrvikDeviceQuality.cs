@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What one graphics level looks like.</summary>
+/// <summary>The preset of one graphics level.</summary>
 public sealed record CGFXHelper(CGFXHelper.Qualities currentQuality, float ResolutionToApply, bool EnablePostProcessing)
 {
     public enum Qualities
@@ -14,7 +14,7 @@ public sealed record CGFXHelper(CGFXHelper.Qualities currentQuality, float Resol
     }
 }
 
-/// <summary>The limits by which a machine is rated, in megabytes where they are memory, and the four graphics levels.</summary>
+/// <summary>Hardware thresholds for the default graphics level, with memory in megabytes, and the presets of all four.</summary>
 public sealed class COrvikDeviceQuality : Component
 {
     public int ProcessorCountRequiredForHighEndAndAbove = 8;

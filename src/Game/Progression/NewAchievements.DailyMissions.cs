@@ -1,7 +1,7 @@
 namespace Vostrel.Game;
 
 // The daily missions, and the sets of three that make up a day. Each tier numbers its own missions; from 7 to 39, a number
-// means the same task in all three tiers, only more of it.
+// means the same task in all three tiers, harder in each.
 public sealed partial class NewAchievements
 {
     public const int TOTAL_ONE_GOLD_ACHV = 40;
@@ -141,7 +141,7 @@ public sealed partial class NewAchievements
     public const int NEWACHV_UPGRADE_BARREL = 45;
     public const int NEWACHV_UPGRADE_SCOPE = 46;
 
-    /// <summary>By tier and mission: how often it has to be done. 0 needs a single deed and no counter; below 0, nothing counts.</summary>
+    /// <summary>By tier and mission: how often it has to be done. 0 is done at the first time and has no counter; below 0, nothing counts.</summary>
     private static readonly int[][] Goals =
     [
         [0, 0, 5, 0, 5, 3, 7, 2, 2, 4, 1, 1, 4, 4, 4, 0, 0, 0, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 0, 2, 0, 2, 2, 2, 2],

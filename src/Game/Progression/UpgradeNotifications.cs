@@ -27,7 +27,7 @@ public sealed class UpgradeNotifications : Behaviour
     /// <summary>Oldest first. The message in view stays in the list until it has left the screen.</summary>
     public List<string> notifList = [];
 
-    /// <summary>The player has just been told that an upgrade runs, and need not be told again.</summary>
+    /// <summary>The player has just been told that an upgrade runs. Only set in English; <see cref="notifList"/> prevents repeats in any language.</summary>
     public bool upgradeProgressNotIfInProgress;
 
     /// <summary>The upgrade whose time left is shown.</summary>

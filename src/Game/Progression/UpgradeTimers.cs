@@ -26,7 +26,7 @@ public static partial class UpgradeTimers
     /// <summary>One for each upgrade, by its number.</summary>
     public static List<dataObject> arrayObjects = [];
 
-    /// <summary>The one wait that <see cref="Update"/> follows.</summary>
+    /// <summary>The id of the one timer that <see cref="Update"/> follows.</summary>
     public static int activatedUpgradeId;
     public static DateTime activatedUpgradeDateTime;
 
@@ -125,7 +125,7 @@ public static partial class UpgradeTimers
         }
     }
 
-    /// <summary>Follows the running wait; in every frame of the lobby.</summary>
+    /// <summary>Updates the running timer, in every frame of the lobby.</summary>
     public static void Update()
     {
         var id = activatedUpgradeId;
@@ -188,7 +188,7 @@ public static partial class UpgradeTimers
         RunningId = 0;
     }
 
-    /// <summary>The upgrade is ready, and the player may take it.</summary>
+    /// <summary>Marks the upgrade as ready for the player to take.</summary>
     public static void ActivationCompleted(int _upgradeId)
     {
         ClearRunningMarks();
@@ -214,7 +214,7 @@ public static partial class UpgradeTimers
 
     public static TimeSpan GetTimeRemaining(int _upgradeId) => arrayObjects[_upgradeId].currentT;
 
-    /// <summary>The player has taken the upgrade.</summary>
+    /// <summary>Marks the upgrade as taken by the player.</summary>
     public static void ItemBought(int _upgradeId) => Stored.SetInt(BoughtKeys[_upgradeId], 1);
 
     public static int IsItemBought(int _upgradeId) => Stored.GetInt(BoughtKeys[_upgradeId]);
@@ -236,7 +236,7 @@ public static partial class UpgradeTimers
         Main.cancelUpgradeNotification();
     }
 
-    /// <summary>An upgrade that came with the player's profile is already there, and stays.</summary>
+    /// <summary>Creates the stored values of all timers. Those that came with the player's profile are already there, and stay.</summary>
     private static void CreateKeys()
     {
         var now = StoredDate.ToText(GameClock.Now);

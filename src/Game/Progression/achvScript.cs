@@ -45,7 +45,7 @@ public sealed class achvScript
 
     public int totalAchievementCount = All.Length;
 
-    /// <summary>1 for those unlocked since the previous start.</summary>
+    /// <summary>1 for those unlocked in this run of the game or in the one before.</summary>
     public int[] achvStatus = [];
     public string[] achGooglePlay = [];
 

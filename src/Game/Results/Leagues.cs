@@ -29,7 +29,7 @@ public sealed class CLeagueManager : Behaviour
     /// <returns>-1 on the last step, which has no upper limit.</returns>
     public int GetMaximumSubLeagueValue(int currentPoints) => Step(currentPoints)?.maximumScoreAllowed ?? 0;
 
-    /// <summary>How full the bar to the next step is. It begins at 0 points, not where the present step does.</summary>
+    /// <summary>How full the bar to the next step is. It begins at 0 points, not where the current step does.</summary>
     public float GetCurrentSubLeagueValue(int currentPoints) => Step(currentPoints) switch
     {
         null => 0,

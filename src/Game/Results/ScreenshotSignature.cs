@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>In a screenshot, shows the game's name and the players' names in place of the page's buttons.</summary>
+/// <summary>In a screenshot, shows the game's name and who has played in place of the page's buttons.</summary>
 internal sealed class ScreenshotSignature : Component
 {
     private const float TitleHeight = 52;

@@ -53,7 +53,7 @@ internal sealed class PurchaseWindow : Component
         PageKit.Answers(_failed, ("OK", Object.Destroy, ButtonLook.Primary));
     }
 
-    /// <summary>The connection may have gone while the player was thinking.</summary>
+    /// <summary>Pays, if there is still a connection.</summary>
     private void Confirm()
     {
         if (_waiting.IsActiveSelf)
