@@ -84,7 +84,7 @@ internal static class SoldierAnimations
             hips: new(0.03f * hurt, -0.03f * hurt, -0.05f * hurt)).Hold();
     });
 
-    /// <summary>Bends over the wound and stays there until the pain lets go.</summary>
+    /// <summary>Hit reaction: bends over the wound, and stays there until another state plays.</summary>
     private static AnimationClip Flinch(string name, RiflePose pose) => Bake(name, pose, 0.5f, false, time =>
     {
         var hurt = MathF.Min(time / 0.09f, 1) * (1 + 0.35f * MathF.Exp(-time * 9));

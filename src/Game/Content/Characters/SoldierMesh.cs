@@ -398,7 +398,7 @@ internal sealed class SoldierMesh
             var patch = MathF.Sin(at.X * 31 + at.Y * 13) + MathF.Sin(at.Y * 27 - at.Z * 23) + MathF.Sin(at.Z * 37 + at.X * 17);
             color = tones[patch > 1.1f ? 2 : patch > 0 ? 0 : patch > -1.1f ? 1 : 3];
         }
-        // No two faces quite alike, and less light from below.
+        // Slight noise from face to face of the mesh, and less light from below.
         var grain = MathF.Sin(at.X * 913 + at.Y * 571 + at.Z * 337);
         return color * (0.97f + grain * 0.035f + normal.Y * 0.05f);
     }

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Each map as one sees it from afar: its light, its air and its outline.</summary>
+/// <summary>Thumbnails of the maps as one sees them from afar: light, haze and skyline.</summary>
 public static class MapThumbnails
 {
     private const float Width = 1600, Height = 900;

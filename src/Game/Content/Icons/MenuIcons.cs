@@ -44,7 +44,7 @@ public static class MenuIcons
     /// <summary>Dark at the left and clear at the right: keeps letters legible in front of any landscape.</summary>
     public static readonly Sprite Shade = new(200, 10, new SpriteLayer("M0 0 H200 V10 H0 Z")
     {
-        // Pure black has no tint that would break into bands where it is thin.
+        // Pure black: a tint would show banding where it is thin.
         Fill = Color.Black.WithAlpha(0.45f),
         FillEnd = Color.Black.WithAlpha(0),
         Gradient = (new(0, 5), new(200, 5)),

@@ -115,7 +115,7 @@ internal sealed class RaisedShape
 
     public RaisedShape Turned(float degrees, Vector2 around) => Placed(Matrix3x2.CreateRotation(float.DegreesToRadians(degrees), around));
 
-    /// <summary>The shape mirrored at an upright line.</summary>
+    /// <summary>The shape mirrored at a vertical line.</summary>
     public RaisedShape Mirrored(float x) => Placed(Matrix3x2.CreateScale(-1, 1, new Vector2(x, 0)));
 
     private static float DistanceTo(Vector2[] outline, Vector2 point)

@@ -23,7 +23,7 @@ public static partial class Sounds
     public static IReadOnlyList<AudioClip> Waves { get; } =
         [.. Enumerable.Range(0, 4).Select(i => Long(0.28f, () => Surge(4.5f + 0.5f * i, 221 + (uint)i * 7), $"Waves[{i}]"))];
 
-    /// <summary>The wind shifts: heard once a match, in the scope, as a hint to read the wind.</summary>
+    /// <summary>The wind shifts: heard in the scope at most once a match, as a hint to read the wind.</summary>
     public static AudioClip WindShift { get; } = Long(0.4f, () => Gust(3.6f, 231, 700, 6)
         .Add(Wave.Noise(2.6f, 232, Half).BandPass(230, 1).Flutter(233, 0.055f, 1).Envelope((0, 0), (0.9f, 0.9f), (2.6f, 0)), 0.3f));
 

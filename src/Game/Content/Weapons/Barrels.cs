@@ -129,7 +129,7 @@ internal static class Barrels
         }
     }
 
-    /// <summary>Cooling blades around the end of the barrel.</summary>
+    /// <summary>Cooling fins around the end of the barrel.</summary>
     private static void Vanes(MeshBuilder shape, GunDesign gun, float end, float thick)
     {
         shape.Color = gun.Metal * 1.4f;

@@ -26,7 +26,7 @@ public sealed class CGunModels
 
     public GunModels CurrentGunModel { get; init; }
 
-    /// <summary>The template, put together when it is first asked for: a match needs only a few of the ten.</summary>
+    /// <summary>The template, built on first use: a match needs only a few of the ten.</summary>
     public SceneObject GunRef => _gun ??= _make!();
 
     public static CGunModels Of(GunModels model, Func<SceneObject> make) => new() { CurrentGunModel = model, _make = make };

@@ -129,7 +129,7 @@ public static class Finishes
     /// <summary>Noise that tiles.</summary>
     private sealed class Noise(int seed)
     {
-        /// <summary>Smooth from 0 to 1.</summary>
+        /// <summary>Value noise, from 0 to 1.</summary>
         public float At(float u, float v, int cells, int? rows = null)
         {
             var down = rows ?? cells;

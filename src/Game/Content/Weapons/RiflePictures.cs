@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Pictures of the rifles from their right side, for the interface: the models themselves, drawn once.</summary>
+/// <summary>Thumbnails of the rifles from their right side, rendered once from the models themselves.</summary>
 public static class RiflePictures
 {
     private const int Width = 416, Height = 128;
@@ -23,7 +23,7 @@ public static class RiflePictures
 
     public static Sprite Get(int gun, int finish = 0) => Sprites[gun * Looks + finish];
 
-    /// <summary>Draws all pictures, which takes longer than a frame: first those in the standard finish, which the armoury shows.</summary>
+    /// <summary>Renders all thumbnails, which takes longer than a frame: first those in the standard finish, which the armoury shows.</summary>
     public static void Prepare()
     {
         for (var finish = 0; finish < Looks; finish++)

@@ -51,7 +51,7 @@ internal sealed class Ensemble
 
     private static float Bump(float hz, float middle, float width) => MathF.Exp(-(hz - middle) * (hz - middle) / (2 * width * width));
 
-    /// <summary>Lays one note onto a piece: it swells, holds, and dies away after the given seconds.</summary>
+    /// <summary>Mixes one note into a piece: it swells, holds, and dies away after the given seconds.</summary>
     /// <param name="pan">See <see cref="StereoWave.Add(Wave, float, float, float)"/>.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(StereoWave onto, float at, float hz, float seconds, float attack, float release, float level, float pan)

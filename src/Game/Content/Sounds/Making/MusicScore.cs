@@ -107,7 +107,7 @@ internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, 
         return Lay(hit, at, level * 0.4f, level, RailPan);
     }
 
-    /// <summary>Lays any other sound into the far track, so that its first moment falls on the given beat.</summary>
+    /// <summary>Mixes any other sound into the far track, so that it starts on the given beat.</summary>
     public MusicScore Sound(float at, Wave sound, float level)
     {
         return Lay(sound, at, 0, level);

@@ -27,7 +27,7 @@ internal sealed class StereoWave(float seconds, int rate = Wave.HalfRate, bool l
     }
 
     /// <summary>
-    /// Lays a sound onto the side alone: stereo width for one that is in the mid as well, or wind and water all around,
+    /// Mixes a sound into the side alone: stereo width for one that is in the mid as well, or wind and water all around,
     /// which are never quite the same in both ears.
     /// </summary>
     public StereoWave AddToSide(Wave sound, float at, float level)

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// A piece of sound in the making. Small pieces are made, shaped and then laid onto longer ones.
-/// A looping piece has no ends: what is laid past its end goes on at its start, and filters and reverb
+/// A piece of sound in the making. Small pieces are made, shaped and then mixed into longer ones.
+/// A looping piece has no ends: what is mixed in past its end goes on at its start, and filters and reverb
 /// have already been running when it begins, so it repeats without a seam.
 /// </summary>
 internal sealed partial class Wave
@@ -33,7 +33,7 @@ internal sealed partial class Wave
     public int Count => _samples.Length;
     public float Seconds => (float)_samples.Length / Rate;
 
-    /// <summary>Lays another piece onto this one, starting at a time in seconds.</summary>
+    /// <summary>Mixes another piece into this one, starting at a time in seconds.</summary>
     public Wave Add(Wave other, float at = 0, float level = 1)
     {
         Add(other._samples, (int)MathF.Round(at * Rate), level);
@@ -56,7 +56,7 @@ internal sealed partial class Wave
         }
     }
 
-    /// <summary>Lays samples of twice this piece's rate onto it.</summary>
+    /// <summary>Mixes in samples of twice this piece's sample rate.</summary>
     public void AddHalved(ReadOnlySpan<float> samples, int at, float level)
     {
         if (level == 0)
