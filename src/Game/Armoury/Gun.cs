@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>All that is particular to one rifle besides its prices and strength, which the game data may change.</summary>
+/// <summary>The fixed properties of one rifle. Its prices and stats can change with the game data.</summary>
 /// <param name="Term">Its name in the armoury.</param>
 /// <param name="Title">The prefix of its animations' names.</param>
 /// <param name="Key">Part of its stored keys and of its tag.</param>

@@ -27,7 +27,7 @@ public sealed class GunLockCanvas : Component
 
     public void disable() => Show(false);
 
-    /// <summary>Puts everything back after the unlocking.</summary>
+    /// <summary>Restores the card after the unlock animation.</summary>
     public void reset()
     {
         FadeTo(Shade);
@@ -39,7 +39,7 @@ public sealed class GunLockCanvas : Component
         static void PutBack(SceneObject part) => (part.Rect!.AnchoredPosition, part.LocalScale) = (Vector2.Zero, Vector3.One);
     }
 
-    /// <summary>The rank shrinks into the middle, where the title grows.</summary>
+    /// <summary>Plays the unlock animation: the rank shrinks into the middle, where the title grows.</summary>
     public void triggerUnlock()
     {
         FadeTo(0).Then(ps.Play);

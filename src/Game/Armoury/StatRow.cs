@@ -13,7 +13,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
     private float _wantedGain;
     private float _wantedLength;
 
-    /// <summary>Where the fill is on its way to.</summary>
+    /// <summary>The value that the fill moves to.</summary>
     private float _target;
 
     private bool _isFilling;
@@ -68,7 +68,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         _isFilling = true;
     }
 
-    /// <summary>The fill's next step, if it is on its way.</summary>
+    /// <summary>Moves the fill a step further towards its target.</summary>
     public void StepFill(float seconds, float pace = StatScale.Pace)
     {
         if (!_isFilling)

@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 /// <param name="Up">How far the view is thrown up, as a share of its height.</param>
 /// <param name="Aside">The same to the right.</param>
 /// <param name="Roll">In degrees, to the right.</param>
-/// <param name="Swell">How much nearer the tube comes to the eye.</param>
+/// <param name="Swell">How much larger than at rest the scope's tube is drawn, as a fraction of its normal size.</param>
 /// <param name="Seconds">Until everything is at rest again.</param>
 internal readonly record struct Recoil(float Up, float Aside, float Roll, float Swell, float Seconds)
 {

@@ -15,7 +15,7 @@ internal static class ScopeWear
     /// <returns>The limits by scope level, or null for an unknown gun.</returns>
     public static int[]? SteadinessLimits(int gun) => Guns.Find(gun)?.SteadinessLimits();
 
-    /// <returns>One more than the best scope upgrade that the player owns for the gun; 0 without any.</returns>
+    /// <returns>The best scope upgrade that the player owns for the gun, counted from 1; 0 without any.</returns>
     public static int ScopeLevel(int gun, int upgrades)
     {
         for (var level = Math.Min(upgrades, Main.GunsOwnedData.GetLength(2)); level > 0; level--)

@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The bodies of both sides with their wounds, and the bar above them that announces a round.
+// The silhouettes of both soldiers with their hit areas, and the bar above them that announces a round.
 public static partial class Hud
 {
     private const float BodyWidth = 92, BodyTop = -Edge - 62;

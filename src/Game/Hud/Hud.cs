@@ -19,7 +19,7 @@ public static partial class Hud
     /// </summary>
     public static InGameMenu Build(MultiplayerScript match, Camera mainCamera)
     {
-        // It wakes once all of it is there.
+        // Activated once all of it is there.
         var root = new SceneObject("HUD", active: false);
         var menu = root.Add<InGameMenu>();
         match.inGameMenuRefScript = menu;

@@ -21,7 +21,7 @@ internal sealed class ScopeRim : Behaviour
         var isUp = Tube.IsActive;
         // A kill slows time down, not the hands.
         var step = Time.RealDelta / Seconds;
-        // The tube begins its way out at its present size, the only one at which it has been rasterised.
+        // The tube begins its way out at its current size, the only one at which it has been rasterised.
         // A fallen player is seen from outside, where there is no scope.
         _way = Main.cameraOnPlayer && !isUp ? 1 : Math.Clamp(_way + (isUp ? -step : Leaving.IsActive ? step : 0), 0, 1);
         Leaving.SetActive(!isUp && _way < 1);

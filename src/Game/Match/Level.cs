@@ -35,7 +35,7 @@ public sealed record Level(int Id, string Term, string Key)
     /// <summary>The scene of its landscape. Duel levels also have a plainer one, whose name ends in "_low".</summary>
     public string? Scene { get; init; }
 
-    /// <summary>Picture of the level for the menu; null where no duels are played.</summary>
+    /// <summary>For the menu; null where no duels are played.</summary>
     public Sprite? Thumbnail { get; init; }
 
     internal Func<bool, Landscape> Landscape { get; init; } = DesertMap.Make;

@@ -42,7 +42,7 @@ public static class MatchMissions
 
     public static IEnumerable<MissionReport> ForLoss() => MissionReport.ForAllTiers(NEWACHV_GET_CONSECUTIVE_WIN_2_TIMES, Restart);
 
-    /// <summary>The first two rounds of a won match went to the player.</summary>
+    /// <summary>For a won match whose first two rounds went to the player.</summary>
     public static IEnumerable<MissionReport> ForDominance() =>
     [
         new(Complete, TYPE_ONE_GOLD, NEWACHV_DOMINATE_A_MATCH),

@@ -10,7 +10,7 @@ public sealed partial class COrvikNetworkManager
 
     private static CNotificationPage? NotificationPage => Pages?.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE) as CNotificationPage;
 
-    /// <summary>The page that asked for the deletion shows its outcome.</summary>
+    /// <summary>Shows the outcome of a deletion on the page that asked for it.</summary>
     private static void TellDeletePage(bool isDeleted)
     {
         if (Pages?.GetPageByEnum(EUIPageId.DELETE_PROFILE) is not DeleteProfilePage page)

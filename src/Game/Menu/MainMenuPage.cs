@@ -107,7 +107,7 @@ internal static class MainMenuPage
         var shade = Ui.Picture(page, MenuIcons.Shade, name: "Shade");
         shade.PreservesAspect = false;
         shade.Object.Rect!.Stretch(new(0.5f, 0), new(1, 1), default, default);
-        // The picture is dark at its left end, so it is mirrored.
+        // The gradient is dark at its left end, so it is mirrored.
         shade.Object.LocalScale = new(-1, 1, 1);
     }
 

@@ -15,7 +15,7 @@ public static class LoadingScene
 
     private static int _visits;
 
-    /// <summary>The hint on the loading screen, as a localisation term: a new one each time, and the same one until loading is over.</summary>
+    /// <summary>The hint on the loading screen, as a localisation term. It stays the same until loading is over.</summary>
     public static string Hint => _visits % WornVisits == 0 && Main.numMatchesStabilitySS[Main.currentEquippedGunId] >= WornMatches && HasBetterBarrel
         ? "Rifle worn"
         : LoadManager.sceneToLoad == MatchScene.Name

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>How parts of the interface appear.</summary>
+/// <summary>Entry animations of UI elements.</summary>
 public static class UIEffects
 {
     /// <summary>Sets the first scale at once. After the delay, the element grows with a slight overshoot.</summary>

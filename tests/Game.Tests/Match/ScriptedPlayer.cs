@@ -18,7 +18,7 @@ public sealed class ScriptedPlayer(World world)
     /// <summary>Whom it aims at; null waits.</summary>
     public Func<SceneObject?> Opponent { get; init; } = () => MultiplayerScript.instance.soldierEnemyObj;
 
-    /// <summary>The point that it lays on the target in the scope; by default the one that the shot goes through.</summary>
+    /// <summary>The point that it puts on the target in the scope; by default the one that the shot goes through.</summary>
     public Func<Vector3>? Mark { get; init; }
 
     /// <summary>Seconds of a round in which it only looks around, as people do.</summary>

@@ -459,7 +459,7 @@ public sealed class ProfileTests : OnlineTest
         Assert.Contains("AccessoryIntel", saved);
     }
 
-    /// <summary>The present server's copy has been played on elsewhere; of the saves at home it knows nothing.</summary>
+    /// <summary>The current server's copy has been played on elsewhere; of the saves at home it knows nothing.</summary>
     [Fact]
     public void OfAnEarlierVersionsMarksThoseOfThePresentServerCount()
     {

@@ -203,7 +203,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.True(Bo.Ask(run => run.World.Canvases.Exists(canvas => canvas.Object.GetAllBelow<Text>().Any(text => text.Value == "The server has another version."))));
         players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.Alive() is { isSinglePlayer: true }));
         players.Until(() => Ada.Ask(_ => !Main.multiPlayerMatchOn));
-        // Disconnects from the older service, so that the next test has the present one again.
+        // Disconnects from the older service, so that the next test has the current one again.
         Bo.Do(Duellist.PullPlug);
         AssertHealthy();
     }

@@ -29,7 +29,7 @@ public sealed class FaultyProxy : IDisposable
     /// <summary>Holds everything back, to deliver it later.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Breaks the present connections, but not the next ones.</summary>
+    /// <summary>Breaks the current connections, but not the next ones.</summary>
     public void Cut()
     {
         lock (_ends)

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>A button in the lobby's bars: an icon or picture, a name, a level, and marks for its state.</summary>
+/// <summary>A button in the lobby's bars: an icon or thumbnail, a name, a level, and marks for its state.</summary>
 internal sealed class ItemButton
 {
     private const float IconSize = 40;
@@ -26,7 +26,7 @@ internal sealed class ItemButton
             Ui.Picture(column.Object, picture, name: "Picture").Sized(PictureWidth, PictureWidth * picture.Size.Y / picture.Size.X);
         Name = Ui.Heading(column.Object, "", 26, align: Anchor.Center).Says(term).Sized(100, 36);
         Button.Label = Name;
-        // A picture leaves no room for the level.
+        // A thumbnail leaves no room for the level.
         Level = Ui.Label(column.Object, "", 20, Theme.Muted, Anchor.Center, name: "Level").Sized(100, 26);
         Level.Object.SetActive(picture == null);
 

@@ -110,7 +110,7 @@ internal static class LobbyPanels
             PageKit.Label(line, "/", 22, Theme.Muted);
             var best = PageKit.Label(line, "", 22, Theme.Muted, Anchor.Right).Sized(44, 34).Hug(false);
 
-            // Three bars, from back to front: the best value, the one after the next level, and the present one.
+            // Three bars, from back to front: the best value, the one after the next level, and the current one.
             var track = Ui.Rectangle(row, Theme.Sunken, "Track").Sized(400, 8);
             track.CornerSize = 3;
             var bestBar = Bar(track.Object, Theme.Line, "Best");

@@ -68,7 +68,7 @@ public static class StartScene
         return title;
     }
 
-    /// <summary>A bolt closes as the scope comes to rest.</summary>
+    /// <summary>Plays the sound of a closing bolt as the title's scope comes to rest.</summary>
     private static void Sound(SceneObject page)
     {
         if (page.World.Settings.GetInt("SFXSoundIsOn", 1) == 1)

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The dialogs about profiles that the servers keep from an earlier installation.
+// The dialogs in which the player chooses between saved profiles.
 public sealed partial class StartScript
 {
     public SceneObject restoreCanvasObj = null!;

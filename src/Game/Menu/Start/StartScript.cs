@@ -82,7 +82,7 @@ public sealed partial class StartScript : Behaviour
 
     public void StartMainScene() => World.Tweens.Call(1, () => StartCoroutine(StartLoad()), Object);
 
-    /// <summary>Players skip the intro with a click or a key.</summary>
+    /// <summary>Skips the intro, on a click or a key.</summary>
     public void SkipIntro()
     {
         if (doOnceVideoEnded)

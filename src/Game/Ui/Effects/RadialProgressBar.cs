@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>A progress ring that fills with time alone, for waits of unknown length.</summary>
+/// <summary>A progress ring with its percentage. From the value that it was last given, it fills on by itself.</summary>
 public sealed class RadialProgressBar : Behaviour
 {
     private const float Full = 100;

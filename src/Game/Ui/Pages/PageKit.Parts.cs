@@ -8,7 +8,7 @@ internal static partial class PageKit
 {
     private const float LineHeight = 56;
 
-    /// <summary>A row for texts, pictures and buttons beside each other.</summary>
+    /// <summary>A row for texts, images and buttons beside each other.</summary>
     public static SceneObject Line(SceneObject column, float height = LineHeight, Anchor align = Anchor.Left)
     {
         var row = Ui.Row(column, name: "Line").Sized(800, height);
