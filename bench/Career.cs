@@ -4,7 +4,7 @@ using Vostrel.Game.Tests;
 namespace Vostrel.Bench;
 
 /// <summary>One duel of a simulated career, for the statistics.</summary>
-/// <param name="News">Since the duel before, the player got something new, such as a rank, an upgrade or a rifle.</param>
+/// <param name="News">Whether the player has got something new since the previous duel, such as a rank, an upgrade or a rifle.</param>
 /// <param name="Waited">Seconds that the player waited for energy before the duel.</param>
 internal sealed record DuelNote(
     bool IsWon, double Seconds, double Waited, bool News, int Rank, int Gun, int Level, int Power, int Health, float Sway, int Points, int Coins, int Cash);

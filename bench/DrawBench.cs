@@ -137,7 +137,7 @@ internal static unsafe class DrawBench
         return Samples[count / 2];
     }
 
-    /// <summary>Takes the best time of each, since other programs only slow them down. They run in turns, so that both get calm moments.</summary>
+    /// <summary>Takes the best time of each, since other programs only slow them down. They take turns, so that both get calm moments.</summary>
     private static double Ratio(Action whole, Action bare)
     {
         var (first, second) = (double.PositiveInfinity, double.PositiveInfinity);

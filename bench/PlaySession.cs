@@ -143,7 +143,7 @@ internal static class PlaySession
             yield return true;
     }
 
-    /// <summary>The window's last frame has more than one colour.</summary>
+    /// <summary>Whether the window's last frame has more than one colour.</summary>
     private static bool ShowsSomething(int width, int height)
     {
         var pixels = new uint[width * height];

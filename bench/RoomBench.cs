@@ -5,7 +5,7 @@ using Vostrel.Services;
 
 namespace Vostrel.Bench;
 
-/// <summary>The room service under many duels at once, over real connections.</summary>
+/// <summary>Load test of the room service: many duels at once, over real connections.</summary>
 internal static class RoomBench
 {
     private const int Duels = 5000;

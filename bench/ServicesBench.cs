@@ -6,7 +6,7 @@ using Vostrel.Services;
 
 namespace Vostrel.Bench;
 
-/// <summary>Many players at once against the online services, in the mixture of calls that menus and matches make.</summary>
+/// <summary>Load test of the online services: many players at once, with the mix of requests that menus and matches make.</summary>
 internal static class ServicesBench
 {
     private const int Players = 500;

@@ -12,7 +12,7 @@ internal static class FrameBench
 {
     public const string Command = "frames";
 
-    /// <param name="arguments">A folder to record into, or two recorded ones to compare, and the fields that are meant to differ.</param>
+    /// <param name="arguments">A folder to record into; or two recordings to compare, and any fields that are meant to differ. "play" records a single game.</param>
     /// <returns>False when two recordings differ or a game could not be played.</returns>
     public static bool Run(string[] arguments)
     {

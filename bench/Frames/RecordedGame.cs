@@ -35,8 +35,8 @@ internal sealed class RecordedGame
         return changed;
     }
 
-    /// <param name="changed">Fields that don't count.</param>
-    /// <returns>The first frame that differs, and the fields that do; null when there is none. Fields that only one game has don't count.</returns>
+    /// <param name="changed">Fields to ignore.</param>
+    /// <returns>The first frame that differs, and the fields that do; null when the games are the same. Fields that only one of them has are ignored.</returns>
     public static (int Frame, string[] Fields)? Compare(RecordedGame before, RecordedGame after, string[] changed)
     {
         for (var frame = 1; frame <= Math.Min(before.Frames, after.Frames); frame++)

@@ -183,7 +183,7 @@ internal static class RecordedGames
         static bool IsInRound() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true, roundStarted: false, inGameMenuRefScript.delayStartStatus: false };
     }
 
-    /// <summary>Looks into the lobby's pages and clicks on whatever is there.</summary>
+    /// <summary>Opens the lobby's pages and clicks random buttons.</summary>
     private static void Lobby(RecordedPlayer player, int seed)
     {
         OpenLobby(player, wins: 40);

@@ -3,7 +3,7 @@ using Vostrel.Game.Tests;
 
 namespace Vostrel.Bench;
 
-/// <summary>Writes a game down frame by frame: which fields have changed since the last one, each with a checksum of what it holds now.</summary>
+/// <summary>Records a game frame by frame: the fields that have changed since the previous frame, each with a checksum of its new value.</summary>
 internal sealed class Recording
 {
     private readonly StateReader _state = new();

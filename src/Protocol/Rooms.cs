@@ -38,7 +38,7 @@ public sealed record RoomSetup(string Name, bool IsListed, int Seats, bool IsGlo
 }
 
 /// <summary>Matchmaking: looks for a listed room with a free seat.</summary>
-/// <param name="Request">Correlation id, returned with the answer, so that a late one isn't taken for the next. The calls below have it too.</param>
+/// <param name="Request">Correlation id, returned with the answer, so that a late one isn't taken for the next. <see cref="CreateRoom"/>, <see cref="EnterRoom"/> and <see cref="ResumeRoom"/> have it too.</param>
 public sealed record FindRoom(int Request, RoomPlayer Player, bool IsGlory, string? League);
 
 /// <summary>
@@ -91,7 +91,7 @@ public enum RoomRefusal
 
     NoSuchRoom,
 
-    /// <summary>Full or closed.</summary>
+    /// <summary>The room is full or closed, or the player is already in it.</summary>
     NoSeat,
 
     NameTaken,

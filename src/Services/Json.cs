@@ -41,7 +41,7 @@ internal static class Json
 
     public static JsonTypeInfo<T> Of<T>() => (JsonTypeInfo<T>)Format.GetTypeInfo(typeof(T));
 
-    /// <summary>A number left out would be stored as 0, and the player would lose it.</summary>
+    /// <summary>Makes every field of a profile required: a number left out would be stored as 0, and the player would lose it.</summary>
     private static void DemandWholeProfile(JsonTypeInfo type)
     {
         if (type.Type != typeof(CPlayerProfile))

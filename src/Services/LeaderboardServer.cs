@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Vostrel.Services;
 
-/// <summary>Profiles, match results, leaderboards and messages, behind the addresses that the game calls.</summary>
+/// <summary>Profiles, match results, leaderboards and notifications, behind the addresses that the game calls.</summary>
 internal sealed class LeaderboardServer : IDisposable
 {
     private readonly TimeProvider _clock;
@@ -57,7 +57,7 @@ internal sealed class LeaderboardServer : IDisposable
 
     public void Dispose() => _database.Dispose();
 
-    /// <summary>Tournaments that ended while the player was away pay their prizes now.</summary>
+    /// <summary>Pays the prizes of Glory tournaments that have ended since the player last asked for notifications.</summary>
     private void SettleGlory(Player player)
     {
         var today = GameCalendar.Of(_clock).Day;

@@ -23,7 +23,7 @@ internal sealed class Leaderboards(
     private const string Columns =
         "CASE WHEN id = $0 OR device = uid || '_device' THEN uid ELSE public_id END, name, badge";
 
-    /// <param name="Above">How many players have more points than the viewer.</param>
+    /// <param name="Above">How many players and listed bots have more points than the viewer.</param>
     private sealed record Standings(LeagueStep League, List<BoardRow> Best, BoardRow? Own, int Above);
 
     public async Task<PVPLeaderboardData> League(RequestFields query)

@@ -59,7 +59,7 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     private readonly byte[] _key =
         database.Query("SELECT value FROM secrets WHERE name = 'sessions'", row => (byte[])row.GetValue(0))[0];
 
-    /// <summary>A session id is signed, so that one given out before a restart still counts after it.</summary>
+    /// <summary>Registers a match under a signed session id, which stays valid when the server restarts.</summary>
     public async Task<CSessionParentData> Register(RequestFields query)
     {
         var (caller, game) = (query.Caller(), query.Id("ugi"));

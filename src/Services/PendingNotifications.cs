@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vostrel.Services;
 
-/// <summary>Messages that wait for a player's next visit to the menu. Their texts are terms that the game translates.</summary>
+/// <summary>Notifications that wait for a player's next visit to the menu. Their texts are terms that the game translates.</summary>
 internal sealed class PendingNotifications(Database database)
 {
     public const string Schema =
@@ -57,7 +57,7 @@ internal sealed class PendingNotifications(Database database)
             },
             player.Id);
 
-    /// <returns>False when the player has no such message; a second confirmation is as good as the first.</returns>
+    /// <returns>False when the player has no such notification; a second confirmation is as good as the first.</returns>
     public bool Confirm(Player player, string id) =>
         database.Execute("UPDATE notices SET confirmed = 1 WHERE id = $1 AND player = $0", player.Id, id) > 0;
 

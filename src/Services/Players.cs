@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Vostrel.Services;
 
-/// <summary>A player as the leaderboard server knows them, in the season that is running.</summary>
+/// <summary>A player as the leaderboard server knows them, in the current season.</summary>
 /// <param name="Owner">A device's id, or a digest of the account's key.</param>
 internal sealed record Player(long Id, string UserId, string Owner, int Points)
 {

@@ -14,7 +14,7 @@ public sealed record ServiceOptions
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; }
 
-    /// <summary>With one the services speak HTTPS, and nothing else.</summary>
+    /// <summary>For HTTPS, which is then the only protocol; null for plain HTTP.</summary>
     public ServerCertificate? Certificate { get; init; }
 
     /// <summary>Proves to the other windows that these are the shared servers; null for servers that aren't shared.</summary>
@@ -25,7 +25,7 @@ public sealed record ServiceOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>While set, the time answer sends starting players to the maintenance page.</summary>
+    /// <summary>While set, the response to a time request sends starting players to the maintenance page.</summary>
     public bool Maintenance { get; set; }
 
     /// <summary>Called with each unexpected exception on the server; the player gets an error status.</summary>

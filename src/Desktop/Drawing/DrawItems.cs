@@ -5,7 +5,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Everything in the world that is made of meshes, brought up to date once a frame.</summary>
+/// <summary>The draw items of all mesh renderers in the world, updated once a frame.</summary>
 internal sealed class DrawItems : IDisposable
 {
     private const int BoneSize = 3 * 16;

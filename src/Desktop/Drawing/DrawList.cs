@@ -6,7 +6,7 @@ using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What one camera sees, in the order in which it is best drawn.</summary>
+/// <summary>One camera's draw calls, culled and sorted.</summary>
 internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object owner)
 {
     /// <summary>Whatever is smaller than this many pixels is culled.</summary>

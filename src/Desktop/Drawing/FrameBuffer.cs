@@ -56,7 +56,7 @@ internal sealed class FrameBuffer : IDisposable
         Gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
-    /// <summary>Makes all of it transparent, and leaves the window bound.</summary>
+    /// <summary>Clears it to transparent, and leaves the window bound.</summary>
     public void Empty()
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _id);

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Vostrel.Desktop;
 
-/// <summary>What the world's shaders know of the frame, laid out as <see cref="SurfaceShaders.Frame"/>.</summary>
+/// <summary>The per-frame uniforms of the world's shaders, laid out as <see cref="SurfaceShaders.Frame"/>.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameData
 {

@@ -11,7 +11,7 @@ internal static unsafe class GraphicsCard
 
     public static GL Gl { get; private set; } = null!;
 
-    /// <summary>Clip space can have depths from 0 to 1 instead of -1 to 1.</summary>
+    /// <summary>Whether clip space can have depths from 0 to 1 instead of -1 to 1.</summary>
     public static bool ClipsFromZero { get; private set; }
 
     /// <summary>Software rendering: the CPU draws, without a GPU.</summary>

@@ -64,7 +64,7 @@ internal sealed class MeshBuffers
         return buffers;
     }
 
-    /// <summary>Packs all new meshes of an opened scene at once, on all processors. Their buffers are made afterwards, one by one.</summary>
+    /// <summary>Packs all new meshes of an opened scene in parallel. Their buffers are made afterwards, one by one.</summary>
     public static void PackAll(List<MeshRenderer> renderers, object owner)
     {
         var fresh = new HashSet<Mesh>(ReferenceEqualityComparer.Instance);

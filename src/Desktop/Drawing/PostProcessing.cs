@@ -117,7 +117,7 @@ internal sealed class PostProcessing : IDisposable
         }
         """;
 
-    /// <summary>Undoes the premultiplied alpha of colours that were blended over nothing.</summary>
+    /// <summary>Converts the premultiplied alpha of a transparent render target to straight alpha.</summary>
     private const string UnpremultiplySource = """
         uniform sampler2D albedoMap;
         in vec2 uv;

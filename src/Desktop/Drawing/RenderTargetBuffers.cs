@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Where a camera renders an image for the interface, antialiased against a transparent background.</summary>
+/// <summary>The buffers behind a <see cref="RenderTarget"/>: a camera draws into them, antialiased against a transparent background.</summary>
 internal sealed class RenderTargetBuffers(RenderTarget target) : IDisposable
 {
     private const int Samples = 4;

@@ -246,7 +246,7 @@ public sealed class WorldRenderer : IDisposable
         _frame.Wind = atmosphere.Wind;
     }
 
-    /// <summary>From the screen's gamma to linear light, roughly by a square.</summary>
+    /// <summary>Converts a colour from gamma to linear space, approximately: it squares each channel.</summary>
     private static Vector4 Light(Color color, float strength) => new(color.R * color.R * strength, color.G * color.G * strength, color.B * color.B * strength, 1);
 
     /// <summary>Puts the point lights that matter most to this camera into the frame's data, nearest first.</summary>

@@ -8,8 +8,8 @@ internal static unsafe class NativeMemory
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) ? library : 0;
 
     /// <summary>
-    /// A software renderer allocates and frees large blocks with every mesh it draws. By default much of that goes
-    /// back to the system each time, which can cost more than the drawing.
+    /// Makes malloc keep freed memory instead of returning it to the system. A software renderer allocates and frees large blocks
+    /// with every mesh it draws, and returning them each time can cost more than the drawing.
     /// </summary>
     public static void Keep()
     {

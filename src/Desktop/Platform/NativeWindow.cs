@@ -5,7 +5,7 @@ using Vostrel.Game;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Opens the window, or ends the program with a reason: the library itself would go on without a window and crash.</summary>
+/// <summary>Opens the window, or ends the program with a reason: Raylib itself would go on without a window and crash.</summary>
 internal static unsafe class NativeWindow
 {
     /// <summary>GLFW's codes for no OpenGL, too old a version of it, and a system that can't open a window. Others may be harmless.</summary>

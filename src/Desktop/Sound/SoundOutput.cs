@@ -5,7 +5,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Plays the world's sound on the machine's loudspeakers; without any, the game goes on in silence.</summary>
+/// <summary>Plays the world's sound on the machine's sound device; without one, the game is silent.</summary>
 internal sealed unsafe partial class SoundOutput : IDisposable
 {
     private const int Rate = 44100;
@@ -21,7 +21,7 @@ internal sealed unsafe partial class SoundOutput : IDisposable
     public SoundOutput(World world)
     {
         HushSystemLibrary();
-        // Linux's sound server buffers 20 milliseconds of a game's sound by default, which run out whenever the machine is busy.
+        // PulseAudio buffers 20 milliseconds of a game's sound by default, which run out whenever the machine is busy.
         if (OperatingSystem.IsLinux())
             _ = SetEnvironment("PULSE_LATENCY_MSEC", "60", replaces: 0);
         Raylib.InitAudioDevice();
@@ -55,7 +55,7 @@ internal sealed unsafe partial class SoundOutput : IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Linux's sound library prints a page of complaints on a machine without a device.</summary>
+    /// <summary>Silences ALSA, which prints a page of errors on a machine without a sound device.</summary>
     private static void HushSystemLibrary()
     {
         if (OperatingSystem.IsLinux()

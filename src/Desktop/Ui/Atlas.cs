@@ -31,7 +31,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     public uint Texture => _sheet.Texture;
 
-    /// <summary>The middle of a white spot, for plain colour.</summary>
+    /// <summary>UV coordinates of a white spot, for plain colour.</summary>
     public Vector2 White { get; private set; }
 
     private int Size => _sheet.Width;

@@ -25,8 +25,8 @@ internal sealed class Fonts : ITextMeasurer, IDisposable
     private readonly float[] _capitals = new float[FirstFallback];
 
     /// <summary>
-    /// Before it draws anything, the library opens every font of the system: a second's work where there are thousands.
-    /// That is done on another thread while the window opens.
+    /// Lets Skia open the system's fonts on another thread while the window opens. It needs them before it draws anything, and
+    /// takes a second where there are thousands.
     /// </summary>
     public static void Prepare() => Task.Run(() => SKFontManager.Default);
 

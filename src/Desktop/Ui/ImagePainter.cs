@@ -184,7 +184,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
         static float Side(float share) => share <= 0 ? -1 : share >= 1 ? 1 : 0;
     }
 
-    /// <summary>A rectangle in the window. An image's lies on whole pixels, unless it is turned or mirrored.</summary>
+    /// <summary>A rectangle in the window. An image's lies on whole pixels, unless it is rotated or mirrored.</summary>
     private readonly struct Surface
     {
         private readonly Vector2 _corner;

@@ -20,7 +20,7 @@ internal readonly struct Placement
         Scale = new Vector2(_right.Length(), _up.Length());
     }
 
-    /// <summary>Neither turned nor mirrored.</summary>
+    /// <summary>Neither rotated nor mirrored.</summary>
     public bool IsUpright { get; }
 
     /// <summary>Pixels for each unit.</summary>

@@ -85,8 +85,8 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
     }
 
     /// <summary>
-    /// Vector art stays as long as its scene, unless it is now seen in another size: drawing the scope or the red of a
-    /// wound again would make a match stutter.
+    /// Drops the large images that were last drawn before a given frame. Vector art stays as long as its scene, unless it is now
+    /// drawn in another size: rasterising the scope or the red of a wound again would make a match stutter.
     /// </summary>
     private void DropLarge(int since, bool isSceneOver)
     {

@@ -36,7 +36,7 @@ internal sealed class UiBatch : IDisposable
     /// <summary>The most that 16-bit indices can address.</summary>
     private const int MaxQuads = 16384;
 
-    /// <summary>Buffers take turns, so that no frame waits for the one before to be drawn.</summary>
+    /// <summary>Triple buffering, so that no frame waits for the one before to be drawn.</summary>
     private const int Turns = 3;
 
     private const string VertexSource = """

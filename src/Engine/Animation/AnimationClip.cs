@@ -57,7 +57,7 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
     public AnimationClip Slide(string path, params (float Time, float X, float Y)[] keys) =>
         Add(path, AnimatedProperty.AnchoredPosition, Array.ConvertAll(keys, key => (key.Time, new Vector4(key.X, key.Y, 0, 0))));
 
-    /// <summary>Switches the object on and off; each key holds until the next.</summary>
+    /// <summary>Activates and deactivates the object; each key holds until the next.</summary>
     public AnimationClip Show(string path, params (float Time, bool Active)[] keys) =>
         Add(path, AnimatedProperty.Active, Array.ConvertAll(keys, key => (key.Time, new Vector4(key.Active ? 1 : 0))));
 

@@ -2,7 +2,7 @@ namespace Vostrel.Engine;
 
 /// <summary>
 /// An animation state machine for a character or a part of the interface: each state plays a clip. When the animator is
-/// switched on, it starts the state that was last asked for while it was off, or else its default state.
+/// enabled, it starts the state that was last asked for while it was disabled, or else its default state.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -28,7 +28,7 @@ public sealed class Animator : Component
     /// <summary>The running state, or null before the first one.</summary>
     public string? Current => _state?.Name;
 
-    /// <summary>The state in which the animator starts when it is switched on. Null leaves everything as it is.</summary>
+    /// <summary>The state in which the animator starts when it is enabled. Null leaves everything as it is.</summary>
     public string? DefaultState
     {
         get => _default?.Name;

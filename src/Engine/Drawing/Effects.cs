@@ -27,7 +27,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Half angle in degrees of the cone around the object's forward axis; 180 goes everywhere.</summary>
     public float Spread { get; set; } = 25;
 
-    /// <summary>Particles stand almost upright, as flames do; otherwise they are turned at random.</summary>
+    /// <summary>Particles stand almost upright, as flames do; otherwise they are rotated at random.</summary>
     public bool IsUpright { get; set; }
 
     /// <summary>Particles start anywhere in this box around the object.</summary>

@@ -74,20 +74,20 @@ public sealed class Material(string name)
 }
 
 /// <summary>An image for surfaces and the interface, generated the first time it is drawn.</summary>
-/// <param name="make">Returns red, green, blue and alpha bytes, top row first; for an alpha-only texture just the alpha.</param>
+/// <param name="make">Returns red, green, blue and alpha bytes, top row first; for an alpha-only texture just the alpha, or luminance and alpha.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {
     public string Name { get; } = name;
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>White all over, so only its alpha is stored.</summary>
+    /// <summary>Stores no colour: white all over, or grey with <see cref="HasLuminance"/>.</summary>
     public bool IsAlphaOnly { get; init; }
 
     /// <summary>For an alpha-only texture with dark edges: a luminance byte comes before each alpha byte.</summary>
     public bool HasLuminance { get; init; }
 
-    /// <summary>Generates the pixels, or takes the preloaded ones. The renderer asks once and keeps them on the GPU.</summary>
+    /// <summary>Generates the pixels, or takes the preloaded ones. The renderer keeps them on the GPU, and asks again only after it has freed them.</summary>
     public byte[] MakePixels() => Interlocked.Exchange(ref _preloaded, null)?.Result ?? make();
 
     /// <summary>Begins to generate the pixels on another thread, so that no frame has to wait when the texture is first drawn.</summary>

@@ -54,7 +54,7 @@ public sealed class Camera : Component
     /// <summary>The least share of the window's resolution to draw at, however little <see cref="Screen.RenderScale"/> asks for.</summary>
     public float MinRenderScale { get; set; }
 
-    /// <summary>Turns what is drawn and nothing else: the camera's object, its rays and its screen positions stay as they are.</summary>
+    /// <summary>Rotates what is drawn and nothing else: the camera's object, its rays and its screen positions stay as they are.</summary>
     public Quaternion Shake { get; set; } = Quaternion.Identity;
 
     public Color Background { get; set; } = Color.Black;
@@ -127,7 +127,7 @@ public sealed class RenderTarget(int width, int height)
     public bool IsOver { get; set; }
 }
 
-/// <summary>A lamp that shines in all directions up to its range.</summary>
+/// <summary>A light that shines in all directions, up to its range.</summary>
 public sealed class PointLight : Component
 {
     public Color Color { get; set; } = Color.White;
@@ -184,7 +184,7 @@ public sealed class Atmosphere
     public float FogEnd { get; set; } = 300;
     public float FogDensity { get; set; } = 0.01f;
 
-    /// <summary>How far from the camera shadows are drawn.</summary>
+    /// <summary>How far from the camera shadows are detailed; beyond that, a coarse shadow map covers the landscape. 0 turns all shadows off.</summary>
     public float ShadowDistance { get; set; } = 120;
 
     public Vector3 Wind { get; set; } = new(1, 0, 0);

@@ -5,7 +5,7 @@ namespace Vostrel.Engine;
 /// <summary>A place that a trail went through, and the seconds since.</summary>
 public record struct TrailPoint(Vector3 Position, float Age);
 
-// Where the object has been.
+// Records the object's path.
 public sealed partial class Trail
 {
     private const int MaxPoints = 96;

@@ -70,7 +70,7 @@ public sealed class Input
     /// <summary>Went down in this frame.</summary>
     public bool IsPressed(Key key) => _pressed[(int)key];
 
-    /// <param name="button">0 main, 1 second, 2 middle.</param>
+    /// <param name="button">0 primary, 1 secondary, 2 middle.</param>
     public bool IsButtonHeld(int button) => _buttonHeld[button];
 
     public bool IsButtonDown(int button) => _buttonDown[button];

@@ -8,7 +8,7 @@ public static class Angles
     public const float ToRadians = MathF.PI / 180;
     public const float ToDegrees = 180 / MathF.PI;
 
-    /// <param name="euler">Pitch, yaw and roll; roll turns first, yaw last.</param>
+    /// <param name="euler">Pitch, yaw and roll; roll is applied first, yaw last.</param>
     public static Quaternion FromEuler(Vector3 euler) =>
         Quaternion.CreateFromYawPitchRoll(euler.Y * ToRadians, euler.X * ToRadians, euler.Z * ToRadians);
 
@@ -23,7 +23,7 @@ public static class Angles
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // Looking straight up or down, yaw and roll turn about one axis: all of it counts as yaw.
+            // Gimbal lock: looking straight up or down, yaw and roll share an axis, and all of it counts as yaw.
             yaw = MathF.Atan2(-right.Z, right.X);
             roll = 0;
         }
@@ -69,7 +69,7 @@ public static class Angles
             0, 0, 0, 1));
     }
 
-    /// <summary>Turns towards a rotation by at most so many degrees.</summary>
+    /// <summary>Rotates towards another rotation by at most this many degrees.</summary>
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees)
     {
         var cosine = Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1);

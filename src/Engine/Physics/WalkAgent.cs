@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>A pathfinding agent: walks its object to a destination. While switched off, it leaves the object alone.</summary>
+/// <summary>A pathfinding agent: walks its object to a destination. While disabled, it leaves the object alone.</summary>
 public sealed class WalkAgent : Component
 {
     /// <summary>How far above and below its feet it looks for the ground.</summary>

@@ -10,7 +10,7 @@ public abstract class Behaviour : Component
 
     protected GameTime Time => World.Time;
 
-    /// <summary>Once, right before the first frame step.</summary>
+    /// <summary>Called once, right before the first frame step.</summary>
     protected virtual void FirstFrame()
     {
     }
@@ -19,17 +19,17 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>After every frame step, coroutine, tween and animation of the frame.</summary>
+    /// <summary>Called after every frame step, coroutine, tween and animation of the frame.</summary>
     protected virtual void LateFrame()
     {
     }
 
-    /// <summary>The window was minimised (true) or restored (false).</summary>
+    /// <summary>Called when the window is minimised (true) or restored (false).</summary>
     protected virtual void Paused(bool paused)
     {
     }
 
-    /// <summary>The window gained or lost the keyboard focus.</summary>
+    /// <summary>Called when the window gains or loses the keyboard focus.</summary>
     protected virtual void FocusChanged(bool focused)
     {
     }

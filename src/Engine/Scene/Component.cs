@@ -30,17 +30,17 @@ public abstract class Component
 
     internal bool WasCreated { get; private set; }
 
-    /// <summary>Once, as soon as the object is active, even if the component is disabled.</summary>
+    /// <summary>Called once, as soon as the object is active, even if the component is disabled.</summary>
     protected virtual void Created()
     {
     }
 
-    /// <summary>Each time that the component starts to run.</summary>
+    /// <summary>Called each time that the component starts to run.</summary>
     protected virtual void Enabled()
     {
     }
 
-    /// <summary>Each time that the component stops running.</summary>
+    /// <summary>Called each time that the component stops running.</summary>
     protected virtual void Disabled()
     {
     }
@@ -112,7 +112,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>One broken script must not stop the frame of all the others.</summary>
+    /// <summary>Runs a callback and reports any exception: one broken script must not stop the frame of all the others.</summary>
     private protected void Guard(Action step)
     {
         try

@@ -11,7 +11,7 @@ public sealed partial class SceneObject
     private bool _isActiveSelf;
 
     /// <summary>Creates an object in the active scene, or under a parent and in its scene.</summary>
-    /// <param name="active">False leaves it switched off, so that it can be set up before its components wake.</param>
+    /// <param name="active">False leaves it inactive, so that it can be set up before its components' callbacks run.</param>
     public SceneObject(string name, SceneObject? parent = null, bool active = true)
         : this(name, parent, parent?.Scene ?? World.Current.Scenes.Active, active)
     {
@@ -43,10 +43,10 @@ public sealed partial class SceneObject
     /// <summary>The object's own switch.</summary>
     public bool IsActiveSelf => _isActiveSelf;
 
-    /// <summary>On, and so are all its parents and its scene.</summary>
+    /// <summary>Whether the object, all its parents and its scene are active.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>How often it was switched on, by which a coroutine notices that it was off in between.</summary>
+    /// <summary>How often it was activated, by which a coroutine notices that it was inactive in between.</summary>
     internal int Activations { get; private set; }
 
     public ReadOnlySpan<SceneObject> Children => CollectionsMarshal.AsSpan(_children);
@@ -66,7 +66,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Switches the object on or off; its components and children learn of it before this returns.</summary>
+    /// <summary>Activates or deactivates the object; its components and children learn of it before this returns.</summary>
     public void SetActive(bool active)
     {
         if (_isActiveSelf == active || !IsAlive)
@@ -75,7 +75,7 @@ public sealed partial class SceneObject
         RefreshActivity();
     }
 
-    /// <param name="setup">Runs before the component wakes.</param>
+    /// <param name="setup">Runs before any of the component's callbacks.</param>
     public T Add<T>(Action<T>? setup = null) where T : Component, new()
     {
         var component = new T { Object = this };
@@ -285,7 +285,7 @@ public sealed partial class SceneObject
 
     private SceneObject CopyTree(SceneObject? parent, Scene scene, Dictionary<object, object> copies)
     {
-        // Switched off while it is put together, so that nothing wakes half wired.
+        // Inactive until the copy is complete, so that no callback runs while references still point to the original.
         var copy = new SceneObject(Name, parent, scene, active: false)
         {
             Layer = Layer,

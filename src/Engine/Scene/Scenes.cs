@@ -12,7 +12,7 @@ public sealed class Scene
     public string Name { get; }
     public World World { get; }
 
-    /// <summary>False while the scene is being put together and after it was unloaded.</summary>
+    /// <summary>False while the scene is being built and after it was unloaded.</summary>
     public bool IsLive { get; internal set; }
 
     internal List<SceneObject> Roots { get; } = [];
@@ -61,7 +61,7 @@ public sealed class Scenes
         Active = Kept;
     }
 
-    /// <summary>A scene was loaded and its objects have woken; fires for added scenes too.</summary>
+    /// <summary>Raised when a scene is loaded and its objects are active, for added scenes too.</summary>
     public event Action<Scene, LoadMode>? Loaded;
 
     public event Action<Scene>? Unloaded;
@@ -74,7 +74,7 @@ public sealed class Scenes
     /// <summary>Holds what outlives every scene change.</summary>
     internal Scene Kept { get; }
 
-    /// <param name="build">Makes the scene's objects; they wake together when it returns.</param>
+    /// <param name="build">Builds the scene's objects; they become active together when it returns.</param>
     /// <param name="prepare">Heavy work without scene objects, which can be done on another thread before the scene is built.</param>
     public void Define(string name, Action<Scene> build, Action? prepare = null) => _recipes[name] = new Recipe(name, build, prepare);
 
@@ -85,7 +85,7 @@ public sealed class Scenes
 
     public void SetActive(Scene scene) => Active = scene;
 
-    /// <summary>Loads a scene at the end of this frame. Until then, the caller's code goes on and the present scenes stay loaded.</summary>
+    /// <summary>Loads a scene at the end of this frame, or after those that were asked for earlier. Until then, the present scenes stay loaded.</summary>
     public SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => Enqueue(name, mode, inBackground: false);
 
     /// <summary>Like <see cref="Load"/>, but does the heavy work on another thread while the game runs on.</summary>

@@ -101,7 +101,7 @@ public sealed class Tweens
     public Tween Scale(SceneObject target, Vector3 to, float seconds) =>
         Between(target, seconds, to, () => target.LocalScale, value => target.LocalScale = value);
 
-    /// <summary>Turns to local Euler angles, component by component.</summary>
+    /// <summary>Rotates to local Euler angles, component by component.</summary>
     public Tween RotateLocal(SceneObject target, Vector3 to, float seconds) =>
         Between(target, seconds, to, () => target.LocalEuler, value => target.LocalEuler = value);
 

@@ -41,7 +41,7 @@ public sealed class Coroutine
         _steps = steps;
         _owner = owner;
         _startedIn = time.Frame;
-        // Started on an object that is still being put together, it runs until that object is first switched off.
+        // Started on an object that isn't active yet, it runs until that object is first deactivated.
         _activation = owner == null ? 0 : owner.Object.Activations + (owner.Object.IsActive ? 0 : 1);
         Advance(time);
     }

@@ -75,7 +75,7 @@ public class PointerArea : Component
     {
     }
 
-    /// <summary>Clicked, or chosen with the keyboard. Runs before the listeners of <see cref="Clicked"/>.</summary>
+    /// <summary>Called on a click, before the listeners of <see cref="Clicked"/>.</summary>
     internal virtual void Activated()
     {
     }

@@ -5,7 +5,7 @@ using System.Text;
 namespace Vostrel.Engine;
 
 /// <summary>A letter and where it starts on its baseline, from the rectangle's lower left corner.</summary>
-/// <param name="Index">Its place in the string.</param>
+/// <param name="Index">Its index in the string.</param>
 public readonly record struct PlacedLetter(Rune Letter, Vector2 Position, float Advance, int Index);
 
 /// <summary>Breaks a text into lines and places its letters.</summary>

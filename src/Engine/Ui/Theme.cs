@@ -27,7 +27,7 @@ public static class Theme
     public static readonly Color Good = Color.FromHex("74c27a");
     public static readonly Color Bad = Color.FromHex("e2574c");
 
-    // Font sizes in units; anything smaller than the last is lost in a small window.
+    // Font sizes in units; anything smaller than the last is unreadable in a small window.
     public const float Title = 76, Heading = 44, Large = 32, Body = 26, Small = 22;
 
     /// <summary>The usual gap between parts.</summary>

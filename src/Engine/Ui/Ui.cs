@@ -159,7 +159,7 @@ public static partial class Ui
         return part;
     }
 
-    /// <summary>Room between a row's or column's edges and its children.</summary>
+    /// <summary>Sets the padding: one value for left and right, one for top and bottom.</summary>
     public static T Pad<T>(this T layout, float across, float along) where T : Layout
     {
         layout.Padding = new Vector4(across, along, across, along);

@@ -55,7 +55,7 @@ public abstract class Widget : PointerArea
     {
     }
 
-    /// <summary>Once a frame while visible.</summary>
+    /// <summary>Called once a frame while visible.</summary>
     internal virtual void Show(float seconds)
     {
         var step = seconds / FadeSeconds;
