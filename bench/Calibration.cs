@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// How slow this machine is compared with the one where the bounds were set, by a fixed piece of work. Bounds that scale with it
-/// can be tight: code that takes twice as long misses them, on a fast machine as on a slow one.
+/// Calibrates the benchmarks' bounds: a fixed piece of work shows how slow this machine is compared with the one where they were set.
+/// So the bounds can be tight: code that takes twice as long misses them, on a fast machine as on a slow one.
 /// </summary>
 internal static class Calibration
 {

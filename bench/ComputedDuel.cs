@@ -14,7 +14,7 @@ internal sealed class ComputedDuel(Main main, PlayerSkill skill, Random dice)
     /// <summary>Seconds of a round's banner and its kill cam.</summary>
     private const double BetweenRounds = 12;
 
-    /// <summary>The least health that a survivor of a hit keeps; the second for a player who is hit in the limbs.</summary>
+    /// <summary>Minimum health after a hit that doesn't kill; the second for a player who is hit in the limbs.</summary>
     private const int Scratch = 10, ScratchOfLimbs = 5;
 
     private readonly BotAI _computer = Absent<BotAI>();

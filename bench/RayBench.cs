@@ -90,7 +90,7 @@ internal static class RayBench
         return soldier;
     }
 
-    /// <summary>A square of uneven ground with a house-high step here and there: two triangles for each field.</summary>
+    /// <summary>A square heightfield, two triangles for each cell, with a house-high step here and there.</summary>
     private static Mesh Town(int fields)
     {
         var random = new Random(3);

@@ -21,7 +21,7 @@ internal static class RifleBench
     private static readonly (string Name, int[] Parts)[] Parts =
         [("barrel", [Main.BARREL]), ("scope", [Main.SCOPE]), ("bullet", [Main.BULLET]), ("magazine", [Main.CLIP]), ("all parts", [Main.BARREL, Main.SCOPE, Main.BULLET, Main.CLIP])];
 
-    /// <returns>True when play keeps what the cards promise.</returns>
+    /// <returns>True when every rifle performs as its card says.</returns>
     public static bool Run()
     {
         Log.Enabled = false;

@@ -130,7 +130,7 @@ internal sealed class GameWindow : IDisposable
         _profile.Dispose();
     }
 
-    /// <summary>A window that fits barely or not at all is maximised, as only the desktop knows what its bars leave free.</summary>
+    /// <summary>Maximises a window that fits the monitor barely or not at all, as only the desktop knows what its bars leave free.</summary>
     /// <param name="wanted">The size that the window should have. After full screen, the window itself reports it only some frames later.</param>
     private static void FitMonitor((int Width, int Height) wanted)
     {
@@ -156,7 +156,7 @@ internal sealed class GameWindow : IDisposable
         _options.Shows == null
         || !World.Sound.IsPaused && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>If progress can't be saved, as on a full disk, the player decides whether to quit without it.</summary>
+    /// <summary>Saves the progress. If that fails, as on a full disk, the player decides whether to quit without it.</summary>
     private void SaveOrAsk()
     {
         var language = Localization.CurrentCode;
@@ -169,7 +169,7 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Once the new scene's meshes are on the GPU, gives back what loading needed and what the old scene held.
+    /// Once the new scene's meshes are on the GPU, frees the memory that loading needed and that the old scene held.
     /// That takes a moment, which nobody notices behind a match's loading screen or before the menu has moved.
     /// </summary>
     private void ForgetLastScene()

@@ -34,7 +34,7 @@ internal sealed class AllTimeLeaderboards(Database database, Players players, Ti
     private readonly TokenBuckets<long> _wins = new(Matches.MaxDuelsAtOnce, Matches.DuelsPerSecond);
     private readonly TokenBuckets<long> _kills = new(Matches.MaxDuelsAtOnce * KillsPerDuel, Matches.DuelsPerSecond * KillsPerDuel);
 
-    /// <summary>Whoever starts over keeps the old total. A total that rises faster than anybody can play is credited over the next posts.</summary>
+    /// <summary>Stores a player's total. Whoever starts over keeps the old one, and a rise faster than anybody can play is credited over several posts.</summary>
     public Task<string> Post(RequestFields form)
     {
         var caller = form.Caller();

@@ -14,7 +14,7 @@ internal sealed class ConnectionLimiter(int max)
     private readonly Dictionary<IPAddress, int> _networks = [];
     private int _count;
 
-    /// <summary>As many as leave a quarter of the process's file handles for everything else.</summary>
+    /// <summary>A limiter that leaves a quarter of the process's file handles for everything else.</summary>
     public static ConnectionLimiter ForThisProcess()
     {
         const string limits = "/proc/self/limits", name = "Max open files";

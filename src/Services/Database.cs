@@ -48,7 +48,7 @@ internal sealed class Database : IDisposable
 
     private bool IsOpen => _connection.State == ConnectionState.Open;
 
-    /// <summary>The result arrives once the work's changes are stored.</summary>
+    /// <summary>Runs work in a transaction. The result arrives once the changes are stored.</summary>
     public Task<T> Transact<T>(Func<T> work)
     {
         var job = new Job<T>(work);
@@ -105,8 +105,8 @@ internal sealed class Database : IDisposable
     private static bool IsDamage(Exception? fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
 
     /// <summary>
-    /// A damaged file header can look like a missing permission or a newer format. Where the file is writable, only a log
-    /// that belongs to another user looks the same, and then everything is carried over.
+    /// Whether the file's header is damaged, which can look like a missing permission or a newer format. Where the file is writable,
+    /// only a log that belongs to another user looks the same, and then everything is carried over.
     /// </summary>
     private bool IsDamagedHeader(SqliteException fault)
     {

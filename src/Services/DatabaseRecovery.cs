@@ -42,7 +42,7 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
         }
     }
 
-    /// <summary>A damaged page ends a scan of a table or an index. From the other end, or along another index, there may be more to read.</summary>
+    /// <summary>Finds as many keys as it can: a damaged page ends a scan, but from the other end, or along another index, there may be more to read.</summary>
     private IEnumerable<object[]> FindKeys(string table, string[] keys)
     {
         var ways = Read(source, $"SELECT i.name, c.name FROM pragma_index_list('{table}') i, pragma_index_info(i.name) c WHERE c.seqno = 0 AND NOT i.partial")
@@ -57,7 +57,7 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
     private static IEnumerable<(string Name, string Type, bool IsKey)> Columns(SqliteConnection database, string table) =>
         Read(database, $"SELECT name, type, pk FROM pragma_table_info('{table}')").Select(column => ((string)column[0], (string)column[1], (long)column[2] > 0));
 
-    /// <summary>Damage may also show as values that were never stored.</summary>
+    /// <summary>Whether a value has its column's type: damage may also show as values that were never stored.</summary>
     private static bool Fits(object value, string type) => value switch
     {
         DBNull => true,

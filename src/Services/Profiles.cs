@@ -34,7 +34,7 @@ internal sealed class Profiles(Database database, Players players)
         });
     }
 
-    /// <summary>Succeeds again when repeated, since the first answer may have been lost on its way.</summary>
+    /// <summary>Idempotent, since the first answer may have been lost on its way.</summary>
     public Task<string> Delete(RequestFields query)
     {
         var caller = query.Caller();

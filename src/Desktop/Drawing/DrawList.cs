@@ -134,7 +134,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         };
         if (isTransparent)
         {
-            // Far things first: the bits of a positive float sort like its value.
+            // Back to front: the bits of a positive float sort like its value.
             (item.Renderer.Carrier == null ? _transparent : _marks).Add(~(ulong)BitConverter.SingleToUInt32Bits(distance), call);
             return;
         }

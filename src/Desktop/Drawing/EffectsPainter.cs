@@ -104,7 +104,7 @@ internal sealed class EffectsPainter : IDisposable
             Add(view, trail);
             Close(first, null, trail.Glows, Vector3.Distance(trail.Object.Position, view.Eye));
         }
-        // The farthest come first.
+        // Back to front.
         Array.Sort(_order, _runs, 0, _runCount);
     }
 

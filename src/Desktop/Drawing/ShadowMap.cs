@@ -25,7 +25,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>In a wide view, shadows reach this many times as far as the figure ahead, and at least this share of their usual distance.</summary>
     private const float BeyondFigure = 4, MinShare = 0.25f;
 
-    /// <summary>How far the map's depth range reaches beyond the region, along the sunlight. Things even closer to the sun cast shadows too: their depth is clamped.</summary>
+    /// <summary>How far the map's depth range reaches beyond the region, along the sunlight. Things closer to the sun are clamped, and still cast shadows.</summary>
     private const float Height = 150;
 
     private const int MaxMoving = 32;

@@ -74,7 +74,7 @@ internal struct ViewFrustum
         _top = Side(Eye, Forward * (Slope.Y * part.W) - Up);
     }
 
-    /// <summary>From the world into a space with these axes.</summary>
+    /// <summary>A view matrix: from the world into a space with these axes.</summary>
     public static Matrix4x4 Into(Vector3 origin, Vector3 right, Vector3 up, Vector3 forward) => new(
         right.X, up.X, forward.X, 0,
         right.Y, up.Y, forward.Y, 0,

@@ -332,7 +332,7 @@ public sealed class WorldRenderer : IDisposable
         return buffers;
     }
 
-    /// <summary>A render target may be drawn once and shown for a long time, so its buffers go only when it is over or garbage collected.</summary>
+    /// <summary>Frees the buffers of render targets that are over or garbage collected. Others may have been drawn once, to be shown for a long time.</summary>
     public void FreeForgotten()
     {
         for (var i = _targets.Count - 1; i >= 0; i--)

@@ -53,12 +53,12 @@ internal sealed unsafe partial class PressCounter : IDisposable
             _ = XCloseDisplay(_display);
     }
 
-    // Windows: every message passes through a procedure that can be replaced.
+    // Windows: every message passes through the window procedure, which can be replaced.
 
     private const int WindowProcedure = -4;
     private const uint LeftDown = 0x201, RightDown = 0x204, MiddleDown = 0x207;
 
-    /// <summary>The window's own procedure. It is replaced once, for as long as the window lives.</summary>
+    /// <summary>The window's original procedure. It is replaced once, for as long as the window lives.</summary>
     private static nint _windowBefore;
 
     private static void ListenToWindow(nint window)

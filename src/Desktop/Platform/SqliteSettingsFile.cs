@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Stored settings in one SQLite file. Only a file that is damaged is set aside, and a new one begun.</summary>
+/// <summary>Stored settings in one SQLite file. A damaged file is set aside and a new one begun; after any other error, the file stays.</summary>
 public sealed class SqliteSettingsFile : ISettingsFile
 {
     private const int NotPermitted = 3, Busy = 5, Locked = 6, ReadOnly = 8, Corrupt = 11, Full = 13, CannotOpen = 14, NotADatabase = 26;
@@ -138,8 +138,8 @@ public sealed class SqliteSettingsFile : ISettingsFile
     }
 
     /// <summary>
-    /// Some damage looks like a missing permission or a newer format, and would keep the player out for good.
-    /// It counts as damage when a copy of the file fails too, while a new file beside it works.
+    /// Whether the file itself is damaged. Some damage looks like a missing permission or a newer format: it is
+    /// recognised when a copy of the file fails too, while a new file beside it works.
     /// </summary>
     private bool IsDamage(SqliteException failure)
     {

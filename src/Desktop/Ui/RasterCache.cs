@@ -14,7 +14,7 @@ namespace Vostrel.Desktop;
 /// <summary>A glyph's bitmap and its offset from the pen, in pixels, y up.</summary>
 internal readonly record struct GlyphBitmap(Region Region, int Left, int Bottom);
 
-/// <summary>Rasterises letters and vector art at the size in which they are seen, and caches them.</summary>
+/// <summary>Rasterises letters and vector art at the size at which they are shown, and caches them.</summary>
 internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
 {
     /// <summary>Subpixel positions at which a letter can start, so that small text is evenly spaced.</summary>

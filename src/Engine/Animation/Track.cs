@@ -75,7 +75,7 @@ internal sealed class Track
 
     private Vector4 Rise(int to) => (_values[to] - _values[to - 1]) / (_times[to] - _times[to - 1]);
 
-    /// <summary>Flat at a turning point, else the harmonic mean, which keeps the curve between its keys.</summary>
+    /// <summary>The slope at a key: flat at a turning point, else the harmonic mean, which keeps the curve from overshooting.</summary>
     private static Vector4 Between(Vector4 before, Vector4 after)
     {
         return new Vector4(Mean(before.X, after.X), Mean(before.Y, after.Y), Mean(before.Z, after.Z), Mean(before.W, after.W));

@@ -32,7 +32,7 @@ public sealed partial class ParticleSystem
     /// <summary>The most particles at a time; none are emitted beyond that.</summary>
     public int Capacity { get; set; } = 256;
 
-    /// <summary>It is emitting particles.</summary>
+    /// <summary>Whether it is emitting particles.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>The live particles, in world space.</summary>

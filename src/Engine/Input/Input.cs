@@ -67,7 +67,7 @@ public sealed class Input
 
     public bool IsHeld(Key key) => _held[(int)key];
 
-    /// <summary>Went down in this frame.</summary>
+    /// <summary>Whether the key went down in this frame.</summary>
     public bool IsPressed(Key key) => _pressed[(int)key];
 
     /// <param name="button">0 primary, 1 secondary, 2 middle.</param>
@@ -77,7 +77,7 @@ public sealed class Input
 
     public bool IsButtonUp(int button) => _buttonUp[button];
 
-    /// <summary>Takes a key press away from everybody who asks later in this frame.</summary>
+    /// <summary>Marks a key press as handled: whoever asks later in this frame no longer sees it.</summary>
     public void Consume(Key key) => _pressed[(int)key] = false;
 
     public void SetKey(Key key, bool held)

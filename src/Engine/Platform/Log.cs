@@ -5,7 +5,7 @@ public static class Log
 {
     public static Action<string> Sink { get; set; } = Console.WriteLine;
 
-    /// <summary>Off drops every line but those about errors.</summary>
+    /// <summary>False drops every line but those about errors.</summary>
     public static bool Enabled { get; set; } = true;
 
     public static void Write(string line)

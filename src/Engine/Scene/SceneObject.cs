@@ -40,7 +40,7 @@ public sealed partial class SceneObject
     /// <summary>False once destroyed. See <see cref="Life.Alive{T}"/>.</summary>
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>The object's own switch.</summary>
+    /// <summary>Whether the object itself is active, whatever its parents are.</summary>
     public bool IsActiveSelf => _isActiveSelf;
 
     /// <summary>Whether the object, all its parents and its scene are active.</summary>

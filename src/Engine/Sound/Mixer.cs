@@ -9,7 +9,7 @@ internal readonly record struct VoiceOrder(
     long Start, short[] Samples, short[]? Side, int Rate, float StartedAt, float Time, float Pitch, float Left, float Right, bool Loops, bool IsPaused);
 
 /// <summary>
-/// Turns the game's orders into samples on the sound device's thread. The two threads share only the list of orders,
+/// Mixes the sources that the game wants to hear, on the sound device's thread. The two threads share only the list of orders,
 /// which is copied under a lock.
 /// </summary>
 internal sealed class Mixer

@@ -14,7 +14,7 @@ public abstract class Layout : Component
 
     internal abstract void Arrange(UiRect room);
 
-    /// <summary>Buttons beside each other share a font size: the largest that fits on every one of them.</summary>
+    /// <summary>Gives buttons beside each other one font size: the largest that fits on every one of them.</summary>
     internal void EvenLabels()
     {
         if (this is VerticalLayout)

@@ -158,7 +158,7 @@ public sealed class UiRect : Component
             child.Rect?.Place();
     }
 
-    /// <summary>The object was moved directly, so <see cref="AnchoredPosition"/> follows.</summary>
+    /// <summary>Updates <see cref="AnchoredPosition"/> when the object is moved directly.</summary>
     internal void MovedTo(Vector3 local)
     {
         var by = local - Object.LocalPosition;

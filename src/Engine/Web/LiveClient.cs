@@ -18,7 +18,7 @@ public sealed class LiveClient(World world)
     /// <summary>Registers the handler for messages of this type; to be called before connecting.</summary>
     public void Subscribe<T>(Action<T> handler) => _handlers[typeof(T)] = message => handler((T)message);
 
-    /// <summary>Does nothing while there is a connection, or one is on its way.</summary>
+    /// <summary>Connects in the background, unless there is a connection or one is on its way.</summary>
     public void Connect()
     {
         if (Transport == null || _connection != null || _isConnecting)
