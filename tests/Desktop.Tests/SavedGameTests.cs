@@ -76,6 +76,8 @@ public sealed class SavedGameTests : IDisposable
 
         using var later = Profile.Lock(_folder);
         Assert.NotNull(later);
+        // A file is in the way. The dialog that explains it only knows this exception.
+        Assert.Throws<StorageException>(() => Profile.Lock(Path.Combine(_folder, "lock")));
     }
 
     private object?[] Read(params string[] keys)

@@ -96,16 +96,21 @@ internal sealed class Profile : IDisposable
     }
 
     /// <returns>Null when another window has locked it.</returns>
+    /// <exception cref="StorageException">The folder can't be made or written to.</exception>
     internal static FileStream? Lock(string folder)
     {
-        Directory.CreateDirectory(folder);
         try
         {
+            Directory.CreateDirectory(folder);
             return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException failure) when (failure.HResult == LockedElsewhere)
         {
             return null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw Disk.Explain(failure, folder);
         }
     }
 }
