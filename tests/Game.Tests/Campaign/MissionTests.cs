@@ -166,13 +166,16 @@ public sealed class MissionTests
     public void TheInnocentAreNotToBeHitAndAreSeenToFall(CMissionNPC.TypeOfNPC kind, int mission, string defeat)
     {
         using var run = new GameRun();
-        var player = Start(run, mission, new ScriptedPlayer(run.World) { Opponent = () => Person(kind).Object });
+        var player = Start(run, mission, new ScriptedPlayer(run.World) { Opponent = () => Person(kind).Object, Target = null });
 
+        Assert.True(player.Until(() => Person(kind).movementScript.currentWaypointIndex == 1, 60));
+        player.Target = "Head";
         Assert.True(player.Until(() => Mission.hasGameEnded, 60));
 
         Assert.Equal((false, 0, defeat), (Mission.hasWonGame, Mission.CurrentKillCtr, Mission.Defeat));
+        var place = Person(kind).Object.Position;
         Assert.False(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
-        Assert.True(Person(kind).CurrentAnimator!.IsIn("standdeath"));
+        Assert.Equal((true, place), (Person(kind).CurrentAnimator!.IsIn("standdeath"), Person(kind).Object.Position));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
         Leave(run, player);
     }

@@ -189,6 +189,8 @@ public sealed class DefeatTests : OnlineTest
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive));
         Assert.Equal($"Mission failed | {reason} | Campaign", Shown(Mission.uiManager.MissionResultScreenFailure));
         GoToMenu("Campaign");
+        // The campaign offers it again.
+        Assert.Equal(number, _run.Main.CurrentMission!.MissionID);
     }
 
     private void ComeLastInGlory()

@@ -57,6 +57,8 @@ public sealed class DuelMessageTests
         Assert.Equal(100, Main.playerHealth);
         run.Main.processMessage("H~10~Head");
         Assert.Equal((10, "Head"), (Main.playerHealth, Main.playerHitAreaName));
+        run.Main.processMessage("H~-1~ ");
+        Assert.Equal((10, " "), (Main.playerHealth, Main.playerHitAreaName));
         // A negative time would beat every honest kill.
         run.Main.processMessage("K~-1~Torso");
         Assert.False(Main.opponentKilledYou);

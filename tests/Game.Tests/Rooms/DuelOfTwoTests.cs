@@ -285,16 +285,22 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         // An opponent may still be connected, and yet have stopped playing.
         if (phase == "silence")
             Bo.Do(_ => PhotonNetworkManager.instance!.hasJoinedRoom = false);
+        else if (phase == "round")
+            Bo.Do(_ => MultiplayerScript.instance.backButtonClicked = true);
         else
             Bo.Do(Duellist.GoToMenu);
 
-        players.Until(() => Ada.Ask(Duellist.ShowsResult), 600);
+        var points = Ada.Ask(LeaguePoints);
+        // Ada is told at once. Silence takes her a while to notice.
+        players.Until(() => Ada.Ask(Duellist.ShowsResult), phase == "round" ? 15 : 600);
         Assert.True(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
         players.Until(() => phase == "silence" || !Ada.Ask(CanPlayAgain));
         // A new rank would have its own page first.
         Ada.Do(_ => Main.achievements.levelUp = false);
         Ada.Do(_ => MultiplayerScript.instance.handleResultsPanelNext());
         players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
+        // The server counts it as a win, too.
+        players.Until(() => phase != "round" || Ada.Ask(LeaguePoints) > points);
         AssertHealthy();
     }
 
@@ -630,6 +636,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         static IEnumerable<Vector3> Places(SeparateGame game, Func<GameRun, Vector3[]> table) =>
             game.Ask(table).Select(place => new Vector3(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), MathF.Round(place.Z, 2)));
     }
+
+    /// <summary>As the server last told them.</summary>
+    private static int LeaguePoints(GameRun run) => run.Settings.GetInt("CurrentLeagueScore");
 
     private static bool CanPlayAgain(GameRun run) => MultiplayerScript.instance.resultHandler.Rematch.Object.IsActiveSelf;
 
