@@ -53,7 +53,7 @@ internal static class KillCamBullet
         builder.Color = Groove;
         foreach (var side in new[] { -1, 1 })
             builder.At(new Vector3(side * 0.0215f, 0, 0.01f), new Vector3(0, 0, 0)).Box(new Vector3(0.002f, 0.004f, 0.05f));
-        return builder.Build("bullet");
+        return builder.Build("bullet").Smooth(Smoothing.Hard);
     }
 
     private static Vector3[] Ring((float Z, float Radius, Color Color) ring)

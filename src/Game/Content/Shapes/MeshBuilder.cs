@@ -29,7 +29,7 @@ public sealed class MeshBuilder
     /// <summary>The bones that the next primitives follow, for skinned meshes.</summary>
     public BoneWeight Bone { get; set; } = new(0, 0, 1);
 
-    /// <summary>Length in the world of one repeat of a texture.</summary>
+    /// <summary>Length in the world of one repeat of a texture. Without a texture, 0 leaves out its coordinates.</summary>
     public float TextureSize { get; set; } = 1;
 
     public MeshBuilder At(Vector3 position, Vector3 euler = default, Vector3? scale = null)
@@ -173,7 +173,7 @@ public sealed class MeshBuilder
             Name = name,
             Vertices = [.. _vertices],
             Normals = [.. _normals],
-            Uvs = [.. _uvs],
+            Uvs = TextureSize > 0 ? [.. _uvs] : null,
             Colors = [.. _colors],
             Indices = [.. indices],
             Parts = parts.Count > 1 ? [.. parts] : null,
@@ -215,6 +215,8 @@ public sealed class MeshBuilder
         _colors.Add(Color);
         _weights.Add(Bone);
 
+        if (TextureSize <= 0)
+            return;
         // Box mapping: textures lie flat on whichever plane the face is nearest to.
         var size = Vector3.Abs(normal);
         var uv = size.Y > size.X && size.Y > size.Z ? new Vector2(position.X, position.Z)

@@ -60,7 +60,7 @@ internal static class Ammunition
 
     private static Mesh BuildCartridges(GunDesign gun, int level)
     {
-        var shape = new MeshBuilder();
+        var shape = new MeshBuilder { TextureSize = 0 };
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < Columns; column++)
@@ -69,7 +69,7 @@ internal static class Ammunition
                 Cartridge(shape, gun, level);
             }
         }
-        return shape.Build($"{gun.Name} bullets {level}");
+        return shape.Build($"{gun.Name} bullets {level}").Smooth(Smoothing.Hard);
     }
 
     /// <summary>A cartridge along z, its base at the origin.</summary>

@@ -49,12 +49,11 @@ public static class RiflePictures
             for (var i = 0; i < part.Indices.Length; i += 3)
             {
                 var (a, b, c) = (part.Indices[i], part.Indices[i + 1], part.Indices[i + 2]);
-                var normal = part.Normals[a];
-                if (normal.X <= 0)
+                // Seen from the right, faces on the left run the other way round.
+                if (Vector3.Cross(part.Vertices[b] - part.Vertices[a], part.Vertices[c] - part.Vertices[a]).X <= 0)
                     continue;
                 // Dark metal would be lost on a dark card.
                 var color = Color.Lerp(part.Colors![a], Color.White, 0.12f);
-                var bright = 0.6f + 0.95f * MathF.Max(Vector3.Dot(normal, Light), 0);
                 var isPainted = i >= painted;
                 rasterizer.Fill(Place(part.Vertices[a]), Place(part.Vertices[b]), Place(part.Vertices[c]), (u, v) =>
                 {
@@ -64,7 +63,8 @@ public static class RiflePictures
                         var at = part.Uvs![a] + (part.Uvs[b] - part.Uvs[a]) * u + (part.Uvs[c] - part.Uvs[a]) * v;
                         own = color * Texel(at);
                     }
-                    return own * bright;
+                    var normal = Vector3.Normalize(part.Normals[a] + (part.Normals[b] - part.Normals[a]) * u + (part.Normals[c] - part.Normals[a]) * v);
+                    return own * (0.6f + 0.95f * MathF.Max(Vector3.Dot(normal, Light), 0));
                 });
             }
         }

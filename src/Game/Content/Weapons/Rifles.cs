@@ -63,7 +63,7 @@ public static class Rifles
         var design = Designs[gun];
         return
         [
-            MeshOf(design.Name + " Body", design.Body),
+            MeshOf(design.Name + " Body", shape => Body(shape, design)),
             MeshOf(design.Name + " Frame", design.Frame),
             MeshOf(design.Name + " Bolt", design.Bolt),
             MeshOf(design.Name + " Scope_00", shape => design.Scope(shape, 0)),
@@ -122,7 +122,7 @@ public static class Rifles
         Add(rifle, design, "Clip", shape => design.Magazine(shape, 0), Metals);
         AddLevels(rifle, design, "Scope", design.Scope);
         AddLevels(rifle, design, "Barrel", design.Barrel);
-        GunHands.Add(rifle, MeshOf);
+        GunHands.Add(rifle, static (name, build) => MeshOf(name, build, Smoothing.Soft));
         foreach (var renderer in rifle.GetAllBelow<MeshRenderer>())
             renderer.CastsShadow = false;
 
@@ -147,7 +147,7 @@ public static class Rifles
     {
         var paint = new Material("gun paint") { Gloss = 0.14f, Texture = Finishes.Get(gun, 0) };
         Material[] materials = gun == Main.GUN_SSX ? [new Material("Scott_lazer") { Gloss = 0.5f }, paint] : [paint];
-        Add(rifle, Designs[gun], "Body", Designs[gun].Body, materials).Add<OwnMaterials>();
+        Add(rifle, Designs[gun], "Body", shape => Body(shape, Designs[gun]), materials).Add<OwnMaterials>();
     }
 
     private static void AddLevels(SceneObject rifle, GunDesign design, string part, Action<MeshBuilder, int> build)
@@ -192,13 +192,24 @@ public static class Rifles
         return part;
     }
 
-    private static Mesh MeshOf(string name, Action<MeshBuilder> build) => Meshes.GetOrAdd(name, _ => new Lazy<Mesh>(() =>
+    /// <summary>The part that takes a finish is the only one with a texture.</summary>
+    private static void Body(MeshBuilder shape, GunDesign design)
     {
-        var shape = new MeshBuilder { TextureSize = 0.3f };
+        shape.TextureSize = 0.3f;
+        design.Body(shape);
+    }
+
+    private static Mesh MeshOf(string name, Action<MeshBuilder> build) => MeshOf(name, build, Smoothing.Hard);
+
+    /// <param name="crease">See <see cref="Smoothing"/>.</param>
+    private static Mesh MeshOf(string name, Action<MeshBuilder> build, float crease) => Meshes.GetOrAdd(name, _ => new Lazy<Mesh>(() =>
+    {
+        var shape = new MeshBuilder { TextureSize = 0 };
         build(shape);
         var mesh = shape.Build(name);
-        LayAlong(mesh, shape.TextureSize);
-        return mesh;
+        if (mesh.Uvs != null)
+            LayAlong(mesh, shape.TextureSize);
+        return mesh.Smooth(crease);
     })).Value;
 
     /// <summary>Lets the grain of a finish run along the rifle on all its sides.</summary>
