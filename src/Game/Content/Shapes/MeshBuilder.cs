@@ -29,6 +29,9 @@ public sealed class MeshBuilder
     /// <summary>The bones that the next primitives follow, for skinned meshes.</summary>
     public BoneWeight Bone { get; set; } = new(0, 0, 1);
 
+    /// <summary>Round solids get no more sides than this, however many they ask for: few are enough for what is only seen from afar.</summary>
+    public int MaxSides { get; set; } = int.MaxValue;
+
     /// <summary>Length in the world of one repeat of a texture. Without a texture, 0 leaves out its coordinates.</summary>
     public float TextureSize { get; set; } = 1;
 
@@ -111,6 +114,7 @@ public sealed class MeshBuilder
     public void Cylinder(float bottom, float top, float height, int sides = 10, bool caps = true)
     {
         var h = height * 0.5f;
+        sides = Math.Min(sides, MaxSides);
         for (var i = 0; i < sides; i++)
         {
             var (x0, z0) = Around(i, sides);

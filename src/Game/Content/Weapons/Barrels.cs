@@ -17,7 +17,7 @@ internal static class Barrels
         var metal = gun.Metal;
         shape.At(new(0, GunDesign.Bore, 0));
         shape.Color = metal;
-        shape.Turned(12, (from - 0.03f, thick * 1.35f), (from + 0.05f, thick * 1.3f), (from + 0.11f, thick), (end, thick * 0.88f), (end, thick * 0.45f), (end - 0.01f, thick * 0.4f));
+        shape.Turned(16, (from - 0.03f, thick * 1.35f), (from + 0.05f, thick * 1.3f), (from + 0.11f, thick), (end - 0.001f, thick * 0.88f), (end, thick * 0.78f), (end, thick * 0.45f), (end - 0.01f, thick * 0.4f));
 
         if (level >= 3)
         {
@@ -52,19 +52,19 @@ internal static class Barrels
         var wide = thick * (level >= 4 ? 2.1f : 1.6f);
         var chambers = level >= 4 ? 3 : 2;
         shape.Color = gun.Metal * 0.8f;
-        shape.Turned(10, (-0.012f, thick), (-0.01f, thick * 1.35f), (0.008f, thick * 1.35f), (0.008f, thick * 0.8f));
+        shape.Turned(16, (-0.012f, thick), (-0.01f, thick * 1.35f), (0.008f, thick * 1.35f), (0.008f, thick * 0.8f));
         var place = shape.Place;
         for (var i = 0; i < chambers; i++)
         {
             shape.Place = Matrix4x4.CreateTranslation(0, 0, 0.018f + i * 0.021f) * place;
             shape.Color = gun.Metal * 1.15f;
-            shape.Turned(8, (-0.005f, thick * 0.5f), (-0.006f, wide * 0.9f), (0.005f, wide), (0.007f, thick * 0.5f));
+            shape.Turned(16, (-0.005f, thick * 0.5f), (-0.006f, wide * 0.9f), (0.005f, wide), (0.007f, thick * 0.5f));
             shape.Color = gun.Metal * 0.6f;
-            shape.Turned(8, (-0.014f, thick * 0.8f), (0.012f, thick * 0.8f));
+            shape.Turned(16, (-0.014f, thick * 0.8f), (0.012f, thick * 0.8f));
         }
         shape.Place = place;
         shape.Color = gun.Accent;
-        shape.Turned(10, (0.0f, thick * 1.36f), (0.001f, thick * 1.44f), (0.004f, thick * 1.44f), (0.005f, thick * 1.36f));
+        shape.Turned(16, (0.0f, thick * 1.36f), (0.001f, thick * 1.44f), (0.004f, thick * 1.44f), (0.005f, thick * 1.36f));
     }
 
     private static void Suppressor(MeshBuilder shape, GunDesign gun, float thick, int level)
@@ -72,15 +72,15 @@ internal static class Barrels
         var length = level >= 7 ? 0.19f : 0.13f;
         var wide = thick * 1.75f;
         shape.Color = gun.Metal * 0.72f;
-        shape.Turned(12, (-0.03f, thick), (-0.026f, wide * 0.85f), (-0.01f, wide), (length - 0.01f, wide), (length, wide * 0.85f), (length, thick * 0.5f), (length - 0.01f, thick * 0.4f));
+        shape.Turned(20, (-0.03f, thick), (-0.026f, wide * 0.85f), (-0.01f, wide), (length - 0.01f, wide), (length, wide * 0.85f), (length, thick * 0.5f), (length - 0.01f, thick * 0.4f));
         shape.Color = gun.Metal * 1.3f;
         for (var z = 0.01f; z < (level >= 8 ? length - 0.02f : 0.03f); z += 0.015f)
-            shape.Turned(12, (z, wide), (z + 0.001f, wide * 1.13f), (z + 0.006f, wide * 1.13f), (z + 0.007f, wide));
+            shape.Turned(20, (z, wide), (z + 0.001f, wide * 1.13f), (z + 0.006f, wide * 1.13f), (z + 0.007f, wide));
         if (level < 10)
             return;
         shape.Part = GlowPart;
         shape.Color = gun.Accent;
-        shape.Turned(12, (length - 0.022f, wide), (length - 0.021f, wide * 1.05f), (length - 0.015f, wide * 1.05f), (length - 0.014f, wide));
+        shape.Turned(20, (length - 0.022f, wide), (length - 0.021f, wide * 1.05f), (length - 0.015f, wide * 1.05f), (length - 0.014f, wide));
         shape.Part = 0;
     }
 
@@ -113,7 +113,7 @@ internal static class Barrels
         {
             shape.At(new(side * 0.014f, GunDesign.Bore - thick * 2.3f, at), new(0, side * 1.5f, 0));
             shape.Color = gun.Metal * 0.85f;
-            shape.Turned(6, (-0.01f, 0), (-0.01f, 0.007f), (0.13f, 0.006f), (0.13f, 0.0045f), (0.2f, 0.0045f), (0.2f, 0.008f), (0.212f, 0.007f), (0.212f, 0));
+            shape.Turned(10, (-0.01f, 0), (-0.01f, 0.007f), (0.13f, 0.006f), (0.13f, 0.0045f), (0.2f, 0.0045f), (0.2f, 0.008f), (0.212f, 0.007f), (0.212f, 0));
         }
     }
 

@@ -44,9 +44,9 @@ internal sealed class ChassisRifle : GunDesign
         shape.Color = Metal * 0.8f;
         shape.At(new(0, 0.032f, 0.425f));
         shape.Box(new(0.026f, 0.026f, 0.07f), new(0.8f, 1));
-        shape.Turned(10, (0.034f, 0), (0.034f, 0.0095f), (0.045f, 0.0095f), (0.045f, 0.0055f), (0.042f, 0.0055f));
+        shape.Turned(16, (0.034f, 0), (0.034f, 0.0095f), (0.045f, 0.0095f), (0.045f, 0.0055f), (0.042f, 0.0055f));
         shape.Color = Color.FromHex("FF3B2F") * 1.4f;
-        shape.Turned(10, (0.042f, 0.0055f), (0.0435f, 0));
+        shape.Turned(16, (0.042f, 0.0055f), (0.0435f, 0));
         shape.Part = 0;
     }
 
@@ -60,7 +60,7 @@ internal sealed class ChassisRifle : GunDesign
 
         shape.Color = Metal;
         shape.At(new(0, Bore, 0));
-        shape.Turned(10, (-0.035f, 0), (-0.035f, 0.013f), (-0.028f, 0.0165f), (0.05f, 0.0165f), (0.05f, 0.0125f), (0.115f, 0.0125f), (0.115f, 0.0185f), (0.22f, 0.0185f), (0.22f, 0));
+        shape.Turned(16, (-0.035f, 0), (-0.035f, 0.013f), (-0.028f, 0.0165f), (0.05f, 0.0165f), (0.05f, 0.0125f), (0.115f, 0.0125f), (0.115f, 0.0185f), (0.22f, 0.0185f), (0.22f, 0));
         shape.Color = Metal * 1.15f;
         Rail(shape, -0.01f, 0.46f, Bore + 0.024f);
         // Cuts in the fore-end, dark inside.
@@ -83,11 +83,11 @@ internal sealed class ChassisRifle : GunDesign
     {
         shape.Color = Metal * 1.8f;
         shape.At(new(0, Bore, 0));
-        shape.Turned(8, (-0.06f, 0), (-0.06f, 0.008f), (-0.05f, 0.0115f), (-0.03f, 0.0115f), (0.112f, 0.0098f));
+        shape.Turned(16, (-0.06f, 0), (-0.06f, 0.008f), (-0.05f, 0.0115f), (-0.03f, 0.0115f), (0.112f, 0.0098f));
         shape.Place = Matrix4x4.Identity;
-        shape.Tube(6, Vector3.UnitZ, (new(0.01f, Bore - 0.002f, 0.03f), 0.005f, 0.005f), (new(0.042f, Bore - 0.018f, 0.028f), 0.0045f, 0.0045f));
+        shape.Tube(10, Vector3.UnitZ, (new(0.01f, Bore - 0.002f, 0.03f), 0.005f, 0.005f), (new(0.042f, Bore - 0.018f, 0.028f), 0.0045f, 0.0045f));
         shape.Color = Rubber;
-        shape.Tube(8, Vector3.UnitZ, (new(0.038f, Bore - 0.016f, 0.028f), 0.006f, 0.006f), (new(0.044f, Bore - 0.019f, 0.028f), 0.0095f, 0.0095f), (new(0.066f, Bore - 0.03f, 0.027f), 0.0085f, 0.0085f), (new(0.07f, Bore - 0.032f, 0.027f), 0.004f, 0.004f));
+        shape.Tube(12, Vector3.UnitZ, (new(0.038f, Bore - 0.016f, 0.028f), 0.006f, 0.006f), (new(0.044f, Bore - 0.019f, 0.028f), 0.0095f, 0.0095f), (new(0.066f, Bore - 0.03f, 0.027f), 0.0085f, 0.0085f), (new(0.07f, Bore - 0.032f, 0.027f), 0.004f, 0.004f));
     }
 
     public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.026f, 0.078f, MagazineDepth, 0.011f);

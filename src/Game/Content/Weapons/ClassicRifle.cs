@@ -41,7 +41,7 @@ internal sealed class ClassicRifle : GunDesign
         Trigger(shape);
         shape.Color = Metal;
         shape.At(new(0, Bore, 0));
-        shape.Turned(12, (-0.02f, 0), (-0.02f, 0.012f), (-0.012f, 0.0165f), (0.07f, 0.0165f), (0.07f, 0.0135f), (0.13f, 0.0135f), (0.13f, 0.018f), (0.235f, 0.018f), (0.25f, 0.0145f), (0.27f, 0.0145f));
+        shape.Turned(20, (-0.02f, 0), (-0.02f, 0.012f), (-0.012f, 0.0165f), (0.07f, 0.0165f), (0.07f, 0.0135f), (0.13f, 0.0135f), (0.13f, 0.018f), (0.235f, 0.018f), (0.25f, 0.0145f), (0.27f, 0.0145f));
         shape.Color = Metal * 1.15f;
         Rail(shape, 0.0f, 0.2f, Bore + 0.021f, 0.018f);
         // Butt plate and barrel bands.
@@ -65,11 +65,11 @@ internal sealed class ClassicRifle : GunDesign
     {
         shape.Color = Metal * 1.7f;
         shape.At(new(0, Bore, 0));
-        shape.Turned(10, (-0.055f, 0), (-0.055f, 0.009f), (-0.045f, 0.012f), (-0.02f, 0.012f), (-0.018f, 0.0105f), (0.128f, 0.0105f));
+        shape.Turned(16, (-0.055f, 0), (-0.055f, 0.009f), (-0.045f, 0.012f), (-0.02f, 0.012f), (-0.018f, 0.0105f), (0.128f, 0.0105f));
         shape.Place = Matrix4x4.Identity;
-        shape.Tube(6, Vector3.UnitZ, (new(0.008f, Bore, 0.035f), 0.006f, 0.006f), (new(0.03f, Bore - 0.008f, 0.035f), 0.0055f, 0.0055f), (new(0.05f, Bore - 0.03f, 0.03f), 0.005f, 0.005f));
+        shape.Tube(10, Vector3.UnitZ, (new(0.008f, Bore, 0.035f), 0.006f, 0.006f), (new(0.03f, Bore - 0.008f, 0.035f), 0.0055f, 0.0055f), (new(0.05f, Bore - 0.03f, 0.03f), 0.005f, 0.005f));
         shape.At(new(0.053f, Bore - 0.036f, 0.029f));
-        shape.Ball(0.0105f, 8, 6);
+        shape.Ball(0.0105f, 12, 8);
     }
 
     public override void Magazine(MeshBuilder shape, int level)

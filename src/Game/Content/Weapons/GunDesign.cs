@@ -104,7 +104,7 @@ internal abstract class GunDesign
             foreach (var way in new[] { -1, 1 })
             {
                 shape.At(new(side * way, y, z), new(0, 0, 90));
-                shape.Cylinder(radius, radius, 0.003f, 6);
+                shape.Cylinder(radius, radius, 0.003f, 10);
             }
         }
         shape.Place = Matrix4x4.Identity;

@@ -64,7 +64,7 @@ internal sealed class HeavyRifle : GunDesign
         {
             shape.At(new(side * 0.021f, 0.03f, 0.4f), new(3, side * -3, 0));
             shape.Color = Metal * 0.95f;
-            shape.Turned(7, (-0.012f, 0), (-0.012f, 0.009f), (0.012f, 0.009f), (0.016f, 0.007f), (0.13f, 0.007f), (0.13f, 0.0052f), (0.21f, 0.0052f), (0.21f, 0.01f), (0.226f, 0.008f), (0.226f, 0));
+            shape.Turned(16, (-0.012f, 0), (-0.012f, 0.009f), (0.012f, 0.009f), (0.016f, 0.007f), (0.13f, 0.007f), (0.13f, 0.0052f), (0.21f, 0.0052f), (0.21f, 0.01f), (0.226f, 0.008f), (0.226f, 0));
         }
         shape.At(new(0, 0.036f, 0.4f));
         shape.Box(new(0.056f, 0.022f, 0.03f), new(0.8f, 0.8f));
@@ -73,7 +73,7 @@ internal sealed class HeavyRifle : GunDesign
         // The carrying handle lies to the side.
         shape.Place = Matrix4x4.Identity;
         shape.Color = Rubber * 1.2f;
-        shape.Tube(6, Vector3.UnitY, (new(-0.028f, 0.1f, 0.24f), 0.005f, 0.005f), (new(-0.052f, 0.108f, 0.245f), 0.006f, 0.006f), (new(-0.054f, 0.109f, 0.255f), 0.0095f, 0.0095f), (new(-0.054f, 0.109f, 0.345f), 0.0095f, 0.0095f), (new(-0.052f, 0.108f, 0.355f), 0.006f, 0.006f), (new(-0.028f, 0.1f, 0.36f), 0.005f, 0.005f));
+        shape.Tube(10, Vector3.UnitY, (new(-0.028f, 0.1f, 0.24f), 0.005f, 0.005f), (new(-0.052f, 0.108f, 0.245f), 0.006f, 0.006f), (new(-0.054f, 0.109f, 0.255f), 0.0095f, 0.0095f), (new(-0.054f, 0.109f, 0.345f), 0.0095f, 0.0095f), (new(-0.052f, 0.108f, 0.355f), 0.006f, 0.006f), (new(-0.028f, 0.1f, 0.36f), 0.005f, 0.005f));
     }
 
     public override void Bolt(MeshBuilder shape)
@@ -82,9 +82,9 @@ internal sealed class HeavyRifle : GunDesign
         shape.At(new(0.0265f, 0.086f, 0.12f));
         shape.Box(new(0.005f, 0.018f, 0.095f));
         shape.Place = Matrix4x4.Identity;
-        shape.Tube(6, Vector3.UnitZ, (new(0.026f, 0.086f, 0.08f), 0.006f, 0.006f), (new(0.056f, 0.078f, 0.078f), 0.0055f, 0.0055f));
+        shape.Tube(10, Vector3.UnitZ, (new(0.026f, 0.086f, 0.08f), 0.006f, 0.006f), (new(0.056f, 0.078f, 0.078f), 0.0055f, 0.0055f));
         shape.At(new(0.062f, 0.076f, 0.078f));
-        shape.Ball(0.012f, 8, 6);
+        shape.Ball(0.012f, 12, 8);
     }
 
     public override void Magazine(MeshBuilder shape, int level) => Magazines.Straight(shape, this, level, 0.036f, 0.112f, MagazineDepth, 0.009f);
@@ -98,7 +98,7 @@ internal sealed class HeavyRifle : GunDesign
         var end = BarrelStart + BarrelLength * (1 + 0.012f * level);
         shape.At(new(0, Bore, end - 0.012f));
         shape.Color = Metal * 0.85f;
-        shape.Turned(8, (0, 0.015f), (0.004f, 0.024f), (0.02f, 0.024f), (0.024f, 0.016f));
+        shape.Turned(16, (0, 0.015f), (0.004f, 0.024f), (0.02f, 0.024f), (0.024f, 0.016f));
         for (var i = 0; i < 2 + (level >= 2 ? 1 : 0); i++)
         {
             var z = 0.03f + i * 0.032f;
@@ -107,6 +107,6 @@ internal sealed class HeavyRifle : GunDesign
             shape.Slab(0.084f - i * 0.006f, 0.004f, new(z - 0.004f, -0.019f), new(z + 0.018f, -0.019f), new(z + 0.012f, 0.019f), new(z - 0.01f, 0.019f));
         }
         shape.Color = Metal * 0.7f;
-        shape.Turned(8, (0.02f, 0.0135f), (0.115f, 0.0135f), (0.115f, 0.007f), (0.1f, 0.006f));
+        shape.Turned(16, (0.02f, 0.0135f), (0.115f, 0.0135f), (0.115f, 0.007f), (0.1f, 0.006f));
     }
 }

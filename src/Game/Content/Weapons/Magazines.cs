@@ -62,7 +62,7 @@ internal static class Magazines
         shape.Slab(width * 0.9f, 0.003f, new(-half * 0.9f, -0.008f), new(-half * 0.9f, bottom), new(half * 0.9f, bottom), new(half * 0.9f, -0.008f));
         shape.Color = Color.FromHex("B98B3E");
         shape.At(gun.MagazineWell + new Vector3(width + 0.005f, -0.021f, 0));
-        shape.Turned(8, (-half * 0.75f, 0), (-half * 0.75f, 0.006f), (half * 0.35f, 0.006f), (half * 0.8f, 0));
+        shape.Turned(12, (-half * 0.75f, 0), (-half * 0.75f, 0.006f), (half * 0.35f, 0.006f), (half * 0.8f, 0));
         shape.At(gun.MagazineWell + new Vector3(width * 0.5f, bottom * 0.55f, 0));
         shape.Color = gun.Accent;
         shape.Box(new(width * 2 + 0.014f, 0.012f, half * 2 + 0.006f));
@@ -75,11 +75,11 @@ internal static class Magazines
         {
             shape.At(gun.MagazineWell + new Vector3(side * (width * 0.5f + 0.012f), bottom * 0.6f - 0.008f, 0), new(0, 0, 90));
             shape.Color = gun.Metal * 0.9f;
-            shape.Cylinder(radius, radius, 0.03f, 12);
+            shape.Cylinder(radius, radius, 0.03f, 20);
             shape.Color = gun.Metal * 1.4f;
-            shape.Cylinder(radius * 0.7f, radius * 0.7f, 0.034f, 12);
+            shape.Cylinder(radius * 0.7f, radius * 0.7f, 0.034f, 20);
             shape.Color = level >= 9 ? gun.Accent : gun.Metal * 0.6f;
-            shape.Cylinder(radius * 0.3f, radius * 0.3f, 0.037f, 8);
+            shape.Cylinder(radius * 0.3f, radius * 0.3f, 0.037f, 12);
         }
     }
 }

@@ -44,7 +44,7 @@ internal sealed class MarksmanRifle : GunDesign
         shape.Slab(0.04f, 0.008f, new(-0.364f, -0.054f), new(-0.338f, -0.052f), new(-0.338f, 0.092f), new(-0.358f, 0.088f));
         shape.Color = Metal * 1.05f;
         shape.At(new(0, 0.074f, 0));
-        shape.Turned(10, (-0.17f, 0.0135f), (-0.07f, 0.0135f), (-0.07f, 0.017f), (-0.06f, 0.017f));
+        shape.Turned(16, (-0.17f, 0.0135f), (-0.07f, 0.0135f), (-0.07f, 0.017f), (-0.06f, 0.017f));
         shape.Color = Metal * 1.15f;
         Rail(shape, -0.05f, 0.505f, 0.109f);
         // Slots along the fore-end, the ejection port, pins and levers.

@@ -52,11 +52,11 @@ internal sealed class RailRifle : GunDesign
         // Coils between the two rails of the fore-end.
         shape.At(new(0, Bore, 0));
         shape.Color = Metal * 0.9f;
-        shape.Turned(10, (0.1f, 0.013f), (0.5f, 0.013f));
+        shape.Turned(16, (0.1f, 0.013f), (0.5f, 0.013f));
         for (var z = 0.36f; z < 0.49f; z += 0.026f)
         {
             shape.Color = Color.FromHex("A8643A");
-            shape.Turned(10, (z, 0.013f), (z + 0.001f, 0.0205f), (z + 0.014f, 0.0205f), (z + 0.015f, 0.013f));
+            shape.Turned(16, (z, 0.013f), (z + 0.001f, 0.0205f), (z + 0.014f, 0.0205f), (z + 0.015f, 0.013f));
         }
         // Seams of light along the shell.
         shape.Part = GlowPart;

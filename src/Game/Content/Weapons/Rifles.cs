@@ -96,6 +96,7 @@ public static class Rifles
         AddBody(rifle, gun);
         Add(rifle, design, "Parts", shape =>
         {
+            shape.MaxSides = 12;
             design.Frame(shape);
             design.Bolt(shape);
             design.Magazine(shape, 0);

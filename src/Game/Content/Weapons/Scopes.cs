@@ -9,6 +9,9 @@ internal static class Scopes
     private const int LensPart = 1;
     private const int GlowPart = 2;
 
+    /// <summary>Enough for an outline without corners, as the player has the scope right before his eye.</summary>
+    private const int Sides = 24;
+
     public static void Build(MeshBuilder shape, GunDesign gun, int level)
     {
         var size = gun.ScopeSize;
@@ -22,19 +25,20 @@ internal static class Scopes
         // The tube with its eyepiece and objective.
         shape.At(middle);
         shape.Color = metal * 0.85f;
-        shape.Turned(14,
-            (-half, 0.013f * size), (-half, 0.0195f * size), (-half + 0.012f, 0.0205f * size), (-half + 0.04f, 0.0185f * size),
-            (-half + 0.052f, tube), (half - 0.055f, tube), (half - 0.025f, front), (half + 0.012f + hood, front + 0.001f), (half + 0.012f + hood, front - 0.003f), (half + 0.004f, front - 0.003f));
+        shape.Turned(Sides,
+            (-half + 0.005f, 0.0155f * size), (-half, 0.0165f * size), (-half, 0.0186f * size), (-half + 0.0014f, 0.02f * size), (-half + 0.012f, 0.0205f * size),
+            (-half + 0.04f, 0.0185f * size), (-half + 0.052f, tube), (half - 0.055f, tube), (half - 0.025f, front),
+            (half + 0.011f + hood, front + 0.001f), (half + 0.012f + hood, front), (half + 0.012f + hood, front - 0.0025f), (half + 0.004f, front - 0.003f));
         shape.Color = gun.Accent;
-        shape.Turned(14, (half - 0.02f, front), (half - 0.019f, front + 0.0012f), (half - 0.014f, front + 0.0013f), (half - 0.013f, front));
+        shape.Turned(Sides, (half - 0.02f, front), (half - 0.019f, front + 0.0012f), (half - 0.014f, front + 0.0013f), (half - 0.013f, front));
         shape.Color = metal * 1.25f;
-        shape.Turned(14, (-half + 0.014f, 0.0203f * size), (-half + 0.016f, 0.0218f * size), (-half + 0.028f, 0.0214f * size), (-half + 0.03f, 0.019f * size));
+        shape.Turned(Sides, (-half + 0.014f, 0.0203f * size), (-half + 0.016f, 0.0218f * size), (-half + 0.028f, 0.0214f * size), (-half + 0.03f, 0.019f * size));
 
         shape.Part = LensPart;
         shape.Color = Color.FromHex(level >= 8 ? "C0643A" : level >= 4 ? "5A62B8" : "4F7E96");
-        shape.Turned(14, (half + 0.004f, front - 0.003f), (half + 0.004f, 0));
+        shape.Turned(Sides, (half + 0.004f, front - 0.003f), (half + 0.0055f, front * 0.5f), (half + 0.006f, 0));
         shape.Color = Color.FromHex("1B2630");
-        shape.Turned(14, (-half + 0.002f, 0), (-half + 0.002f, 0.019f * size));
+        shape.Turned(Sides, (-half + 0.0036f, 0), (-half + 0.0039f, 0.008f * size), (-half + 0.005f, 0.0156f * size));
         shape.Part = 0;
 
         // The rings that hold the scope on the rail.
@@ -43,11 +47,11 @@ internal static class Scopes
         {
             shape.At(middle + new Vector3(0, 0, way * reach));
             shape.Color = metal * 1.1f;
-            shape.Turned(12, (-0.009f, tube), (-0.009f, tube + 0.004f), (0.009f, tube + 0.004f), (0.009f, tube));
+            shape.Turned(16, (-0.009f, tube), (-0.009f, tube + 0.0034f), (-0.0084f, tube + 0.004f), (0.0084f, tube + 0.004f), (0.009f, tube + 0.0034f), (0.009f, tube));
             shape.At(middle + new Vector3(0, -0.5f * (GunDesign.ScopeAxis - GunDesign.Bore) + 0.004f, way * reach));
             shape.Box(new(0.017f, GunDesign.ScopeAxis - GunDesign.Bore - 0.02f, 0.018f), new(0.8f, 1));
             shape.At(middle + new Vector3(0.013f, -tube - 0.011f, way * reach), new(0, 0, 90));
-            shape.Cylinder(0.005f, 0.005f, 0.008f, 6);
+            shape.Cylinder(0.005f, 0.005f, 0.008f, 10);
         }
 
         Turrets(shape, gun, level, middle, tube);
@@ -75,7 +79,7 @@ internal static class Scopes
             shape.Part = GlowPart;
             shape.Color = gun.Accent;
             shape.At(middle);
-            shape.Turned(14, (half + 0.006f, front + 0.0005f), (half + 0.008f, front + 0.0035f), (half + 0.014f, front + 0.0035f), (half + 0.016f, front + 0.0005f));
+            shape.Turned(Sides, (half + 0.006f, front + 0.0005f), (half + 0.008f, front + 0.0035f), (half + 0.014f, front + 0.0035f), (half + 0.016f, front + 0.0005f));
             shape.Part = 0;
         }
     }
@@ -90,10 +94,11 @@ internal static class Scopes
         {
             shape.Color = gun.Metal * 0.8f;
             shape.At(middle + at, euler);
-            shape.Cylinder(radius, radius * 0.95f, height, 12);
+            shape.Place = Matrix4x4.CreateRotationX(-MathF.PI / 2) * shape.Place;
+            var top = height * 0.5f;
+            shape.Turned(20, (-top, radius), (-top * 0.4f, radius), (-top * 0.35f, radius * 0.88f), (-top * 0.1f, radius * 0.88f), (-top * 0.05f, radius), (top - 0.0012f, radius * 0.97f), (top, radius * 0.87f), (top, 0));
             shape.Color = level >= 3 ? gun.Accent : gun.Metal * 1.6f;
-            shape.Place = Matrix4x4.CreateTranslation(0, height * 0.5f + 0.0008f, 0) * shape.Place;
-            shape.Cylinder(radius * 0.72f, radius * 0.68f, 0.002f, 12);
+            shape.Turned(20, (top, radius * 0.72f), (top + 0.0012f, radius * 0.68f), (top + 0.0012f, 0));
         }
         Knob(new(0, tube + 0.009f * big, 0), default, 0.0095f * big, 0.015f * big);
         Knob(new(tube + 0.007f * big, 0, 0), new(0, 0, -90), 0.0095f * big, 0.012f * big);
@@ -128,10 +133,10 @@ internal static class Scopes
         shape.Box(new(0.024f, 0.03f, length), new(0.8f, 1));
         shape.Color = gun.Metal * 0.7f;
         shape.At(at + new Vector3(0, -0.002f, length * 0.5f));
-        shape.Turned(10, (-0.004f, 0.0085f), (0.006f, 0.0085f), (0.006f, 0.0065f), (0.002f, 0.0065f));
+        shape.Turned(16, (-0.004f, 0.0085f), (0.006f, 0.0085f), (0.006f, 0.0065f), (0.002f, 0.0065f));
         shape.Part = GlowPart;
         shape.Color = Color.FromHex("C8382E");
-        shape.Turned(10, (0.002f, 0.0065f), (0.003f, 0));
+        shape.Turned(16, (0.002f, 0.0065f), (0.003f, 0));
         shape.Part = 0;
     }
 

@@ -39,6 +39,7 @@ internal static class Solids
     /// <param name="profile">Place along the axis and radius, from back to front. A radius of 0 closes an end.</param>
     public static void Turned(this MeshBuilder builder, int sides, params (float Z, float Radius)[] profile)
     {
+        sides = Math.Min(sides, builder.MaxSides);
         for (var i = 0; i + 1 < profile.Length; i++)
         {
             var (from, to) = (profile[i], profile[i + 1]);
