@@ -313,11 +313,19 @@ internal sealed class SurfaceShaders : IDisposable
             }
             vec3 seen = albedo.rgb * light + surface[1].rgb;
         #ifdef FINE
-            float edge = 1.0 - max(dot(facing, back), 0.0);
+            float lean = max(dot(facing, back), 0.0);
+            float edge = 1.0 - lean;
             edge *= edge;
             float shine = max(dot(facing, normalize(back + toSun.xyz)), 0.0);
             seen += skyLight.rgb * (edge * edge * (0.06 + polish * 0.5) * (facing.y * 0.5 + 0.5))
                 + sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
+        #ifndef TEXTURED
+            // Polished metal and lenses mirror the sky, and dark ground below it. Landscapes have textures, and are spared the cost.
+            vec3 way = 2.0 * lean * facing - back;
+            vec3 mirrored = atmosphere(way);
+            mirrored = mix(groundLight.rgb * 0.5, mirrored * mirrored, clamp(way.y * 4.0 + 0.5, 0.0, 1.0));
+            seen += mirrored * (max(polish - 0.1, 0.0) * (0.25 + 0.75 * edge));
+        #endif
         #endif
             // Tone mapping and gamma: bright light rolls off instead of clipping.
             seen = sqrt(seen * inversesqrt(1.0 + seen * seen));

@@ -19,7 +19,7 @@ internal static class KillCamBullet
         body.Add<MeshRenderer>(shape =>
         {
             shape.Mesh = Shape();
-            shape.Materials = [new Material("jacket") { Gloss = 0.8f }];
+            shape.Materials = [new Material("jacket") { Gloss = 0.5f }];
         });
         var trail = new SceneObject("Air", bullet).Add<Trail>(air =>
         {

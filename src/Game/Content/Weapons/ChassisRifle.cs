@@ -81,7 +81,7 @@ internal sealed class ChassisRifle : GunDesign
 
     public override void Bolt(MeshBuilder shape)
     {
-        shape.Color = Metal * 1.8f;
+        shape.Color = Metal * 1.25f;
         shape.At(new(0, Bore, 0));
         shape.Turned(16, (-0.06f, 0), (-0.06f, 0.008f), (-0.05f, 0.0115f), (-0.03f, 0.0115f), (0.112f, 0.0098f));
         shape.Place = Matrix4x4.Identity;

@@ -63,7 +63,7 @@ internal sealed class ClassicRifle : GunDesign
 
     public override void Bolt(MeshBuilder shape)
     {
-        shape.Color = Metal * 1.7f;
+        shape.Color = Metal * 1.25f;
         shape.At(new(0, Bore, 0));
         shape.Turned(16, (-0.055f, 0), (-0.055f, 0.009f), (-0.045f, 0.012f), (-0.02f, 0.012f), (-0.018f, 0.0105f), (0.128f, 0.0105f));
         shape.Place = Matrix4x4.Identity;

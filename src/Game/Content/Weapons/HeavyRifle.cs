@@ -78,7 +78,7 @@ internal sealed class HeavyRifle : GunDesign
 
     public override void Bolt(MeshBuilder shape)
     {
-        shape.Color = Metal * 1.9f;
+        shape.Color = Metal * 1.25f;
         shape.At(new(0.0265f, 0.086f, 0.12f));
         shape.Box(new(0.005f, 0.018f, 0.095f));
         shape.Place = Matrix4x4.Identity;

@@ -76,7 +76,7 @@ internal sealed class MarksmanRifle : GunDesign
 
     public override void Bolt(MeshBuilder shape)
     {
-        shape.Color = Metal * 1.9f;
+        shape.Color = Metal * 1.25f;
         shape.At(new(0.0178f, 0.086f, 0.1f));
         shape.Box(new(0.004f, 0.015f, 0.05f));
         shape.At(new(0.028f, 0.09f, 0.126f));

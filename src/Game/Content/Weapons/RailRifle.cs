@@ -84,7 +84,7 @@ internal sealed class RailRifle : GunDesign
 
     public override void Bolt(MeshBuilder shape)
     {
-        shape.Color = Metal * 1.8f;
+        shape.Color = Metal * 1.25f;
         shape.At(new(0.026f, 0.088f, 0.07f));
         shape.Box(new(0.016f, 0.01f, 0.03f), new(0.7f, 0.8f));
         shape.At(new(0.036f, 0.088f, 0.078f));

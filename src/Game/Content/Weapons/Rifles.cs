@@ -15,10 +15,12 @@ public static class Rifles
 
     internal static readonly Material[] Metals =
     [
-        new("gun metal") { Gloss = 0.35f },
+        new("gun metal") { Gloss = 0.4f },
         new("gun lens") { Gloss = 0.95f },
         new("gun light") { Shading = Shading.Unlit },
     ];
+
+    private static readonly Material[] BareSteel = [new("gun bolt") { Gloss = 0.7f }];
 
     private static readonly Material MuzzleFlash = new("muzzle flash") { Shading = Shading.Glow };
     private static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = [];
@@ -37,7 +39,7 @@ public static class Rifles
         var rifle = new SceneObject(design.Name, parent, active: false) { Tag = "guninterface_" + (gun + 1).ToString(CultureInfo.InvariantCulture) };
         AddBody(rifle, gun);
         Add(rifle, design, "Frame", design.Frame, Metals);
-        Add(rifle, design, "Bolt", design.Bolt, Metals);
+        Add(rifle, design, "Bolt", design.Bolt, BareSteel);
         AddLevels(rifle, design, "Scope", design.Scope);
         AddLevels(rifle, design, "Barrel", design.Barrel);
         AddLevels(rifle, design, "Magazine", design.Magazine);
@@ -119,7 +121,7 @@ public static class Rifles
         var rifle = new SceneObject(name, parent, active: false) { Tag = "Camera" + Guns.All[gun].Key };
         AddBody(rifle, gun);
         Add(rifle, design, "Frame", design.Frame, Metals);
-        Add(rifle, design, "Bolt", design.Bolt, Metals);
+        Add(rifle, design, "Bolt", design.Bolt, BareSteel);
         Add(rifle, design, "Clip", shape => design.Magazine(shape, 0), Metals);
         AddLevels(rifle, design, "Scope", design.Scope);
         AddLevels(rifle, design, "Barrel", design.Barrel);
