@@ -63,7 +63,8 @@ internal sealed class FigureBuilder
         }));
 
     /// <param name="dye">Returns a face's final colour from its original colour, centre and normal.</param>
-    public Mesh Build(string name, Func<Color, Vector3, Vector3, Color> dye)
+    /// <param name="isRound">Tells by its original colour whether a face belongs to something smooth. Everything else has facets.</param>
+    public Mesh Build(string name, Func<Color, Vector3, Vector3, Color> dye, Func<Color, bool>? isRound = null)
     {
         var mesh = Shape.Build(name, BindPose.Inverse);
         var (places, weights, colors) = (mesh.Vertices, mesh.Weights!, mesh.Colors!);
@@ -72,12 +73,13 @@ internal sealed class FigureBuilder
             if (weights[i].Weight == Bends)
                 weights[i] = Between(Rows[weights[i].First], places[i]);
         }
+        var isFaceted = Array.ConvertAll(colors, color => isRound?.Invoke(color) != true);
         for (var i = 0; i < colors.Length; i += 3)
         {
             var middle = (places[i] + places[i + 1] + places[i + 2]) / 3;
             colors[i] = colors[i + 1] = colors[i + 2] = dye(colors[i], middle, mesh.Normals[i]);
         }
-        return mesh;
+        return mesh.Smooth(Smoothing.Soft, isFaceted);
     }
 
     private static BoneWeight Between((Joint[] Joints, float Softness) row, Vector3 place)

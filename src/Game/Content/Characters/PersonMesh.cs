@@ -43,8 +43,12 @@ internal sealed class PersonMesh
             tailor.Leg(side);
             tailor.Arm(side);
         }
-        return tailor._figure.Build(name, static (color, at, normal) =>
-            color * (0.97f + MathF.Sin(at.X * 913 + at.Y * 571 + at.Z * 337) * 0.03f + normal.Y * 0.05f));
+        return tailor._figure.Build(name, (color, at, normal) => IsRound(color)
+            ? color * 0.97f
+            : color * (0.97f + MathF.Sin(at.X * 913 + at.Y * 571 + at.Z * 337) * 0.03f + normal.Y * 0.05f), IsRound);
+
+        // Clothes keep their facets.
+        bool IsRound(Color color) => color == outfit.Skin || color == outfit.Helmet;
     }
 
     private void Torso()

@@ -45,9 +45,16 @@ internal sealed record SoldierColors
         Strips = Color.FromHex("565C62"),
         Glass = Color.FromHex("D98A2B"),
     };
+
+    /// <summary>The tone that the camouflage has at a place.</summary>
+    public static Color Patch(Color[] tones, Vector3 at)
+    {
+        var patch = MathF.Sin(at.X * 31 + at.Y * 13) + MathF.Sin(at.Y * 27 - at.Z * 23) + MathF.Sin(at.Z * 37 + at.X * 17);
+        return tones[patch > 1.1f ? 2 : patch > 0 ? 0 : patch > -1.1f ? 1 : 3];
+    }
 }
 
-/// <summary>Builds the mesh of a soldier: one skin over all joints, flat-shaded, with gear that makes a clear outline.</summary>
+/// <summary>Builds the mesh of a soldier: one skin over all joints, with facets in its cloth, and gear that makes a clear outline.</summary>
 internal sealed class SoldierMesh
 {
     // Placeholders for the camouflage, whose tone is chosen face by face.
@@ -75,7 +82,7 @@ internal sealed class SoldierMesh
             tailor.Hand(side);
         }
         tailor.Strips();
-        return tailor._figure.Build(name, tailor.Dye);
+        return tailor._figure.Build(name, tailor.Dye, static color => !IsCamouflage(color));
     }
 
     private void Torso()
@@ -390,16 +397,15 @@ internal sealed class SoldierMesh
         }
     }
 
+    private static bool IsCamouflage(Color color) => color == Cloth || color == Trousers;
+
     private Color Dye(Color color, Vector3 at, Vector3 normal)
     {
-        if (color == Cloth || color == Trousers)
-        {
-            var tones = color == Cloth ? _colors.Cloth : _colors.Trousers;
-            var patch = MathF.Sin(at.X * 31 + at.Y * 13) + MathF.Sin(at.Y * 27 - at.Z * 23) + MathF.Sin(at.Z * 37 + at.X * 17);
-            color = tones[patch > 1.1f ? 2 : patch > 0 ? 0 : patch > -1.1f ? 1 : 3];
-        }
+        // One tone all over, so that what is round looks round.
+        if (!IsCamouflage(color))
+            return color * 0.97f;
         // Slight noise from face to face of the mesh, and less light from below.
         var grain = MathF.Sin(at.X * 913 + at.Y * 571 + at.Z * 337);
-        return color * (0.97f + grain * 0.035f + normal.Y * 0.05f);
+        return SoldierColors.Patch(color == Cloth ? _colors.Cloth : _colors.Trousers, at) * (0.97f + grain * 0.035f + normal.Y * 0.05f);
     }
 }
