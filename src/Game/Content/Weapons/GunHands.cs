@@ -45,6 +45,13 @@ internal static class GunHands
     /// <summary>The left hand closed on a magazine from below.</summary>
     private static readonly HandPose Clasp = Under(0.028f, 0.066f, 0.0195f);
 
+    /// <summary>The folds of a sleeve: how far from the wrist, and how much wider than cloth drawn tight.</summary>
+    private static readonly (float Share, float Wide)[] Folds =
+    [
+        (0, 0.9f), (0.012f, 1), (0.07f, 1.04f), (0.1f, 0.95f), (0.17f, 1.03f), (0.26f, 1.05f), (0.285f, 0.96f), (0.36f, 1), (0.43f, 1.06f),
+        (0.46f, 0.95f), (0.54f, 1.04f), (0.62f, 1), (0.75f, 1.04f), (0.88f, 1), (1, 1),
+    ];
+
     /// <summary>Where the working right hand has to go for a knob at this place.</summary>
     public static Vector3 ToKnob(Vector3 knob) => knob + Hook.Palm[^1] - Grip.Palm[^1];
 
@@ -93,7 +100,7 @@ internal static class GunHands
 
     private static void Build(MeshBuilder shape, HandPose pose)
     {
-        Gloves.Build(shape, pose, Colors);
+        Gloves.Build(shape, pose, Colors, isNear: true);
         Sleeve(shape, pose.Arm[0], pose.Arm[1], pose.Arm[2]);
     }
 
@@ -101,18 +108,37 @@ internal static class GunHands
     {
         var way = Vector3.Normalize(elbow - wrist);
         shape.Color = Colors.Plate;
-        shape.Tube(10, Vector3.UnitY, (wrist - way * 0.012f, 0.026f, 0.026f), (wrist - way * 0.008f, 0.033f, 0.033f), (wrist + way * 0.028f, 0.036f, 0.036f), (wrist + way * 0.032f, 0.03f, 0.03f));
+        shape.Tube(14, Vector3.UnitY, (wrist - way * 0.012f, 0.026f, 0.026f), (wrist - way * 0.008f, 0.033f, 0.033f), (wrist + way * 0.028f, 0.036f, 0.036f), (wrist + way * 0.032f, 0.03f, 0.03f));
         shape.Color = Colors.Accent;
-        shape.Tube(10, Vector3.UnitY, (wrist + way * 0.006f, 0.034f, 0.034f), (wrist + way * 0.008f, 0.0365f, 0.0365f), (wrist + way * 0.016f, 0.0375f, 0.0375f), (wrist + way * 0.018f, 0.035f, 0.035f));
-        // Folds of cloth in the tones of the jacket.
+        shape.Tube(14, Vector3.UnitY, (wrist + way * 0.006f, 0.034f, 0.034f), (wrist + way * 0.008f, 0.0365f, 0.0365f), (wrist + way * 0.016f, 0.0375f, 0.0375f), (wrist + way * 0.018f, 0.035f, 0.035f));
+
+        // The jacket's cloth in loose folds, with its camouflage.
+        const int Sides = 12;
         var from = wrist + way * 0.026f;
-        for (var i = 0; i < 7; i++)
+        var rings = Solids.Rings(Sides, Vector3.UnitX, [.. Folds.Select(fold =>
         {
-            var (a, b) = (i / 7f, (i + 1) / 7f);
-            Vector3 On(float share) => share < 0.5f ? Vector3.Lerp(from, elbow, share * 2) : Vector3.Lerp(elbow, behind, share * 2 - 1);
-            shape.Color = Colors.Cloth[i * 5 % 4];
-            var (thin, thick) = (0.037f + 0.02f * a, 0.041f + 0.02f * b);
-            shape.Tube(10, Vector3.UnitY, (On(a), thin * 0.9f, thin * 0.9f), (On(a + 0.02f), thin * 1.04f, thin * 1.04f), (On(b), thick, thick), (On(b + 0.015f), thick * 0.85f, thick * 0.85f));
+            var center = fold.Share < 0.5f ? Vector3.Lerp(from, elbow, fold.Share * 2) : Vector3.Lerp(elbow, behind, fold.Share * 2 - 1);
+            var thick = (0.038f + 0.024f * fold.Share) * fold.Wide;
+            return (center, thick, thick);
+        })]);
+        for (var i = 0; i + 1 < rings.Count; i++)
+        {
+            var (low, high) = (rings[i], rings[i + 1]);
+            for (var side = 0; side < Sides; side++)
+            {
+                var next = (side + 1) % Sides;
+                shape.Color = Tone(i, side);
+                shape.Triangle(low[side], high[side], high[next]);
+                shape.Color = Tone(i + 0.5f, side + 0.5f);
+                shape.Triangle(low[side], high[next], low[next]);
+            }
+        }
+
+        // By the place on the sleeve, so that the pattern stays where it is when the arm bends.
+        Color Tone(float ring, float side)
+        {
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * side / Sides);
+            return SoldierColors.Patch(Colors.Cloth, new(cosine * 0.07f, ring * 0.04f, sine * 0.07f));
         }
     }
 }

@@ -56,7 +56,11 @@ internal static class Solids
 
     /// <summary>A solid around a bent line, oval in cross section.</summary>
     /// <param name="front">The direction of each ring's second radius.</param>
-    public static void Tube(this MeshBuilder builder, int sides, Vector3 front, params (Vector3 Center, float Wide, float Deep)[] rings)
+    public static void Tube(this MeshBuilder builder, int sides, Vector3 front, params (Vector3 Center, float Wide, float Deep)[] rings) =>
+        builder.Loft(Rings(sides, front, rings));
+
+    /// <summary>The cross sections of a tube, for <see cref="MeshBuilder.Loft"/>.</summary>
+    public static List<Vector3[]> Rings(int sides, Vector3 front, params (Vector3 Center, float Wide, float Deep)[] rings)
     {
         var corners = new List<Vector3[]>(rings.Length);
         for (var i = 0; i < rings.Length; i++)
@@ -72,7 +76,7 @@ internal static class Solids
             }
             corners.Add(ring);
         }
-        builder.Loft(corners);
+        return corners;
     }
 
     private static float Area(Vector2[] outline)
