@@ -13,6 +13,9 @@ public sealed partial class InGameMenu
     private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4;
     internal const float NextRoundAfterShortCamera = 2;
 
+    /// <summary>The most by which the wait for the next round may be shortened: its winner is still told for a second.</summary>
+    internal const float LongestCatchUp = NextRound - 1;
+
     /// <summary>Seconds until the change to another view is complete.</summary>
     private const float ViewChange = 1;
 
@@ -341,7 +344,7 @@ public sealed partial class InGameMenu
     {
         var match = multiplayerScriptRef;
         Hide(crossHairRI);
-        match.displayWinMessageCounter += Time.Delta;
+        match.displayWinMessageCounter += Main.isSinglePlayer ? Time.Delta : Time.RealDelta;
         var time = match.displayWinMessageCounter;
         // While the connection is lost, a kill may never reach the other side, so it isn't announced yet.
         if (IsReconnecting || Main.displayPlayerDisconnectedMsg)

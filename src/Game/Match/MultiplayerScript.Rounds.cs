@@ -176,7 +176,7 @@ public sealed partial class MultiplayerScript
                 LoseDecidedRound(round, kill.Time);
             return true;
         }
-        // A player who watches the kill cam is a little behind the opponent, who may be in the next round already.
+        // This player may be a little behind the opponent, who is in the next round already.
         if (!displayWinMessage && !roundStarted)
             return false;
         _progress.earlyKill = kill;
@@ -289,9 +289,16 @@ public sealed partial class MultiplayerScript
         gameoverdelaytimer = 0;
         if (displayWinMessage)
             return;
-        displayWinMessageCounter = 0;
+        displayWinMessageCounter = isSinglePlayer ? 0 : LostInSlowMotion();
         displayWinMessage = true;
     }
+
+    /// <summary>
+    /// How much longer than <see cref="KillWait"/> this player has watched the kill cam. The opponent has seen no slow motion, and would
+    /// otherwise begin the next round earlier.
+    /// </summary>
+    private float LostInSlowMotion() =>
+        Math.Clamp((float)(World.Time.RealNow - Main.Round.firstKillAt) - KillWait, 0, InGameMenu.LongestCatchUp);
 
     private static void ScaleIn(SceneObject item, float seconds)
     {

@@ -496,6 +496,24 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>The opponent sees no slow motion, and his next round begins 6.5 seconds after the kill.</summary>
+    [Fact]
+    public void NoKillCamDelaysTheNextRound()
+    {
+        MeetAsFriends(rounds: 11);
+        players.Until(Duellist.IsInRound);
+        // The kinds of kill cam take turns.
+        for (var round = 2; round <= 4; round++)
+        {
+            Ada.Do(Duellist.Aim, "Head");
+            players.Until(() => Ada.Ask(_ => Main.youKilledOpponent), 100);
+            Ada.Do(Duellist.Aim, "");
+            players.Pass(6.6);
+            Assert.Equal(round, Ada.Ask(_ => MultiplayerScript.instance.roundCount));
+        }
+        AssertHealthy();
+    }
+
     /// <summary>The opponent's device says where he stands, and could claim a place beside the player, or far from the play area.</summary>
     [Theory]
     [InlineData(0)]
