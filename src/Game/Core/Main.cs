@@ -72,7 +72,7 @@ public sealed partial class Main : Behaviour
         if (!gamePlayOn)
             CheckMessageResponse();
         if (commonMatchTimerOn)
-            commonMatchTimerCounter += Time.Delta;
+            commonMatchTimerCounter += Time.RealDelta;
         menuAchievements.Update();
         checkFuelTimer();
     }

@@ -211,7 +211,7 @@ public sealed partial class InGameMenu
             return;
         }
 
-        Main.readyMatchTimer -= Time.Delta;
+        Main.readyMatchTimer -= Time.RealDelta;
         multiplayerTimerText.Value = $"{Math.Max((int)Main.readyMatchTimer, 0)}";
         if (Main.readyMatchTimer >= 0)
             return;
@@ -236,7 +236,8 @@ public sealed partial class InGameMenu
         else
             match.GetPlayerGunModel()?.SetActive(true);
 
-        match.roundCenterWaitTimer += Time.Delta;
+        // A long stall ends the banner, and must not count as one that never ended.
+        match.roundCenterWaitTimer += Main.isSinglePlayer ? Time.Delta : Math.Min(Time.RealDelta, BannerTime);
         if (!Main.isSinglePlayer && match.roundCenterWaitTimer > BannerTimeout)
         {
             Main.logEvent("EXIT TO MAIN MENU");

@@ -496,6 +496,38 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    /// <summary>Of two kills the earlier one wins, so a player's clock must not fall behind while the computer is busy with something else.</summary>
+    [Fact]
+    public void AStallDoesNotSlowTheClockOfARound()
+    {
+        players.MeetByChance();
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "");
+        players.Until(_ => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Banner });
+        Stall();
+        players.Until(Duellist.IsInRound);
+        Stall();
+        Assert.Equal(Bo.Ask(_ => Main.commonMatchTimerCounter), Ada.Ask(_ => Main.commonMatchTimerCounter), 0.3f);
+
+        void Stall()
+        {
+            Ada.Do(run => run.World.Step(0.5f));
+            Bo.Do(run => run.Step(30));
+        }
+    }
+
+    [Fact]
+    public void ALongStallInTheBannerEndsNoDuel()
+    {
+        players.MeetByChance();
+        Ada.Do(Duellist.Aim, "");
+        Bo.Do(Duellist.Aim, "");
+        players.Until(_ => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Banner });
+        Ada.Do(run => run.World.Step(16));
+        players.Until(Duellist.IsInRound);
+        AssertHealthy();
+    }
+
     /// <summary>The opponent sees no slow motion, and his next round begins 6.5 seconds after the kill.</summary>
     [Fact]
     public void NoKillCamDelaysTheNextRound()
