@@ -85,6 +85,9 @@ public sealed class COrvikGloryModeGameManager : Behaviour
         IsRankingPartial = gloryModePhotonHelper.IsRankingPartial;
     }
 
+    /// <summary>The ranking has other people in it, not only bots. Some of them may have left.</summary>
+    internal bool HasPeople => m_players.Exists(player => !player.m_isBot && !IsLocal(player));
+
     public bool IsLocal(COrvikGloryModePlayer player) => player.m_playerID == gloryModePhotonHelper.LocalId;
 
     /// <summary>Leaves the room, whatever goes on there.</summary>

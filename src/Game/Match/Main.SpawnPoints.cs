@@ -59,7 +59,9 @@ public sealed partial class Main
     {
         var level = ChoosePositionsLevel(_val, _rematch);
         PositionsLevelId = level;
-        ChooseHelp(_val ? Math.Min(playerStartWinMatches, opponentTotalWins) : playerStartWinMatches);
+        // Among people in a Glory room, the room's rules apply to all. The match has taken them over at its start.
+        if (!isGloryModeOn || !gloryModeManager!.HasPeople)
+            ChooseHelp(_val ? Math.Min(playerStartWinMatches, opponentTotalWins) : playerStartWinMatches);
 
         // Destroyed at once, so that the search by tag below finds only the new points.
         spawnPoints.Alive()?.DestroyNow();

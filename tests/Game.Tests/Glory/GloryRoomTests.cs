@@ -46,6 +46,19 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         AssertHealthy();
     }
 
+    /// <summary>Alone with bots, a player with few wins in duels gets help. Against people, that would decide the ranking.</summary>
+    [Fact]
+    public void WinsInDuelsMakeNobodysSearchEasier()
+    {
+        Bo.Do(_ => Main.playerStats.totalWins = 100);
+        Meet();
+        players.Until(Duellist.IsInRound);
+        Assert.Equal(Area(Ada), Area(Bo));
+
+        static (bool, bool, float, float) Area(SeparateGame game) =>
+            game.Ask(run => (Main.thirtythreeOn, Main.sixtySixOn, run.Main._leftEneXCap, run.Main._rightEneXCap));
+    }
+
     /// <summary>The players who stay begin at the same time.</summary>
     [Theory]
     [InlineData("search")]
