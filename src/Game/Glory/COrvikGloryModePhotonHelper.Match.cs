@@ -30,6 +30,9 @@ public sealed partial class COrvikGloryModePhotonHelper
     private bool _hasLateKill;
     private double _lastKill;
 
+    /// <summary>What this player said before then has reached the service, even if the connection has broken since.</summary>
+    private double _saidUntil;
+
     /// <summary>The master was silent, so this device has begun by itself. The master's message still counts when it comes.</summary>
     private bool _isOwnStart;
 
@@ -81,10 +84,11 @@ public sealed partial class COrvikGloryModePhotonHelper
     /// <summary>Finds out whether the connection is up at the end.</summary>
     private void CheckConnection()
     {
+        _saidUntil = Math.Max(_saidUntil, Rooms.HeardUntil);
         if (!IsTimeUp || !IsWaitingForMessages)
             return;
         Rooms.AskSoon();
-        _hasLateKill |= IsResultDue && Rooms.HeardUntil < _lastKill;
+        _hasLateKill |= IsResultDue && _saidUntil < _lastKill;
     }
 
     private double OnOwnClock(double time) => World.Time.RealNow + time - Clock;

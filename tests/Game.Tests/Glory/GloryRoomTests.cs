@@ -219,6 +219,21 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.False(Bo.Ask(_ => Glory.gloryModePhotonHelper.IsRankingPartial));
     }
 
+    [Fact]
+    public void WhoeverReconnectsJustAfterTheEndEarnsPointsForEarlierKills()
+    {
+        Meet();
+        players.Until(() => Bo.Ask(_ => Score("bo") > 0), 90);
+        Bo.Do(Duellist.Aim, "");
+        players.Until(() => Bo.Ask(_ => Glory.gloryModePhotonHelper.TimeToEndMatch - Glory.gloryModePhotonHelper.Clock < 4), 90);
+        LoseBo();
+        players.Until(() => Cy.Ask(ShowsEnd));
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.IsDead = false;
+        AssertOneRanking();
+        Assert.True(Bo.Ask(_ => Glory.PointsEarned > 0));
+    }
+
     private void LoseBo()
     {
         players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
