@@ -6,13 +6,16 @@ using Vostrel.Engine;
 namespace Vostrel.Desktop;
 
 /// <summary>
-/// Counts how often each mouse button goes down. The window itself only knows how a button is now, and
-/// misses a click between two polls; the system reports every press.
+/// Counts how often each mouse button goes down, and how far the wheel turns. The window itself only knows how a button is now,
+/// and misses a click between two polls; the system reports every press.
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
     /// <summary>Presses that nobody has taken yet: primary, secondary and middle button.</summary>
     private static readonly int[] Counts = new int[Input.Buttons];
+
+    /// <summary>Notches of the wheel that nobody has taken yet; away from the player is positive. It stays 0 on macOS.</summary>
+    private static float _turned;
 
     private readonly nint _display;
     private readonly uint[] _macCounts = new uint[Input.Buttons];
@@ -20,6 +23,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
     public PressCounter()
     {
         Array.Clear(Counts);
+        _turned = 0;
         try
         {
             if (OperatingSystem.IsWindows())
@@ -47,6 +51,16 @@ internal sealed unsafe partial class PressCounter : IDisposable
         return count;
     }
 
+    /// <returns>Notches since the last call.</returns>
+    public float TakeWheel()
+    {
+        if (_display != 0)
+            ReadX();
+        var turned = _turned;
+        _turned = 0;
+        return turned;
+    }
+
     public void Dispose()
     {
         if (_display != 0)
@@ -56,7 +70,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
     // Windows: every message passes through the window procedure, which can be replaced.
 
     private const int WindowProcedure = -4;
-    private const uint LeftDown = 0x201, RightDown = 0x204, MiddleDown = 0x207;
+    private const uint LeftDown = 0x201, RightDown = 0x204, MiddleDown = 0x207, WheelTurned = 0x20A;
+    private const float WheelNotch = 120;
 
     /// <summary>The window's original procedure. It is replaced once, for as long as the window lives.</summary>
     private static nint _windowBefore;
@@ -73,6 +88,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
         var button = message switch { LeftDown => 0, RightDown => 1, MiddleDown => 2, _ => -1 };
         if (button >= 0)
             Counts[button]++;
+        else if (message == WheelTurned)
+            _turned += (short)(first >> 16) / WheelNotch;
         return CallWindowProcedure(_windowBefore, window, message, first, second);
     }
 
@@ -103,6 +120,9 @@ internal sealed unsafe partial class PressCounter : IDisposable
     // X11: the window's button events go to GLFW's connection alone, but raw presses go to every program that asks.
 
     private const int GenericEvent = 35, RawButtonPress = 15, AllPointers = 1;
+
+    /// <summary>Each notch of the wheel is a press of one of these buttons.</summary>
+    private const int WheelUp = 4, WheelDown = 5;
 
     /// <returns>0 where the X server doesn't report raw presses.</returns>
     private static nint ListenToX()
@@ -141,9 +161,12 @@ internal sealed unsafe partial class PressCounter : IDisposable
 
             // The event has the number of the physical button, and left-handed players may have swapped the buttons.
             var known = XGetPointerMapping(_display, names, 16);
-            var button = (pressed <= known && pressed is > 0 and <= 16 ? names[pressed - 1] : pressed) switch { 1 => 0, 3 => 1, 2 => 2, _ => -1 };
+            var name = pressed <= known && pressed is > 0 and <= 16 ? names[pressed - 1] : pressed;
+            var button = name switch { 1 => 0, 3 => 1, 2 => 2, _ => -1 };
             if (button >= 0)
                 Counts[button]++;
+            else if (name is WheelUp or WheelDown)
+                _turned += name == WheelUp ? 1 : -1;
         }
     }
 

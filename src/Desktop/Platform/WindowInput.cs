@@ -16,6 +16,7 @@ internal sealed class WindowInput(World world) : IDisposable
 
     private readonly bool[] _down = new bool[Enum.GetValues<Key>().Length];
     private readonly PressCounter _presses = new();
+    private readonly WheelEvents _wheel = new();
     private readonly MouseButtonEvents[] _buttons = [.. Enumerable.Range(0, Input.Buttons).Select(button => new MouseButtonEvents(world.Input, button))];
     private bool _isCaptured;
     private bool _wasFocused;
@@ -66,7 +67,7 @@ internal sealed class WindowInput(World world) : IDisposable
         var isOurs = focused && (_isCaptured || Raylib.IsCursorOnScreen());
         for (var button = 0; button < Input.Buttons; button++)
             _buttons[button].Follow(Raylib.IsMouseButtonDown((MouseButton)button), _presses.Take(button), isOurs, onlyBringsBack);
-        input.Turn(Raylib.GetMouseWheelMove());
+        input.Turn(_wheel.Follow(Raylib.GetMouseWheelMoveV(), _presses.TakeWheel()));
     }
 
     public void Dispose() => _presses.Dispose();

@@ -5,6 +5,12 @@ namespace Vostrel.Game;
 // Mouse and keyboard: the captured pointer aims, so keys press the buttons that it cannot reach.
 public sealed partial class InGameMenu
 {
+    /// <summary>Notches of the wheel that move the scope. A trackpad reports far smaller ones, also when a finger only trembles.</summary>
+    private const float WheelForScope = 0.5f;
+
+    /// <summary>Notches in one direction that haven't moved the scope yet.</summary>
+    private float _wheelTurned;
+
     /// <summary>The pointer aims: nothing in the window waits for a click.</summary>
     private bool IsAiming => multiplayerScriptRef.Phase is MatchPhase.Banner or MatchPhase.Play or MatchPhase.Kill
         && !quitPopupObject.IsActive
@@ -25,22 +31,34 @@ public sealed partial class InGameMenu
         if (!MayAct)
             return;
 
+        var wheel = ReadWheel();
         if (match.currentViewId == match.SCOPE_VIEW)
         {
             if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0) && World.Time.RealNow > _answeredAt + AnswerRest)
                 handleFireButton();
-            if (input.IsButtonDown(1) || input.Wheel < 0)
+            if (input.IsButtonDown(1) || wheel < 0)
                 handleScopeOutButton();
             if (!Main.tutorialOn && (input.IsPressed(Key.Q) || input.IsPressed(Key.Shift)))
                 handleSteadyPillButton();
         }
         else if (match.currentViewId == match.BINOCULOR_VIEW && !match.reload)
         {
-            if ((input.IsButtonDown(1) || input.Wheel > 0) && MayRaiseScope)
+            if ((input.IsButtonDown(1) || wheel > 0) && MayRaiseScope)
                 handleScopeButton();
             if (thermalButton.IsActive && (input.IsPressed(Key.E) || input.IsPressed(Key.T)))
                 handleThermalButton();
         }
+    }
+
+    /// <returns>Above 0 raises the scope, below 0 lowers it.</returns>
+    private float ReadWheel()
+    {
+        var wheel = World.Input.Wheel;
+        _wheelTurned = wheel * _wheelTurned < 0 ? wheel : _wheelTurned + wheel;
+        if (MathF.Abs(_wheelTurned) < WheelForScope)
+            return 0;
+        _wheelTurned = 0;
+        return wheel;
     }
 
     /// <summary>

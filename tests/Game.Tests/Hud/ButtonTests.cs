@@ -322,7 +322,20 @@ public sealed class ButtonTests
 
         Turn(1);
         played.Until(() => played.Match.scopeStatus && !played.Hud.fromBinoToScope);
-        Turn(-1);
+        Turn(-0.1f);
+        Turn(0.3f);
+        Turn(-0.1f);
+        Assert.True(played.Match.scopeStatus);
+        for (var step = 0; step < 5; step++)
+            Turn(-0.1f);
+        Assert.False(played.Match.scopeStatus);
+
+        Turn(1);
+        played.Until(() => played.Match.scopeStatus && !played.Hud.fromBinoToScope);
+        Click(1);
+        played.Until(() => played.Hud.panelScopeButtonObj.IsActive);
+        Turn(0.1f);
+        played.Play(1);
         Assert.False(played.Match.scopeStatus);
 
         void Turn(float wheel)
