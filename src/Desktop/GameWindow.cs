@@ -23,7 +23,6 @@ internal sealed class GameWindow : IDisposable
     private readonly HttpTransport _network;
     private int _framesSinceLoad = int.MaxValue;
     private bool _isMinimised;
-    private bool _isFocused = true;
     private bool _isFullscreen;
     private (int Width, int Height) _sizeBefore;
 
@@ -90,11 +89,12 @@ internal sealed class GameWindow : IDisposable
         {
             FollowWindow();
             _input.Read();
-            var passed = limiter.Next();
+            // While the player is in another window, this one may still be in sight, but need not wear out a laptop's battery.
+            var passed = limiter.Next(rests: _isMinimised || !World.IsFocused && Step == null);
             World.Step(Step ?? passed);
             if (_isMinimised)
             {
-                FrameLimiter.Rest();
+                Raylib.PollInputEvents();
                 continue;
             }
 
@@ -215,9 +215,8 @@ internal sealed class GameWindow : IDisposable
 
         var focused = Raylib.IsWindowFocused();
         _wakeLock.Hold(focused && !minimised && World.Input.WantsCapture);
-        if (focused == _isFocused)
+        if (focused == World.IsFocused)
             return;
-        _isFocused = focused;
         if (!focused)
             World.Input.Release();
         World.SetFocused(focused);

@@ -8,7 +8,7 @@ internal sealed class FrameLimiter
     private const int MaxPerSecond = 60;
     private const int FramesToJudge = 60;
 
-    /// <summary>Seconds between two steps of a minimised game: short enough that its time does not fall behind.</summary>
+    /// <summary>Seconds between two steps while the player is elsewhere: short enough that the game's time does not fall behind.</summary>
     private const double RestingStep = 0.05;
 
     private double _last = Raylib.GetTime();
@@ -16,22 +16,18 @@ internal sealed class FrameLimiter
     private int _frames;
     private bool _isLimited;
 
+    /// <param name="rests">The player is elsewhere, so sleep until <see cref="RestingStep"/> has passed.</param>
     /// <returns>Seconds since the last frame, drawn or not.</returns>
-    public float Next()
+    public float Next(bool rests = false)
     {
+        if (rests)
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(_last + RestingStep - Raylib.GetTime(), 0)));
         var now = Raylib.GetTime();
         var seconds = now - _last;
         _last = now;
         if (!_isLimited)
             Judge(now);
         return (float)seconds;
-    }
-
-    /// <summary>Sleeps between two steps of a minimised game.</summary>
-    public static void Rest()
-    {
-        Thread.Sleep(TimeSpan.FromSeconds(RestingStep));
-        Raylib.PollInputEvents();
     }
 
     private void Judge(double now)

@@ -52,6 +52,9 @@ public sealed partial class World : IDisposable
     /// <summary>Null where there is no window to take screenshots of.</summary>
     public IScreenshotAlbum? Album { get; set; }
 
+    /// <summary>The player is in this window, not in another one.</summary>
+    public bool IsFocused { get; private set; } = true;
+
     /// <summary>The game has asked to end.</summary>
     public bool IsQuitting { get; private set; }
 
@@ -134,6 +137,7 @@ public sealed partial class World : IDisposable
 
     public void SetFocused(bool focused)
     {
+        IsFocused = focused;
         foreach (var behaviour in Behaviours.Snapshot().ToArray())
             behaviour.NotifyFocus(focused);
     }

@@ -15,17 +15,18 @@ public sealed class GraphicsAutoDetect : Behaviour
     private readonly List<float> _frames = [];
     private float _time;
 
-    protected override void Paused(bool paused)
-    {
-        _frames.Clear();
-        _time = 0;
-    }
-
     protected override void Frame()
     {
         if (!Main.IsGraphicsLevelOpen)
         {
             Object.Destroy();
+            return;
+        }
+        // A game that is minimised or behind other windows rests between its frames.
+        if (!World.IsFocused)
+        {
+            _frames.Clear();
+            _time = 0;
             return;
         }
         _time += Time.RealDelta;

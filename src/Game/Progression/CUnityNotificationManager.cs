@@ -27,9 +27,6 @@ public sealed class CUnityNotificationManager : Behaviour
         "Haven't seen you for a week. We sending our troops to check on you. Hold Tight!",
     ];
 
-    /// <summary>The game's window has the focus.</summary>
-    internal bool IsPlayerHere { get; private set; } = true;
-
     private static List<LocalNotification> Scheduled => Main.instance.localNotifications;
 
     /// <summary>Replaces everything that is scheduled by a reminder for each of the next days, counted from this visit.</summary>
@@ -48,8 +45,6 @@ public sealed class CUnityNotificationManager : Behaviour
 
     public void CancelNotification(string body) => Scheduled.RemoveAll(notification => notification.Text == body);
 
-    protected override void FocusChanged(bool focused) => IsPlayerHere = focused;
-
     protected override void Frame()
     {
         var now = GameClock.DeviceTime();
@@ -59,7 +54,7 @@ public sealed class CUnityNotificationManager : Behaviour
             if (notification.Due > now)
                 continue;
             Scheduled.RemoveAt(i);
-            if (!IsPlayerHere)
+            if (!World.IsFocused)
                 World.Notify(notification.Title, notification.Text);
         }
     }

@@ -283,7 +283,7 @@ public static partial class UpgradeTimers
     {
         ActivationCompleted(id);
         // This is up to a second early. While the game is in the background, the notification stays scheduled and comes on time.
-        if (Main.instance.unityNotificationRef.IsPlayerHere)
+        if (World.Current.IsFocused)
             Main.cancelUpgradeNotification();
     }
 

@@ -210,6 +210,26 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Fact]
+    public void FramesWhileThePlayerIsElsewhereDontCount()
+    {
+        using var run = new GameRun(starts: false, device: new DeviceInfo { GraphicsMegabytes = 0 });
+        run.World.SetFocused(false);
+        new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
+
+        Play(1 / 20f);
+        Assert.True(Main.IsGraphicsLevelOpen);
+        run.World.SetFocused(true);
+        Play(1 / 60f);
+        Assert.Equal((Main.HIGH_END, false), (run.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
+
+        void Play(float frame)
+        {
+            for (var time = 0f; time < 5; time += frame)
+                run.World.Step(frame);
+        }
+    }
+
+    [Fact]
     public void GraphicsLevelReplacesTheLastOne()
     {
         using var run = new GameRun(starts: false);
