@@ -24,7 +24,7 @@ internal static class WindowBench
             new Measurement("first-frame", Middle(sessions.Select(seen => seen["first-frame"].First())), "s", 1.5),
             new Measurement("match-memory", Middle(memory), "MB", 450),
             new Measurement("worst-frame", frames.Max(Longest), "medians", 3),
-            // Garbage collections come at a different frame in every session.
+            // Measured apart: worst-frame ignores what comes at a different frame in every session, as garbage collections do.
             new Measurement("worst-collection", Middle(sessions.Select(seen => seen["collecting"].Max())), "ms", 16),
         ];
     }

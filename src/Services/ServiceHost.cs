@@ -246,8 +246,8 @@ public sealed class ServiceHost : IAsyncDisposable
     }
 
     /// <summary>
-    /// Cross-site requests: a web page can call services on its visitor's machine. Browsers name the page's origin in most
-    /// requests, and where they do not, as for images, they tell how the page is related to the address.
+    /// Whether a web page sent the request: otherwise, any page could use the services on its visitor's machine. Browsers add
+    /// Origin to some requests only, and Sec-Fetch-Site also to others, such as those for images.
     /// </summary>
     private static bool IsFromWebPage(IHeaderDictionary headers) =>
         !StringValues.IsNullOrEmpty(headers.Origin) || headers["Sec-Fetch-Site"] is [not "none", ..];

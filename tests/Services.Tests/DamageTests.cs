@@ -158,7 +158,7 @@ public class DamageTests : IAsyncLifetime
         Assert.Equal([2], await saved.Transact(() => saved.Query("SELECT count(*) FROM players", row => row.GetInt32(0))));
     }
 
-    /// <summary>The game sends it again.</summary>
+    /// <summary>The game relies on the report to send the data again.</summary>
     [Fact]
     public async Task What_cannot_be_stored_is_reported_and_leaves_no_trace()
     {

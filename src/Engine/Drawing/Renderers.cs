@@ -30,7 +30,7 @@ public sealed class MeshRenderer : Component
     internal override void Left(World world) => world.MeshRenderers.Remove(this);
 }
 
-/// <summary>A view of the world.</summary>
+/// <summary>Draws the world from where its object is, looking along the object's z axis.</summary>
 public sealed class Camera : Component
 {
     /// <summary>Vertical, in degrees.</summary>

@@ -60,10 +60,10 @@ public sealed partial class Main
     /// <summary>Coins for each level of a part, by gun; for the skins, cash for each of the three.</summary>
     public static int[,,] GunsUpgradeCostData = CreateUpgradeCosts();
 
-    /// <summary>Seconds that a skin is rented for, by gun and skin.</summary>
+    /// <summary>Seconds that a skin is rented for, by gun and skin. Only the first gun's row is used, for every gun.</summary>
     public static int[,] GunSkinTimer = ForEveryGun(21600, 86400, 259200);
 
-    /// <summary>Extra experience of an active skin in percent, by gun and skin.</summary>
+    /// <summary>Extra experience of an active skin in percent, by gun and skin. Only the first gun's row is used, for every gun.</summary>
     public static int[,] GunSkinPercentage = ForEveryGun(30, 30, 30);
 
     /// <summary>Where a soldier holds each gun standing, crouching and lying: x, y, z.</summary>

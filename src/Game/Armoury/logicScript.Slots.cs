@@ -128,7 +128,7 @@ public sealed partial class logicScript
     public int GetCurrentItemSelectedUpgradeTimerId() =>
         LobbyItem.At(indexOfHit)?.Timer(Main.currentEquippedGunId, IndexOf(indexOfHit)) ?? LobbyItem.NoTimer;
 
-    /// <summary>Shows the clocks of the upgrades under way.</summary>
+    /// <summary>Shows the clocks of running upgrades, if one of them was begun with the equipped gun.</summary>
     public void CheckIfUpgradeIsOn()
     {
         barrelUpgradeIsOn = scopeUpgradeIsOn = clipUpgradeIsOn = bulletUpgradeIsOn = false;

@@ -19,7 +19,7 @@ internal sealed record MissionRole(CMissionNPC.TypeOfNPC Kind, params Waypoint[]
     /// <summary>Units a second, as long as all is quiet.</summary>
     public float Pace { get; init; } = 1.15f;
 
-    /// <summary>He digs in at the end of his way and never gets out of the player's reach.</summary>
+    /// <summary>He never counts as escaped: he stays at the end of his way or, once he has been hit, in his hideout.</summary>
     public bool DigsIn { get; init; }
 
     /// <summary>Stays where he is until the first shot.</summary>

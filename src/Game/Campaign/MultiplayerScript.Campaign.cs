@@ -74,7 +74,7 @@ public sealed partial class MultiplayerScript
         HideGunWhenIdle();
     }
 
-    /// <summary>Both soldiers are needed by the rifles and the kill cam, but nobody is to see them among the characters.</summary>
+    /// <summary>Sets up the match for a mission. The rifles and the kill cam need a duel's two soldiers, but these stay hidden.</summary>
     private void SetUpMission()
     {
         MakeSoldiers();

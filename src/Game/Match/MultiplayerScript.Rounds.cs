@@ -39,7 +39,7 @@ public sealed partial class MultiplayerScript
     /// <summary>The round's banner is up; nobody can shoot.</summary>
     public bool roundStarted;
 
-    /// <summary>Seconds of banner so far. Never reset, so only the match's first banner stays up: later ones are over at once.</summary>
+    /// <summary>Seconds of banner so far. Never reset, so no banner after the match's first delays play, not even in a rematch.</summary>
     public float roundCenterWaitTimer;
 
     public ref bool matchOver => ref _progress.matchOver;

@@ -113,7 +113,8 @@ public sealed partial class COrvikNetworkManager
     private static int[] OwnEarnings() => Earnings(ReadNumbers(), PlayerDataOf("", ""));
 
     /// <summary>
-    /// What only grows, short of starting over: matches, wins, lessons, missions, rifles, accessories, parts and armour. Skins are rented.
+    /// What only ever grows until the player starts over: matches, wins, kills, lessons, missions, rifles, accessories, parts and
+    /// armour. Skins are left out, since they are rented.
     /// </summary>
     private static int[] Earnings(CPlayerProfile profile, CPlayerDataToUpdate data) =>
     [

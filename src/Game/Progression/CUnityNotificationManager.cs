@@ -7,8 +7,8 @@ namespace Vostrel.Game;
 public sealed record LocalNotification(string Title, string Text, DateTime Due, bool IsOfUpgrade);
 
 /// <summary>
-/// Holds the scheduled notifications and shows each on the desktop when it is due, unless the game's window has the focus:
-/// then the player sees the news in the game.
+/// Schedules notifications and shows each on the desktop when it is due. One that falls due while the game's window has the
+/// focus is dropped.
 /// </summary>
 public sealed class CUnityNotificationManager : Behaviour
 {

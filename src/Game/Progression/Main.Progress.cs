@@ -37,7 +37,7 @@ public sealed partial class Main
     /// <summary>For this many games, duels against the computer have fixed spawn points on desert and snow, and the view starts straight ahead.</summary>
     public int easyPositionNumberMatchCount = 5;
 
-    /// <summary>After those, and until this many games, the snow level keeps both soldiers in its easy area.</summary>
+    /// <summary>After those, and until this many games, duels against the computer on snow use only a few spawn points.</summary>
     public int snowLevelPositionEasy = 10;
     public int rifleBuyTutorialLevelId = SNOW_LEVEL;
 }

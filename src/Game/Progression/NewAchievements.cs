@@ -237,7 +237,7 @@ public sealed partial class NewAchievements
         {
             IsFulfilled = value;
             Stored.SetInt($"{name}AchievementAchieved", value ? 1 : 0);
-            // The lobby still has to show it.
+            // The lobby sets this to 1 when it ticks the mission off.
             Stored.SetInt($"{name}AchievementDisplayDone", 0);
         }
     }

@@ -65,7 +65,7 @@ public sealed partial class Main
         instance.saveProfileForRestore();
     }
 
-    /// <summary>How much a product pays, in coins or gold.</summary>
+    /// <summary>The amount of coins or gold that a product contains.</summary>
     public static int getProductValue(int productID) =>
         productID < FirstGoldProduct ? coinsIAP[productID] : goldIAP[productID - FirstGoldProduct];
 

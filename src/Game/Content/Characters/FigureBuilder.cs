@@ -23,7 +23,7 @@ internal sealed class FigureBuilder
 
     public MeshBuilder Shape { get; } = new();
 
-    /// <summary>The next shapes belong to one joint and are given in its own space.</summary>
+    /// <summary>Begins shapes that move with one joint, in that joint's own coordinates.</summary>
     public MeshBuilder On(Joint joint, Vector3 position = default, Vector3 euler = default, Vector3? scale = null)
     {
         Shape.At(position, euler, scale);
@@ -32,7 +32,7 @@ internal sealed class FigureBuilder
         return Shape;
     }
 
-    /// <summary>The next shapes belong to one joint but are given where they are on the standing figure.</summary>
+    /// <summary>Begins shapes that move with one joint, in the coordinates of the standing figure.</summary>
     public MeshBuilder Worn(Joint joint, Vector3 position = default, Vector3 euler = default, Vector3? scale = null)
     {
         Shape.At(position, euler, scale);
@@ -40,7 +40,7 @@ internal sealed class FigureBuilder
         return Shape;
     }
 
-    /// <summary>The next shapes are given where they are on the standing figure, and bend with a row of joints.</summary>
+    /// <summary>Begins shapes that bend with a row of joints, in the coordinates of the standing figure.</summary>
     public MeshBuilder Cloth(Joint first)
     {
         Shape.Place = Matrix4x4.Identity;

@@ -8,7 +8,7 @@ internal static class DowntownMap
 {
     private const float Street = -46;
 
-    /// <summary>Height of a row of painted windows. A row ends at each multiple.</summary>
+    /// <summary>Height of a row of painted windows. The rows are counted from height 0 of the map, not from the foot of a wall.</summary>
     private const float Storey = 3.5f;
 
     private static readonly Color Steel = Color.FromHex("9AA2A8");

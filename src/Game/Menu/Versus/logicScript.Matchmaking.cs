@@ -24,7 +24,7 @@ public sealed partial class logicScript
     private const float ComputerIsReady = 2;
     private const float ComputerFights = 4;
 
-    /// <summary>After so many opponents have left before the match, the player meets the computer.</summary>
+    /// <summary>After this many opponents have left before the match, the player meets the computer. Friends don't count.</summary>
     private const int MaxOpponentsLost = 3;
 
     private int _opponentsLost;

@@ -72,7 +72,7 @@ internal sealed class Site(int seed, bool isRich)
     public void Block(Surface surface, Color color, Vector3 foot, Vector3 size, float yaw = 0, Vector2? taper = null) =>
         Begin(surface, color, foot + new Vector3(0, size.Y / 2, 0), new Vector3(0, yaw, 0)).Box(size, taper);
 
-    /// <summary>A flat mark on a floor, just above the given point. It has no thickness, as its edges would flicker from afar.</summary>
+    /// <summary>A flat mark on a floor, just above the given point. It has no sides, since such thin ones would flicker from afar.</summary>
     public void Patch(Surface surface, Color color, Vector3 middle, float width, float depth, float yaw = 0)
     {
         var (x, z) = (width / 2, depth / 2);
