@@ -5,14 +5,12 @@ namespace Vostrel.Game;
 /// <summary>Builds the list of languages, each written in that language.</summary>
 internal static class LanguagePage
 {
-    private static readonly string[] OwnNames = ["English", "Français", "Español", "Italiano", "日本語", "Deutsch", "한국어", "Русский"];
-
     public static SceneObject Add(logicScript menu)
     {
         var page = PageKit.HiddenCanvas("Languages", 30);
         var panel = PageKit.Dialog(page, "Language", menu.handleCloseLanguage);
         var grid = PageKit.Grid(panel, 300, 88);
-        menu.languageButtons = [.. OwnNames.Select((name, id) =>
+        menu.languageButtons = [.. Localization.OwnNames.Select((name, id) =>
         {
             var button = Ui.Button(grid, name, logicScript.Click);
             button.Clicked += () => menu.setLang(id);

@@ -9,16 +9,18 @@ public static class Localization
     private const string LanguageKey = "Language";
     private const char EdgeBlank = '␣';
 
-    private static readonly string[] Codes = ["en", "fr", "es", "it", "ja", "de", "ko", "ru"];
     private static readonly FrozenDictionary<string, string[]> Texts = ReadSheet();
+    private static readonly string[] Codes = Texts["Language code"];
     private static readonly FrozenDictionary<string, string[]> TextsByLetters = Texts
         .OrderBy(entry => entry.Key, StringComparer.Ordinal)
         .DistinctBy(entry => Letters(entry.Key))
         .ToFrozenDictionary(entry => Letters(entry.Key), entry => entry.Value);
 
     /// <summary>English names; a language's id is its index.</summary>
-    public static IReadOnlyList<string> Languages { get; } =
-        ["English", "French", "Spanish", "Italian", "Japanese", "German", "Korean", "Russian"];
+    public static IReadOnlyList<string> Languages { get; } = Texts["Term"];
+
+    /// <summary>What each language calls itself.</summary>
+    public static IReadOnlyList<string> OwnNames { get; } = Texts["Language name"];
 
     public static IEnumerable<string> Terms => Texts.Keys;
 
@@ -78,7 +80,6 @@ public static class Localization
         var rows = reader.ReadToEnd().ReplaceLineEndings("\n")
             .Split('\n')
             .Where(line => line.Length > 0 && line[0] != '#')
-            .Skip(1)
             .Select(line => line.Split('\t'));
         return rows.ToFrozenDictionary(
             row => row[0],
