@@ -16,6 +16,9 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     /// <summary>The analytics event of looking at it.</summary>
     public required string Event { get; init; }
 
+    /// <summary>Stored as 1 while an upgrade runs that was begun with this gun in hand.</summary>
+    public required string UpgradeRunsKey { get; init; }
+
     /// <summary>Stored as 1 once a rank has opened it, as 2 once the player has seen that.</summary>
     public string? UnlockKey { get; init; }
 
@@ -26,6 +29,9 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
 
     /// <summary>Where the armoury's camera looks at it from.</summary>
     public required Vector3 View { get; init; }
+
+    /// <summary>Where that camera looks at its scope from.</summary>
+    public required Vector3 ScopeView { get; init; }
 
     public string ReloadAnimation { get; init; } = "Reload";
     public required float ReloadSeconds { get; init; }
@@ -44,6 +50,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     public required int[] ReticleGrades { get; init; }
 
     public required Recoil Recoil { get; init; }
+    public required RifleSound Sound { get; init; }
     public required Func<MultiplayerScript, AudioSource> Shot { get; init; }
 
     /// <summary>How many won matches the scope lasts, and how many matches the steadiness, by scope level.</summary>

@@ -11,12 +11,12 @@ public sealed partial class Main
     private const float PlainReload = 5, MinReload = 0.5f;
 
     // Each gun's stats with every upgrade, for the bars in the lobby.
-    public static int[] GunMaxPowerVal = [130, 160, 250, 300, 350];
-    public static int[] GunMaxStabilityVal = [45, 50, 70, 90, 100];
-    public static float[] GunMaxZoomVal = [2.2f, 3, 4.8f, 6.2f, 7.2f];
-    public static int[] GunMaxCapacityVal = [3, 5, 3, 7, 8];
-    public static float[] GunMaxReloadTimeVal = [3, 1.5f, 2.5f, 1, 0.75f];
-    public static float[] GunMaxFireRateVal = [1.5f, 0.75f, 1.5f, 1, 0.5f];
+    public static int[] GunMaxPowerVal = new int[NumGuns];
+    public static int[] GunMaxStabilityVal = new int[NumGuns];
+    public static float[] GunMaxZoomVal = new float[NumGuns];
+    public static int[] GunMaxCapacityVal = new int[NumGuns];
+    public static float[] GunMaxReloadTimeVal = new float[NumGuns];
+    public static float[] GunMaxFireRateVal = new float[NumGuns];
 
     /// <summary>Health with every piece of armour.</summary>
     public static int maxPlayerHealth = BareHealth;

@@ -11,8 +11,6 @@ public sealed partial class logicScript
     private static readonly Vector3 FacingCamera = new(0, 90, 0);
     private static readonly Vector3 TowardsCamera = new(0, 150, 0);
     private static readonly Vector3 VestView = new(0.265f, 0.95f, 2.41f);
-    private static readonly float[] ScopeViewHeights = [1.06f, 1.045f, 1.04f, 1.04f, 1.04f];
-    private static readonly float[] ScopeViewSides = [0.84f, 0.84f, 0.84f, 0.86f, 0.917f];
 
     /// <summary>The tabs of the gun's parts.</summary>
     public CMenuUpgradeScript upgradesObj = null!;
@@ -72,8 +70,7 @@ public sealed partial class logicScript
             return;
         doOnceStoreScopeVal = true;
         LookAtPart("Scope", newUpgradeScopeHighlightImage);
-        var gun = Main.currentEquippedGunId;
-        ChoosePart(MENU_SCOPE, new Vector3(ScopeViewSides[gun], ScopeViewHeights[gun], 2.896f), upgradesObj.HandleOnScopeClick);
+        ChoosePart(MENU_SCOPE, Guns.All[Main.currentEquippedGunId].ScopeView, upgradesObj.HandleOnScopeClick);
         ClearComplete();
     }
 

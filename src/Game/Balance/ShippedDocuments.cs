@@ -53,7 +53,7 @@ internal static partial class ShippedDocuments
     {
         gundata = new CGunData
         {
-            m_lstOfGuns = List(5, gun => new CGun
+            m_lstOfGuns = List(Main.NumGuns, gun => new CGun
             {
                 m_lstOfItems = List(4, part => new CItems
                 {
@@ -71,20 +71,20 @@ internal static partial class ShippedDocuments
     {
         GunsUpgradeCostData = new()
         {
-            Gun = List(5, gun => new CGunLevels
+            Gun = List(Main.NumGuns, gun => new CGunLevels
             {
                 Level = List(5, part => new CLevelUpgradeCostData { m_UpgradeCost = List(12, level => Main.GunsUpgradeCostData[gun, part, level]) }),
             }),
         },
         ArmorData = new() { m_lstOfArmor = List(10, level => new CArmor { m_data = List(6, column => Main.ArmorData[level, column]) }) },
         ArmorCost = new() { m_lstOfArmor = List(10, level => new CCost { m_data = List(3, piece => Main.ArmorCost[level, piece]) }) },
-        GunDefaultValues = new() { m_lstOfGuns = List(5, gun => new CDefaultValues { Values = List(6, i => Main.GunDefaultValues[gun, i]) }) },
+        GunDefaultValues = new() { m_lstOfGuns = List(Main.NumGuns, gun => new CDefaultValues { Values = List(6, i => Main.GunDefaultValues[gun, i]) }) },
         GunSkinPercentage = Skins(Main.GunSkinPercentage),
         GunSkinTimer = Skins(Main.GunSkinTimer),
     };
 
     private static CGunSkin Skins(int[,] table) =>
-        new() { m_keys = List(5, gun => new CGunSkinData { m_values = List(3, skin => table[gun, skin]) }) };
+        new() { m_keys = List(Main.NumGuns, gun => new CGunSkinData { m_values = List(3, skin => table[gun, skin]) }) };
 
     private static List<T> List<T>(int count, Func<int, T> entry) => [.. Enumerable.Range(0, count).Select(entry)];
 

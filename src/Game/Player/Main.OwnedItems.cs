@@ -14,7 +14,7 @@ public sealed partial class Main
 
     /// <summary>By gun, part and level; the first three levels of the skin part are the active skins.</summary>
     public static int[,,] GunsOwnedData = new int[NumGuns, NumParts, MaxUpgradeLevels];
-    public static int[] GunsOwned = [1, 0, 0, 0, 0];
+    public static int[] GunsOwned = [1, .. new int[NumGuns - 1]];
 
     /// <summary>By level and piece.</summary>
     public int[,] ArmorOwnedData = new int[NUM_HEALTH_UPGRADES, NumArmorPieces];

@@ -4,6 +4,7 @@ namespace Vostrel.Game;
 // Balance.cs overrides TimeDateData and PremiumCurrencyData.
 public static partial class UpgradeTimers
 {
+    /// <summary>Running and finished upgrades are stored by these numbers, also in profiles, so a new one mustn't move the others.</summary>
     public enum UpgradeTimerEnums
     {
         GUN1_SCOPE1, GUN1_SCOPE2, GUN1_SCOPE3,

@@ -13,8 +13,7 @@ public static partial class UpgradeTimers
     private const string RunningIdKey = "UpgradeOnUpgradeId";
 
     /// <summary>By gun: whether an upgrade runs that was begun with this gun in hand.</summary>
-    internal static readonly string[] GunRunsKeys =
-        ["APItemUpgradeIsOn", "SSXItemUpgradeIsOn", "MMItemUpgradeIsOn", "WMItemUpgradeIsOn", "T7ItemUpgradeIsOn"];
+    internal static readonly string[] GunRunsKeys = [.. Guns.All.Select(gun => gun.UpgradeRunsKey)];
 
     // Read in every frame of the lobby, so the keys are made once.
     private static readonly string[] RunsKeys = KeysOf("UTO_ActivatinOn");

@@ -5,23 +5,6 @@ namespace Vostrel.Game.Content;
 // Gunshots, with the echo and reverb of each map.
 public static partial class Sounds
 {
-    /// <param name="Push">Length of the muzzle's pressure wave, in seconds.</param>
-    /// <param name="Crack">Share of the sharp treble.</param>
-    /// <param name="ThumpHz">Pitch that the low end falls to.</param>
-    /// <param name="Weight">Share of the low end.</param>
-    /// <param name="EdgeHz">Cutoff frequency of its low pass.</param>
-    /// <param name="Action">Pitch of the working action's clack; 0 for a gun whose bolt stays shut.</param>
-    private record Rifle(float Push, float Crack, float ThumpHz, float Weight, float EdgeHz, float Action);
-
-    private static readonly Rifle[] Rifles =
-    [
-        new(0.0007f, 1.25f, 74, 0.75f, 11000, 2300),
-        new(0.0011f, 1.0f, 58, 1.05f, 9500, 1750),
-        new(0.0010f, 0.8f, 63, 0.95f, 6800, 0),
-        new(0.0017f, 0.95f, 46, 1.35f, 8200, 0),
-        new(0.0022f, 1.15f, 38, 1.6f, 9800, 1300),
-    ];
-
     /// <summary>The reverb of a place: early reflections from single walls, then the roll of everything further away.</summary>
     /// <param name="Walls">Time, level and cutoff frequency of the echoes that can be told apart.</param>
     /// <param name="Roll">Seconds until the roll has died.</param>
@@ -78,10 +61,10 @@ public static partial class Sounds
 
     private static Soundscape Around(int number, string name, float peak, Func<StereoWave> ambience, Surroundings place) => new(
         Stereo(peak, ambience, $"Ambiences[{name}]"),
-        [.. Rifles.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => AddReverb(Muzzle(rifle), place).ToLoudness(ShotLoudness)))],
+        [.. Guns.All.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => AddReverb(Muzzle(rifle.Sound), place).ToLoudness(ShotLoudness)))],
         Short(0.41f, () => Incoming(place), $"IncomingShots[{number}]"));
 
-    private static Wave Muzzle(Rifle rifle) => new Wave(0.5f)
+    private static Wave Muzzle(RifleSound rifle) => new Wave(0.5f)
         .Add(Wave.Blast(0.05f, rifle.Push), 0, 3)
         .Add(Wave.Noise(0.09f, 1).HighPass(1700).Decay(0.07f, 0.0002f), 0.0002f, rifle.Crack * 1.8f)
         .Add(Wave.Noise(0.3f, 2).BandPass([(0, 1500), (0.12f, 520)], 0.6f).Decay(0.15f, 0.0005f), 0.0006f, 3.8f)
@@ -135,5 +118,5 @@ public static partial class Sounds
         .Add(Wave.Noise(0.35f, 62).BandPass([(0, 5200), (0.09f, 2300), (0.35f, 700)], 3).Decay(0.3f, 0.006f), 0.004f, 0.9f);
 
     private static Wave Incoming(Surroundings place) =>
-        new Wave(place.Roll + 0.4f).Add(AddReverb(Muzzle(Rifles[1]).LowPass(1100), place), 0.34f);
+        new Wave(place.Roll + 0.4f).Add(AddReverb(Muzzle(Guns.All[Main.GUN_SSX].Sound).LowPass(1100), place), 0.34f);
 }
