@@ -4,9 +4,12 @@ namespace Vostrel.Game;
 // means the same task in all three tiers, harder in each.
 public sealed partial class NewAchievements
 {
-    public const int TOTAL_ONE_GOLD_ACHV = 40;
-    public const int TOTAL_TWO_GOLD_ACHV = 40;
-    public const int TOTAL_THREE_GOLD_ACHV = 47;
+    /// <summary>How many of the sets take turns: all but the last two.</summary>
+    internal const int NumDays = 47;
+
+    public static int TOTAL_ONE_GOLD_ACHV => Goals[TYPE_ONE_GOLD].Length;
+    public static int TOTAL_TWO_GOLD_ACHV => Goals[TYPE_TWO_GOLD].Length;
+    public static int TOTAL_THREE_GOLD_ACHV => Goals[TYPE_THREE_GOLD].Length;
 
     // For one gold.
     public const int NEWACHV_PLAY_1_DEATHMATCH = 0;

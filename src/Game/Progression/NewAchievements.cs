@@ -173,8 +173,7 @@ public sealed partial class NewAchievements
 
     public string GetThreeStarCounterString() => ProgressOf(TYPE_THREE_GOLD);
 
-    /// <summary>The last two sets are never reached.</summary>
-    private void ChooseNextSet() => SetCurrentSetId((GetCurrentSetId() + 1) % TOTAL_THREE_GOLD_ACHV);
+    private void ChooseNextSet() => SetCurrentSetId((GetCurrentSetId() + 1) % NumDays);
 
     private void BeginPeriod(DateTime start)
     {

@@ -36,7 +36,7 @@ public sealed class DailyMissionTests : IDisposable
     public void EachDayCanBeFulfilledAndSaysHow()
     {
         using var run = Begin();
-        for (var set = 0; set < TOTAL_THREE_GOLD_ACHV; set++)
+        for (var set = 0; set < NumDays; set++)
         {
             Assert.Equal(set, Missions.GetCurrentSetId());
             var cash = Main.GetTotalCash();

@@ -51,7 +51,7 @@ public partial class TermsTests
         NewAchievements.resetAchievementArray();
         var missions = new NewAchievements();
         var texts = achvScript.Shown.Select(achvScript.TextOf).ToList();
-        for (var set = 0; set < NewAchievements.TOTAL_THREE_GOLD_ACHV; set++)
+        for (var set = 0; set < NewAchievements.NumDays; set++)
         {
             missions.SetCurrentSetId(set);
             texts.AddRange([missions.GetOneStarAchievement(0), missions.GetTwoStarAchievement(0), missions.GetThreeStarAchievement(0)]);
