@@ -78,7 +78,8 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         // Nobody waits for Ada's level to load.
         Assert.True(phase != "loading" || Bo.Ask(_ => Glory.gloryModePhotonHelper.TimeToStartMatchAfterAllLevelLoad) - left < 25);
         Assert.Equal(End(Bo), End(Cy), 3);
-        Assert.Equal(8, Bo.Ask(_ => Glory.m_players.Count));
+        // A bot has taken her seat, unless the match had been called already.
+        Assert.Equal((8, phase != "search"), Bo.Ask(_ => (Glory.m_players.Count, Glory.m_players.Exists(player => player.m_name == "ada"))));
         AssertHealthy();
     }
 
@@ -267,6 +268,24 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.Equal((2, Main.SNOW_LEVEL), Cy.Ask(run => (Glory.m_players.Count, run.Main.GetLevelEnvironmentId())));
         Assert.False(Cy.Ask(_ => Glory.m_UIManager.GameOverMedalPoints.Object.IsActive));
         Assert.Equal(points, Cy.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints));
+        AssertHealthy();
+    }
+
+    [Fact]
+    public void TheNextHostInvitesWithTheSameCode()
+    {
+        players.GoToMenu();
+        players.Pass(6);
+        OpenRoom();
+        var code = Code;
+        Bo.Do(Duellist.EnterRoom, code);
+        players.Until(() => Ada.Ask(CanStart));
+        Ada.Do(Duellist.GoToMenu);
+        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
+        Bo.Do(_ => PhotonNetworkManager.instance!.shareRoomCode());
+        Assert.EndsWith(code, Bo.Ask(run => run.World.Clipboard.Text));
+        Cy.Do(Duellist.EnterRoom, code);
+        players.Until(() => Bo.Ask(CanStart));
         AssertHealthy();
     }
 

@@ -41,8 +41,8 @@ public sealed class HudTests
         using var played = new QuietMatch();
         var hud = played.Hud;
         played.Until(() => hud.silhoutteState == 0);
-        Main.opponentMaxHealth = 100;
-        Main.opponentHealth = 36;
+        (Main.playerMaxHealth, Main.playerHealth) = (160, 40);
+        (Main.opponentMaxHealth, Main.opponentHealth) = (200, 72);
         hud.setHitBodyArea(1, "Rt_Shin");
         hud.setHitBodyArea(1, "Lf_Chest");
         played.Play(2);
@@ -55,10 +55,16 @@ public sealed class HudTests
         played.Play(0.3f);
         Assert.True(hud.enemySilTooltipObj.IsActive);
         Assert.Equal(("36%", "Heart", ""), (hud.enemySilTooltipVal.Value, hud.enemySilHitAreaText.Value, hud.playerSilHitAreaText.Value));
+        Assert.Equal((25, 36), (hud.playerHealthBarSlider.Value, hud.opponentHealthBarSlider.Value));
 
         hud.triggerTopBar();
         played.Play(4.2f);
         Assert.False(hud.enemySlihouetteObj.IsActive);
+
+        hud.setHitBodyArea(0, "Lf_Shoe");
+        hud.triggerHitAreaStatus();
+        played.Play(0.7f);
+        Assert.Equal(("25%", "Foot", ""), (hud.playerSilTooltipVal.Value, hud.playerSilHitAreaText.Value, hud.enemySilHitAreaText.Value));
     }
 
     [Fact]

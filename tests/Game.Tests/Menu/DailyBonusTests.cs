@@ -74,22 +74,22 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
-    public void TheWholeCycleIsPaidOnceADay()
+    public void EveryCycleIsPaidInFullOnceADay()
     {
         using var lobby = new Lobby();
         lobby.Menu.showDailyBonus.SetActive(false);
         var (pills, thermal) = (Main.GetTotalPills(), Main.GetTotalThermalOwned());
-        for (var day = 0; day < 28; day++)
+        for (var day = 0; day < 2 * 28; day++)
         {
             Main.bonusClaimed = 0;
             Main.checkDailyBonus();
-            Assert.Equal((day, 1), (lobby.Run.Settings.GetInt("DailyBonusDay"), Main.bonusClaimed));
+            Assert.Equal((day % 28, 1), (lobby.Run.Settings.GetInt("DailyBonusDay"), Main.bonusClaimed));
             lobby.Menu.handleDailyBonus();
             lobby.Menu.handleDailyBonus();
             lobby.Sleep(86400);
         }
 
-        Assert.Equal((138750, 81, 18, 22), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GetTotalPills() - pills, Main.GetTotalThermalOwned() - thermal));
+        Assert.Equal((2 * 138750, 2 * 81, 2 * 18, 2 * 22), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GetTotalPills() - pills, Main.GetTotalThermalOwned() - thermal));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game.Tests;
 
@@ -52,10 +53,11 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.GoToMenu();
         // Each player suggests a level, and the one from the player with fewer wins is played.
         Ada.Do(_ => (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed) = (20, 12));
-        Bo.Do(_ => (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed) = (30, 7));
+        Bo.Do(_ => (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed, Main.playerStats.totalKills) = (30, 7, 61));
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
         Array.ForEach([Ada, Bo], game => game.Do(Duellist.LookForDuel));
         players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+        Assert.Equal((30, 7, 61), Ada.Ask(_ => (Main.opponentTotalWins, Main.opponentTotalPlayed, Main.opponentTotalKills)));
         players.Frozen = Bo;
         players.Until(() => Ada.Ask(_ => Main.instance.waitingForOpponentForSync));
         players.Frozen = null;
@@ -370,8 +372,11 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Until(Duellist.IsInRound);
         players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
         players.Proxy.IsDead = alone;
+        var clock = Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock);
         await players.ReplaceServers();
         players.Until(() => !Ada.Ask(IsBack) && !Bo.Ask(IsBack));
+        // The new servers' clock counts, though it is behind the old one: otherwise the next duel would begin far too late.
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.RoomClock) is > 0 and var now && now < clock);
         players.Until(() => Ada.Ask(IsBack) && (alone || Bo.Ask(IsBack)));
         players.Proxy.Delay = default;
         Ada.Do(Duellist.Aim, "Head");
@@ -476,7 +481,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     [InlineData(true)]
     public void AKillCountsForTheRoundItWasMadeIn(bool isNextRound)
     {
-        PlayTo("round");
+        MeetAsFriends(5);
+        players.Until(Duellist.IsInRound);
         players.Pass(10);
         Ada.Do(Duellist.Aim, "Head");
         players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.displayWinMessage));
@@ -485,12 +491,17 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
             players.Until(() => Ada.Ask(run => !MultiplayerScript.instance.displayWinMessage && Duellist.IsInRound(run)));
         Ada.Do(run => run.Main.processMessage("K~9000~Head"));
         Assert.Equal((0, 1, false), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, Main.opponentKilledYou)));
+        Assert.Equal(0, Ada.Ask(_ => MultiplayerScript.instance.GetRoundWinPlayer(0)));
 
         // The opponent's next round may begin a little earlier: a kill in it waits until the round begins here.
         if (isNextRound)
             players.Pass(3);
         Ada.Do(run => run.Main.processMessage("K~1500~Head"));
-        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.opponentWinRoundCount == 2));
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance is { opponentWinRoundCount: 2, Phase: MatchPhase.Play }));
+        // It counts once.
+        players.Pass(3);
+        Assert.Equal((0, 2, false), Ada.Ask(_ => (MultiplayerScript.instance.winRoundCount, MultiplayerScript.instance.opponentWinRoundCount, Main.opponentKilledYou)));
+        Ada.Do(run => run.Main.processMessage("K~2500~Head"));
         players.Until(() => Ada.Ask(Duellist.ShowsResult), 30);
         Assert.False(Ada.Ask(_ => MultiplayerScript.instance.playerWonTheMatch));
         AssertHealthy();
@@ -683,9 +694,20 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.Equal(Places(Bo, _ => [MultiplayerScript.instance.soldierPlayerObj.Position]), Places(Ada, _ => [MultiplayerScript.instance.soldierEnemyObj.Position]));
         Assert.Equal(Places(Ada, _ => [MultiplayerScript.instance.soldierPlayerObj.Position]), Places(Bo, _ => [MultiplayerScript.instance.soldierEnemyObj.Position]));
 
+        foreach (var game in new[] { Ada, Bo })
+            Assert.Equal(game.Ask(_ => new[] { Main.lockPlaneLeftX, Main.lockPlaneRightX }), game.Ask(ViewLimits));
+
         static IEnumerable<Vector3> Places(SeparateGame game, Func<GameRun, Vector3[]> table) =>
             game.Ask(table).Select(place => new Vector3(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), MathF.Round(place.Z, 2)));
     }
+
+    /// <summary>How far the player can look to the left and right.</summary>
+    private static float[] ViewLimits(GameRun run) =>
+    [
+        .. MultiplayerScript.instance.lockPlanes!.GetAllBelow<ViewLimit>().ToArray()
+            .Where(limit => limit.IsRunning && limit.Object.Name.Contains("Enemy") != Main.playerServerStatus)
+            .Select(limit => limit.Object.LocalPosition.X).Order(),
+    ];
 
     /// <summary>As the server last told them.</summary>
     private static int LeaguePoints(GameRun run) => run.Settings.GetInt("CurrentLeagueScore");

@@ -94,7 +94,9 @@ internal static class Duellist
 
     private static GameRun Start((Uri Server, string Key) place)
     {
-        var run = new GameRun(starts: false, device: new DeviceInfo { AccountKey = place.Key, Id = place.Key.PadRight(32, '0') });
+        // Ada plays in German, which writes numbers in another way than the others' English.
+        var language = place.Key == "ada" ? "de" : "en";
+        var run = new GameRun(starts: false, device: new DeviceInfo { AccountKey = place.Key, Id = place.Key.PadRight(32, '0'), Language = language });
         run.World.UsesBackgroundWork = false;
         run.World.Web.Transport = new HttpTransport(() => Task.FromResult(place.Server), place.Key);
         run.World.Live.Transport = _network = new SignalRTransport(() => Task.FromResult(place.Server), place.Key);

@@ -47,6 +47,8 @@ public class TwoPlayers : IAsyncLifetime
         {
             game.Do(Duellist.Aim, "Head");
             game.Do(Duellist.GoToMenu);
+            // Beginners play each match in another part of the map.
+            game.Do(_ => Main.playerStats.totalWins = 0);
         }
         Pass(0.1);
         Until(Duellist.IsInMenu);

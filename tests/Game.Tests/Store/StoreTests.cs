@@ -281,6 +281,12 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal((0, owned + amount), (Main.GetTotalCash(), Owned()));
 
         Main.SetTotalCash(price - 1);
+        // Once the opponent is ready, nobody is led away any more.
+        Menu.versusPageBackButton.Object.SetActive(false);
+        offer.Press();
+        Pass(run, 0.3f);
+        Assert.Equal(logicScript.MENU_STATE_VS, Menu.menuState);
+        Menu.versusPageBackButton.Object.SetActive(true);
         offer.Press();
         Pass(run, 0.3f);
 
