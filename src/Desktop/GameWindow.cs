@@ -113,7 +113,8 @@ internal sealed class GameWindow : IDisposable
                 return;
             }
         }
-        SaveOrAsk();
+        var language = Localization.CurrentCode;
+        SaveOrAsk(World, reason => Question.Ask(language, "Quit unsaved", reason, "Retry", "Quit"));
     }
 
     public void Dispose()
@@ -157,13 +158,12 @@ internal sealed class GameWindow : IDisposable
         || !World.Sound.IsPaused && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Saves the progress. If that fails, as on a full disk, the player decides whether to quit without it.</summary>
-    private void SaveOrAsk()
+    /// <param name="ask">Tells the player the reason; returns 0 to try again.</param>
+    internal static void SaveOrAsk(World world, Func<string, int> ask)
     {
-        var language = Localization.CurrentCode;
-        while (!World.TryEnd())
+        while (!world.TryEnd())
         {
-            var reason = ScriptLocalization.Get(SavingNotice.Term(World.Settings.Fault));
-            if (Question.Ask(language, "Quit unsaved", reason, "Retry", "Quit") != 0)
+            if (ask(ScriptLocalization.Get(SavingNotice.Term(world.Settings.Fault))) != 0)
                 return;
         }
     }

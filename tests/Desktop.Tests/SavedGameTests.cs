@@ -80,10 +80,54 @@ public sealed class SavedGameTests : IDisposable
         Assert.Throws<StorageException>(() => Profile.Lock(Path.Combine(_folder, "lock")));
     }
 
+    [Fact]
+    public void ProgressThatCannotBeSavedIsOnlyLostWhenThePlayerSaysSo()
+    {
+        var disk = new FullDisk();
+        using var world = new World(new StoredSettings(disk));
+        world.Settings.SetInt("coins", 1);
+        // The player tries again, and then quits or closes the window.
+        foreach (var last in new[] { 1, -1 })
+        {
+            var answers = new Queue<int>([0, 0, last]);
+            GameWindow.SaveOrAsk(world, _ => answers.Dequeue());
+            Assert.Empty(answers);
+        }
+        Assert.Equal(0, disk.Saved);
+
+        var retries = 0;
+        GameWindow.SaveOrAsk(world, _ =>
+        {
+            disk.HasRoom = ++retries == 2;
+            return 0;
+        });
+        Assert.Equal((2, 1), (retries, disk.Saved));
+    }
+
     private object?[] Read(params string[] keys)
     {
         using var file = new SqliteSettingsFile(_file);
         var values = file.Load();
         return [.. keys.Select(key => values.GetValueOrDefault(key))];
+    }
+
+    private sealed class FullDisk : ISettingsFile
+    {
+        public volatile bool HasRoom;
+
+        public int Saved { get; private set; }
+
+        public IReadOnlyDictionary<string, object> Load() => new Dictionary<string, object>();
+
+        public void Commit(IReadOnlyDictionary<string, object?> changes)
+        {
+            if (!HasRoom)
+                throw new StorageException(StorageError.DiskFull, new IOException("No room"));
+            Saved = (int)changes["coins"]!;
+        }
+
+        public void Dispose()
+        {
+        }
     }
 }

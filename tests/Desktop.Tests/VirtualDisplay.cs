@@ -16,7 +16,7 @@ public sealed class VirtualDisplay : IDisposable
             return;
 
         // The server picks a free number itself and writes it to its standard output.
-        _server = Process.Start(new ProcessStartInfo(Program, "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp")
+        _server = Process.Start(new ProcessStartInfo(Program, "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp -noreset")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 
 namespace Vostrel.Services.Tests;
@@ -24,6 +25,39 @@ public class DataServerTests : IClassFixture<RunningServices>
     {
         Assert.Equal((HttpStatusCode.OK, """{"document":2}"""), await _services.Get("/getJSONData?udr=sniperdata2&uvr=1.1"));
         Assert.Equal(HttpStatusCode.NotFound, (await _services.Get("/getJSONData?udr=../services.db&uvr=1.1")).Status);
+    }
+
+    /// <summary>As in a container: the program finds all that it needs in its environment.</summary>
+    [Fact]
+    public async Task The_program_takes_its_settings_from_the_environment()
+    {
+        var folder = Directory.CreateTempSubdirectory("vostrel-program-").FullName;
+        var data = Path.Combine(folder, "players");
+        await File.WriteAllTextAsync(Path.Combine(folder, "ServerData1.json"), """{"document":"own"}""");
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServiceHost).Assembly.Location])
+        {
+            Environment =
+            {
+                ["VOSTREL_ADDRESS"] = "0.0.0.0", ["VOSTREL_PORT"] = "0", ["VOSTREL_DATA"] = data,
+                ["VOSTREL_GAME_DATA"] = folder, ["VOSTREL_MAINTENANCE"] = "1",
+            },
+            RedirectStandardOutput = true,
+        })!;
+        try
+        {
+            var greeting = await program.StandardOutput.ReadLineAsync() ?? "";
+            Assert.EndsWith(data, greeting, StringComparison.Ordinal);
+            var address = new Uri(greeting.Split(' ').First(word => word.StartsWith("http://0.0.0.0:", StringComparison.Ordinal)));
+            using var http = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{address.Port}") };
+            Assert.Equal("""{"document":"own"}""", await http.GetStringAsync(new Uri("/getJSONData?udr=sniperdata1&uvr=1.1", UriKind.Relative)));
+            Assert.EndsWith("\"m_maintenance\":1}", await http.GetStringAsync(new Uri("/getZozadiTime", UriKind.Relative)), StringComparison.Ordinal);
+        }
+        finally
+        {
+            program.Kill();
+            await program.WaitForExitAsync();
+            Directory.Delete(folder, recursive: true);
+        }
     }
 
     [Theory]

@@ -288,6 +288,10 @@ public sealed class RoomTests
     {
         var (ada, bo, cy) = (new Listener("ada"), new Listener("bo"), new Listener("cy"));
         _service.Create(ada.Guest, new CreateRoom(++_requests, Player(ada), new RoomSetup("RS500000", IsListed: false, 8, IsGlory: true)));
+        // Whoever has only looked in is no company for those who come later.
+        var di = new Listener("di");
+        Enter(di, "RS500000");
+        _service.Leave(di.Guest);
         Enter(bo, "RS500000");
         _service.Close(ada.Guest);
         _service.Broadcast(ada.Guest, "from ada");
@@ -338,6 +342,35 @@ public sealed class RoomTests
         _service.Depart(bo.Guest);
         Create(ada, "third");
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
+    }
+
+    /// <summary>Each connection calls from a thread of its own.</summary>
+    [Fact]
+    public void ACrowdLeavesNoTrace()
+    {
+        Parallel.For(0, 8, new ParallelOptions { MaxDegreeOfParallelism = 8 }, player =>
+        {
+            var guest = new RoomGuest($"{player}", _ => { });
+            var who = new RoomPlayer("crowd", "", 0, 0, 0, 1);
+            for (var round = 0; round < 2000; round++)
+            {
+                var setup = new RoomSetup($"{player % 4}", IsListed: true, 2, IsGlory: false);
+                _service.Arrive(guest);
+                _service.Find(guest, new FindRoom(1, who, false, null));
+                _service.Create(guest, new CreateRoom(2, who, setup));
+                _service.Broadcast(guest, "hello");
+                _service.Claim(guest, round);
+                _service.Leave(guest);
+                _service.Enter(guest, new EnterRoom(3, who, setup.Name));
+                _service.Resume(guest, new ResumeRoom(4, who, setup, "elsewhere", 0));
+                _service.Close(guest);
+                _service.Depart(guest);
+            }
+        });
+        var last = new Listener("last");
+        _service.Arrive(last.Guest);
+        Create(last, "0");
+        Assert.True(last.Last<RoomJoined>() is { IsQuiet: true, Members: [{ UserId: "last" }] });
     }
 
     private void Resume(RoomService service, Listener guest, RoomJoined room, int won = 0)

@@ -45,6 +45,7 @@ public sealed class SoundTests
     public void What_starts_while_all_sound_is_paused_is_heard_from_its_beginning_afterwards()
     {
         _world.Sound.IsPaused = true;
+        _source.Loop = true;
         _source.Play();
         Steps(20);
         Assert.True(_source.IsPlaying);
@@ -53,6 +54,12 @@ public sealed class SoundTests
         Steps(1);
         Mix(800);
         Assert.Equal(8500 / 32768f, _heard[1000], 0.001f);
+
+        // It falls silent with the next pause, too.
+        _world.Sound.IsPaused = true;
+        Steps(1);
+        Mix(500);
+        Assert.Equal(0, _heard[998]);
     }
 
     [Fact]

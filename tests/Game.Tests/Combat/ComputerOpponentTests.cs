@@ -99,6 +99,13 @@ public sealed class ComputerOpponentTests
         // The bot's aim improves from shot to shot, but not from round to round.
         range.Bot.NextKillTimeVer2();
         Assert.Equal(0, range.Bot.numShotsFired);
+
+        // A dead man's shot would still hurt: the round lasts for some seconds after the kill.
+        (Main.playerHealth, Main.opponentHealth) = (400, 0);
+        range.Bot.playerIsFound = true;
+        Main.oneRoundTimeCounter = range.Bot.nextKillTime + 1;
+        range.Step(0.1f);
+        Assert.Equal(0, range.Bot.numShotsFired);
     }
 
     [Fact]

@@ -180,6 +180,26 @@ public sealed class DailyMissionTests : IDisposable
         Assert.Equal(1, Main.achvRef.achvStatus[15]);
     }
 
+    [Fact]
+    public void WhoeverHasDoneEverythingHasTheAchievementsForIt()
+    {
+        using var run = new GameRun();
+        var stats = Main.playerStats;
+        stats.totalKills = stats.totalHeadShots = stats.injuredkills = stats.totalGamesPlayed = stats.totalPillsUsed = 2000;
+        Array.Fill(Main.AccessoriesOwned, 1);
+        Array.Fill(Main.StanceOwned, 1);
+        for (var part = 0; part < Main.GunsOwnedData.GetLength(1); part++)
+        {
+            for (var level = 0; level < Main.GunUpgradeLevelCount(0); level++)
+                Main.GunsOwnedData[0, part, level] = 1;
+        }
+        run.Settings.SetInt("hitgroin", 1);
+        run.Settings.SetInt("killgroin", 1);
+        Main.achvRef.checkAchievementComplete();
+        // Two are for a match that has just been won, and one is for a social network.
+        Assert.Equal([2, 3, 7], Enumerable.Range(0, achvScript.platformIds.Length).Where(achievement => !PlatformAchievements.IsUnlocked(achvScript.platformIds[achievement])));
+    }
+
     private static void Report(IEnumerable<MissionReport> reports)
     {
         foreach (var report in reports)
