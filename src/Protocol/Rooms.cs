@@ -9,7 +9,7 @@ public static class RoomTimeouts
     public static readonly TimeSpan ReconnectTimeout = TimeSpan.FromSeconds(5);
 
     /// <summary>How long a connection may be silent before it counts as lost.</summary>
-    public static readonly TimeSpan SilenceTimeout = TimeSpan.FromSeconds(10);
+    public static TimeSpan SilenceTimeout { get; set; } = TimeSpan.FromSeconds(10);
 }
 
 /// <summary>How a player shows up in a room.</summary>

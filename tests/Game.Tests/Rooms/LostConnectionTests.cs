@@ -55,7 +55,6 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
         players.Until(() => Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedObj.IsActive));
         Assert.Equal("Connecting…", Bo.Ask(_ => MultiplayerScript.instance.inGameMenuRefScript.multiplayerDisconnectedText.Value));
         Bo.Do(Duellist.Aim, "Head");
-        // Well within the real seconds after which a silent connection is given up.
         players.Pass(8);
         Assert.Equal(0, Bo.Ask(_ => MultiplayerScript.instance.thisLevelShotsFiredCount));
 

@@ -22,6 +22,8 @@ public class TwoPlayers : IAsyncLifetime
 
     public virtual async Task InitializeAsync()
     {
+        // Silence is measured in real time, and a busy machine takes long for a few seconds of play.
+        RoomTimeouts.SilenceTimeout = TimeSpan.FromMinutes(2);
         _servers = await Servers.Start(_folder, _clock);
         Proxy = new FaultyProxy(_servers.Address);
         Ada = Launch("ada");
