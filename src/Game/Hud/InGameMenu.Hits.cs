@@ -304,8 +304,8 @@ public sealed partial class InGameMenu
         var isPlayer = whoGotHit == 1;
         playerSilTooltipObj.SetActive(isPlayer);
         enemySilTooltipObj.SetActive(!isPlayer);
-        var left = MathF.Round(100 - (isPlayer ? playerSilFill : enemySilFill).FillAmount * 100);
-        (isPlayer ? playerSilTooltipVal : enemySilTooltipVal).Value = left <= 0 ? ScriptLocalization.Dead : $"{left}%";
+        var left = (int)MathF.Round(100 - (isPlayer ? playerSilFill : enemySilFill).FillAmount * 100);
+        (isPlayer ? playerSilTooltipVal : enemySilTooltipVal).Value = left <= 0 ? ScriptLocalization.Dead : Numbers.Percent(left);
         PopIn(playerSilTooltipObj, 0.8f);
         PopIn(enemySilTooltipObj, 0.8f);
         hitAreaRevealStatus = showHitArea = false;

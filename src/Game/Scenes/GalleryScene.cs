@@ -106,7 +106,7 @@ public static class GalleryScene
 
         void Show(float value)
         {
-            reading.Value = string.Create(CultureInfo.InvariantCulture, $"{value * 100:0} %");
+            reading.Value = Numbers.Percent((int)MathF.Round(value * 100));
             charge.FillAmount = value;
         }
     }

@@ -41,7 +41,7 @@ public sealed class NewProfilePage : UIPage
         profilePanelTotalHeadshotsText.Value = Numbers.Grouped(stats.totalHeadShots + stats.Glory_totalHeadShots);
         playerNameText.Value = Stored.GetString("PlayerName", "Player Name");
         if (stats.totalGamesPlayed != 0)
-            profilePanelWinPercentageText.Value = $"{Numbers.Grouped(stats.totalWins * 100 / stats.totalGamesPlayed)}%";
+            profilePanelWinPercentageText.Value = Numbers.Percent(stats.totalWins * 100 / stats.totalGamesPlayed);
         profilePanelFastestKillText.Value = stats.fastestKillTime == PlayerStats.NoKillTime
             ? "-"
             : Numbers.Seconds(stats.fastestKillTime);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -30,6 +29,6 @@ public sealed class RadialProgressBar : Behaviour
         if (_shown == (int)currentValue)
             return;
         _shown = (int)currentValue;
-        ProgressIndicator.Value = fills ? string.Create(CultureInfo.InvariantCulture, $"{_shown}%") : "Done";
+        ProgressIndicator.Value = fills ? Numbers.Percent(_shown) : "Done";
     }
 }

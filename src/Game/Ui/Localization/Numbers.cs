@@ -20,6 +20,9 @@ internal static class Numbers
     /// <summary>As in 2,500.</summary>
     public static string Grouped(int number) => number.ToString("#,0", Current);
 
+    /// <summary>As in 60%.</summary>
+    public static string Percent(int number) => Grouped(number) + (Localization.CurrentCode == "fr" ? "\u00a0%" : "%");
+
     /// <summary>With a fixed number of decimals, as in 35.03.</summary>
     public static string Exact(float number, int decimals) => number.ToString($"F{decimals}", Current);
 
