@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
 
@@ -94,5 +95,9 @@ public sealed class CNotificationPage : UIPage
     private static string Grouped(string amount) => int.TryParse(amount, out var number) ? Numbers.Grouped(number) : amount;
 
     /// <summary>Replaces {0} only: a text from the server is never trusted as a format string.</summary>
-    private static string Fill(string term, string argument) => ScriptLocalization.Get(term).Replace("{0}", argument);
+    private static string Fill(string term, string argument) => ScriptLocalization.Get(term).Replace("{0}", Readable(argument));
+
+    /// <summary>The server sends a date as 2026-12-31, whatever the player's language.</summary>
+    private static string Readable(string argument) =>
+        DateOnly.TryParseExact(argument, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? Numbers.Date(date) : argument;
 }

@@ -239,11 +239,11 @@ public sealed class MenuTests : OnlineTest
     }
 
     [Theory]
-    [InlineData("1,500", "+500", true)]
-    [InlineData("2,25", "+25", false)]
-    [InlineData("1,2500", "+2,500", true)]
-    [InlineData("1", "", true)]
-    public void RewardsAreShownAsTheServerMeansThem(string reward, string amount, bool isCoins)
+    [InlineData("1,500", "+500", true, "{1}", "{1}")]
+    [InlineData("2,25", "+25", false, "3", "3")]
+    [InlineData("1,2500", "+2,500", true, "2027-01-08", "January\u00a08,\u00a02027")]
+    [InlineData("1", "", true, "", "")]
+    public void RewardsAreShownAsTheServerMeansThem(string reward, string amount, bool isCoins, string argument, string shown)
     {
         using var run = Enter();
         var page = (CNotificationPage)Pages.GetPageByEnum(EUIPageId.NOTIFICATION_PAGE)!;
@@ -253,7 +253,7 @@ public sealed class MenuTests : OnlineTest
             notifParam1 = "VICTORY",
             notifParam2 = "SeasonWillEndInDays",
             notifParam3 = reward,
-            notifParam4 = "{1}",
+            notifParam4 = argument,
             notifParam5 = "Yes",
         };
 
@@ -261,7 +261,7 @@ public sealed class MenuTests : OnlineTest
 
         Assert.Equal((amount, "Yes"), (page.m_RewardsBodyBodyRewardText.Value, page.m_okText.Value));
         Assert.Same(isCoins ? page.m_CoinsReward : page.m_GoldReward, page.m_RewardIcon.Sprite);
-        Assert.Contains("{1}", page.m_RewardsBodyBodyText.Value);
+        Assert.Equal($"Days left in season: {shown}", page.m_RewardsBodyBodyText.Value);
         ShownButton("Confirm").Press();
         Assert.True(page.loadingObj.IsActive);
         Assert.Equal(0, run.World.ErrorCount);

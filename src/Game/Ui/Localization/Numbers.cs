@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vostrel.Game;
 
-/// <summary>Formats numbers for the player, as the game's language writes them. Stored and sent numbers don't use it.</summary>
+/// <summary>Formats numbers and dates for the player, as the game's language writes them. What is stored or sent doesn't use it.</summary>
 internal static class Numbers
 {
     // Not from CultureInfo, since the system may know no language but its own.
@@ -34,6 +34,18 @@ internal static class Numbers
 
     /// <summary>With whatever decimals it has.</summary>
     public static string Plain(float number) => number.ToString("G7", Current);
+
+    /// <summary>A day, as in 31/12/2026. English spells out the month, since its readers don't agree on which number is the month.</summary>
+    public static string Date(DateOnly date) => date.ToString(
+        Localization.CurrentCode switch
+        {
+            "fr" or "es" or "it" => "dd/MM/yyyy",
+            "de" or "ru" => "dd.MM.yyyy",
+            "ja" => "yyyy年M月d日",
+            "ko" => "yyyy년\u00a0M월\u00a0d일",
+            _ => "MMMM\u00a0d,\u00a0yyyy",
+        },
+        CultureInfo.InvariantCulture);
 
     private static NumberFormatInfo Separators(string group, string point) => NumberFormatInfo.ReadOnly(new()
     {
