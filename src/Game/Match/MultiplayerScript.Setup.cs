@@ -174,13 +174,13 @@ public sealed partial class MultiplayerScript
         Main.StartEnergyClock();
     }
 
-    /// <summary>Charges the energy that a match costs, and shows the amount for two seconds.</summary>
+    /// <summary>Charges the energy that a match costs, and shows the amount for two seconds, unless the match is already over by then.</summary>
     internal void PayEnergy(float noticeAfter)
     {
         var cost = Main.GetMinimumEnergyRequired();
         Main.fuelCount = Math.Max(Main.fuelCount - cost, 0);
         energyDecreText.Value = string.Create(CultureInfo.InvariantCulture, $"-{cost}");
-        World.Tweens.Call(noticeAfter, () => energyDecreText.Object.SetActive(true), Object);
+        World.Tweens.Call(noticeAfter, () => energyDecreText.Object.SetActive(Main.IsFighting), Object);
         World.Tweens.Call(noticeAfter + 2, () => energyDecreText.Object.SetActive(false), Object);
     }
 

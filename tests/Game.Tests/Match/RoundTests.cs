@@ -73,18 +73,24 @@ public sealed class RoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void ALostOpponentHasLostUnlessThePlayerWasAwayHimself(bool wasAway, bool isWon)
+    [InlineData(false, 4, true)]
+    [InlineData(true, 6, false)]
+    public void ALostOpponentHasLostUnlessThePlayerWasAwayHimself(bool wasAway, float leavesAfter, bool isWon)
     {
-        Begin();
+        Start();
+        Assert.True(_player.Until(() => Match.Alive() is { doonceloadAfterABSuccess: true }, 15));
         Match.isSinglePlayer = Main.isSinglePlayer = false;
         _run.Main.EndDuelWait();
         Match.inGameMenuRefScript.applicationIsPause = wasAway;
+        // The first round begins at once, as it does between two players.
+        Match.inGameMenuRefScript.delayStatusTimer = 6;
+        _player.Until(() => false, leavesAfter);
         Main.opponentIsDisconnected = Main.displayOpponentDisconnectedMsg = true;
 
-        Assert.True(_player.Until(Main.GetIsResultScreenOn, 5));
+        Assert.True(_player.Until(() => Match.doonceresultsscreen, 10));
         Assert.Equal(isWon, Match.playerWonTheMatch);
+        // Eight seconds after the start, the energy spent would be shown over the result.
+        Assert.False(_player.Until(() => Match.energyDecreText.Object.IsActive, 3));
     }
 
     [Theory]
