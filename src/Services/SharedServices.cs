@@ -104,7 +104,7 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
             var host = await Start(options with { Secret = secret }).ConfigureAwait(false);
             try
             {
-                WriteNote(new Note(Version, host.Address.AbsoluteUri, secret));
+                SecretFile.Write(_noteFile, $"{Version} {host.Address.AbsoluteUri} {secret}");
             }
             catch
             {
@@ -131,17 +131,6 @@ public sealed class SharedServices(ServiceOptions options) : IAsyncDisposable
         {
             return await ServiceHost.StartAsync(options with { Port = 0 }).ConfigureAwait(false);
         }
-    }
-
-    private void WriteNote(Note note)
-    {
-        var file = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            file.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        File.Delete(_noteFile + ".new");
-        using (var writer = new StreamWriter(_noteFile + ".new", Encoding.ASCII, file))
-            writer.Write($"{note.Version} {note.Address} {note.Secret}");
-        File.Move(_noteFile + ".new", _noteFile, overwrite: true);
     }
 
     private Note? ReadNote()

@@ -25,6 +25,8 @@ public sealed class SharedServicesTests : IDisposable
         var addresses = await Task.WhenAll(first.Address(), first.Address());
         Assert.Equal(addresses[0], await second.Address());
         Assert.Equal((true, false), (first.IsHost, second.IsHost));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(_folder, "host")));
         await Save(await second.Address());
 
         await first.DisposeAsync();

@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using Vostrel.Services;
 using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
@@ -97,9 +98,7 @@ internal static class Device
 
         Directory.CreateDirectory(folder);
         var secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        File.WriteAllText(path, secret);
-        if (!OperatingSystem.IsWindows())
-            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        SecretFile.Write(path, secret);
         return secret;
     }
 }
