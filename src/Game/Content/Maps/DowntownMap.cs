@@ -132,7 +132,6 @@ internal static class DowntownMap
             Cooler(site, new Vector3(site.Range(-half, half), height, back - site.Range(0, plot.Depth * 0.45f)));
         for (var i = 0; i < 4; i++)
         {
-            using var few = site.Dressing(i >= 0);
             var vent = new Vector3(site.Range(-half, half), height, site.Range(-plot.Depth * 0.3f, back));
             site.Pillar(Surface.Metal, Steel, vent, 0.16f, 0.16f, 0.7f, 8);
             site.Pillar(Surface.Metal, Steel * 0.8f, vent + new Vector3(0, 0.7f, 0), 0.3f, 0.1f, 0.25f, 8);
