@@ -111,6 +111,8 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             features |= ShaderFeatures.Fine;
         if (material.HasSnow)
             features |= ShaderFeatures.Snow;
+        if (material.MirrorsSky && shading == Shading.Lit)
+            features |= ShaderFeatures.Mirror;
         SurfaceTexture? texture = null;
         if (material.Texture is { } source)
         {
@@ -143,7 +145,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
         // Snow-covered ground hides the most, so it comes first in its step.
-        _solid.Add(step << 57 | (ulong)(features ^ ShaderFeatures.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
+        _solid.Add(step << 58 | (ulong)(features ^ ShaderFeatures.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
     }
 
     private void Draw(Sorted calls)

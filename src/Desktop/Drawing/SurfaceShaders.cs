@@ -23,7 +23,10 @@ internal enum ShaderFeatures
 
     /// <summary>Snow that leaves steep rock bare.</summary>
     Snow = 256,
-    Count = 512,
+
+    /// <summary>Glass and water in the texture, which mirror the sky.</summary>
+    Mirror = 512,
+    Count = 1024,
 }
 
 /// <summary>The shaders of everything in the world but the sky.</summary>
@@ -261,6 +264,15 @@ internal sealed class SurfaceShaders : IDisposable
             return open;
         }
 
+        #if defined(MIRROR) || defined(FINE) && !defined(TEXTURED)
+        // The sky in a direction, and dark ground below it.
+        vec3 mirrored(vec3 way)
+        {
+            vec3 sky = atmosphere(way);
+            return mix(groundLight.rgb * 0.5, sky * sky, clamp(way.y * 4.0 + 0.5, 0.0, 1.0));
+        }
+        #endif
+
         void main()
         {
             // Multisampling also extrapolates the colour just outside its triangle, where it can drop below 0.
@@ -282,6 +294,10 @@ internal sealed class SurfaceShaders : IDisposable
         #ifdef SNOW
             texel.rgb = mix(rockAt(place) * texel.b, texel.rrr, snow);
             polish *= snow;
+        #elif defined(MIRROR)
+            vec2 pane = texel.gb; // the share that is mirrored, and how far it leans back
+            texel.rgb = texel.rrr;
+            polish *= pane.x;
         #endif
             albedo.rgb *= texel.rgb * texel.rgb;
             if (sunLight.w * surface[2].w > 0.0)
@@ -321,11 +337,13 @@ internal sealed class SurfaceShaders : IDisposable
                 + sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
         #ifndef TEXTURED
             // Polished metal and lenses mirror the sky, and dark ground below it. Landscapes have textures, and are spared the cost.
-            vec3 way = 2.0 * lean * facing - back;
-            vec3 mirrored = atmosphere(way);
-            mirrored = mix(groundLight.rgb * 0.5, mirrored * mirrored, clamp(way.y * 4.0 + 0.5, 0.0, 1.0));
-            seen += mirrored * (max(polish - 0.1, 0.0) * (0.25 + 0.75 * edge));
+            seen += mirrored(2.0 * lean * facing - back) * (max(polish - 0.1, 0.0) * (0.25 + 0.75 * edge));
         #endif
+        #endif
+        #ifdef MIRROR
+            vec3 tilted = normalize(facing + vec3(0.0, pane.y, 0.0));
+            float slant = 1.0 - max(dot(tilted, back), 0.0);
+            seen += mirrored(reflect(-back, tilted)) * (pane.x * (0.45 + 0.55 * slant * slant));
         #endif
             // Tone mapping and gamma: bright light rolls off instead of clipping.
             seen = sqrt(seen * inversesqrt(1.0 + seen * seen));
@@ -376,7 +394,7 @@ internal sealed class SurfaceShaders : IDisposable
     private static ShaderProgram Compile(ShaderFeatures features)
     {
         var defines = $"#define KIND {(int)(features & ShaderFeatures.KindMask)}\n";
-        foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow])
+        foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow, ShaderFeatures.Mirror])
         {
             if (features.HasFlag(feature))
                 defines += $"#define {feature.ToString().ToUpperInvariant()}\n";

@@ -70,6 +70,12 @@ public sealed class Material(string name)
     /// <summary>Snow cover, with bare rock where the vertex alpha is below 0.5.</summary>
     public bool HasSnow { get; set; }
 
+    /// <summary>
+    /// Mirrors the sky where the texture says so, as glass and water do. The texture's red channel is then the brightness, green the share
+    /// that is mirrored, and blue how far the glass leans back: what leans more mirrors a higher piece of the sky.
+    /// </summary>
+    public bool MirrorsSky { get; set; }
+
     public Material Copy() => (Material)MemberwiseClone();
 }
 

@@ -54,7 +54,7 @@ internal static class DowntownMap
             {
                 var color = site.Pick(Color.FromHex("E0B52F"), Color.FromHex("D8D8D4"), Color.FromHex("2C2F36"), Color.FromHex("A63A33"), Color.FromHex("3D5F8A"));
                 site.Block(Surface.Metal, color, new Vector3(x, Street + 0.3f, lane), new Vector3(4.6f, 0.8f, 1.9f));
-                site.Block(Surface.Metal, new Color(0.12f, 0.14f, 0.17f), new Vector3(x, Street + 1.1f, lane), new Vector3(2.4f, 0.6f, 1.7f), 0, new Vector2(0.8f, 0.85f));
+                site.Block(Surface.Glass, new Color(0.12f, 0.14f, 0.17f), new Vector3(x, Street + 1.1f, lane), new Vector3(2.4f, 0.6f, 1.7f), 0, new Vector2(0.8f, 0.85f));
             }
             for (var x = -170; x < 170; x += 12)
                 site.Patch(Surface.Plaster, Color.FromHex("E6E1CF"), new Vector3(x, Street, lane + 3.5f), 4, 0.25f);
@@ -104,7 +104,7 @@ internal static class DowntownMap
         site.WaterTank(new Vector3(-38, 1, 170), 3.6f, 1.7f, Color.FromHex("9A7350"));
         Garden(site, new Vector3(56, 4, 171), 18, 8);
         Terrace(site, new Vector3(27, -1, 160.5f));
-        site.Pillar(Surface.Plaster, Color.FromHex("DAD2C0"), new Vector3(-62, 6, 174), 3, 3, 3, 14);
+        site.Pillar(Surface.Slabs, Color.FromHex("DAD2C0"), new Vector3(-62, 6, 174), 3, 3, 3, 14);
         site.Pillar(Surface.Metal, Color.FromHex("6FA08C"), new Vector3(-62, 9, 174), 3.3f, 0.2f, 3.4f, 14);
     }
 
@@ -117,11 +117,11 @@ internal static class DowntownMap
         site.Block(isGlass ? Surface.Facade : Surface.Flats, color, default, new Vector3(plot.Width, height - 0.1f, plot.Depth));
         // A plain frieze under the cornice, down to the next whole row of windows.
         var frieze = plot.Roof - EndOfRow(plot.Roof - 5.5f);
-        site.Box(Surface.Plaster, color * 0.97f, new Vector3(0, height - 0.01f - frieze / 2, 0), new Vector3(plot.Width + 0.2f, frieze, plot.Depth + 0.2f));
-        site.Box(Surface.Plaster, color * 1.1f, new Vector3(0, height - 0.75f, 0), new Vector3(plot.Width + 1, 0.6f, plot.Depth + 1));
-        site.Box(Surface.Plaster, color * 1.05f, new Vector3(0, height - frieze, 0), new Vector3(plot.Width + 0.7f, 0.35f, plot.Depth + 0.7f));
+        site.Box(Surface.Slabs, color * 0.97f, new Vector3(0, height - 0.01f - frieze / 2, 0), new Vector3(plot.Width + 0.2f, frieze, plot.Depth + 0.2f));
+        site.Box(Surface.Slabs, color * 1.1f, new Vector3(0, height - 0.75f, 0), new Vector3(plot.Width + 1, 0.6f, plot.Depth + 1));
+        site.Box(Surface.Slabs, color * 1.05f, new Vector3(0, height - frieze, 0), new Vector3(plot.Width + 0.7f, 0.35f, plot.Depth + 0.7f));
         site.Box(Surface.Concrete, site.Vary(Felt, 0.1f), new Vector3(0, height - 0.05f, 0), new Vector3(plot.Width, 0.1f, plot.Depth));
-        site.RoofEdge(new Vector3(0, height, 0), new Vector2(plot.Width, plot.Depth), Surface.Plaster, color, 0.6f);
+        site.RoofEdge(new Vector3(0, height, 0), new Vector2(plot.Width, plot.Depth), Surface.Slabs, color, 0.6f);
 
         // Machines stand towards the back, away from the edge that shooters like.
         var (half, back) = (plot.Width / 2 - 2.5f, plot.Depth / 2 - 3);
@@ -148,7 +148,7 @@ internal static class DowntownMap
             case 1:
                 for (var i = 0; i < 3; i++)
                 {
-                    site.Block(Surface.Plaster, color, new Vector3(-half + 2 + i * 3.6f, height, 2), new Vector3(2.6f, 0.4f, 2.6f));
+                    site.Block(Surface.Slabs, color, new Vector3(-half + 2 + i * 3.6f, height, 2), new Vector3(2.6f, 0.4f, 2.6f));
                     site.Block(Surface.Facade, Panes[1], new Vector3(-half + 2 + i * 3.6f, height + 0.4f, 2), new Vector3(2.3f, 0.8f, 2.3f), 0, new Vector2(0.2f, 0.2f));
                 }
                 break;
@@ -174,8 +174,9 @@ internal static class DowntownMap
     private static void Stairwell(Site site, Vector3 foot)
     {
         var color = site.Vary(site.Pick(Walls), 0.06f);
-        site.Block(Surface.Plaster, color, foot, new Vector3(3.6f, 2.8f, 3.4f));
-        site.Block(Surface.Plaster, color * 0.85f, foot + new Vector3(0, 2.8f, 0), new Vector3(4, 0.2f, 3.8f));
+        site.Block(Surface.Slabs, color, foot, new Vector3(3.6f, 2.8f, 3.4f));
+        site.Block(Surface.Slabs, color * 0.75f, foot, new Vector3(3.66f, 0.35f, 3.46f));
+        site.Block(Surface.Slabs, color * 0.85f, foot + new Vector3(0, 2.8f, 0), new Vector3(4, 0.2f, 3.8f));
         site.Box(Surface.Metal, Color.FromHex("46606E"), foot + new Vector3(0.3f, 1.05f, -1.71f), new Vector3(1, 2.1f, 0.08f));
         site.Box(Surface.Lamp, Color.White, foot + new Vector3(0.3f, 2.35f, -1.76f), new Vector3(0.3f, 0.14f, 0.1f));
     }
@@ -307,11 +308,11 @@ internal static class DowntownMap
         var top = EndOfRow(foot.Y + size.Y) - foot.Y;
         var step = site.Random.Next(3) == 0 ? EndOfRow(foot.Y + size.Y * 0.74f) - foot.Y : top;
         site.Block(surface, color, foot, size with { Y = step });
-        site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, step, 0), new Vector3(size.X + 0.8f, 1.2f, size.Z + 0.8f));
+        site.Block(Surface.Slabs, color * 0.9f, foot + new Vector3(0, step, 0), new Vector3(size.X + 0.8f, 1.2f, size.Z + 0.8f));
         if (step < top)
         {
             site.Block(surface, color, foot + new Vector3(0, step, 0), new Vector3(size.X * 0.7f, top - step, size.Z * 0.7f));
-            site.Block(Surface.Plaster, color * 0.9f, foot + new Vector3(0, top, 0), new Vector3(size.X * 0.7f + 0.8f, 1.2f, size.Z * 0.7f + 0.8f));
+            site.Block(Surface.Slabs, color * 0.9f, foot + new Vector3(0, top, 0), new Vector3(size.X * 0.7f + 0.8f, 1.2f, size.Z * 0.7f + 0.8f));
         }
         site.Block(Surface.Metal, Steel * 0.8f, foot + new Vector3(size.X * 0.1f, top, 0), new Vector3(size.X * 0.4f, 3, size.Z * 0.4f));
     }

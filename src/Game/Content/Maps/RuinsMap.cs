@@ -75,8 +75,12 @@ internal static class RuinsMap
         // The square in front of the cathedral, with its fountain.
         using (site.Enter(land.Point(7, 174)))
         {
-            site.Pillar(Surface.Plaster, Stone, default, 4.2f, 4.2f, 0.5f, 16);
-            site.Pillar(Surface.Water, Color.FromHex("5C6E62"), new Vector3(0, 0.02f, 0), 3.8f, 3.8f, 0.5f, 16);
+            site.Pillar(Surface.Water, Color.FromHex("33403C"), default, 3.9f, 3.9f, 0.2f, 16);
+            for (var i = 0; i < 16; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / 16);
+                site.Block(Surface.Plaster, Stone * (i % 2 == 0 ? 1 : 0.95f), new Vector3(cos * 3.95f, 0, sin * 3.95f), new Vector3(0.5f, 0.5f, 1.66f), -360 * (i + 0.5f) / 16);
+            }
             // The bowl has fallen off its pillar. Up there it would hide the feet of a soldier behind it, who would seem to stand on it.
             site.Pillar(Surface.Plaster, Stone, default, 0.6f, 0.5f, 0.9f, 10);
             using (site.Enter(new Vector3(-1.9f, 0.3f, -0.9f), 30, roll: 9))
@@ -259,7 +263,7 @@ internal static class RuinsMap
         using var _ = site.Enter(foot, yaw, roll: 4);
         var (red, cream) = (Color.FromHex("9C3B2E"), Color.FromHex("D9C69C"));
         site.Box(Surface.Metal, red, new Vector3(0, 1, 0), new Vector3(10, 1.2f, 2.4f));
-        site.Box(Surface.Metal, new Color(0.12f, 0.11f, 0.11f), new Vector3(0, 2, 0), new Vector3(9.7f, 1, 2.2f));
+        site.Box(Surface.Glass, new Color(0.12f, 0.11f, 0.11f), new Vector3(0, 2, 0), new Vector3(9.7f, 1, 2.2f));
         for (var x = -4.9f; x <= 5; x += 1.4f)
         {
             foreach (var z in new[] { -1.14f, 1.14f })

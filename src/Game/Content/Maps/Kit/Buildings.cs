@@ -84,7 +84,7 @@ internal static class Buildings
     {
         var (w, h) = (style.Window.X, style.Window.Y);
         var isLit = site.Random.NextSingle() < style.Lit;
-        site.Quad(isLit ? Surface.Lamp : Surface.Metal, isLit ? Lamplight : site.Vary(style.Opening, 0.3f),
+        site.Quad(isLit ? Surface.Lamp : Surface.Glass, isLit ? Lamplight : site.Vary(style.Opening, 0.3f),
             middle + new Vector3(-w / 2, -h / 2, -0.02f), middle + new Vector3(-w / 2, h / 2, -0.02f),
             middle + new Vector3(w / 2, h / 2, -0.02f), middle + new Vector3(w / 2, -h / 2, -0.02f));
         site.Box(style.Wall, style.Color * 1.05f, middle + new Vector3(0, -h / 2 - 0.06f, -0.08f), new Vector3(w + 0.34f, 0.12f, 0.24f));

@@ -145,7 +145,7 @@ internal static class Props
         site.Box(Surface.Metal, Steel * 0.5f, new Vector3(0, 0.72f, 0), new Vector3(7, 0.22f, 1));
         site.Box(Surface.Metal, paint, new Vector3(-2.6f, 1.65f, 0), new Vector3(1.6f, 1.7f, 2.2f), taper: new Vector2(0.82f, 0.94f));
         site.Box(Surface.Metal, paint * 0.92f, new Vector3(-3.6f, 1.25f, 0), new Vector3(0.9f, 0.85f, 1.9f));
-        site.Box(Surface.Metal, new Color(0.09f, 0.1f, 0.12f), new Vector3(-2.62f, 2, 0), new Vector3(1.1f, 0.55f, 2.24f));
+        site.Box(Surface.Glass, new Color(0.09f, 0.1f, 0.12f), new Vector3(-2.62f, 2, 0), new Vector3(1.1f, 0.55f, 2.24f));
         site.Box(Surface.Wood, paint * 0.7f, new Vector3(1.1f, 1.05f, 0), new Vector3(4.7f, 0.14f, 2.3f));
         foreach (var z in new[] { -1.1f, 1.1f })
         {
@@ -175,7 +175,7 @@ internal static class Props
             site.Beam(Surface.Metal, Steel * 0.7f, new Vector3(x, 0, 3), new Vector3(x, height, 0.3f), 0.16f);
         }
         var middle = new Vector3(0, 2.4f + height / 2, 0);
-        site.Box(Surface.Plaster, color, middle, new Vector3(width, height, 0.2f));
+        site.Box(Surface.Metal, color, middle, new Vector3(width, height, 0.2f));
         // A plain mark that reads from afar: rising sun over two hills.
         site.Pipe(Surface.Plaster, Color.FromHex("FFE7A8"), middle + new Vector3(width * 0.2f, height * 0.08f, -0.12f), middle + new Vector3(width * 0.2f, height * 0.08f, -0.16f), height * 0.27f, 20);
         site.Triangle(Surface.Plaster, color * 0.55f, middle + new Vector3(-width * 0.48f, -height * 0.48f, -0.18f), middle + new Vector3(-width * 0.12f, height * 0.22f, -0.18f), middle + new Vector3(width * 0.24f, -height * 0.48f, -0.18f));

@@ -18,11 +18,12 @@ internal enum Surface
     Cloth,
     Facade,
     Flats,
+    Slabs,
     Water,
     Lamp,
+    Glass,
 
     // From here on, things that a thermal camera looks through.
-    Glass,
     Leaves,
     Net,
 }
@@ -30,7 +31,7 @@ internal enum Surface
 /// <summary>The materials of the surfaces. Vertex colours tint their textures.</summary>
 internal static class Surfaces
 {
-    public const Surface FirstSeeThrough = Surface.Glass;
+    public const Surface FirstSeeThrough = Surface.Leaves;
 
     private const int Size = 256;
 
@@ -51,6 +52,7 @@ internal static class Surfaces
         Surface.Plaster => 12,
         Surface.Brick => 2.4f,
         Surface.Facade or Surface.Flats => 14,
+        Surface.Slabs => 7,
         Surface.Sheet => 2,
         Surface.Water => 22,
         _ => 2.5f,
@@ -76,11 +78,9 @@ internal static class Surfaces
                 material.Gloss = 0.12f;
                 material.HasSnow = true;
                 break;
-            case Surface.Facade:
-                material.Gloss = 0.6f;
-                break;
-            case Surface.Glass or Surface.Water:
+            case Surface.Facade or Surface.Flats or Surface.Glass or Surface.Water:
                 material.Gloss = 0.9f;
+                material.MirrorsSky = true;
                 break;
             case Surface.Lamp:
                 material.Emission = new Color(1, 0.8f, 0.5f);
@@ -103,7 +103,7 @@ internal static class Surfaces
     private static Grain GrainOf(Surface surface) => surface switch
     {
         Surface.Ground => Grain.Sand,
-        Surface.Paving or Surface.Rock or Surface.Plaster or Surface.Brick or Surface.Concrete or Surface.Flats => Grain.Stone,
+        Surface.Paving or Surface.Rock or Surface.Plaster or Surface.Brick or Surface.Concrete or Surface.Flats or Surface.Slabs => Grain.Stone,
         Surface.Snow => Grain.Snow,
         Surface.Wood => Grain.Wood,
         Surface.Metal or Surface.Sheet => Grain.Metal,
@@ -112,10 +112,10 @@ internal static class Surfaces
 
     private static Texture? TextureOf(Surface surface) => surface switch
     {
-        Surface.Lamp or Surface.Glass or Surface.Leaves or Surface.Net => null,
+        Surface.Lamp or Surface.Leaves or Surface.Net => null,
         // The windows are large: at a lower resolution their edges would be soft in the scope.
         Surface.Facade or Surface.Flats => Painted(surface, 4),
-        Surface.Plaster => Painted(surface, 2),
+        Surface.Plaster or Surface.Slabs => Painted(surface, 2),
         _ => Painted(surface, 1),
     };
 
@@ -136,6 +136,11 @@ internal static class Surfaces
                 // The blue channel holds the rock under the snow.
                 if (surface == Surface.Snow)
                     pixels[at + 2] = Byte(Light(Surface.Rock, x, y));
+                if (surface is Surface.Facade or Surface.Flats or Surface.Glass or Surface.Water)
+                {
+                    var (share, lean) = Mirror(surface, (float)x / sharpness, (float)y / sharpness);
+                    (pixels[at + 1], pixels[at + 2]) = (Byte(share), Byte(lean));
+                }
                 pixels[at + 3] = 255;
             }
         });
@@ -190,20 +195,57 @@ internal static class Surfaces
                 var board = x / 32;
                 var fibre = Tiled(x * 2, y / 8, 64, 10 + board) * 0.07f;
                 return 0.88f + fibre + Noise.Hash(board, 0, 11) * 0.12f - 0.06f + (x % 32 < 2 ? -0.3f : 0);
+            case Surface.Slabs:
+                // Dirt that the rain washes out of the joints.
+                var from = exactY % 128 / 128;
+                var streak = Math.Clamp(Tiled(exactX, 0, 48, 23) + Tiled(exactX, 0, 9, 24) - 0.1f, 0, 1);
+                return Slab(exactX, exactY, 128) - 0.16f * streak * MathF.Max(1 - from * (1.3f + Tiled(exactX, 0, 32, 25) * 0.6f), 0);
             case Surface.Facade:
-                // Panes of an office front: each reflects a slightly different piece of sky.
+                // An office front: spandrels, and dark panes between thin mullions.
                 var (column, storey) = (x / 32, y / 64);
-                var pane = 0.62f + Noise.Hash(column, storey, 12) * 0.2f + (1 - exactY % 64 / 64) * 0.12f;
-                return y % 64 > 50 ? 0.95f + grain : x % 32 < 3 ? 0.92f : pane;
+                var pane = 0.35f + Noise.Hash(column, storey, 12) * 0.15f;
+                return y % 64 > 50 ? x % 32 < 1 ? 0.8f : 0.95f : x % 32 < 3 ? 0.92f : pane;
             case Surface.Flats:
                 // Walls with a window every few steps, some with drawn blinds.
                 var (inX, inY) = (exactX % 64, exactY % 64);
                 var window = Noise.Hash(x / 64, y / 64, 19);
+                if (inY is > 48 and < 52 && inX is > 15 and < 49)
+                    return 1;
                 if (inX is < 18 or > 46 || inY is < 14 or > 48)
-                    return inY is > 48 and < 52 && inX is > 15 and < 49 ? 1 : 0.9f + grain + blotch * 0.7f;
+                {
+                    // Rain runs off both ends of a sill, and leaves a little dirt below it all.
+                    var below = (inY + 12) % 64;
+                    var runs = MathF.Max(1 - MathF.Abs(MathF.Abs(inX - 32) - 15) / 2.5f, inX is > 17 and < 47 ? 0.3f : 0);
+                    var stain = below < 40 ? runs * (1 - below / 40) * (0.6f + 0.4f * window) : 0;
+                    return Slab(exactX, exactY, 64) - 0.2f * stain;
+                }
                 return inX is < 20 or > 44 or > 31 and < 33 || inY < 16 ? 0.8f : inY < 16 + 30 * window * window ? 0.74f : 0.26f + window * 0.12f;
             default:
                 return 0.93f + grain * 0.5f + blotch * 0.8f;
+        }
+    }
+
+    /// <summary>Brightness of a wall of precast slabs: each has its own tone, and a dark joint around it.</summary>
+    private static float Slab(float x, float y, float size) =>
+        x % size < 1 || y % size < 1 ? 0.72f : 0.92f + Noise.Hash((int)(x / size), (int)(y / size), 26) * 0.05f;
+
+    /// <summary>How much of the sky a surface mirrors, and how far it leans back. No two panes lean alike, so each mirrors another piece of it.</summary>
+    private static (float Share, float Lean) Mirror(Surface surface, float x, float y)
+    {
+        switch (surface)
+        {
+            case Surface.Facade:
+                return y % 64 > 50 || x % 32 < 3 ? default : (1, 0.09f + Noise.Hash((int)x / 32, (int)y / 64, 12) * 0.16f + (1 - y % 64 / 50) * 0.12f);
+            case Surface.Flats:
+                var (inX, inY) = (x % 64, y % 64);
+                return inX is < 20 or > 44 or > 31 and < 33 || inY is < 16 or > 48
+                    ? default
+                    : (1, 0.09f + Noise.Hash((int)x / 64, (int)y / 64, 19) * 0.16f + (48 - inY) / 32 * 0.12f);
+            case Surface.Water:
+                return (0.75f + Tiled(x, y * 2 % Size, 24, 17) * 0.1f, 0);
+            default:
+                // Streaks of brighter and darker sky across a row of panes.
+                return (1, 0.16f + Tiled(x + y * 0.5f, 0, 6, 22) * 0.12f);
         }
     }
 
