@@ -397,26 +397,36 @@ internal static class DesertMap
     /// <summary>A dish, hollow on the side that it points to.</summary>
     private static void Dish(Site site, Color color, Vector3 middle, Vector3 look, float size)
     {
-        const int Sides = 18;
+        const int Sides = 24;
         const float Thickness = 0.05f;
-        // Radius and forward offset of each ring, as shares of the dish's size.
-        (float Out, float Ahead)[] rings = [(0, 0.1f), (0.5f, 0.17f), (0.95f, 0.38f), (1.02f, 0.4f)];
+        // Radius and forward offset of each ring, as shares of the dish's size, and how far the dish leans inwards there.
+        (float Out, float Ahead, float Slope)[] rings = [(0, 0.1f, 0), (0.3f, 0.12f, 0.15f), (0.6f, 0.2f, 0.34f), (0.95f, 0.38f, 0.6f), (1.02f, 0.4f, 0.6f)];
         var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitX, look));
         var up = Vector3.Cross(look, across);
         for (var ring = 0; ring + 1 < rings.Length; ring++)
         {
+            var shape = site.Begin(Surface.Metal, ring + 2 == rings.Length ? color * 0.75f : color, default, default, middle);
             for (var side = 0; side < Sides; side++)
             {
-                var shade = ring + 2 == rings.Length ? color * 0.75f : color;
-                site.Quad(Surface.Metal, shade, On(ring, side), On(ring + 1, side), On(ring + 1, side + 1), On(ring, side + 1));
-                site.Quad(Surface.Metal, color, Behind(ring, side + 1), Behind(ring + 1, side + 1), Behind(ring + 1, side), Behind(ring, side));
+                shape.Quad(Round(ring, side, 1), Round(ring + 1, side, 1), Round(ring + 1, side + 1, 1), Round(ring, side + 1, 1));
+                shape.Quad(Round(ring, side + 1, -1), Round(ring + 1, side + 1, -1), Round(ring + 1, side, -1), Round(ring, side, -1));
             }
         }
 
-        Vector3 On(int ring, int side)
+        Vector3 Out(int side)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * side / Sides);
-            return middle + ((across * cos + up * sin) * rings[ring].Out + look * rings[ring].Ahead) * size;
+            return across * cos + up * sin;
+        }
+
+        Vector3 On(int ring, int side) => middle + (Out(side) * rings[ring].Out + look * rings[ring].Ahead) * size;
+
+        // The texture lies flat across the dish.
+        (Vector3, Vector3, Vector2) Round(int ring, int side, int face)
+        {
+            var place = On(ring, side);
+            return (face > 0 ? place : Behind(ring, side), (look - Out(side) * rings[ring].Slope) * face,
+                new Vector2(Vector3.Dot(place, across), Vector3.Dot(place, up)) / Surfaces.Repeat(Surface.Metal));
         }
 
         Vector3 Behind(int ring, int side) => On(ring, side) - look * (ring + 1 == rings.Length ? 0 : Thickness * size);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Vostrel.Engine;
+using RoundCorner = (System.Numerics.Vector3 Place, System.Numerics.Vector3 Normal, System.Numerics.Vector2 Uv);
 
 namespace Vostrel.Game.Content;
 
@@ -31,6 +32,9 @@ public sealed class MeshBuilder
 
     /// <summary>Round solids get no more sides than this, however many they ask for: few are enough for what is only seen from afar.</summary>
     public int MaxSides { get; set; } = int.MaxValue;
+
+    /// <summary>Shades the sides of cylinders and balls smooth, and lays the texture around them.</summary>
+    public bool IsRound { get; set; }
 
     /// <summary>Length in the world of one repeat of a texture. Without a texture, 0 leaves out its coordinates.</summary>
     public float TextureSize { get; set; } = 1;
@@ -93,6 +97,26 @@ public sealed class MeshBuilder
         Triangle(a, c, d);
     }
 
+    /// <summary>A smooth-shaded quad with a normal and a texture coordinate for each corner. <see cref="Place"/> must not mirror it.</summary>
+    public void Quad(RoundCorner a, RoundCorner b, RoundCorner c, RoundCorner d)
+    {
+        Half(a, b, c);
+        Half(a, c, d);
+
+        void Half(RoundCorner a, RoundCorner b, RoundCorner c)
+        {
+            var count = _normals.Count;
+            Triangle(a.Place, b.Place, c.Place);
+            if (_normals.Count == count)
+                return;
+            foreach (var (_, normal, uv) in (ReadOnlySpan<RoundCorner>)[a, b, c])
+            {
+                _uvs[count] = uv;
+                _normals[count++] = Vector3.Normalize(Vector3.TransformNormal(normal, Place));
+            }
+        }
+    }
+
     /// <summary>A box around the origin, whose top can have another size than its bottom.</summary>
     /// <param name="taper">Size of the top as a share of the bottom, along x and z.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -115,13 +139,23 @@ public sealed class MeshBuilder
     {
         var h = height * 0.5f;
         sides = Math.Min(sides, MaxSides);
+        var turns = Turns(MathF.Max(bottom, top));
         for (var i = 0; i < sides; i++)
         {
             var (x0, z0) = Around(i, sides);
             var (x1, z1) = Around(i + 1, sides);
             var (a, b) = (new Vector3(x0 * bottom, -h, z0 * bottom), new Vector3(x1 * bottom, -h, z1 * bottom));
             var (c, d) = (new Vector3(x1 * top, h, z1 * top), new Vector3(x0 * top, h, z0 * top));
-            Quad(a, d, c, b);
+            if (IsRound)
+            {
+                var (n0, n1) = (new Vector3(x0, (bottom - top) / height, z0), new Vector3(x1, (bottom - top) / height, z1));
+                var (u0, u1) = (turns * i / sides, turns * (i + 1) / sides);
+                Quad((a, n0, new(u0, h / TextureSize)), (d, n0, new(u0, -h / TextureSize)), (c, n1, new(u1, -h / TextureSize)), (b, n1, new(u1, h / TextureSize)));
+            }
+            else
+            {
+                Quad(a, d, c, b);
+            }
             if (!caps)
                 continue;
             Triangle(new Vector3(0, h, 0), c, d);
@@ -138,10 +172,17 @@ public sealed class MeshBuilder
             var (x, z) = Around(side, sides);
             return new Vector3(x * MathF.Sin(height), MathF.Cos(height), z * MathF.Sin(height)) * radius;
         }
+        var turns = Turns(radius);
+        RoundCorner Round(int ring, int side) => (P(ring, side), P(ring, side), new Vector2(turns * side / sides, turns * ring / (2 * rings)));
         for (var ring = 0; ring < rings; ring++)
         {
             for (var side = 0; side < sides; side++)
-                Quad(P(ring + 1, side), P(ring, side), P(ring, side + 1), P(ring + 1, side + 1));
+            {
+                if (IsRound)
+                    Quad(Round(ring + 1, side), Round(ring, side), Round(ring, side + 1), Round(ring + 1, side + 1));
+                else
+                    Quad(P(ring + 1, side), P(ring, side), P(ring, side + 1), P(ring + 1, side + 1));
+            }
         }
     }
 
@@ -184,6 +225,13 @@ public sealed class MeshBuilder
             Weights = bindPoses == null ? null : [.. _weights],
             BindPoses = bindPoses,
         };
+    }
+
+    /// <returns>How often the texture repeats around a circle. From the first repeat on it is a whole number, which leaves no seam.</returns>
+    private float Turns(float radius)
+    {
+        var turns = MathF.Tau * radius / TextureSize;
+        return turns < 0.5f ? turns : MathF.Max(MathF.Round(turns), 1);
     }
 
     private static (float X, float Z) Around(int step, int steps)

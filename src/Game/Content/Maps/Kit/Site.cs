@@ -204,6 +204,8 @@ internal sealed class Site(int seed, bool isRich)
             _cells[key] = builder = new MeshBuilder();
         builder.Part = (int)surface;
         builder.TextureSize = Surfaces.Repeat(surface);
+        // Tanks, pipes and domes are round; wood, cloth and rock keep their facets.
+        builder.IsRound = surface is Surface.Metal or Surface.Concrete or Surface.Plaster or Surface.Slabs;
         return builder;
     }
 
