@@ -15,8 +15,8 @@ internal sealed class Terrain
     /// </summary>
     private const float Crease = 0.8f;
 
-    /// <summary>Cells wider than this lie far away and are often long and thin: edges between them would look like a comb.</summary>
-    private const float WidestWithEdges = 9;
+    /// <summary>Only cells of the dense grid have edges. Wider ones lie far away, where a single facet would seem to hang in the air.</summary>
+    private const float WidestWithEdges = 3;
 
     private readonly float[] _heights;
 
