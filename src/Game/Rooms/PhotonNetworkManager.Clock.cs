@@ -31,8 +31,13 @@ public sealed partial class PhotonNetworkManager
     internal bool IsReconnecting =>
         World.Live.Transport != null && (!IsConnectedAndReady || IsMigrating || World.Time.RealNow - _silentSince > AnswerTimeout);
 
-    /// <summary>A time on this device's clock. Everything said in the room before then has arrived here.</summary>
+    /// <summary>
+    /// A time on this device's clock. Everything that others said in the room before then has arrived here, and what this player said
+    /// has reached the service.
+    /// </summary>
     internal double HeardUntil { get; private set; }
+
+    private double _joinedAt;
 
     /// <summary>Pings soon, to find out whether the connection is still up.</summary>
     internal void AskSoon() => _askAt = Math.Min(_askAt, World.Time.RealNow + EagerPause);
@@ -50,7 +55,9 @@ public sealed partial class PhotonNetworkManager
     /// <summary>The shorter the round trip, the surer the answer: both ways are taken to be equally long.</summary>
     private void SetClock(ClockTold told)
     {
-        HeardUntil = told.Asked;
+        // A ping from before the player was back in the room says nothing about the messages there.
+        if (hasJoinedRoom && told.Asked > _joinedAt)
+            HeardUntil = told.Asked;
         var now = World.Time.RealNow;
         _silentSince = told.Asked < _lastQuestion ? _lastQuestion : null;
         var uncertainty = (now - told.Asked) / 2;

@@ -130,7 +130,7 @@ public sealed partial class PhotonNetworkManager
         _members.AddRange(room.Members);
         _room = room;
         // Messages sent in this room earlier are still on their way.
-        HeardUntil = 0;
+        (HeardUntil, _joinedAt) = (0, World.Time.RealNow);
         if (IsMigrating)
         {
             MeetAgain();

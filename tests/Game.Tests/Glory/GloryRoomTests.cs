@@ -235,6 +235,35 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.True(Bo.Ask(_ => Glory.PointsEarned > 0));
     }
 
+    /// <summary>A kill made offline is only sent once the room has been rejoined, which a short return may not be enough for.</summary>
+    [Fact]
+    public void AKillThatNobodyHeardOfEarnsNoPoints()
+    {
+        Meet();
+        players.Until(Duellist.IsInRound);
+        LoseBo();
+        players.Until(() => Bo.Ask(_ => Score("bo")) > Cy.Ask(_ => Score("bo")));
+        Bo.Do(Duellist.Aim, "");
+        Bo.Do(run => run.World.Live.Transport = new BriefReturn(run.World.Live.Transport!));
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.IsDead = false;
+        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.RoomClock >= 1));
+        players.Pass(0.1);
+        players.Proxy.IsDead = true;
+        players.Proxy.Cut();
+        players.Until(() => Bo.Ask(run => !run.World.Live.IsReady));
+        Bo.Do(run => run.World.Live.Transport = ((BriefReturn)run.World.Live.Transport!).Present);
+        players.Proxy.Delay = default;
+
+        players.Until(() => Cy.Ask(ShowsEnd), 90);
+        players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
+        players.Proxy.IsDead = false;
+        players.Until(() => Bo.Ask(ShowsEnd));
+        Assert.NotEqual(Bo.Ask(Ranking), Cy.Ask(Ranking));
+        Assert.Equal(0, Bo.Ask(_ => Glory.PointsEarned));
+        AssertHealthy();
+    }
+
     private void LoseBo()
     {
         players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
@@ -339,6 +368,15 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Bo.Do(Duellist.Aim, "Head");
         Cy.Do(LookForRoom);
         players.Until(_ => Glory.m_players.Count == 3);
+    }
+
+    /// <summary>A connection that breaks again before the room has let the player in.</summary>
+    private sealed class BriefReturn(ILiveTransport present) : ILiveTransport
+    {
+        public ILiveTransport Present => present;
+
+        public Task<ILiveConnection> Connect(IReadOnlyCollection<Type> types, Action<object> receive, Action ended) =>
+            present.Connect(types, message => { if (message is ClockTold) receive(message); }, ended);
     }
 
     private void AssertHealthy() =>
