@@ -181,7 +181,8 @@ public sealed partial class MultiplayerScript
         if (Main.instance.isGloryModeOn)
         {
             killCtrForGlory++;
-            timeForKillGlory += Main.playerShotTime;
+            // In real time, or a stall would put the player ahead of others with as many kills.
+            timeForKillGlory += Main.commonMatchTimerCounter;
             Glory.gloryModePhotonHelper.SendKillMessage(killCtrForGlory, timeForKillGlory);
         }
         CountKillTime();

@@ -30,7 +30,7 @@ public sealed partial class Main
 
     public static ref bool commonMatchTimerOn => ref _match.commonMatchTimerOn;
 
-    /// <summary>Clock that runs alike on both devices of a duel, and times its kills.</summary>
+    /// <summary>Real-time clock that runs alike on the devices of all players, and times their kills.</summary>
     public static ref float commonMatchTimerCounter => ref _match.Round.commonMatchTimerCounter;
 
     /// <summary>Seconds of the current round; times the kills of a local match.</summary>

@@ -148,10 +148,9 @@ public sealed partial class MultiplayerScript
         SetCameraRotation();
         if (!Main.MissionBasedGamePlay)
             botAIScriptRef.startFindingPlayer = true;
-        Main.oneRoundTimeCounter = 0;
+        Main.oneRoundTimeCounter = Main.commonMatchTimerCounter = 0;
         if (!isSinglePlayer)
         {
-            Main.commonMatchTimerCounter = 0;
             if (_progress.earlyKill is { } kill)
                 Main.TakeKill(kill);
             _progress.earlyKill = null;

@@ -91,6 +91,22 @@ public sealed class GloryTests : IDisposable
         Assert.True(player.Until(() => Glory.m_UIManager.Notice.Value.StartsWith(ScriptLocalization.You_got_killed), 10));
     }
 
+    /// <summary>Among players with equal kills the quicker one is ahead, and a slow computer must not make anybody quicker.</summary>
+    [Fact]
+    public void AStallCountsAsTimeForTheKill()
+    {
+        var player = new ScriptedPlayer(_run.World);
+        Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
+        OpenBattle();
+        player.Target = null;
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive()?.Phase == MatchPhase.Play, 60));
+        _run.World.Step(20);
+        player.Target = "Head";
+        var own = Glory.m_players.Find(Glory.IsLocal)!;
+        Assert.True(player.Until(() => own.m_score == 1, 20));
+        Assert.InRange(own.m_score_p2, 20, 30);
+    }
+
     /// <summary>A device that hangs for a moment sees the same players as the others in its room.</summary>
     [Fact]
     public void BotsComeByTheClock()
