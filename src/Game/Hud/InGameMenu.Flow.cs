@@ -245,6 +245,8 @@ public sealed partial class InGameMenu
         }
         if (match.roundCenterWaitTimer > (IsGlory ? 0 : BannerTime))
         {
+            // The later banners, which end at once, must not add up to one that never ended.
+            match.roundCenterWaitTimer = BannerTime;
             Show(inGamePopupCanvas);
             HideKillBanner();
             match.SetRoundStarted(false);

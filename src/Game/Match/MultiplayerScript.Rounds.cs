@@ -39,7 +39,7 @@ public sealed partial class MultiplayerScript
     /// <summary>The round's banner is up; nobody can shoot.</summary>
     public bool roundStarted;
 
-    /// <summary>Seconds of banner so far. Never reset, so no banner after the match's first delays play, not even in a rematch.</summary>
+    /// <summary>Seconds of banner so far. It never starts again, so no banner after the match's first delays play, not even in a rematch.</summary>
     public float roundCenterWaitTimer;
 
     public ref bool matchOver => ref _progress.matchOver;

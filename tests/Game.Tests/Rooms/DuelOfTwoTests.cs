@@ -528,14 +528,20 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     }
 
     [Fact]
-    public void ALongStallInTheBannerEndsNoDuel()
+    public void LongStallsInTheBannersEndNoDuel()
     {
-        players.MeetByChance();
-        Ada.Do(Duellist.Aim, "");
-        Bo.Do(Duellist.Aim, "");
-        players.Until(_ => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Banner });
-        Ada.Do(run => run.World.Step(16));
-        players.Until(Duellist.IsInRound);
+        MeetAsFriends(rounds: 11);
+        for (var round = 1; round <= 9; round++)
+        {
+            players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { Phase: MatchPhase.Banner }));
+            Ada.Do(run => run.World.Step(16));
+            players.Until(Duellist.IsInRound);
+            // They win in turn, so that the duel lasts.
+            var winner = round % 2 == 0 ? Ada : Bo;
+            winner.Do(Duellist.Aim, "Head");
+            players.Until(() => winner.Ask(_ => Main.youKilledOpponent));
+            winner.Do(Duellist.Aim, "");
+        }
         AssertHealthy();
     }
 
