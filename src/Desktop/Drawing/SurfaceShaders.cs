@@ -336,8 +336,11 @@ internal sealed class SurfaceShaders : IDisposable
             seen += skyLight.rgb * (edge * edge * (0.06 + polish * 0.5) * (facing.y * 0.5 + 0.5))
                 + sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
         #ifndef TEXTURED
-            // Polished metal and lenses mirror the sky, and dark ground below it. Landscapes have textures, and are spared the cost.
-            seen += mirrored(2.0 * lean * facing - back) * (max(polish - 0.1, 0.0) * (0.25 + 0.75 * edge));
+            // Polished metal and lenses mirror the sky, and dark ground below it, in their own hue, and scatter less light.
+            // Landscapes have textures, and are spared the cost.
+            float mirror = max(polish - 0.1, 0.0);
+            vec3 hue = albedo.rgb / (max(albedo.r, max(albedo.g, albedo.b)) + 0.001);
+            seen += mirrored(2.0 * lean * facing - back) * hue * (mirror * (0.25 + 0.75 * edge)) - albedo.rgb * light * mirror;
         #endif
         #endif
         #ifdef MIRROR

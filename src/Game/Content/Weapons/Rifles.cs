@@ -15,7 +15,7 @@ public static class Rifles
 
     internal static readonly Material[] Metals =
     [
-        new("gun metal") { Gloss = 0.4f },
+        new("gun metal") { Gloss = 0.55f },
         new("gun lens") { Gloss = 0.95f },
         new("gun light") { Shading = Shading.Unlit },
     ];
