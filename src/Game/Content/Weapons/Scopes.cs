@@ -10,7 +10,7 @@ internal static class Scopes
     private const int GlowPart = 2;
 
     /// <summary>Enough for an outline without corners, as the player has the scope right before his eye.</summary>
-    private const int Sides = 24;
+    private const int Sides = 40;
 
     public static void Build(MeshBuilder shape, GunDesign gun, int level)
     {
@@ -19,6 +19,9 @@ internal static class Scopes
         var half = (0.085f + 0.006f * Math.Min(level, 5)) * size;
         var front = (0.022f + 0.0022f * Math.Min(level, 6)) * size;
         var hood = (level >= 8 ? 0.055f : level >= 2 ? 0.035f : 0) * size;
+        var lens = half + 0.004f + hood * 0.8f;
+        var rim = front - 0.003f;
+        var bulge = rim * 0.34f;
         var middle = new Vector3(0, GunDesign.ScopeAxis, gun.ScopeCenter);
         var metal = gun.Metal;
 
@@ -28,7 +31,7 @@ internal static class Scopes
         shape.Turned(Sides,
             (-half + 0.005f, 0.0155f * size), (-half, 0.0165f * size), (-half, 0.0186f * size), (-half + 0.0014f, 0.02f * size), (-half + 0.012f, 0.0205f * size),
             (-half + 0.04f, 0.0185f * size), (-half + 0.052f, tube), (half - 0.055f, tube), (half - 0.025f, front),
-            (half + 0.011f + hood, front + 0.001f), (half + 0.012f + hood, front), (half + 0.012f + hood, front - 0.0025f), (half + 0.004f, front - 0.003f));
+            (half + 0.011f + hood, front + 0.001f), (half + 0.012f + hood, front), (half + 0.012f + hood, front - 0.0025f), (lens, rim));
         shape.Color = gun.Accent;
         shape.Turned(Sides, (half - 0.02f, front), (half - 0.019f, front + 0.0012f), (half - 0.014f, front + 0.0013f), (half - 0.013f, front));
         shape.Color = metal * 1.25f;
@@ -36,7 +39,8 @@ internal static class Scopes
 
         shape.Part = LensPart;
         shape.Color = Color.FromHex(level >= 8 ? "C0643A" : level >= 4 ? "5A62B8" : "4F7E96");
-        shape.Turned(Sides, (half + 0.004f, front - 0.003f), (half + 0.0055f, front * 0.5f), (half + 0.006f, 0));
+        // Bulges enough to mirror both the sky and the ground.
+        shape.Turned(Sides, (lens, rim), (lens + bulge * 0.36f, rim * 0.8f), (lens + bulge * 0.7f, rim * 0.55f), (lens + bulge * 0.92f, rim * 0.28f), (lens + bulge, 0));
         shape.Color = Color.FromHex("1B2630");
         shape.Turned(Sides, (-half + 0.0036f, 0), (-half + 0.0039f, 0.008f * size), (-half + 0.005f, 0.0156f * size));
         shape.Part = 0;
