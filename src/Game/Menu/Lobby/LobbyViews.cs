@@ -25,6 +25,9 @@ internal static class LobbyViews
     /// <summary>How far the first rifle's barrel reaches.</summary>
     private const float ShortMuzzle = 1.17f;
 
+    /// <summary>How far the first rifle's standard scope reaches.</summary>
+    private const float ShortScope = 0.765f;
+
     private const float Narrow = 4 / 3f;
 
     /// <summary>Straight ahead. Angles grow past a full turn, so that the camera takes the short way to each of them.</summary>
@@ -58,6 +61,9 @@ internal static class LobbyViews
 
     /// <summary>Moves the camera back from a longer rifle, so that all of it is in view.</summary>
     public static Vector3 BeforeRifle(Vector3 muzzle) => new(0.5f * Excess(muzzle), 0, -Excess(muzzle));
+
+    /// <summary>Moves the camera back from a longer scope, so that its lens is in view beside the panel.</summary>
+    public static Vector3 BeforeScope(Vector3 front) => new Vector3(2.4f, 0.3f, -1.8f) * MathF.Max(front.X - ShortScope, 0);
 
     /// <summary>The vertical field of view, in degrees, in which a point is no further to the right than a share of the window.</summary>
     /// <param name="point">In the camera's space.</param>

@@ -42,22 +42,26 @@ public sealed partial class logicScript
     private UiRect LobbyView => field ??= lobbyPages.Find(Stage.ViewPath)!.Rect!;
 
     /// <summary>Where the barrel on show ends, with whatever is screwed onto it.</summary>
-    private Vector3 Muzzle
-    {
-        get
-        {
-            var barrel = _partModels[gunSelectionIndex][1][IndexOf(MENU_BARREL)]!;
-            return barrel.ToWorld(new(0, GunDesign.Bore, barrel.Get<MeshRenderer>()!.Mesh!.Bounds.Max.Z));
-        }
-    }
+    private Vector3 Muzzle => FrontOf(1, MENU_BARREL, GunDesign.Bore);
+
+    /// <summary>The front end of the scope on show.</summary>
+    private Vector3 ScopeFront => FrontOf(0, MENU_SCOPE, GunDesign.ScopeAxis);
 
     private static float Glide(float value, float target, float speed, float delta, float firmness = Firm) =>
         value + Math.Min(speed * delta, 1) * (target - value) * firmness;
+
+    /// <param name="part">Its place in <see cref="_partModels"/>.</param>
+    private Vector3 FrontOf(int part, int slot, float height)
+    {
+        var model = _partModels[gunSelectionIndex][part][IndexOf(slot)]!;
+        return model.ToWorld(new(0, height, model.Get<MeshRenderer>()!.Mesh!.Bounds.Max.Z));
+    }
 
     private void MoveCamera()
     {
         var place = armoryPageOn ? newCamPos + LobbyViews.BeforeRifle(stage.ToLocal(Muzzle))
             : upgradesPageOn && indexOfHit == MENU_BARREL ? newCamPos + LobbyViews.BeforeBarrel(stage.ToLocal(Muzzle))
+            : upgradesPageOn && indexOfHit == MENU_SCOPE ? newCamPos + LobbyViews.BeforeScope(stage.ToLocal(ScopeFront))
             : newCamPos;
         currCamPos = new(
             Glide(currCamPos.X, place.X, _posSpeed, Time.Delta),
