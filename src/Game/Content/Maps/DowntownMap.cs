@@ -8,6 +8,9 @@ internal static class DowntownMap
 {
     private const float Street = -46;
 
+    /// <summary>Height of the pavements above the streets.</summary>
+    private const float Kerb = 0.25f;
+
     /// <summary>Height of a row of painted windows. The rows are counted from height 0 of the map, not from the foot of a wall.</summary>
     private const float Storey = 3.5f;
 
@@ -15,6 +18,7 @@ internal static class DowntownMap
     private static readonly Color Felt = Color.FromHex("A7A39B");
     private static readonly Color Orange = Color.FromHex("E8762C");
     private static readonly Color Leaf = Color.FromHex("5F8B4C");
+    private static readonly Color Paint = Color.FromHex("E6E1CF");
 
     private static readonly Color[] Walls =
         [Color.FromHex("B8694E"), Color.FromHex("D8CBB4"), Color.FromHex("C79A72"), Color.FromHex("A9B0B3"), Color.FromHex("8F5A4B"), Color.FromHex("E2DBCB")];
@@ -45,25 +49,65 @@ internal static class DowntownMap
         for (var x = -600; x < 600; x += 150)
         {
             for (var z = -600; z < 600; z += 150)
-                site.Quad(Surface.Concrete, Color.FromHex("5F6266"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
+                site.Quad(Surface.Ground, Color.FromHex("5A5D62"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
         }
         // Traffic on two streets, one in front of each side's buildings.
         foreach (var lane in new[] { -108f, -101f, 101f, 108f })
         {
             for (var x = -170f; x < 170; x += site.Range(8, 22))
-            {
-                var color = site.Pick(Color.FromHex("E0B52F"), Color.FromHex("D8D8D4"), Color.FromHex("2C2F36"), Color.FromHex("A63A33"), Color.FromHex("3D5F8A"));
-                site.Block(Surface.Metal, color, new Vector3(x, Street + 0.3f, lane), new Vector3(4.6f, 0.8f, 1.9f));
-                site.Block(Surface.Glass, new Color(0.12f, 0.14f, 0.17f), new Vector3(x, Street + 1.1f, lane), new Vector3(2.4f, 0.6f, 1.7f), 0, new Vector2(0.8f, 0.85f));
-            }
+                Car(site, new Vector3(x, Street, lane), 0);
             for (var x = -170; x < 170; x += 12)
-                site.Patch(Surface.Plaster, Color.FromHex("E6E1CF"), new Vector3(x, Street, lane + 3.5f), 4, 0.25f);
+                site.Patch(Surface.Plaster, Paint, new Vector3(x, Street, lane + 3.5f), 4, 0.25f);
         }
         foreach (var side in new[] { -1, 1 })
         {
             for (var x = -160f; x < 160; x += 17)
                 site.Shrub(new Vector3(x, Street, side * 117), 6, Leaf);
         }
+        Blocks(site);
+    }
+
+    /// <summary>Pavements, a park between the two streets, and avenues along the towers at both sides.</summary>
+    private static void Blocks(Site site)
+    {
+        const float Avenue = 177;
+        foreach (var side in new[] { -1, 1 })
+        {
+            for (var x = -168; x < 168; x += 56)
+            {
+                Pavement(site, new Vector2(x, side * 163), new Vector2(56, 96));
+                Pavement(site, new Vector2(x, side * 48.5f), new Vector2(56, 97));
+                site.Patch(Surface.Ground, Color.FromHex("667F50"), new Vector3(x + 28, Street + Kerb, side * 49), 50, 84);
+            }
+            for (var z = -216; z < 216; z += 72)
+                Pavement(site, new Vector2(side < 0 ? -250 : 186, z + 36), new Vector2(64, 72));
+            foreach (var (z, depth) in new[] { (239, 36), (284, 38), (331, 40) })
+            {
+                for (var x = -264; x < 264; x += 88)
+                    Pavement(site, new Vector2(x, side * z), new Vector2(88, depth));
+            }
+            using var dressing = site.Dressing();
+            for (var z = -210; z < 210; z += 12)
+                site.Patch(Surface.Plaster, Paint, new Vector3(side * Avenue, Street, z), 0.25f, 4);
+            foreach (var lane in new[] { -4, 4 })
+            {
+                for (var z = -205f; z < 205; z += site.Range(12, 34))
+                    Car(site, new Vector3(side * Avenue + lane, Street, z), 90);
+            }
+            for (var z = -208; z < 212; z += 24)
+                site.Lump(Surface.Leaves, site.Vary(Leaf, 0.16f), new Vector3(side * 189, Street + 2.2f, z), new Vector3(5.5f, 5, 5.5f), 0.5f);
+        }
+    }
+
+    /// <param name="start">Its left edge and the middle of its depth.</param>
+    private static void Pavement(Site site, Vector2 start, Vector2 size) =>
+        site.Block(Surface.Concrete, Color.FromHex("8E9092"), new Vector3(start.X + size.X / 2, Street, start.Y), new Vector3(size.X, Kerb, size.Y));
+
+    private static void Car(Site site, Vector3 place, float yaw)
+    {
+        var color = site.Pick(Color.FromHex("E0B52F"), Color.FromHex("D8D8D4"), Color.FromHex("2C2F36"), Color.FromHex("A63A33"), Color.FromHex("3D5F8A"));
+        site.Block(Surface.Metal, color, place + new Vector3(0, 0.3f, 0), new Vector3(4.6f, 0.8f, 1.9f), yaw);
+        site.Block(Surface.Glass, new Color(0.12f, 0.14f, 0.17f), place + new Vector3(0, 1.1f, 0), new Vector3(2.4f, 0.6f, 1.7f), yaw, new Vector2(0.8f, 0.85f));
     }
 
     private static void SouthRoofs(Site site)
