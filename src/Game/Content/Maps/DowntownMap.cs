@@ -264,7 +264,13 @@ internal static class DowntownMap
 
     private static void Garden(Site site, Vector3 middle, float width, float depth)
     {
-        site.Patch(Surface.Ground, Color.FromHex("7EA35A"), middle, width, depth);
+        const float Edging = 0.35f;
+        site.Patch(Surface.Ground, Color.FromHex("839B61"), middle, width, depth);
+        foreach (var side in new[] { -1, 1 })
+        {
+            site.Patch(Surface.Plaster, Color.FromHex("8A6848"), middle + new Vector3(side * (width + Edging) / 2, 0, 0), Edging, depth);
+            site.Patch(Surface.Plaster, Color.FromHex("8A6848"), middle + new Vector3(0, 0, side * (depth + Edging) / 2), width + 2 * Edging, Edging);
+        }
         for (var x = -width / 2 + 1; x < width / 2; x += 2.6f)
         {
             var box = middle + new Vector3(x, 0, depth / 2);
