@@ -118,20 +118,25 @@ internal static class SnowMap
     }
 
     /// <summary>
-    /// The alpha says how well snow holds: best on the edge of a cliff, worst at its foot, and worse the steeper the slope. The slope is
-    /// taken at the corners, as the facets' own normals would tear the edge of the snow between them.
+    /// The alpha says how well snow holds. On a cliff it follows the height between foot and edge, so that the snow ends in an even line
+    /// below the edge: taken from the slope, its end would show the facets' corners.
     /// </summary>
     private static (Surface, Color) Paint(Terrain land, Vector3 at, Vector3 normal)
     {
         const float Beside = 2.75f;
         var drift = Noise.Fractal(at.X / 13, at.Z / 13, 2, 46);
         var snow = Thin(Color.Lerp(White, Shade, Math.Clamp(0.25f + drift * 0.9f, 0, 0.8f)), at, normal);
-        var around = land.At(at.X - Beside, at.Z) + land.At(at.X + Beside, at.Z) + land.At(at.X, at.Z - Beside) + land.At(at.X, at.Z + Beside);
+        var (low, high) = (at.Y, at.Y);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-Beside, 0), (Beside, 0), (0, -Beside), (0, Beside)])
+        {
+            var height = land.At(at.X + x, at.Z + z);
+            (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
+        }
         // Farther out the facets are too wide for cliffs.
         var far = Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
-        var steep = Math.Min(new Vector2(normal.X, normal.Z).Length() * 1.2f - 0.08f, 0.7f);
-        var hold = Math.Clamp(0.5f + 0.7f * (at.Y - around / 4), 0.3f, 1);
-        return (Surface.Snow, snow with { A = Noise.Mix(Math.Clamp(0.5f + hold - steep, 0, 1), 1, far) });
+        var cliff = Noise.Step(1.2f, 2.6f, high - low);
+        var hold = 0.5f + 0.9f * ((at.Y - low) / MathF.Max(high - low, 0.1f) - 0.55f);
+        return (Surface.Snow, snow with { A = Noise.Mix(1, hold, cliff * (1 - far)) });
     }
 
     /// <summary>High up, the stone of steep slopes shows through the snow.</summary>
