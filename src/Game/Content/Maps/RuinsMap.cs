@@ -290,6 +290,20 @@ internal static class RuinsMap
                 }
             }
         }
+        // The streets go on beside the square, low enough that no shadow reaches the places where soldiers stand.
+        foreach (var end in new[] { 0f, 180f })
+        {
+            using var _ = site.Enter(default, end);
+            foreach (var side in new[] { -1, 1 })
+            {
+                for (var i = 0; i < 16; i++)
+                {
+                    var (row, plot) = (i % 4, i / 4);
+                    var foot = new Vector3(side * (155 + row * 24 + site.Range(-2, 2)), -1, 134 + plot * 25 + site.Range(-3, 3));
+                    FarHouse(site, foot, new Vector3(site.Range(13, 18), 7 + row * 2 + site.Range(0, 4), 11), i % 2 * 90 + site.Range(-4, 4), hasRoof: i % 5 < 2);
+                }
+            }
+        }
     }
 
     private static void Town(Site site)
