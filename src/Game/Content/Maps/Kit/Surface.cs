@@ -244,8 +244,9 @@ internal static class Surfaces
             case Surface.Water:
                 return (0.75f + Tiled(x, y * 2 % Size, 24, 17) * 0.1f, 0);
             default:
-                // Streaks of brighter and darker sky across a row of panes.
-                return (1, 0.16f + Tiled(x + y * 0.5f, 0, 6, 22) * 0.12f);
+                // Single panes lean far enough back to mirror the sky to somebody above, and hardly vary: where one mirrors both sky and
+                // ground, it looks like striped cloth.
+                return (0.24f + Tiled(x + y * 0.5f, 0, 4, 22) * 0.12f, 0.22f);
         }
     }
 
