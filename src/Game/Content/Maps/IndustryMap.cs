@@ -244,6 +244,10 @@ internal static class IndustryMap
     {
         var color = site.Vary(Color.FromHex("8D8578"), 0.12f);
         site.Block(Surface.Sheet, color, foot, new Vector3(width, height, 26));
+        site.Block(Surface.Concrete, color * 0.72f, foot, new Vector3(width + 0.5f, 1.8f, 26.5f));
+        site.Block(Surface.Metal, Color.FromHex("4A545B"), foot + new Vector3(0, height - 4.2f, 0), new Vector3(width + 0.3f, 1.7f, 26.3f));
+        foreach (var x in new[] { -0.27f, 0.27f })
+            site.Block(Surface.Metal, Color.FromHex("4E5F66"), foot + new Vector3(x * width, 0, 0), new Vector3(6, 5.5f, 26.8f));
         for (var x = -width / 2; x < width / 2 - 1; x += width / 4)
         {
             var left = foot + new Vector3(x, height, 0);
