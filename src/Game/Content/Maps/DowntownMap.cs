@@ -49,7 +49,7 @@ internal static class DowntownMap
         for (var x = -600; x < 600; x += 150)
         {
             for (var z = -600; z < 600; z += 150)
-                site.Quad(Surface.Ground, Color.FromHex("5A5D62"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
+                site.Quad(Surface.Concrete, Color.FromHex("5A5D62"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
         }
         // Traffic on two streets, one in front of each side's buildings.
         foreach (var lane in new[] { -108f, -101f, 101f, 108f })
@@ -77,7 +77,7 @@ internal static class DowntownMap
             {
                 Pavement(site, new Vector2(x, side * 163), new Vector2(56, 96));
                 Pavement(site, new Vector2(x, side * 48.5f), new Vector2(56, 97));
-                site.Patch(Surface.Ground, Color.FromHex("667F50"), new Vector3(x + 28, Street + Kerb, side * 49), 50, 84);
+                Lawn(site, new Vector2(x + 28, side * 49), new Vector2(50, 84));
             }
             for (var z = -216; z < 216; z += 72)
                 Pavement(site, new Vector2(side < 0 ? -250 : 186, z + 36), new Vector2(64, 72));
@@ -86,16 +86,20 @@ internal static class DowntownMap
                 for (var x = -264; x < 264; x += 88)
                     Pavement(site, new Vector2(x, side * z), new Vector2(88, depth));
             }
+            // Traffic and trees only beside the buildings: nobody sees the avenues between them from near.
             using var dressing = site.Dressing();
-            for (var z = -210; z < 210; z += 12)
-                site.Patch(Surface.Plaster, Paint, new Vector3(side * Avenue, Street, z), 0.25f, 4);
-            foreach (var lane in new[] { -4, 4 })
+            foreach (var end in new[] { -1, 1 })
             {
-                for (var z = -205f; z < 205; z += site.Range(12, 34))
-                    Car(site, new Vector3(side * Avenue + lane, Street, z), 90);
+                for (var z = 96; z < 210; z += 12)
+                    site.Patch(Surface.Plaster, Paint, new Vector3(side * Avenue, Street, end * z), 0.25f, 4);
+                foreach (var lane in new[] { -4, 4 })
+                {
+                    for (var z = 94f; z < 205; z += site.Range(12, 34))
+                        Car(site, new Vector3(side * Avenue + lane, Street, end * z), 90);
+                }
+                for (var z = 96; z < 212; z += 24)
+                    site.Lump(Surface.Leaves, site.Vary(Leaf, 0.16f), new Vector3(side * 189, Street + 2.2f, end * z), new Vector3(5.5f, 5, 5.5f), 0.5f);
             }
-            for (var z = -208; z < 212; z += 24)
-                site.Lump(Surface.Leaves, site.Vary(Leaf, 0.16f), new Vector3(side * 189, Street + 2.2f, z), new Vector3(5.5f, 5, 5.5f), 0.5f);
         }
     }
 
@@ -103,11 +107,19 @@ internal static class DowntownMap
     private static void Pavement(Site site, Vector2 start, Vector2 size) =>
         site.Block(Surface.Concrete, Color.FromHex("8E9092"), new Vector3(start.X + size.X / 2, Street, start.Y), new Vector3(size.X, Kerb, size.Y));
 
+    /// <summary>All lawns belong to one cell of the map, which saves draw calls.</summary>
+    private static void Lawn(Site site, Vector2 middle, Vector2 size)
+    {
+        var half = size / 2;
+        site.Begin(Surface.Ground, Color.FromHex("667F50"), new Vector3(middle.X, Street + Kerb + 0.03f, middle.Y), default, anchor: default(Vector3))
+            .Quad(new Vector3(-half.X, 0, -half.Y), new Vector3(-half.X, 0, half.Y), new Vector3(half.X, 0, half.Y), new Vector3(half.X, 0, -half.Y));
+    }
+
     private static void Car(Site site, Vector3 place, float yaw)
     {
         var color = site.Pick(Color.FromHex("E0B52F"), Color.FromHex("D8D8D4"), Color.FromHex("2C2F36"), Color.FromHex("A63A33"), Color.FromHex("3D5F8A"));
         site.Block(Surface.Metal, color, place + new Vector3(0, 0.3f, 0), new Vector3(4.6f, 0.8f, 1.9f), yaw);
-        site.Block(Surface.Glass, new Color(0.12f, 0.14f, 0.17f), place + new Vector3(0, 1.1f, 0), new Vector3(2.4f, 0.6f, 1.7f), yaw, new Vector2(0.8f, 0.85f));
+        site.Block(Surface.Metal, new Color(0.2f, 0.23f, 0.27f), place + new Vector3(0, 1.1f, 0), new Vector3(2.4f, 0.6f, 1.7f), yaw, new Vector2(0.8f, 0.85f));
     }
 
     private static void SouthRoofs(Site site)
