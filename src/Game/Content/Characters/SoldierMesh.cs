@@ -180,8 +180,7 @@ internal sealed class SoldierMesh
         shape = _figure.Worn(Joint.Head);
         shape.Color = _colors.Skin;
         _figure.Rings(10, (1.615f, 0.05f, 0.06f, 0.035f), (1.64f, 0.068f, 0.085f, 0.03f), (1.69f, 0.078f, 0.1f, 0.022f), (1.75f, 0.084f, 0.104f, 0.014f), (1.8f, 0.08f, 0.1f, 0.01f), (1.83f, 0.05f, 0.07f, 0.008f));
-        shape.At(new(0, 1.7f, 0.125f), new(-16, 0, 0));
-        shape.Box(new(0.026f, 0.048f, 0.03f), new(0.6f, 0.5f));
+        _figure.Rings(8, (1.684f, 0.014f, 0.016f, 0.122f), (1.691f, 0.0158f, 0.0235f, 0.122f), (1.699f, 0.0152f, 0.0245f, 0.12f), (1.714f, 0.0115f, 0.019f, 0.116f), (1.732f, 0.009f, 0.013f, 0.111f));
         foreach (var side in new[] { -1, 1 })
         {
             shape.Color = Color.FromHex("D8D2C8");
