@@ -389,7 +389,6 @@ internal static class DesertMap
             var look = Vector3.Normalize(new Vector3(0.2f, 0.8f, -0.75f));
             site.Pipe(Surface.Metal, Color.FromHex("B8B3A6"), middle - look * size * 0.12f, middle + look * size * 0.1f, size * 0.25f, 12);
             Dish(site, Color.FromHex("E9E4D6"), middle, look, size);
-            site.Beam(Surface.Metal, Color.FromHex("8B8578"), middle, middle + look * size * 1.05f, 0.14f);
             site.Block(Surface.Plaster, Color.FromHex("E9E4D6"), new Vector3(size, 0, 1), new Vector3(4, 3.6f, 3));
         }
     }
@@ -412,6 +411,11 @@ internal static class DesertMap
                 shape.Quad(Round(ring, side + 1, -1), Round(ring + 1, side + 1, -1), Round(ring + 1, side, -1), Round(ring, side, -1));
             }
         }
+        // Three struts hold the receiver in the focus.
+        var focus = middle + look * size * 0.95f;
+        for (var side = 2; side < Sides; side += Sides / 3)
+            site.Beam(Surface.Metal, color * 0.6f, On(3, side), focus, 0.16f);
+        site.Pipe(Surface.Metal, color * 0.85f, focus - look * size * 0.1f, focus + look * size * 0.08f, size * 0.07f, 10, size * 0.1f);
 
         Vector3 Out(int side)
         {
