@@ -340,7 +340,10 @@ internal sealed class SurfaceShaders : IDisposable
             // Landscapes have textures, and are spared the cost.
             float mirror = max(polish - 0.1, 0.0);
             vec3 hue = albedo.rgb / (max(albedo.r, max(albedo.g, albedo.b)) + 0.001);
-            seen += mirrored(2.0 * lean * facing - back) * hue * (mirror * (0.25 + 0.75 * edge)) - albedo.rgb * light * mirror;
+            vec3 sky = mirrored(2.0 * lean * facing - back);
+            // Half as colourful as it is: steel under a blue sky would look painted.
+            sky = 0.5 * (sky + dot(sky, vec3(0.3, 0.5, 0.2)));
+            seen += sky * hue * (mirror * (0.25 + 0.75 * edge)) - albedo.rgb * light * mirror;
         #endif
         #endif
         #ifdef MIRROR
