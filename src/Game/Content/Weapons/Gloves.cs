@@ -23,7 +23,8 @@ internal static class Gloves
 
     private static void Detail(MeshBuilder shape, HandPose pose, SoldierColors colors)
     {
-        shape.Color = colors.Glove * 1.14f;
+        // As dark as the palm: its ball would stand out as splinters where it comes through.
+        shape.Color = colors.Glove;
         Thumb(shape, pose);
         shape.Color = Color.Lerp(colors.Glove, colors.Leather, 0.4f) * 0.8f;
         Tip(shape, 0.0134f, pose.Thumb);
