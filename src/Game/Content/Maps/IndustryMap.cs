@@ -271,14 +271,14 @@ internal static class IndustryMap
         site.Loft(Surface.Metal, hull, [Ring(-2, 44, 6), Ring(2, 47, 8)]);
         site.Loft(Surface.Metal, Color.FromHex("2D3A45"), [Ring(2, 47, 8), Ring(9, 50, 8.6f)]);
         site.Block(Surface.Metal, Color.FromHex("DDD8CA"), new Vector3(36, 9, 0), new Vector3(12, 14, 14));
-        site.Box(Surface.Glass, Color.FromHex("1E262D"), new Vector3(29.9f, 20.6f, 0), new Vector3(0.3f, 1.4f, 13));
+        site.Glazing(Color.FromHex("1E262D"), new Vector3(29.9f, 20.6f, 0), new Vector3(0.3f, 1.4f, 13));
         for (var y = 11.4f; y < 22; y += 3.1f)
         {
             site.Box(Surface.Metal, Steel, new Vector3(36.5f, y - 1.9f, 0), new Vector3(13, 0.2f, 14.8f));
             for (var along = -4.4f; along < 5; along += 2.2f)
             {
-                site.Box(Surface.Glass, Color.FromHex("1E262D"), new Vector3(42, y, along), new Vector3(0.3f, 0.9f, 1.2f));
-                site.Box(Surface.Glass, Color.FromHex("1E262D"), new Vector3(36 + along, y, 0), new Vector3(1.2f, 0.9f, 14.3f));
+                site.Glazing(Color.FromHex("1E262D"), new Vector3(42, y, along), new Vector3(0.3f, 0.9f, 1.2f));
+                site.Glazing(Color.FromHex("1E262D"), new Vector3(36 + along, y, 0), new Vector3(1.2f, 0.9f, 14.3f));
             }
         }
         site.Pillar(Surface.Metal, Color.FromHex("C8452F"), new Vector3(40, 23, 0), 1.8f, 1.5f, 6, 10);

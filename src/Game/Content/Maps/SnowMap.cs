@@ -295,7 +295,7 @@ internal static class SnowMap
     {
         site.Beam(Surface.Metal, Steel, hook, hook - new Vector3(0, 4, 0), 0.16f);
         site.Box(Surface.Metal, Red, hook - new Vector3(0, 6, 0), new Vector3(2.6f, 1.2f, 4.2f));
-        site.Box(Surface.Glass, new Color(0.16f, 0.21f, 0.27f), hook - new Vector3(0, 4.8f, 0), new Vector3(2.5f, 1.3f, 4.1f));
+        site.Glazing(new Color(0.16f, 0.21f, 0.27f), hook - new Vector3(0, 4.8f, 0), new Vector3(2.5f, 1.3f, 4.1f));
         foreach (var (x, z) in new[] { (-1.25f, -2.05f), (1.25f, -2.05f), (1.25f, 2.05f), (-1.25f, 2.05f), (-1.25f, 0f), (1.25f, 0f) })
             site.Beam(Surface.Metal, Red, hook + new Vector3(x, -5.5f, z), hook + new Vector3(x, -4, z), 0.12f);
         site.Box(Surface.Metal, Red * 0.9f, hook - new Vector3(0, 4.05f, 0), new Vector3(2.7f, 0.24f, 4.3f));

@@ -84,9 +84,11 @@ internal static class Buildings
     {
         var (w, h) = (style.Window.X, style.Window.Y);
         var isLit = site.Random.NextSingle() < style.Lit;
-        site.Quad(isLit ? Surface.Lamp : Surface.Glass, isLit ? Lamplight : site.Vary(style.Opening, 0.3f),
-            middle + new Vector3(-w / 2, -h / 2, -0.02f), middle + new Vector3(-w / 2, h / 2, -0.02f),
-            middle + new Vector3(w / 2, h / 2, -0.02f), middle + new Vector3(w / 2, -h / 2, -0.02f));
+        var (left, right, up) = (middle + new Vector3(-w / 2, -h / 2, -0.02f), middle + new Vector3(w / 2, -h / 2, -0.02f), new Vector3(0, h, 0));
+        if (isLit)
+            site.Quad(Surface.Lamp, Lamplight, left, left + up, right + up, right);
+        else
+            site.Pane(site.Vary(style.Opening, 0.3f), left, left + up, right + up, right);
         site.Box(style.Wall, style.Color * 1.05f, middle + new Vector3(0, -h / 2 - 0.06f, -0.08f), new Vector3(w + 0.34f, 0.12f, 0.24f));
         using var dressing = site.Dressing();
         site.Box(Surface.Wood, style.Trim, middle + new Vector3(0, h / 2 + 0.05f, -0.04f), new Vector3(w + 0.2f, 0.12f, 0.14f));

@@ -55,7 +55,7 @@ internal static class IndustrialProps
         if (boomAngle > 20)
             return;
         site.Box(Surface.Metal, color * 1.1f, Along(14, 2.6f, -2.4f), new Vector3(2.4f, 2.4f, 2.6f));
-        site.Box(Surface.Glass, Glass, Along(15, 2.6f, -2.6f), new Vector3(2.1f, 1.4f, 1.6f));
+        site.Glazing(Glass, Along(15, 2.6f, -2.6f), new Vector3(2.1f, 1.4f, 1.6f));
     }
 
     /// <summary>A tower crane as on building sites; the jib turns by yaw.</summary>
@@ -65,7 +65,7 @@ internal static class IndustrialProps
         site.Lattice(default, new Vector2(2.2f, 2.2f), height, color, 0.26f, 1, 2.4f);
         site.Box(Surface.Metal, color * 0.8f, new Vector3(0, height + 0.5f, 0), new Vector3(2.8f, 1, 2.8f));
         site.Box(Surface.Metal, color * 1.05f, new Vector3(1.7f, height + 1.4f, -1.5f), new Vector3(1.6f, 2.2f, 1.9f));
-        site.Box(Surface.Glass, Glass, new Vector3(1.7f, height + 1.7f, -1.7f), new Vector3(1.64f, 1.1f, 1.6f));
+        site.Glazing(Glass, new Vector3(1.7f, height + 1.7f, -1.7f), new Vector3(1.64f, 1.1f, 1.6f));
         var peak = new Vector3(0, height + 8, 0);
         foreach (var x in new[] { -0.9f, 0.9f })
             site.Beam(Surface.Metal, color, new Vector3(x, height + 1, 0), peak, 0.28f);

@@ -145,7 +145,7 @@ internal static class Props
         site.Box(Surface.Metal, Steel * 0.5f, new Vector3(0, 0.72f, 0), new Vector3(7, 0.22f, 1));
         site.Box(Surface.Metal, paint, new Vector3(-2.6f, 1.65f, 0), new Vector3(1.6f, 1.7f, 2.2f), taper: new Vector2(0.82f, 0.94f));
         site.Box(Surface.Metal, paint * 0.92f, new Vector3(-3.6f, 1.25f, 0), new Vector3(0.9f, 0.85f, 1.9f));
-        site.Box(Surface.Glass, new Color(0.09f, 0.1f, 0.12f), new Vector3(-2.62f, 2, 0), new Vector3(1.1f, 0.55f, 2.24f));
+        site.Glazing(new Color(0.09f, 0.1f, 0.12f), new Vector3(-2.62f, 2, 0), new Vector3(1.1f, 0.55f, 2.24f));
         site.Box(Surface.Wood, paint * 0.7f, new Vector3(1.1f, 1.05f, 0), new Vector3(4.7f, 0.14f, 2.3f));
         foreach (var z in new[] { -1.1f, 1.1f })
         {

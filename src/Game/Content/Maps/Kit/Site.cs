@@ -119,6 +119,35 @@ internal sealed class Site(int seed, bool isRich)
     public void Quad(Surface surface, Color color, Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
         Begin(surface, color, default, default, a).Quad(a, b, c, d);
 
+    /// <summary>A pane of glass with the sky in it, which gets brighter towards its lower edge. Corners run clockwise from the lower left.</summary>
+    public void Pane(Color color, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    {
+        const float Top = 0.02f, Bottom = 0.98f, Width = 0.05f;
+        var normal = Vector3.Cross(b - a, c - a);
+        // Each pane has another piece of the texture, and so of the sky.
+        var left = Noise.Hash((int)(a.X * 10), (int)(a.Y * 10 + a.Z * 310), 27);
+        Begin(Surface.Glass, color, default, default, a).Quad(
+            (a, normal, new(left, Bottom)), (b, normal, new(left, Top)), (c, normal, new(left + Width, Top)), (d, normal, new(left + Width, Bottom)));
+    }
+
+    /// <summary>A box of glass, as in cabs and cabins.</summary>
+    /// <param name="panes">On each side along x.</param>
+    public void Glazing(Color color, Vector3 middle, Vector3 size, int panes = 1)
+    {
+        var h = size / 2;
+        Vector3 P(float x, float y, float z) => middle + h * new Vector3(x, y, z);
+        for (var i = 0; i < panes; i++)
+        {
+            var (from, to) = (2f * i / panes - 1, 2f * (i + 1) / panes - 1);
+            Pane(color, P(from, -1, -1), P(from, 1, -1), P(to, 1, -1), P(to, -1, -1));
+            Pane(color, P(to, -1, 1), P(to, 1, 1), P(from, 1, 1), P(from, -1, 1));
+        }
+        Pane(color, P(1, -1, -1), P(1, 1, -1), P(1, 1, 1), P(1, -1, 1));
+        Pane(color, P(-1, -1, 1), P(-1, 1, 1), P(-1, 1, -1), P(-1, -1, -1));
+        Quad(Surface.Metal, color, P(-1, 1, -1), P(-1, 1, 1), P(1, 1, 1), P(1, 1, -1));
+        Quad(Surface.Metal, color, P(-1, -1, 1), P(-1, -1, -1), P(1, -1, -1), P(1, -1, 1));
+    }
+
     public void Triangle(Surface surface, Color color, Vector3 a, Vector3 b, Vector3 c) =>
         Begin(surface, color, default, default, a).Triangle(a, b, c);
 

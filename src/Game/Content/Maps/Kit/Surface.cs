@@ -244,9 +244,8 @@ internal static class Surfaces
             case Surface.Water:
                 return (0.75f + Tiled(x, y * 2 % Size, 24, 17) * 0.1f, 0);
             default:
-                // Single panes lean far enough back to mirror the sky to somebody above, and hardly vary: where one mirrors both sky and
-                // ground, it looks like striped cloth.
-                return (0.24f + Tiled(x + y * 0.5f, 0, 4, 22) * 0.12f, 0.22f);
+                // A pane spans the whole height, see Site.Pane.
+                return (0.8f, 0.14f + 0.22f * (1 - y / Size) + Tiled(x, 0, 16, 22) * 0.05f);
         }
     }
 
