@@ -264,15 +264,6 @@ internal sealed class SurfaceShaders : IDisposable
             return open;
         }
 
-        #if defined(MIRROR) || defined(FINE) && !defined(TEXTURED)
-        // The sky in a direction, and dark ground below it.
-        vec3 mirrored(vec3 way)
-        {
-            vec3 sky = atmosphere(way);
-            return mix(groundLight.rgb * 0.5, sky * sky, clamp(way.y * 4.0 + 0.5, 0.0, 1.0));
-        }
-        #endif
-
         void main()
         {
             // Multisampling also extrapolates the colour just outside its triangle, where it can drop below 0.
@@ -340,7 +331,9 @@ internal sealed class SurfaceShaders : IDisposable
             // Landscapes have textures, and are spared the cost.
             float mirror = max(polish - 0.1, 0.0);
             vec3 hue = albedo.rgb / (max(albedo.r, max(albedo.g, albedo.b)) + 0.001);
-            vec3 sky = mirrored(2.0 * lean * facing - back);
+            vec3 way = 2.0 * lean * facing - back;
+            vec3 sky = atmosphere(way);
+            sky = mix(groundLight.rgb * 0.5, sky * sky, clamp(way.y * 4.0 + 0.5, 0.0, 1.0));
             // Half as colourful as it is: steel under a blue sky would look painted.
             sky = 0.5 * (sky + dot(sky, vec3(0.3, 0.5, 0.2)));
             seen += sky * hue * (mirror * (0.25 + 0.75 * edge)) - albedo.rgb * light * mirror;
@@ -349,7 +342,11 @@ internal sealed class SurfaceShaders : IDisposable
         #ifdef MIRROR
             vec3 tilted = normalize(facing + vec3(0.0, pane.y, 0.0));
             float slant = 1.0 - max(dot(tilted, back), 0.0);
-            seen += mirrored(reflect(-back, tilted)) * (pane.x * (0.45 + 0.55 * slant * slant));
+            vec3 upwards = reflect(-back, tilted);
+            // Seen from above, some panes would mirror the ground, and look like holes among the others.
+            upwards.y = abs(upwards.y);
+            vec3 above = atmosphere(upwards);
+            seen += above * above * (pane.x * (0.45 + 0.55 * slant * slant));
         #endif
             // Tone mapping and gamma: bright light rolls off instead of clipping.
             seen = sqrt(seen * inversesqrt(1.0 + seen * seen));
