@@ -9,10 +9,15 @@ public sealed class VirtualDisplay : IDisposable
 
     private readonly Process? _server;
 
-    public VirtualDisplay()
+    public VirtualDisplay() : this(isSeparate: false)
+    {
+    }
+
+    /// <param name="isSeparate">Always a virtual one: on the machine's own, somebody may be using the mouse.</param>
+    internal VirtualDisplay(bool isSeparate)
     {
         Name = Environment.GetEnvironmentVariable("DISPLAY");
-        if (HasOwn)
+        if (HasOwn && !isSeparate)
             return;
 
         // The server picks a free number itself and writes it to its standard output.
@@ -24,8 +29,10 @@ public sealed class VirtualDisplay : IDisposable
         Name = ":" + _server.StandardOutput.ReadLine();
     }
 
-    public static bool IsPossible =>
-        HasOwn || Environment.GetEnvironmentVariable("PATH")!.Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
+    public static bool IsPossible => HasOwn || HasProgram;
+
+    public static bool HasProgram =>
+        Environment.GetEnvironmentVariable("PATH")!.Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
 
     public string? Name { get; }
 

@@ -1,0 +1,46 @@
+namespace Vostrel.Desktop.Tests;
+
+public sealed class FirstMinutesTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("vostrel-newcomer").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [PlayFact]
+    public void ANewcomerWinsTheFirstLessonAndFindsTheProgressAgain()
+    {
+        const string Name = "wren";
+        using var display = new VirtualDisplay(isSeparate: true);
+        string experience;
+        using (var player = new Newcomer(display.Name!, _folder))
+        {
+            player.Press("space");
+            player.Until(sight => sight.Shows("Enter your name"), "The game doesn't get past its intro.", patience: 60);
+            player.Type(Name);
+            player.Click("OK");
+            player.Click("Claim");
+
+            player.Until(sight => sight.Shows("Move the mouse"), "The first lesson doesn't begin.", patience: 60);
+            player.TryMouse();
+            player.FindOpponent();
+            player.RaiseScope();
+            player.Fire();
+            var result = player.Until(sight => sight.Buttons.ContainsKey("Next"), "The hit brings no result.");
+            Assert.True(result.Shows("VICTORY"), $"The hit doesn't win: {string.Join(" | ", result.Texts)}");
+            experience = result.Texts.Single(text => text.EndsWith(" XP"));
+
+            player.Click("Next");
+            player.Until(HasProgress, $"The menu doesn't show {Name} with {experience}.", patience: 40);
+            player.Close();
+        }
+
+        using (var player = new Newcomer(display.Name!, _folder))
+        {
+            player.Press("space");
+            player.Until(HasProgress, $"The progress isn't stored: after a new start, the menu doesn't show {Name} with {experience}.", patience: 40);
+            player.Close();
+        }
+
+        bool HasProgress(Sight sight) => sight.Texts.Contains(Name) && sight.Texts.Contains(experience);
+    }
+}

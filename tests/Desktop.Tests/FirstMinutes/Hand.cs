@@ -1,0 +1,86 @@
+using System.Runtime.InteropServices;
+
+namespace Vostrel.Desktop.Tests;
+
+/// <summary>A hand on the display's mouse and keyboard. The X server sends what it does to whichever window is under the pointer or has the focus.</summary>
+internal sealed partial class Hand(string name) : IDisposable
+{
+    private readonly nint _display = OpenDisplay(name);
+
+    public void Dispose() => _ = CloseDisplay(_display);
+
+    public void MoveTo(Spot place) => Done(MovePointer(_display, -1, place.X, place.Y, 0));
+
+    public void MoveBy(int right, int down) => Done(MovePointerBy(_display, right, down, 0));
+
+    /// <param name="button">1 left, 3 right.</param>
+    public void SetButton(uint button, bool isDown) => Done(SendButton(_display, button, isDown ? 1 : 0, 0));
+
+    /// <param name="key">The X server's name for it, such as space.</param>
+    public void SetKey(string key, bool isDown) => Done(SendKey(_display, CodeOf(_display, SymbolOf(key)), isDown ? 1 : 0, 0));
+
+    /// <summary>Presses the close button that a desktop draws at the top of the window in front.</summary>
+    /// <returns>False when there is no such window.</returns>
+    public unsafe bool CloseWindow()
+    {
+        const int ClientMessage = 33;
+        _ = GetFocus(_display, out var window, out _);
+        // Numbers up to 1 stand for no window, and the server ends programs that write to them.
+        if (window <= 1)
+            return false;
+        var message = stackalloc nint[24];
+        new Span<nint>(message, 24).Clear();
+        message[0] = ClientMessage;
+        message[4] = window;
+        message[5] = AtomOf(_display, "WM_PROTOCOLS", 0);
+        message[6] = 32;
+        message[7] = AtomOf(_display, "WM_DELETE_WINDOW", 0);
+        Done(Send(_display, window, 0, 0, message));
+        return true;
+    }
+
+    private void Done(int status)
+    {
+        if (status == 0)
+            throw new InvalidOperationException("The X server takes no events from programs.");
+        _ = Sync(_display, 0);
+    }
+
+    private const string X11 = "libX11.so.6", Test = "libXtst.so.6";
+
+    [LibraryImport(X11, EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint OpenDisplay(string name);
+
+    [LibraryImport(X11, EntryPoint = "XCloseDisplay")]
+    private static partial int CloseDisplay(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XSync")]
+    private static partial int Sync(nint display, int discards);
+
+    [LibraryImport(X11, EntryPoint = "XStringToKeysym", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nuint SymbolOf(string key);
+
+    [LibraryImport(X11, EntryPoint = "XKeysymToKeycode")]
+    private static partial byte CodeOf(nint display, nuint symbol);
+
+    [LibraryImport(X11, EntryPoint = "XInternAtom", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint AtomOf(nint display, string name, int onlyIfExists);
+
+    [LibraryImport(X11, EntryPoint = "XGetInputFocus")]
+    private static partial int GetFocus(nint display, out nint window, out int revertsTo);
+
+    [LibraryImport(X11, EntryPoint = "XSendEvent")]
+    private static unsafe partial int Send(nint display, nint window, int propagates, nint mask, nint* message);
+
+    [LibraryImport(Test, EntryPoint = "XTestFakeMotionEvent")]
+    private static partial int MovePointer(nint display, int screen, int x, int y, nuint delay);
+
+    [LibraryImport(Test, EntryPoint = "XTestFakeRelativeMotionEvent")]
+    private static partial int MovePointerBy(nint display, int x, int y, nuint delay);
+
+    [LibraryImport(Test, EntryPoint = "XTestFakeButtonEvent")]
+    private static partial int SendButton(nint display, uint button, int isDown, nuint delay);
+
+    [LibraryImport(Test, EntryPoint = "XTestFakeKeyEvent")]
+    private static partial int SendKey(nint display, uint code, int isDown, nuint delay);
+}

@@ -1,0 +1,15 @@
+using System.Runtime.InteropServices;
+
+namespace Vostrel.Desktop.Tests;
+
+/// <summary>A test with a mouse and a keyboard of its own, which only a virtual display has. Without one it is skipped, but never in continuous integration.</summary>
+public sealed class PlayFactAttribute : FactAttribute
+{
+    public PlayFactAttribute()
+    {
+        if (!OperatingSystem.IsLinux())
+            Skip = "Needs Linux.";
+        else if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("CI")) && !(VirtualDisplay.HasProgram && NativeLibrary.TryLoad("libXtst.so.6", out _)))
+            Skip = DisplayName = "Playing the first lesson needs Xvfb and libXtst";
+    }
+}

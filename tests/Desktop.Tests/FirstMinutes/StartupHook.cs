@@ -1,0 +1,68 @@
+using System.Numerics;
+using System.Text.Json;
+using Raylib_cs;
+using Vostrel.Desktop.Tests;
+using Vostrel.Engine;
+using Vostrel.Game;
+
+/// <summary>
+/// The eyes of <see cref="Newcomer"/> in the game's process. .NET runs a class of this name before the program, from the assembly that
+/// DOTNET_STARTUP_HOOKS names. It answers each line of the standard input with what the present frame shows, and changes nothing.
+/// </summary>
+internal static class StartupHook
+{
+    public static void Initialize() => new Thread(Answer) { IsBackground = true }.Start();
+
+    private static void Answer()
+    {
+        while (Console.In.ReadLine() != null)
+        {
+            while (World.Current == null)
+                Thread.Sleep(10);
+            World.Current.Post(() => Console.WriteLine(Sight.Mark + JsonSerializer.Serialize(See(World.Current))));
+        }
+    }
+
+    private static Sight See(World world)
+    {
+        var items = world.Interface.Prepare();
+        var buttons = new Dictionary<string, Spot>();
+        var texts = new List<string>();
+        string? lit = null;
+        foreach (var item in items)
+        {
+            if (item.Graphic is Text text)
+                texts.Add(text.Value);
+            if (item.Object.Get<Button>() is not { IsRunning: true, IsInteractable: true } button)
+                continue;
+            var box = item.Object.Rect!.WorldBounds;
+            var middle = new Vector2(box.X + box.Z, box.Y + box.W) / 2;
+            if (IsOnTop(button, middle, items))
+                buttons[item.Object.Name] = ToSpot(Raylib.GetWindowPosition() + new Vector2(middle.X, world.Screen.Height - middle.Y));
+            if (button.IsHovered)
+                lit = item.Object.Name;
+        }
+        return new Sight(FindOpponent(world), buttons, lit, [.. texts], world.Sound.Voices.LastOrDefault()?.Clip?.Name);
+    }
+
+    private static Spot? FindOpponent(World world)
+    {
+        if (MultiplayerScript.instance.Alive()?.soldierEnemyObj is not { IsActive: true } soldier || Camera.Main is not { } eye)
+            return null;
+        var head = soldier.FindBelow("Head")!;
+        var way = eye.ToScreen(head.ToWorld(head.Get<SphereCollider>()!.Center)).AsVector2() - world.Screen.Center;
+        return ToSpot(way with { Y = -way.Y });
+    }
+
+    private static bool IsOnTop(Button button, Vector2 point, ReadOnlySpan<InterfaceItem> items)
+    {
+        for (var i = items.Length - 1; i >= 0; i--)
+        {
+            if (items[i].TakesPointer && items[i].Object.Rect?.Contains(point) == true)
+                return items[i].Object.GetInParents<Button>() == button;
+        }
+        return false;
+    }
+
+    private static Spot ToSpot(Vector2 pixels) => new((int)pixels.X, (int)pixels.Y);
+}
