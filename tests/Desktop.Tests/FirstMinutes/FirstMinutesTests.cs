@@ -11,6 +11,7 @@ public sealed class FirstMinutesTests : IDisposable
     {
         const string Name = "wren";
         using var display = new VirtualDisplay(isSeparate: true);
+        ChooseLowestGraphics();
         string experience;
         using (var player = new Newcomer(display.Name!, _folder))
         {
@@ -24,6 +25,7 @@ public sealed class FirstMinutesTests : IDisposable
             player.TryMouse();
             player.FindOpponent();
             player.RaiseScope();
+            player.Steady();
             player.Fire();
             var result = player.Until(sight => sight.Buttons.ContainsKey("Next"), "The hit brings no result.");
             Assert.True(result.Shows("VICTORY"), $"The hit doesn't win: {string.Join(" | ", result.Texts)}");
@@ -42,5 +44,14 @@ public sealed class FirstMinutesTests : IDisposable
         }
 
         bool HasProgress(Sight sight) => sight.Texts.Contains(Name) && sight.Texts.Contains(experience);
+    }
+
+    /// <summary>Saves nothing else, so that the profile still counts as new.</summary>
+    private void ChooseLowestGraphics()
+    {
+        var profile = Directory.CreateDirectory(Path.Combine(_folder, new Options().Profile)).FullName;
+        using var settings = new SqliteSettingsFile(Path.Combine(profile, "settings.db"));
+        settings.Load();
+        settings.Commit(new Dictionary<string, object?> { ["UserSelectedGFX"] = 0 });
     }
 }

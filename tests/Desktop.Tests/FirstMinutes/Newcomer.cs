@@ -108,7 +108,7 @@ internal sealed class Newcomer : IDisposable
     /// <summary>Moves the mouse a little, to see how the view follows.</summary>
     public void TryMouse()
     {
-        const int Way = 30, Least = 5;
+        const int Way = 15, Least = 5;
         var before = Look().Opponent!.Value;
         _hand.MoveBy(Way, Way);
         var after = Until(sight => !Moved(sight).IsWithin(Least), "The mouse doesn't turn the view.", patience: 5);
@@ -119,7 +119,7 @@ internal sealed class Newcomer : IDisposable
     }
 
     public void FindOpponent() =>
-        Until(sight => sight.Buttons.ContainsKey("Scope") && sight.Opponent!.Value.IsWithin(10), "The view doesn't reach the opponent.", Aim);
+        Until(sight => sight.Buttons.ContainsKey("Scope") && sight.Opponent!.Value.IsWithin(8), "The view doesn't reach the opponent.", sight => Turn(sight.Opponent));
 
     public void RaiseScope()
     {
@@ -127,16 +127,17 @@ internal sealed class Newcomer : IDisposable
         Until(sight => sight.Buttons.ContainsKey("Fire"), "The right button doesn't raise the scope.");
     }
 
-    public void Fire()
-    {
-        Until(sight => !sight.Buttons.ContainsKey("Fire"), "The left button doesn't fire, or the shot misses what is in the middle of the scope.", sight =>
+    public void Steady() =>
+        Until(IsOnHead, "The scope doesn't reach the opponent's head.", sight => Turn(sight.Head));
+
+    public void Fire() =>
+        Until(sight => !sight.Buttons.ContainsKey("Fire"), "The left button doesn't fire, or shots miss what is in the middle of the scope.", sight =>
         {
-            if (sight.Opponent!.Value.IsWithin(4))
+            if (IsOnHead(sight))
                 Press(Left);
             else
-                Aim(sight);
+                Turn(sight.Head);
         });
-    }
 
     public void Close()
     {
@@ -145,12 +146,16 @@ internal sealed class Newcomer : IDisposable
         Assert.True(_game.ExitCode == 0, $"The program crashes as it ends. {Output()}");
     }
 
-    private void Aim(Sight sight)
+    private static bool IsOnHead(Sight sight) => sight.Head is { } head && head.IsWithin(4);
+
+    /// <summary>Turns the view most of the way to a place in the window.</summary>
+    private void Turn(Spot? to)
     {
-        // Small enough a part of the way never to overshoot.
-        const double Part = 0.3;
-        if (sight.Opponent is { } way)
-            _hand.MoveBy((int)(way.X * Part), (int)(way.Y * Part));
+        // The binoculars turn up to six times as far as the mouse moves.
+        if (to is { } way)
+            _hand.MoveBy(Part(way.X), Part(way.Y));
+
+        static int Part(int pixels) => (int)Math.Round(pixels * 0.15);
     }
 
     private void Press(uint button)

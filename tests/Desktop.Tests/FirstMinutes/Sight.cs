@@ -1,11 +1,12 @@
 namespace Vostrel.Desktop.Tests;
 
 /// <summary>What the player sees and hears in a frame.</summary>
-/// <param name="Opponent">The opponent's head, from the middle of the window; null while there is none.</param>
+/// <param name="Opponent">The opponent's chest, from the middle of the window; null while there is none.</param>
+/// <param name="Head">The opponent's head, also from there.</param>
 /// <param name="Buttons">The middle of each button that nothing covers, on the display.</param>
 /// <param name="Lit">The button that the pointer lights up.</param>
 /// <param name="Sound">The sound that began last, of those that can be heard.</param>
-internal sealed record Sight(Spot? Opponent, Dictionary<string, Spot> Buttons, string? Lit, string[] Texts, string? Sound)
+internal sealed record Sight(Spot? Opponent, Spot? Head, Dictionary<string, Spot> Buttons, string? Lit, string[] Texts, string? Sound)
 {
     /// <summary>Tells a line with a sight from the game's own output.</summary>
     public const string Mark = "Sight: ";

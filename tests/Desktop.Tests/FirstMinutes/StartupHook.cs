@@ -42,15 +42,18 @@ internal static class StartupHook
             if (button.IsHovered)
                 lit = item.Object.Name;
         }
-        return new Sight(FindOpponent(world), buttons, lit, [.. texts], world.Sound.Voices.LastOrDefault()?.Clip?.Name);
+        var soldier = MultiplayerScript.instance.Alive()?.soldierEnemyObj is { IsActive: true } opponent ? opponent : null;
+        var head = soldier?.FindBelow("Head")!;
+        return new Sight(
+            FromMiddle(soldier?.Position + Vector3.UnitY), FromMiddle(head?.ToWorld(head.Get<SphereCollider>()!.Center)),
+            buttons, lit, [.. texts], world.Sound.Voices.LastOrDefault()?.Clip?.Name);
     }
 
-    private static Spot? FindOpponent(World world)
+    private static Spot? FromMiddle(Vector3? point)
     {
-        if (MultiplayerScript.instance.Alive()?.soldierEnemyObj is not { IsActive: true } soldier || Camera.Main is not { } eye)
+        if (point is not { } place || Camera.Main is not { } eye)
             return null;
-        var head = soldier.FindBelow("Head")!;
-        var way = eye.ToScreen(head.ToWorld(head.Get<SphereCollider>()!.Center)).AsVector2() - world.Screen.Center;
+        var way = eye.ToScreen(place).AsVector2() - World.Current.Screen.Center;
         return ToSpot(way with { Y = -way.Y });
     }
 
