@@ -15,9 +15,10 @@ public sealed class FirstMinutesTests : IDisposable
         string experience;
         using (var player = new Newcomer(display.Name!, _folder))
         {
-            player.Press("space");
+            player.SkipIntro();
             player.Until(sight => sight.Shows("Enter your name"), "The game doesn't get past its intro.", patience: 60);
-            player.Type(Name);
+            player.Type(Name + "n");
+            player.Press("BackSpace", sight => sight.Texts.Contains(Name));
             player.Click("OK");
             player.Click("Claim");
 
@@ -38,7 +39,7 @@ public sealed class FirstMinutesTests : IDisposable
 
         using (var player = new Newcomer(display.Name!, _folder))
         {
-            player.Press("space");
+            player.SkipIntro();
             player.Until(HasProgress, $"The progress isn't stored: after a new start, the menu doesn't show {Name} with {experience}.", patience: 40);
             player.Close();
         }

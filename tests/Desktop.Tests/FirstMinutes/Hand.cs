@@ -5,7 +5,7 @@ namespace Vostrel.Desktop.Tests;
 /// <summary>A hand on the display's mouse and keyboard. The X server sends what it does to whichever window is under the pointer or has the focus.</summary>
 internal sealed partial class Hand(string name) : IDisposable
 {
-    private readonly nint _display = OpenDisplay(name);
+    private readonly nint _display = OpenDisplay(name) is not 0 and var display ? display : throw new InvalidOperationException($"There is no display {name}.");
 
     public void Dispose() => _ = CloseDisplay(_display);
 
@@ -25,7 +25,7 @@ internal sealed partial class Hand(string name) : IDisposable
     {
         const int ClientMessage = 33;
         _ = GetFocus(_display, out var window, out _);
-        // Numbers up to 1 stand for no window, and the server ends programs that write to them.
+        // 0 and 1 stand for no window, and Xlib would end this process over a message to them.
         if (window <= 1)
             return false;
         var message = stackalloc nint[24];

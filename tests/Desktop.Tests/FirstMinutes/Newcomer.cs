@@ -9,14 +9,14 @@ internal sealed class Newcomer : IDisposable
     private const uint Left = 1, Right = 3;
 
     /// <summary>For one frame, or for the end of the program: a busy machine may take long to load a map.</summary>
-    private static readonly TimeSpan HangTimeout = TimeSpan.FromSeconds(90);
+    private static readonly TimeSpan HangTimeout = TimeSpan.FromSeconds(60);
 
     private readonly Process _game;
     private readonly Hand _hand;
     private readonly List<string> _output = [];
     private string _sound = "no sound yet";
 
-    /// <param name="folder">Holds the saved games, and nothing before the first start.</param>
+    /// <param name="folder">Where the game keeps all that it saves.</param>
     public Newcomer(string display, string folder)
     {
         _hand = new Hand(display);
@@ -66,22 +66,31 @@ internal sealed class Newcomer : IDisposable
         }
     }
 
-    public void Press(string key)
+    public void SkipIntro()
     {
-        _hand.SetKey(key, true);
+        // Before the first frame, there is no window to take the key.
         Look();
+        Press("space");
+    }
+
+    private void Press(string key)
+    {
+        // No look in between: on a slow machine, the key would begin to repeat.
+        _hand.SetKey(key, true);
         _hand.SetKey(key, false);
         Look();
+    }
+
+    public void Press(string key, Func<Sight, bool> isDone)
+    {
+        Press(key);
+        Until(isDone, $"Key {key} does nothing.", patience: 5);
     }
 
     public void Type(string word)
     {
         for (var length = 1; length <= word.Length; length++)
-        {
-            var key = word[length - 1].ToString();
-            Press(key);
-            Until(sight => sight.Texts.Contains(word[..length]), $"Key {key} does nothing.", patience: 5);
-        }
+            Press(word[length - 1].ToString(), sight => sight.Texts.Contains(word[..length]));
     }
 
     public void Click(string button)
@@ -89,7 +98,7 @@ internal sealed class Newcomer : IDisposable
         Until(sight => sight.Buttons.ContainsKey(button), $"There is no button {button}.", patience: 40);
         // It may still be sliding into its place.
         Spot? last = null;
-        Until(IsUnderPointer, $"A click on {button} lands beside it.", patience: 5);
+        Until(IsUnderPointer, $"A click on {button} lands beside it, or the pointer isn't free.", patience: 5);
         Press(Left);
         Until(sight => !sight.Buttons.ContainsKey(button), $"A click on {button} does nothing.");
 
@@ -113,7 +122,7 @@ internal sealed class Newcomer : IDisposable
         _hand.MoveBy(Way, Way);
         var after = Until(sight => !Moved(sight).IsWithin(Least), "The mouse doesn't turn the view.", patience: 5);
         var moved = Moved(after);
-        Assert.True(moved is { X: < 0, Y: < 0 }, $"The mouse turns the wrong way: to the right and down, it moved the opponent by {moved}.");
+        Assert.True(moved is { X: < 0, Y: < 0 }, $"The mouse turns the wrong way: moved right and down, it shifts the opponent by {moved.X} and {moved.Y} pixels, not left and up.");
 
         Spot Moved(Sight sight) => new(sight.Opponent!.Value.X - before.X, sight.Opponent!.Value.Y - before.Y);
     }
@@ -148,10 +157,10 @@ internal sealed class Newcomer : IDisposable
 
     private static bool IsOnHead(Sight sight) => sight.Head is { } head && head.IsWithin(4);
 
-    /// <summary>Turns the view most of the way to a place in the window.</summary>
+    /// <summary>Turns the view towards a place in the window, never beyond it.</summary>
     private void Turn(Spot? to)
     {
-        // The binoculars turn up to six times as far as the mouse moves.
+        // A pixel of the mouse turns the binoculars by up to six pixels of the window.
         if (to is { } way)
             _hand.MoveBy(Part(way.X), Part(way.Y));
 

@@ -31,7 +31,7 @@ internal static class StartupHook
         string? lit = null;
         foreach (var item in items)
         {
-            if (item.Graphic is Text text)
+            if (item.Graphic is Text { Value.Length: > 0 } text)
                 texts.Add(text.Value);
             if (item.Object.Get<Button>() is not { IsRunning: true, IsInteractable: true } button)
                 continue;
