@@ -134,7 +134,7 @@ internal static class SnowMap
         }
         // Farther out the facets are too wide for cliffs.
         var far = Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
-        var cliff = Noise.Step(1.2f, 2.6f, high - low);
+        var cliff = Noise.Step(2, 3.2f, high - low);
         var hold = Noise.Mix(0.15f, 0.85f, (at.Y - low) / MathF.Max(high - low, 0.1f));
         return (Surface.Snow, snow with { A = Noise.Mix(1, hold, cliff * (1 - far)) });
     }
