@@ -31,7 +31,11 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Ada.Do(_ => MultiplayerScript.instance.backButtonClicked = true);
         players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
 
+        // A kill in the last moment counts, although the service has not confirmed it by the end.
+        players.Until(() => Bo.Ask(_ => Glory.gloryModePhotonHelper.TimeToEndMatch - Glory.gloryModePhotonHelper.Clock < 0.03), 200);
+        Bo.Do(_ => Glory.gloryModePhotonHelper.SendKillMessage(Score("bo") + 1, 60));
         players.Until(() => Bo.Ask(ShowsEnd) && Cy.Ask(ShowsEnd), 200);
+        Assert.True(Bo.Ask(_ => Glory.PointsEarned > 0));
         Assert.Equal(Bo.Ask(Ranking), Cy.Ask(Ranking));
         Assert.Equal((8, true), Bo.Ask(run => (Glory.m_players.Count, HasLostAda(run))));
         Assert.Equal((0, 0), Bo.Ask(run => (Main.last3MatchesWinCount, run.Settings.GetInt("WinSpree"))));
@@ -50,8 +54,8 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     [Fact]
     public void WinsInDuelsMakeNobodysSearchEasier()
     {
-        Bo.Do(_ => Main.playerStats.totalWins = 100);
         Meet();
+        Bo.Do(_ => Main.playerStats.totalWins = 100);
         players.Until(Duellist.IsInRound);
         Assert.Equal(Area(Ada), Area(Bo));
 
@@ -262,6 +266,10 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Assert.NotEqual(Bo.Ask(Ranking), Cy.Ask(Ranking));
         Assert.Equal(0, Bo.Ask(_ => Glory.PointsEarned));
         AssertHealthy();
+
+        // The next match counts again.
+        Meet();
+        Assert.False(Bo.Ask(_ => Glory.gloryModePhotonHelper.IsRankingPartial));
     }
 
     private void LoseBo()

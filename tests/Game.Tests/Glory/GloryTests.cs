@@ -50,6 +50,7 @@ public sealed class GloryTests : IDisposable
         Assert.True(player.Until(() => Main.gamePlayOn && Glory.gloryModePhotonHelper.MayPlay, 30));
         Assert.Equal((100, 4f, 200f), (Main.playerHealth, Main.currentFovSS, MultiplayerScript.instance.distanceOffset));
         Assert.Equal((0, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
+        Assert.True(Main.thirtythreeOn, "A beginner gets no help.");
 
         // A hit does more damage than in a duel, and each kill brings the ranking up to date.
         player.Target = "Torso";
@@ -105,6 +106,10 @@ public sealed class GloryTests : IDisposable
         var own = Glory.m_players.Find(Glory.IsLocal)!;
         Assert.True(player.Until(() => own.m_score == 1, 20));
         Assert.InRange(own.m_score_p2, 20, 30);
+        // The next kill adds its own time only.
+        var first = own.m_score_p2;
+        Assert.True(player.Until(() => own.m_score == 2, 30));
+        Assert.InRange(own.m_score_p2 - first, 0.1f, 15);
     }
 
     /// <summary>A device that hangs for a moment sees the same players as the others in its room.</summary>

@@ -21,6 +21,8 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Ada.Do(_ => Main.oneRoundTimeCounter = 50);
         players.Until(Duellist.IsInRound);
         Assert.InRange(Ada.Ask(_ => Main.oneRoundTimeCounter), 0, 1);
+        // The banner's time is no part of a kill's.
+        Assert.InRange(Ada.Ask(_ => Main.commonMatchTimerCounter), 0, 1);
         Assert.Equal(Ada.Ask(run => run.Main.GetLevelEnvironmentId()), Bo.Ask(run => run.Main.GetLevelEnvironmentId()));
         AssertPlaces();
         Assert.Equal((10, 10), (Ada.Ask(_ => Main.fuelCount + Main.energyPerMatch), Bo.Ask(_ => Main.fuelCount + Main.energyPerMatch)));
@@ -36,7 +38,12 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Ada.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
         Ada.Do(Duellist.Aim, "");
         Bo.Do(Duellist.Aim, "Torso");
+        players.Until(_ => Main.readyForRematch && Main.opponentReadyForRematch);
+        // A stall delays nobody's start.
+        Ada.Do(run => run.World.Step(1));
+        Bo.Do(run => run.Step(60));
         players.Until(_ => Main.reMatchIsOn && Duellist.IsInRound(null!), 20);
+        Assert.Equal(Bo.Ask(_ => Main.commonMatchTimerCounter), Ada.Ask(_ => Main.commonMatchTimerCounter), 0.3f);
         AssertPlaces();
         // The first hit only wounds, and both know how much is left.
         players.Until(() => Bo.Ask(_ => Main.opponentHealth) is > 0 and < 100 and var left && left == Ada.Ask(_ => Main.playerHealth));
@@ -558,7 +565,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
             players.Until(() => Ada.Ask(_ => Main.youKilledOpponent), 100);
             Ada.Do(Duellist.Aim, "");
             players.Pass(6.6);
-            Assert.Equal(round, Ada.Ask(_ => MultiplayerScript.instance.roundCount));
+            Assert.Equal((round, false), Ada.Ask(_ => (MultiplayerScript.instance.roundCount, MultiplayerScript.instance.roundStarted)));
+            // Nor does it begin before the opponent's.
+            Assert.InRange(Ada.Ask(_ => Main.commonMatchTimerCounter), 0, 0.2f);
         }
         AssertHealthy();
     }
