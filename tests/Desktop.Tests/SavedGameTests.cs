@@ -81,6 +81,16 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
+    public void TheAccountStaysThePlayersOwn()
+    {
+        var key = Device.OwnSecret(_folder, "account");
+
+        Assert.Equal(key, Device.OwnSecret(_folder, "account"));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(_folder, "account")));
+    }
+
+    [Fact]
     public void ProgressThatCannotBeSavedIsOnlyLostWhenThePlayerSaysSo()
     {
         var disk = new FullDisk();

@@ -67,6 +67,7 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
     [InlineData(30, 10)]
     public void TheGameFollowsTheHandAndUpIsUp(int right, int up)
     {
+        const uint WheelUp = 4;
         if (!OperatingSystem.IsLinux())
             return;
         _ = SetEnvironment("DISPLAY", display.Name!, 1);
@@ -78,20 +79,30 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
             var hand = OpenDisplay(0);
             MovePointer(hand, 0, 0, 0, 0, 0, 0, right, -up);
             _ = CloseDisplay(hand);
-            Assert.Equal(new Vector2(right, up), Follow());
-
-            Vector2 Follow()
+            Assert.Equal((new Vector2(right, up), 0), Follow());
+            // Not every desktop has the library that presses buttons.
+            for (var notch = 0; notch < 3 && NativeLibrary.TryLoad("libXtst.so.6", out _); notch++)
             {
-                var way = Vector2.Zero;
+                hand = OpenDisplay(0);
+                _ = PressButton(hand, WheelUp, 1, 0);
+                _ = PressButton(hand, WheelUp, 0, 0);
+                _ = CloseDisplay(hand);
+                Assert.Equal((Vector2.Zero, 1), Follow());
+            }
+
+            (Vector2 Way, float Turned) Follow()
+            {
+                var (way, turned) = (Vector2.Zero, 0f);
                 for (var frame = 0; frame < 20; frame++)
                 {
                     Thread.Sleep(10);
                     Raylib.PollInputEvents();
                     input.Read();
                     way += world.Input.PointerDelta;
+                    turned += world.Input.Wheel;
                     world.Step(0.01f);
                 }
-                return way;
+                return (way, turned);
             }
         }
         Raylib.CloseWindow();
@@ -117,4 +128,7 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
     /// <summary>Without a window to go to, it moves by a distance.</summary>
     [LibraryImport("libX11.so.6", EntryPoint = "XWarpPointer")]
     private static partial int MovePointer(nint display, nint from, nint to, int left, int top, uint width, uint height, int x, int y);
+
+    [LibraryImport("libXtst.so.6", EntryPoint = "XTestFakeButtonEvent")]
+    private static partial int PressButton(nint display, uint button, int isDown, nuint delay);
 }

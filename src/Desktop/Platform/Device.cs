@@ -90,7 +90,7 @@ internal static class Device
     /// A random secret for each profile, which says nothing about the machine. Copied to another computer,
     /// the account's secret signs the same player in there.
     /// </summary>
-    private static string OwnSecret(string folder, string name)
+    internal static string OwnSecret(string folder, string name)
     {
         var path = Path.Combine(folder, name);
         if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: >= 16 } known && known.All(char.IsAsciiLetterOrDigit))

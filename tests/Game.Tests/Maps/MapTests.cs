@@ -142,6 +142,22 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void RoundSolidsAndCabinsShowTheirOutside()
+    {
+        var (site, middle) = (new Site(seed: 1, isRich: true), new Vector3(20, 30, 10));
+        site.Pillar(Surface.Metal, Color.White, middle - Vector3.UnitY, 2, 1, 2);
+        site.Begin(Surface.Concrete, Color.White, middle, default).Ball(2);
+        site.Glazing(Color.White, middle, new Vector3(2, 1, 3), panes: 2);
+
+        foreach (var mesh in Site.Finish([site]).Select(piece => piece.Mesh))
+        {
+            Assert.All(mesh.Vertices.Zip(mesh.Normals), corner => Assert.True(Vector3.Dot(corner.Second, corner.First - middle) > 0));
+            foreach (var face in mesh.Indices.Select(index => mesh.Vertices[index]).Chunk(3))
+                Assert.True(Vector3.Dot(Vector3.Cross(face[1] - face[0], face[2] - face[0]), face[0] - middle) > 0);
+        }
+    }
+
+    [Fact]
     public void ALandscapeJoinsTheMatch()
     {
         using var world = new World { UsesBackgroundWork = false };

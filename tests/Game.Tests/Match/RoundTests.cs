@@ -133,6 +133,8 @@ public sealed class RoundTests : IDisposable
         Begin();
 
         Assert.Equal(0, _run.Settings.GetInt("TotalFuel"));
+        // The HUD says what the match has cost.
+        Assert.True(_player.Until(() => Match.energyDecreText.Object.IsActive, 10));
     }
 
     private void Start()

@@ -37,6 +37,10 @@ public sealed class MenuTests : OnlineTest
 
         Assert.Equal("12,500", Menu.topBarCoinsText.Value);
         Assert.False(run.World.Screen.HasPostProcessing || run.Main.inGameSceneLoaded || run.Main.waitingForOpponentForSync);
+        (Main.playerStats.totalWins, Main.playerStats.totalGamesPlayed) = (2, 3);
+        Pages.ShowPage(EUIPageId.ProfilePage);
+        Assert.Equal("66%", ((NewProfilePage)Pages.GetPageByEnum(EUIPageId.ProfilePage)!).profilePanelWinPercentageText.Value);
+        Pages.HidePage(EUIPageId.ProfilePage);
         Assert.Equal(0, run.World.ErrorCount);
         Menu.FightFromPage();
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() != null, 30));
@@ -134,6 +138,7 @@ public sealed class MenuTests : OnlineTest
             Assert.Equal("Дуэль", ButtonOf("Duel").Label!.Value);
             Assert.True(Menu.languageButtons[7].checkMark.Object.IsActive);
             Assert.False(Menu.languageButtons[0].checkMark.Object.IsActive);
+            Assert.Equal("日本語", Menu.languageButtons[4].Object.Get<Button>()!.Label!.Value);
         }
 
         using var later = Enter();

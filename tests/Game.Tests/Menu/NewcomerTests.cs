@@ -106,13 +106,18 @@ public sealed class NewcomerTests : OnlineTest
             var later = device().AddHours(49);
             GameClock.DeviceTime = () => later;
             run.Step(2);
+            Assert.Equal((3, 5), (told.Count, run.Main.localNotifications.Count));
+
+            // Whoever is playing needs no reminder.
+            run.World.SetFocused(true);
+            later = later.AddDays(1);
+            run.Step(2);
+            Assert.Equal((3, 4), (told.Count, run.Main.localNotifications.Count));
         }
         finally
         {
             GameClock.DeviceTime = device;
         }
-
-        Assert.Equal((3, 5), (told.Count, run.Main.localNotifications.Count));
     }
 
     private static void Type(GameRun run, string text)

@@ -39,4 +39,21 @@ public class SmoothingTests
             Assert.All([a, b, c], corner => Assert.True(Vector3.Distance(mesh.Normals[corner], face) < 0.001f));
         }
     }
+
+    [Fact]
+    public void ColoursAndBonesMeetAtASharpBorder()
+    {
+        var shape = new MeshBuilder { TextureSize = 0 };
+        for (byte side = 0; side < 3; side++)
+        {
+            (shape.Color, shape.Bone) = (side < 2 ? Color.White : Color.Black, new(side > 0 ? (byte)1 : (byte)0, 0, 1));
+            shape.Quad(new Vector3(side, 0, 0), new(side, 1, 0), new(side + 1, 1, 0), new(side + 1, 0, 0));
+        }
+        var faceted = shape.Build("strip", [Matrix4x4.Identity, Matrix4x4.Identity]);
+        var smooth = faceted.Smooth(Smoothing.Soft);
+
+        Assert.Equal(Corners(faceted), Corners(smooth));
+
+        static IEnumerable<(Color, BoneWeight)> Corners(Mesh mesh) => mesh.Indices.Select(index => (mesh.Colors![index], mesh.Weights![index]));
+    }
 }
