@@ -79,7 +79,7 @@ internal static class Buildings
         }
     }
 
-    /// <summary>An opening, dark or lit, with frame, sill and perhaps shutters, facing -z.</summary>
+    /// <summary>A window facing -z, with lamplight behind it or the sky in its glass. It has a frame, a sill and perhaps shutters.</summary>
     public static void Window(this Site site, Vector3 middle, HouseStyle style)
     {
         var (w, h) = (style.Window.X, style.Window.Y);
