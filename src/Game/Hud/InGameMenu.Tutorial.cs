@@ -295,7 +295,7 @@ public sealed partial class InGameMenu
     {
         if (!delayScopeDisplay)
             return;
-        delayScopeDisplayTimer += Time.Delta;
+        delayScopeDisplayTimer += Time.RealDelta;
         if (delayScopeDisplayTimer <= 0.2f)
             return;
 

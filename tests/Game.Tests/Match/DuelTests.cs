@@ -293,6 +293,14 @@ public sealed class DuelTests
         Assert.True(player.Until(() => hud.tutorialId == hud.TUT_FIRE_BUTTON && hud.tutorialMajorCanvas.IsActive, 20));
 
         player.Target = "Head";
+        Assert.True(player.Until(() => hud.delayScopeDisplay, 60));
+        // Slow motion does not keep the scope in front of the flying bullet.
+        for (var frame = 0; frame < 20; frame++)
+        {
+            run.World.Time.Scale = 0.1f;
+            run.Step();
+        }
+        Assert.False(hud.inGameScope.Object.IsActive);
         Assert.True(player.Until(ShowsResult, 60));
         Assert.True(MultiplayerScript.instance.playerWonTheMatch);
         Assert.Equal(2, MultiplayerScript.instance.thisLevelShotsFiredCount);
