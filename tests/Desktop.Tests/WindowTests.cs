@@ -81,13 +81,15 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
             _ = CloseDisplay(hand);
             Assert.Equal((new Vector2(right, up), 0), Follow());
             // Not every desktop has the library that presses buttons.
-            for (var notch = 0; notch < 3 && NativeLibrary.TryLoad("libXtst.so.6", out _); notch++)
+            if (NativeLibrary.TryLoad("libXtst.so.6", out _))
             {
-                hand = OpenDisplay(0);
-                _ = PressButton(hand, WheelUp, 1, 0);
-                _ = PressButton(hand, WheelUp, 0, 0);
-                _ = CloseDisplay(hand);
-                Assert.Equal((Vector2.Zero, 1), Follow());
+                using var finger = new Hand(display.Name!);
+                for (var notch = 0; notch < 3; notch++)
+                {
+                    finger.SetButton(WheelUp, true);
+                    finger.SetButton(WheelUp, false);
+                    Assert.Equal((Vector2.Zero, 1), Follow());
+                }
             }
 
             (Vector2 Way, float Turned) Follow()
@@ -128,7 +130,4 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
     /// <summary>Without a window to go to, it moves by a distance.</summary>
     [LibraryImport("libX11.so.6", EntryPoint = "XWarpPointer")]
     private static partial int MovePointer(nint display, nint from, nint to, int left, int top, uint width, uint height, int x, int y);
-
-    [LibraryImport("libXtst.so.6", EntryPoint = "XTestFakeButtonEvent")]
-    private static partial int PressButton(nint display, uint button, int isDown, nuint delay);
 }

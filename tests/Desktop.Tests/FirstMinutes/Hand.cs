@@ -13,7 +13,7 @@ internal sealed partial class Hand(string name) : IDisposable
 
     public void MoveBy(int right, int down) => Done(MovePointerBy(_display, right, down, 0));
 
-    /// <param name="button">1 left, 3 right.</param>
+    /// <param name="button">1 left, 3 right, 4 a notch of the wheel away from the player.</param>
     public void SetButton(uint button, bool isDown) => Done(SendButton(_display, button, isDown ? 1 : 0, 0));
 
     /// <param name="key">The X server's name for it, such as space.</param>
