@@ -111,13 +111,13 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             features |= ShaderFeatures.Fine;
         if (material.HasSnow)
             features |= ShaderFeatures.Snow;
-        if (material.MirrorsSky && shading == Shading.Lit)
-            features |= ShaderFeatures.Mirror;
         SurfaceTexture? texture = null;
         if (material.Texture is { } source)
         {
             texture = SurfaceTexture.Of(source, owner);
             features |= ShaderFeatures.Textured;
+            if (material.MirrorsSky && shading == Shading.Lit)
+                features |= ShaderFeatures.Mirror;
             if (texture.HasHoles && !isTransparent)
                 features |= ShaderFeatures.Cutout;
         }
