@@ -171,9 +171,10 @@ internal static class DowntownMap
         var isGlass = site.Random.Next(4) == 0;
         var color = isGlass ? site.Pick(Panes) : site.Vary(site.Pick(Walls), 0.06f);
         site.Block(isGlass ? Surface.Facade : Surface.Flats, color, default, new Vector3(plot.Width, height - 0.1f, plot.Depth));
+        Foot(site, color, default, new Vector3(plot.Width, 0, plot.Depth));
         // A plain frieze under the cornice, down to the next whole row of windows.
         var frieze = plot.Roof - EndOfRow(plot.Roof - 5.5f);
-        site.Box(Surface.Slabs, color * 0.97f, new Vector3(0, height - 0.01f - frieze / 2, 0), new Vector3(plot.Width + 0.2f, frieze, plot.Depth + 0.2f));
+        Frieze(site, color * 0.97f, new Vector3(plot.Width + 0.2f, height - 0.01f, plot.Depth + 0.2f), frieze);
         site.Box(Surface.Slabs, color * 1.1f, new Vector3(0, height - 0.75f, 0), new Vector3(plot.Width + 1, 0.6f, plot.Depth + 1));
         site.Box(Surface.Slabs, color * 1.05f, new Vector3(0, height - frieze, 0), new Vector3(plot.Width + 0.7f, 0.35f, plot.Depth + 0.7f));
         site.Box(Surface.Concrete, site.Vary(Felt, 0.1f), new Vector3(0, height - 0.05f, 0), new Vector3(plot.Width, 0.1f, plot.Depth));
@@ -226,6 +227,31 @@ internal static class DowntownMap
             site.Patch(Surface.Concrete, site.Vary(Felt, 0.2f), new Vector3(site.Range(-half, half) * 0.8f, height, site.Range(-back, back)), site.Range(2, 6), site.Range(1.5f, 4));
         site.Pipe(Surface.Metal, Steel * 0.9f, new Vector3(-half, height + 0.2f, back * 0.5f), new Vector3(half, height + 0.2f, back * 0.5f), 0.09f, 6);
     }
+
+    /// <summary>The top of a building's walls, with stains that begin below its cornice.</summary>
+    /// <param name="size">Its height is that of the building.</param>
+    private static void Frieze(Site site, Color color, Vector3 size, float height)
+    {
+        // The cornice hides where the two parts meet, and is this much lower than that.
+        const float Behind = 0.74f, Cornice = 0.3f;
+        site.Box(Surface.Slabs, color, new Vector3(0, size.Y - Behind / 2, 0), size with { Y = Behind });
+        var (high, low) = (size.Y - Behind, size.Y - height);
+        var repeat = Surfaces.Repeat(Surface.Slabs);
+        var (top, bottom) = (-Cornice / repeat, (high - low - Cornice) / repeat);
+        for (var side = 0; side < 4; side++)
+        {
+            using var _ = site.Enter(default, side * 90);
+            var (half, front) = side % 2 == 0 ? (size.X / 2, -size.Z / 2) : (size.Z / 2, -size.X / 2);
+            var (left, right, outwards) = (-half / repeat, half / repeat, -Vector3.UnitZ);
+            site.Begin(Surface.Slabs, color, default, default).Quad(
+                (new(-half, low, front), outwards, new(left, bottom)), (new(-half, high, front), outwards, new(left, top)),
+                (new(half, high, front), outwards, new(right, top)), (new(half, low, front), outwards, new(right, bottom)));
+        }
+    }
+
+    /// <summary>The lowest storey of a building, darker than the rest, as streets are dirty.</summary>
+    private static void Foot(Site site, Color color, Vector3 foot, Vector3 size) =>
+        site.Block(Surface.Slabs, color * 0.6f, foot, new Vector3(size.X + 0.3f, EndOfRow(Street) + Storey - Street, size.Z + 0.3f));
 
     private static void Stairwell(Site site, Vector3 foot)
     {
@@ -370,6 +396,8 @@ internal static class DowntownMap
         var top = EndOfRow(foot.Y + size.Y) - foot.Y;
         var step = site.Random.Next(3) == 0 ? EndOfRow(foot.Y + size.Y * 0.74f) - foot.Y : top;
         site.Block(surface, color, foot, size with { Y = step });
+        if (foot.Y <= Street)
+            Foot(site, color, foot, size);
         site.Block(Surface.Slabs, color * 0.9f, foot + new Vector3(0, step, 0), new Vector3(size.X + 0.8f, 1.2f, size.Z + 0.8f));
         if (step < top)
         {
