@@ -54,6 +54,9 @@ public sealed partial class MultiPlayerCamera
         else
         {
             NavigationByHand();
+            // Nothing else brings the eye back from where the scope's sway has left it: with each look it would wander farther off.
+            if (Main.MissionBasedGamePlay)
+                Object.Position = CMissionGameManager.instance.StartCamPos;
             centerPos = Object.Position;
             if (!Main.isSinglePlayer)
                 Object.Position += jerkValue * Vector3.UnitY;

@@ -75,6 +75,23 @@ public sealed class MissionTests
         Assert.False(hud.intelCanvas.IsEnabled);
     }
 
+    /// <summary>Through the scope of a worn rifle, the eye sways by more than a metre.</summary>
+    [Fact]
+    public void AfterEachLookThroughTheScopeTheEyeIsBackInItsPlace()
+    {
+        using var run = new GameRun(prepare: settings => settings.SetInt("numMatchesStabilitySS0", 30));
+        var player = Start(run, 0, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+        var eye = MultiPlayerCamera.instance.Object;
+
+        Mission.multiplayerRef.inGameMenuRefScript.handleScopeButton();
+        Assert.True(player.Until(() => System.Numerics.Vector3.Distance(eye.Position, Mission.StartCamPos) > 1, 9));
+        Mission.multiplayerRef.inGameMenuRefScript.handleScopeOutButton();
+        Assert.True(player.Until(() => !Mission.multiplayerRef.scopeStatus, 5));
+        run.Step();
+        Assert.Equal(Mission.StartCamPos, eye.Position);
+    }
+
     [Fact]
     public void TheSecondBuyerStopsForAWhileBeforeHeIsGone()
     {
