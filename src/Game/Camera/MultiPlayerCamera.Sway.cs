@@ -57,7 +57,7 @@ public sealed partial class MultiPlayerCamera
         if (isTutorial)
             speed = 1;
         if (!multiplayerScriptRef.reload && !Main.fireRateIsOn && !Main.showFireHitStatus)
-            angleEllipse += speed * (Main.steadyPillOn ? 5f / 27 : 1) * Time.Delta;
+            angleEllipse += speed * (Main.steadyPillOn ? 5f / 27 : 1) * ScopeDelta;
 
         if (angleEllipse > 6.28f)
         {

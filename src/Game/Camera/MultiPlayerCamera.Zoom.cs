@@ -12,6 +12,12 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Slowest speed of the scope's rings, in degrees a second.</summary>
     private const float RingSpeed = 30;
 
+    /// <summary>Longest step of the scope's zoom and sway in one frame. After a stall, a longer one would turn the view over.</summary>
+    private const float LongestScopeStep = 0.1f;
+
+    /// <summary>Frame time for the scope's zoom and sway: slow motion slows them down, but a mission's fast-forward doesn't speed them up.</summary>
+    private float ScopeDelta => Math.Min(Time.Delta, Math.Min(Time.RealDelta, LongestScopeStep));
+
     public UiRect? ScopeCircle1;
     public UiRect? ScopeCircle2;
 
@@ -49,7 +55,7 @@ public sealed partial class MultiPlayerCamera
         {
             var target = Main.currentFovSS * 0.5f;
             Main.currentFovSS = Math.Max(Main.currentFovSS, 1);
-            _camera.FieldOfView += Time.Delta * (target - _camera.FieldOfView) * ZoomRate;
+            _camera.FieldOfView += ScopeDelta * (target - _camera.FieldOfView) * ZoomRate;
             SizeQuad(quad, 0.13f);
             ScopeCircleLogic(target);
             return;
@@ -68,7 +74,7 @@ public sealed partial class MultiPlayerCamera
             SizeQuad(quad, 0.13f);
         SetScopeFOV();
         ScopeCircleLogic(Main.currentFovSS);
-        _camera.FieldOfView += Time.Delta * (Main.currentFovSS - _camera.FieldOfView) * ZoomRate;
+        _camera.FieldOfView += ScopeDelta * (Main.currentFovSS - _camera.FieldOfView) * ZoomRate;
         if (multiplayerScriptRef.setScopeQuadOn && _camera.FieldOfView < Main.currentFovSS + 1)
         {
             quad.SetActive(true);

@@ -278,6 +278,29 @@ public sealed class MissionTests
         ReachMenu(run, player);
     }
 
+    /// <summary>After the last hit the clock runs out in fast-forward, while the scope comes up again by itself.</summary>
+    [Theory]
+    [InlineData(1 / 15f)]
+    [InlineData(0.5f)]
+    public void FastForwardSpeedsUpNeitherTheScopesSwayNorItsZoom(float frame)
+    {
+        using var run = new GameRun();
+        var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+        Mission.CurrentKillCtr = Mission.RequiredKills;
+        Assert.True(player.Until(() => run.World.Time.Scale > 7, 10));
+
+        Mission.multiplayerRef.inGameMenuRefScript.handleScopeButton();
+        var (eye, least) = (MultiPlayerCamera.instance, 100f);
+        for (var before = eye.angleEllipse; !Mission.hasGameEnded; before = eye.angleEllipse)
+        {
+            run.World.Step(frame);
+            least = Math.Min(least, Camera.Main!.FieldOfView);
+            Assert.InRange(eye.angleEllipse - before, -7, 0.4f);
+        }
+        Assert.InRange(least, Main.currentFovSS, 5);
+    }
+
     private static List<CMissionNPC> People => Mission.currentMissionObj!.lst_Of_NPC;
 
     private static CMissionNPC Person(CMissionNPC.TypeOfNPC kind) => People.Find(person => person.CurrentNPC == kind)!;
