@@ -60,8 +60,8 @@ internal static class MissionPlans
 
         new(Describe(6, KILLS, 0, 1, 3300), new(4, 26, 0), new(8, 2), 15,
             Target(new(24, 157.5f, 7), new(6, 157.5f, 5), new(-16, 152.5f, 7), new(-58, 152, 4), new(-126, 150)) with { Pace = 1.5f },
-            Worker(0, new(20, 149, 8), new(0, 148, 9), new(-30, 150, 9), new(-60, 153)),
-            Worker(1, new(4, 151, 14), new(-22, 149, 12), new(-44, 152)),
+            Worker(0, new(20, 149, 8), new(0, 148, 9), new(-32, 149, 9), new(-60, 153)),
+            Worker(1, new(4, 151, 14), new(-22, 149, 12), new(-44, 148)),
             Worker(0, new(-12, 147, 9), new(14, 150, 12), new(36, 152)),
             Hostage(new(25.8f, 156, 7), new(7.8f, 156, 5), new(-14.2f, 151, 7), new(-56, 150.5f, 4), new(-72, 153)) with { Pace = 1.5f },
             Hostage(new(-28, 148, 60), new(-34, 153))),
@@ -74,7 +74,7 @@ internal static class MissionPlans
             Sniper(35, 173, 36.5f, 173, BehindEastStack),
             Hostage(new(8.4f, 146.2f, 9), new(-13.6f, 147.2f, 9), new(4.4f, 148.2f, 12), new(-5.55f, 150.8f)),
             Hostage(new(-22, 151.6f, 10), new(0, 148.6f, 9), new(24, 151.6f, 9), new(-6.8f, 150.8f)),
-            Worker(1, new(30, 147, 14), new(12, 151, 20), new(50, 152)),
+            Worker(1, new(30, 147, 14), new(12, 153, 20), new(50, 153.5f)),
             Worker(0, new(-36, 148, 12), new(-16, 146, 16), new(-50, 152))) { Lighting = MissionLighting.Evening },
     ];
 

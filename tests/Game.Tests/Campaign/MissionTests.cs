@@ -153,8 +153,18 @@ public sealed class MissionTests
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", mission));
         var player = Start(run, mission, new ScriptedPlayer(run.World) { Target = null });
 
-        Assert.True(player.Until(() => Mission.hasGameEnded, 400));
+        var closest = float.MaxValue;
+        Assert.True(player.Until(() =>
+        {
+            for (var i = 0; i < People.Count; i++)
+            {
+                foreach (var other in People.Skip(i + 1))
+                    closest = Math.Min(closest, System.Numerics.Vector3.Distance(People[i].Object.Position, other.Object.Position));
+            }
+            return Mission.hasGameEnded;
+        }, 400));
 
+        Assert.True(closest > 0.45f, $"Two people walk through each other, only {closest} apart.");
         Assert.False(Mission.hasWonGame);
         Assert.True(Mission.uiManager.MissionResultScreenFailure.IsActive);
         Assert.Equal(mission, Main.GetMissionLevel());
