@@ -99,11 +99,15 @@ public sealed partial class MultiplayerScript
         updateBullet();
         updateBulletEnemy();
         StepNearMiss();
-        if (Main.GetIsResultScreenOn() && mainScriptRef.scoreSent)
+        if (Main.GetIsResultScreenOn())
         {
+            // Before the score is sent, which may take a while: a Glory match often ends while the player looks through the scope.
             SetCurrentViewId(NORMAL_VIEW);
-            updateResultScreen();
-            updateRankUpScreen();
+            if (mainScriptRef.scoreSent)
+            {
+                updateResultScreen();
+                updateRankUpScreen();
+            }
         }
         HideGunWhenIdle();
         if (scopeStatus)

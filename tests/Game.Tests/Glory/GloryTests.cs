@@ -61,6 +61,8 @@ public sealed class GloryTests : IDisposable
         Assert.Equal(Glory.m_players.OrderByDescending(someone => someone.m_score).Select(someone => someone.m_score), Glory.m_players.Select(someone => someone.m_score));
 
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 90));
+        _run.Step();
+        Assert.False(MultiplayerScript.instance.scopeStatus, "While the points are sent, the player still looks through the scope.");
         var own = Glory.m_players.Find(Glory.IsLocal)!;
         Assert.True(own.m_score > 1);
         Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
