@@ -109,7 +109,7 @@ public sealed partial class MultiplayerScript
             hud.panelScopeButtonObj, hud.thermalButton, hud.panelFireButtonObj, hud.panelZoomOutButtonObj, hud.panelBackButtonObj,
             hud.panelSteadyPillButtonObj, hud.targetEliminatedObject, hud.playerHealthBarObj, hud.enemyHealthBarObj,
             hud.inGameScope.Object, hud.scopeUpgradesCanvas, hud.inGamePopupCanvas, hud.intelCanvas.Object,
-            hud.crossHairRI.Object, hud.windDistanceAnimObj, energyDecreText.Object,
+            hud.crossHairRI.Object, hud.windDistanceAnimObj, energyDecreText.Object, hud.quitPopupObject,
         ];
         foreach (var item in shown)
             item.SetActive(false);

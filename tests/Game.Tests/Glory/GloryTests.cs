@@ -94,6 +94,22 @@ public sealed class GloryTests : IDisposable
         Assert.True(player.Until(() => Glory.m_UIManager.Notice.Value.StartsWith(ScriptLocalization.You_got_killed), 10));
     }
 
+    [Fact]
+    public void WhoeverIsStillAskedWhetherToLeaveSeesTheResultWithoutTheQuestion()
+    {
+        _run.Main.gloryDuration = 10;
+        var player = new ScriptedPlayer(_run.World) { Target = null };
+        Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
+        OpenBattle();
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive()?.Phase == MatchPhase.Play, 60));
+        var hud = MultiplayerScript.instance.inGameMenuRefScript;
+        hud.handleBackButton();
+        Assert.True(player.Until(() => hud.quitPopupObject.IsActive, 5));
+
+        Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 30));
+        Assert.False(hud.quitPopupObject.IsActive);
+    }
+
     /// <summary>Among players with equal kills the quicker one is ahead, and a slow computer must not make anybody quicker.</summary>
     [Fact]
     public void AStallCountsAsTimeForTheKill()
