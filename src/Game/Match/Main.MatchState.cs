@@ -45,10 +45,10 @@ public sealed partial class Main
     /// <summary>When the opponent killed, on the round clock.</summary>
     public static ref float opponentKillTime => ref _match.Round.opponentKillTime;
 
-    /// <summary>Both sides killed, and this side's kill counts.</summary>
+    /// <summary>Both sides killed, and this side's kill counts. Never read.</summary>
     public static ref bool playerTimingIsLess => ref _match.Round.playerTimingIsLess;
 
-    /// <summary>Both sides killed, and the opponent's kill counts.</summary>
+    /// <summary>Both sides killed, and the opponent's kill counts. Never read.</summary>
     public static ref bool opponentTimingIsLess => ref _match.Round.opponentTimingIsLess;
 
     public static ref bool enemyFirstShotFired => ref _match.Round.enemyFirstShotFired;

@@ -216,45 +216,27 @@ public sealed partial class MultiplayerScript
         if (gameoverdelaytimer == 0)
             Main.Round.firstKillAt = World.Time.RealNow;
         if (Main.opponentKilledYou)
-        {
             inGameMenuRefScript.OpponentAimFillerCircleLogic(false);
-            reload = false;
-            if (gameoverdelaytimer < KillWait)
-            {
-                if (Main.youKilledOpponent && IsFirst(Main.playerShotTime, Main.opponentKillTime))
-                {
-                    Main.playerTimingIsLess = true;
-                    Main.opponentKilledYou = false;
-                }
-                gameoverdelaytimer += Time.Delta;
-            }
-            else
-            {
-                FinishRound(isWon: Main.playerTimingIsLess);
-                Main.playerTimingIsLess = false;
-                Main.opponentKilledYou = false;
-            }
-        }
+        if (Main.youKilledOpponent && Main.opponentKilledYou)
+            DropLaterKill();
+        if (!Main.youKilledOpponent && !Main.opponentKilledYou)
+            return;
 
-        if (Main.youKilledOpponent)
+        reload = false;
+        if (gameoverdelaytimer < KillWait)
         {
-            reload = false;
-            if (gameoverdelaytimer < KillWait)
-            {
-                if (Main.opponentKilledYou && !IsFirst(Main.playerShotTime, Main.opponentKillTime))
-                {
-                    Main.opponentTimingIsLess = true;
-                    Main.youKilledOpponent = false;
-                }
-                gameoverdelaytimer += Time.Delta;
-            }
-            else
-            {
-                FinishRound(isWon: !Main.opponentTimingIsLess);
-                Main.opponentTimingIsLess = false;
-                Main.youKilledOpponent = false;
-            }
+            gameoverdelaytimer += Time.Delta;
+            return;
         }
+        FinishRound(isWon: Main.youKilledOpponent);
+        Main.youKilledOpponent = Main.opponentKilledYou = false;
+    }
+
+    private static void DropLaterKill()
+    {
+        var isOwnFirst = IsFirst(Main.playerShotTime, Main.opponentKillTime);
+        (Main.youKilledOpponent, Main.opponentKilledYou) = (isOwnFirst, !isOwnFirst);
+        (Main.playerTimingIsLess, Main.opponentTimingIsLess) = (isOwnFirst, !isOwnFirst);
     }
 
     private void FinishRound(bool isWon)

@@ -30,6 +30,20 @@ public sealed class RoundTests : IDisposable
     }
 
     [Theory]
+    [InlineData(150)]
+    [InlineData(151)]
+    public void ARoundCountsOnceWhenTheOtherKillIsHeardAtItsVeryEnd(int frames)
+    {
+        Begin();
+        (Main.youKilledOpponent, Main.playerShotTime) = (true, 5);
+        _run.Step(frames);
+        (Main.opponentKilledYou, Main.opponentKillTime) = (true, 4);
+        _run.Step(200);
+
+        Assert.Equal((0, 1), (Match.winRoundCount, Match.opponentWinRoundCount));
+    }
+
+    [Theory]
     [InlineData("WW", true)]
     [InlineData("LL", false)]
     [InlineData("WLW", true)]
