@@ -53,6 +53,8 @@ public sealed partial class MultiplayerScript : Behaviour
 
     protected override void FirstFrame()
     {
+        // A request of the menu may have failed on the way here, and its dialog would cover the match.
+        CommonNoInternetDialog.instance.Alive()?.DisableNoInternetObj();
         LangLogic();
         RegisterWithDailyMissions();
         if (Main.MissionBasedGamePlay)

@@ -42,6 +42,18 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void AConnectionThatFailedOnTheWayDoesNotCoverTheDuel()
+    {
+        using var match = new QuietMatch(prepare: () =>
+        {
+            OnlineObjects.Build();
+            CommonNoInternetDialog.instance.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.UPDATE_PROFILE);
+        });
+
+        Assert.False(CommonNoInternetDialog.instance.noInternetObj.IsActive);
+    }
+
+    [Fact]
     public void TheHealthBarsShowAKillWhenItsBulletArrives()
     {
         using var run = new GameRun();
