@@ -22,6 +22,9 @@ public sealed partial class Main
         COrvikNetworkManager.instance.CheckInternet(
             isOnline =>
             {
+                // After a slow answer the player may be on the way to a match, or in it, and a dialog would cover that.
+                if (logicScript.instance.Alive() is not { IsBoundForMatch: false })
+                    return;
                 if (!isOnline)
                 {
                     purchaseResultVar = true;

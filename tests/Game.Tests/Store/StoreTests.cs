@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Vostrel.Engine;
+using Vostrel.Protocol;
 
 namespace Vostrel.Game.Tests;
 
@@ -106,6 +107,33 @@ public sealed class StoreTests : OnlineTest
         Find("Purchase", "BUY").Press();
 
         Until(run, () => Main.GetTotalCoins() == coins + Main.coinsIAP[2]);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALateAnswerToAPurchaseDoesNotFollowThePlayerIntoAMatch(bool isOnline)
+    {
+        using var run = Enter();
+        var answer = new TaskCompletionSource<HttpResponse>();
+        Servers.Fault = request => request.Address == Routes.Home ? answer.Task : null;
+        Card(Shop_Script.COINS, 2).Button.Press();
+        run.Wait(TimeSpan.FromSeconds(6));
+        run.Step(2);
+        Assert.False(Menu.inappPanel.IsActiveSelf);
+        Escape(run);
+        Pass(run, 1.2f);
+        Menu.FightFromPage();
+        Pass(run, 0.3f);
+
+        answer.SetResult(isOnline ? new HttpResponse([]) : HttpResponse.Failed(HttpResponse.NoConnection));
+        for (var frame = 0; frame < 50; frame++)
+        {
+            run.Step();
+            Thread.Sleep(1);
+        }
+
+        Assert.Equal((logicScript.MENU_STATE_VS, false, null), (Menu.menuState, IsDialogUp, Page("Purchase")));
     }
 
     [Fact]
