@@ -50,6 +50,12 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <param name="goOn">Runs when the player continues without the server.</param>
     public void EnableNoInternetObj(NETWORK_CALLID callType, string? reason = null, Action? goOn = null)
     {
+        // The menu makes these requests in passing, and repeats them. Their failure neither covers the way to a match nor takes
+        // the dialog from somebody who waits for its answer.
+        if (callType is NETWORK_CALLID.UPDATE_PROFILE or NETWORK_CALLID.UPDATE_MISC
+            && (Main.isLoadingOn || logicScript.instance.Alive() is { IsBoundForMatch: true } || noInternetObj.IsActive && _goOn != null))
+            return;
+
         IsRefusal = reason != null;
         Heading.Object.SetActive(!IsRefusal);
         Reason.Says(reason ?? World.Web.CertificateFault switch

@@ -217,6 +217,42 @@ public sealed class MenuTests : OnlineTest
         Until(run, IsInMenu);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASaveThatFailsCoversNoSearchAndTakesTheDialogFromNoDeletion(bool isDeletion)
+    {
+        using var run = Enter();
+        var answer = new TaskCompletionSource<HttpResponse>();
+        Servers.Fault = request => request.Address == Routes.Profile ? answer.Task
+            : isDeletion ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
+        Network.UpdateProfile();
+        run.Step();
+        var page = (DeleteProfilePage)Pages.GetPageByEnum(EUIPageId.DELETE_PROFILE)!;
+        if (isDeletion)
+        {
+            Pages.ShowPage(EUIPageId.DELETE_PROFILE);
+            page.onYesClick();
+            Until(run, () => IsDialogUp);
+        }
+        else
+        {
+            Menu.FightFromPage();
+            Until(run, () => Menu.menuState == logicScript.MENU_STATE_VS);
+        }
+
+        answer.SetResult(HttpResponse.Failed(HttpResponse.NoConnection));
+        for (var frame = 0; frame < 50; frame++)
+        {
+            run.Step();
+            Thread.Sleep(1);
+        }
+
+        Assert.Equal(isDeletion, IsDialogUp);
+        Dialog.OnGoOnClick();
+        Assert.Equal(isDeletion, page.profileNotDeletedObj.IsActive);
+    }
+
     [Fact]
     public void AfterAReinstallationTheOldProfileIsOffered()
     {

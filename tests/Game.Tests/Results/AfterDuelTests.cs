@@ -68,7 +68,7 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.False(Match.doonceresultsscreen);
 
         // Another failure takes over the dialog; once that is answered, the dialog asks about the result again.
-        Dialog.EnableNoInternetObj(NETWORK_CALLID.UPDATE_PROFILE);
+        Dialog.EnableNoInternetObj(NETWORK_CALLID.PURCHASE_PRODUCT);
         Dialog.OnGoOnClick();
         Assert.Equal((true, NETWORK_CALLID.POSTSCORE_PVP), (IsDialogUp, currentCallId));
 
