@@ -103,7 +103,7 @@ public sealed partial class COrvikNetworkManager
         else if (WebRecord.TryParse<PVPLeaderboardData>(text, out var league) && league.m_leaderboard != null)
         {
             rows = league.m_leaderboard;
-            TakeLeague(league);
+            TakeLeague(league, page);
         }
         if (rows == null)
             return false;
@@ -117,13 +117,13 @@ public sealed partial class COrvikNetworkManager
         return true;
     }
 
-    private void TakeLeague(PVPLeaderboardData league)
+    private void TakeLeague(PVPLeaderboardData league, DailyLeaderboard page)
     {
         hasSeasonEndDate = DateTime.TryParseExact(
             league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
         (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
-        // A player who has gone on to a duel hears of a new league next time: the message would cover the search and keep him in it.
-        if (currLeagueName.Length == 0 || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
+        // A player who has gone on hears of a new league next time: the message would cover another page, or the search and keep him in it.
+        if (currLeagueName.Length == 0 || !page.Object.IsActive || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
             return;
 
         var season = league.seasonEndDate ?? "";

@@ -245,6 +245,11 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
         Assert.Equal("Silver 1+", Look("Silver 1", 4));
 
+        // It waits for a player who has left the page before the answer.
+        Assert.Equal("", Look("Bronze 3", 3, leaves: true));
+        Assert.Equal("Bronze 3-", Look("Bronze 3", 3));
+        Assert.Equal("Silver 1+", Look("Silver 1", 4));
+
         // Over the matchmaking page, the announcement would keep the player there.
         menu.menuState = logicScript.MENU_STATE_VS;
         Assert.Equal("", Look("Bronze 3", 3));
@@ -257,13 +262,13 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal("", Look("Silver 1", 4, season: "01/14/2031 00:00:00"));
         Assert.Equal("Bronze 3-", Look("Bronze 3", 3, season: "01/28/2031 00:00:00"));
 
-        string Look(string league, int number, string season = "12/31/2030 00:00:00")
+        string Look(string league, int number, string season = "12/31/2030 00:00:00", bool leaves = false)
         {
             Servers.Fault = request => request.Address.StartsWith(Routes.DuelScore)
                 ? Answer(WebRecord.ToText(new PVPLeaderboardData(season, "", number, league, [])))
                 : null;
             DeleteTimeKey(DuelBoard);
-            OpenBoard(run).SetActive(false);
+            OpenBoard(run, leaves).SetActive(false);
             var (up, down) = (menu.PromotionPagePreAnim.IsActive, menu.DemotionPagePreAnim.IsActive);
             if (!up && !down)
                 return "";
@@ -316,12 +321,13 @@ public sealed class AfterDuelTests : OnlineTest
         run.Step();
     }
 
-    private static SceneObject OpenBoard(GameRun run)
+    private static SceneObject OpenBoard(GameRun run, bool leaves = false)
     {
         var page = new SceneObject("Page", active: false);
         var isFilled = false;
         DailyLeaderboard.Add(page).Filled += () => isFilled = true;
         page.SetActive(true);
+        page.SetActive(!leaves);
         Until(run, () => isFilled);
         return page;
     }
