@@ -31,9 +31,10 @@ internal sealed class PendingNotifications(Database database)
     {
         if (reached.CoinsOnWin > 0)
         {
+            // A season ends at midnight, so the date to play until is the day before.
             Add(player, SeasonReward, "Notice_Season_Text",
                 string.Create(CultureInfo.InvariantCulture, $"1,{WinsInSeasonReward * reached.CoinsOnWin}"),
-                time.SeasonEnd.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+                time.SeasonEnd.AddDays(-1).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
         }
     }
 

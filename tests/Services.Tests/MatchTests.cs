@@ -152,6 +152,7 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal(100, await Points(LeagueBoard));
         var notices = await Notices();
         Assert.Equal([(2, "1,1000"), (3, "2,15")], notices.Select(notice => ((int)notice!["notifType"]!, (string)notice["notifParam3"]!)));
+        Assert.Equal("2030-01-27", (string)notices[0]!["notifParam4"]!);
 
         await Win("bob", 1);
         var id = (string)notices[0]!["notifID"]!;
