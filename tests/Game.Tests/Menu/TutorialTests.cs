@@ -299,8 +299,7 @@ public sealed class TutorialTests : OnlineTest
         _driver.Click(buy());
         Restart();
         _driver.Click(page);
-        // The rifle's lesson still shows its price.
-        Assert.True(page == "Armory" || _driver.Until(() => Menu.rightPanelCostText.Value == "0"));
+        Assert.True(_driver.Until(() => (page == "Armory" ? Menu.rifleBarStateCostText : Menu.rightPanelCostText).Value == "0"));
         _driver.Click(buy());
         Assert.Equal(coins - price, Main.GetTotalCoins());
     }

@@ -132,7 +132,8 @@ public sealed partial class logicScript
         }
         else if (buyRifleArmoryPageZuzOzureClickBuyOn)
         {
-            rifleBarStateCostText.Value = Numbers.Grouped(Main.GunsCost[Main.GUN_AP]);
+            // A player who broke the lesson off after the purchase has already paid.
+            rifleBarStateCostText.Value = Stored.GetInt(FirstRifleKey) == 1 ? "0" : Numbers.Grouped(Main.GunsCost[Main.GUN_AP]);
             rifleBarCoinsTexture.SetActive(true);
             Tell("Tutorial_8", AtRiflePrice);
         }
