@@ -178,6 +178,7 @@ internal static class GloryPanels
         ui.Partial = Ui.Paragraph(foot, "", Theme.Body, Theme.Accent, Anchor.Left).Says("Ranking is partial").Sized(620, 84).Object;
         PageKit.Spring(foot);
         ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
+        ui.Next.IsDefault = true;
         ui.gloryModeNonPWFObjs =
             [points.Object, ui.GameOverMedalPoints.Object.Parent!, .. ui.listOfPlayerElementsGameOver.Select(row => row.Reward!.Object)];
 

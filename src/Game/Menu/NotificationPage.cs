@@ -26,6 +26,7 @@ internal static class NotificationPage
         // Each message brings the button's text.
         var foot = PageKit.Line(page.panelObj, Theme.ButtonHeight, Anchor.Center);
         var confirm = Ui.Button(foot, " ", logicScript.Click, ButtonLook.Primary, name: "Confirm").LeadsBack(page.Object);
+        confirm.IsDefault = true;
         confirm.Clicked += page.OnoKClick;
         page.m_okText = confirm.Label!;
         page.loadingObj = PageKit.Waiting(page.panelObj);

@@ -45,7 +45,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         var (next, other) = Bo.Ask(_ => Glory.gloryModePhotonHelper.IsMaster) ? (Bo, Cy) : (Cy, Bo);
         players.Until(() => next.Ask(_ => Glory.m_bots.TrueForAll(bot => bot.m_botInfo!.scorePosted)));
         Assert.False(other.Ask(_ => Glory.m_bots.Exists(bot => bot.m_botInfo!.scorePosted)));
-        Bo.Do(_ => Glory.m_UIManager.HandleNextOnResult());
+        Bo.Do(run => run.World.Input.SetKey(Key.Enter, true));
         players.Until(() => Bo.Ask(_ => logicScript.instance.Alive() != null));
         AssertHealthy();
     }
