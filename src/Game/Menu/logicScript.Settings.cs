@@ -23,8 +23,12 @@ public sealed partial class logicScript
 
     public void handleBackAtSettings()
     {
-        if (ClosePanel(settingsCanvas))
-            CGameFSM.S_FSM!.SetMenuObjsActive(true);
+        if (!ClosePanel(settingsCanvas))
+            return;
+        CGameFSM.S_FSM!.SetMenuObjsActive(true);
+        // Opening the settings has ended the lesson that points at Glory, which hides the missions.
+        if (!menuAchievementObj.Parent!.IsActiveSelf)
+            ShowMissions(mainPageOn);
     }
 
     public void setLangCanvas()

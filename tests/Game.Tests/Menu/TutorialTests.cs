@@ -99,6 +99,7 @@ public sealed class TutorialTests : OnlineTest
         Greet();
         Fight();
         Main.playerStats.SetTotalWins(Main.winsUntilScopeTutorial);
+        Main.playerStats.SetTotalGamesPlayed(Main.numMatchesActivateAchievemnts);
         _run.Settings.SetInt(logicScript.WindLesson, 1);
         _run.Settings.SetInt("buyUpgradeTutorialDone", isBarrelLessonDone);
         Restart();
@@ -115,6 +116,12 @@ public sealed class TutorialTests : OnlineTest
             _driver.Click(Menu.rightPanelBuyButton);
             Assert.True(_driver.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
             _driver.Click(Menu.pageBackButton);
+            Assert.True(_driver.Until(() => IsLessonUp && Menu.mainPageOn));
+            Assert.False(Menu.menuAchievementObj.IsActive);
+            // The settings end the lesson.
+            _driver.Click("Settings");
+            _driver.Press(Key.Escape);
+            Assert.True(_driver.Until(() => Menu.menuAchievementObj.IsActive));
             _driver.Click("Glory");
         }
         _run.Dispose();

@@ -131,7 +131,7 @@ public sealed partial class logicScript
     private void ShowMissions(bool isMainPage)
     {
         var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !IsWindLessonDue && !Main.showWindDistancetutorial
-            && !Play_With_Friends.IsLessonDue;
+            && !Play_With_Friends.IsLessonDue && !Tut_onGloryModeClick;
         menuAchievementObj.Parent!.SetActive(isShown);
         if (!isShown)
             return;
