@@ -37,7 +37,9 @@ internal static class GloryPanels
         var frame = Ui.Column(page, 24, "Waiting").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
         frame.Rect!.MaxWidth = PageKit.MaxWidth;
         var head = PageKit.Line(frame, PageKit.HeadHeight);
-        PageKit.IconButton(head, Theme.ArrowLeft, ui.HandleBackOnMeu, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
+        var back = PageKit.IconButton(head, Theme.ArrowLeft, ui.HandleBackOnMeu, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
+        // MainBackButton plays its own sound.
+        back.Clicked -= logicScript.Click;
         ui.findingMatchText = Ui.Heading(head, "", 60).Grow();
         ui.gloryModeLoadingObj = PageKit.Place(head, 52);
         ui.gloryModeLoadingObj.Add<Spinner>();

@@ -67,16 +67,16 @@ public sealed class MenuSoundTests : IDisposable
         Open();
         var driver = new MenuDriver(_run);
         driver.Wait(3);
-        foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back", "Gear", "Duel"])
+        foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back", "Gear", "Duel", "Back"])
         {
             driver.Click(name);
-            var (clicks, time) = (0, float.MaxValue);
+            var (clicks, times) = (0, new[] { float.MaxValue, float.MaxValue });
             driver.Until(() =>
             {
                 // A click sound that restarts before its end counts as a second one.
-                var before = time;
-                time = ((AudioSource[])[Menu.primaryClickSound, Menu.secondClickSound]).Min(sound => sound.IsPlaying ? sound.Time : float.MaxValue);
-                clicks += time < before ? 1 : 0;
+                var before = times;
+                times = [.. ((AudioSource[])[Menu.primaryClickSound, Menu.secondClickSound]).Select(sound => sound.IsPlaying ? sound.Time : float.MaxValue)];
+                clicks += times.Where((time, sound) => time < before[sound]).Count();
                 return false;
             }, 1);
             Assert.Equal((name, 1), (name, clicks));
