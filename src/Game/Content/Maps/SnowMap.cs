@@ -132,11 +132,16 @@ internal static class SnowMap
             var height = land.At(at.X + x, at.Z + z);
             (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
         }
+        // Where a cliff stands only diagonally above a corner, snow there would reach up to the cliff's edge as a white spike.
+        var above = at.Y;
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-Beside, -Beside), (-Beside, Beside), (Beside, -Beside), (Beside, Beside)])
+            above = MathF.Max(above, land.At(at.X + x, at.Z + z));
         // Farther out the facets are too wide for cliffs.
         var far = Noise.Step(165, 190, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Z) - 60));
         var cliff = Noise.Step(2, 3.2f, high - low);
         var hold = Noise.Mix(0.15f, 0.85f, (at.Y - low) / MathF.Max(high - low, 0.1f));
-        return (Surface.Snow, snow with { A = Noise.Mix(1, hold, cliff * (1 - far)) });
+        var foot = Noise.Mix(1, 0.15f, Noise.Step(2.4f, 3.6f, above - at.Y));
+        return (Surface.Snow, snow with { A = Noise.Mix(1, Noise.Mix(foot, hold, cliff), 1 - far) });
     }
 
     /// <summary>High up, the stone of steep slopes shows through the snow.</summary>
