@@ -99,8 +99,9 @@ internal static class IndustryMap
         for (var i = 0; i < 34; i++)
         {
             var (x, z) = (site.Range(-118, 118), site.Range(154, 200));
-            for (var piece = 0; piece < 3; piece++)
-                site.Patch(Surface.Water, Color.FromHex("87888A"), new Vector3(x + site.Range(-1, 1), piece * 0.004f, z + site.Range(-0.5f, 0.5f)), site.Range(1, 3.4f), site.Range(0.5f, 1.5f), site.Range(-30, 30));
+            // A little higher than the paint and the tyre marks, with which it would flicker.
+            using var _ = site.Enter(new Vector3(x, 0.035f, z), site.Range(-30, 30));
+            Puddle(site, site.Range(1.2f, 3), site.Range(0.6f, 1.2f));
         }
         for (var i = 0; i < 26; i++)
         {
@@ -113,6 +114,19 @@ internal static class IndustryMap
             for (var i = 0; i < 7; i++)
                 site.Patch(Surface.Plaster, Color.FromHex("CFCABB"), new Vector3(x + i * 0.9f, 0, 156.5f), 0.45f, 4);
         }
+    }
+
+    /// <summary>Flat water with an uneven edge.</summary>
+    private static void Puddle(Site site, float halfWidth, float halfDepth)
+    {
+        var edge = new Vector3[12];
+        for (var i = 0; i < edge.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / edge.Length);
+            edge[i] = new Vector3(cos * halfWidth, 0, sin * halfDepth) * site.Range(0.7f, 1);
+        }
+        for (var i = 0; i < edge.Length; i++)
+            site.Triangle(Surface.Water, Color.FromHex("2E3033"), Vector3.Zero, edge[(i + 1) % edge.Length], edge[i]);
     }
 
     private static void Port(Site site)
