@@ -263,7 +263,7 @@ internal static class RuinsMap
         using var _ = site.Enter(foot, yaw, roll: 4);
         var (red, cream) = (Color.FromHex("9C3B2E"), Color.FromHex("D9C69C"));
         site.Box(Surface.Metal, red, new Vector3(0, 1, 0), new Vector3(10, 1.2f, 2.4f));
-        site.Glazing(new Color(0.12f, 0.11f, 0.11f), new Vector3(0, 2, 0), new Vector3(9.7f, 1, 2.2f), panes: 7);
+        site.Glazing(new Color(0.12f, 0.11f, 0.11f), new Vector3(0, 2.03f, 0), new Vector3(9.7f, 1.06f, 2.2f), panes: 7);
         for (var x = -4.9f; x <= 5; x += 1.4f)
         {
             foreach (var z in new[] { -1.14f, 1.14f })
