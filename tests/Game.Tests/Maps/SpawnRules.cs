@@ -46,7 +46,7 @@ internal sealed class SpawnRules(int map)
         return Views(feet, side) ?? KillCam(feet, side);
     }
 
-    /// <summary>Whether a tree or a post hides the whole soldier from one of the opponents' places.</summary>
+    /// <summary>Whether a tree or a post leaves less than a third of the soldier in view of one of the opponents' places.</summary>
     public bool IsHiddenFromAny(Vector3 feet, Vector3[] opponents)
     {
         var level = Levels.Of(map);
@@ -58,7 +58,8 @@ internal sealed class SpawnRules(int map)
                 if (MathF.Min(feet.X, opponent.X) <= area.From || MathF.Max(feet.X, opponent.X) >= area.To)
                     continue;
                 var eye = new Vector3(opponent.X / 2, feet.Y + height, depth * MathF.Sign(feet.Z));
-                if (!Array.Exists(Bodies, body => IsSeen(new Vector3(-0.2f, body, 0)) || IsSeen(new Vector3(0.2f, body, 0))))
+                var parts = Bodies.SelectMany(body => new[] { new Vector3(-0.2f, body, 0), new Vector3(0.2f, body, 0) });
+                if (parts.Count(IsSeen) < 2)
                     return true;
 
                 bool IsSeen(Vector3 part) => _everything.HasLineOfSight(eye, feet + part);

@@ -391,11 +391,12 @@ internal static class SnowMap
 
         Vector3 On(float x, float z) => new(x, land.At(x * side, z * side), z);
 
-        // No fir grows out of a wall, be it of rock or of wood, or through a floor.
+        // No fir grows out of a wall, be it of rock or of wood, or through a floor, or right in front of a soldier.
         bool HasSoil(float x, float z)
         {
-            const float Roots = 1.2f, Skirt = 1.6f, Branches = 2, Platform = 2;
+            const float Roots = 1.2f, Skirt = 1.6f, Branches = 2, Platform = 2, View = 4;
             return Rocks.IsLevel(On, x, z, Roots)
+                && !(side > 0 ? Levels.Of(Maps.Snow).Far : Levels.Of(Maps.Snow).Near).Any(soldier => new Vector2(x - soldier.X * side, z - soldier.Z * side).Length() < View)
                 && !(side > 0 ? StationCrags : RadarCrags).Any(crag => new Vector2((x - crag.X) / 1.3f, z - crag.Z).Length() < crag.Radius * Skirt)
                 && !(side > 0 ? StationHuts : RadarHuts).Any(hut => MathF.Abs(x - hut.X) < hut.Width / 2 + Branches && MathF.Abs(z - hut.Z) < hut.Depth / 2 + Branches)
                 && !(side > 0 ? StationTowers : RadarTowers).Any(tower => MathF.Abs(x - tower.X) < Platform + Branches && MathF.Abs(z - tower.Z) < Platform + Branches);
