@@ -68,38 +68,41 @@ public sealed class TextLayout
     {
         Read(text, measurer);
         var capitals = measurer.CapitalHeight(text.Face);
-        var width = text.FitsWidth ? float.MaxValue : room.X;
-        var align = text.Align.ToVector();
         FontSize = text.Size;
         BreakLines(float.MaxValue);
-        FullWidth = 0;
-        foreach (var line in _lines)
-            FullWidth = MathF.Max(FullWidth, line.Width);
-        FittingSize = 0;
-        while (true)
-        {
-            var fits = BreakLines(text.Wraps ? width : float.MaxValue);
-            _lineStep = FontSize * LineHeight * text.LineSpacing;
-            var widest = 0f;
-            foreach (var line in _lines)
-                widest = MathF.Max(widest, line.Width);
-            Size = new Vector2(widest, (_lines.Count - 1) * _lineStep + (Above + capitals + Below) * FontSize);
+        FullWidth = WidestLine();
 
-            // Vertically centred text may touch the upper and lower edges.
-            var height = Size.Y - (align.Y == 0.5f ? Above + Below : Below) * FontSize;
-            if (FittingSize > 0)
-                break;
-            if (text.MinSize <= 0 || FontSize <= text.MinSize || fits && widest <= width && (text.FitsHeight || height <= room.Y))
-            {
-                FittingSize = FontSize;
-                if (text.MaxSize >= FontSize)
-                    break;
-                FontSize = text.MaxSize;
-                continue;
-            }
+        while (!TryFit(text, room, capitals) && FontSize > text.MinSize && text.MinSize > 0)
             FontSize = MathF.Max(FontSize * ShrinkStep, text.MinSize);
+        FittingSize = FontSize;
+        if (FontSize > text.MaxSize)
+        {
+            FontSize = text.MaxSize;
+            TryFit(text, room, capitals);
         }
-        Place(align, text.FitsWidth ? new Vector2(Size.X, room.Y) : room, capitals * FontSize);
+        Place(text.Align.ToVector(), text.FitsWidth ? new Vector2(Size.X, room.Y) : room, capitals * FontSize);
+    }
+
+    /// <summary>Breaks the text into lines at the present font size.</summary>
+    /// <returns>Whether they fit into the room without splitting a word.</returns>
+    private bool TryFit(Text text, Vector2 room, float capitals)
+    {
+        var width = text.FitsWidth ? float.MaxValue : room.X;
+        var keepsWords = BreakLines(text.Wraps ? width : float.MaxValue);
+        _lineStep = FontSize * LineHeight * text.LineSpacing;
+        Size = new Vector2(WidestLine(), (_lines.Count - 1) * _lineStep + (Above + capitals + Below) * FontSize);
+
+        // Vertically centred text may touch the upper and lower edges.
+        var height = Size.Y - (text.Align.ToVector().Y == 0.5f ? Above + Below : Below) * FontSize;
+        return keepsWords && Size.X <= width && (text.FitsHeight || height <= room.Y);
+    }
+
+    private float WidestLine()
+    {
+        var widest = 0f;
+        foreach (var line in _lines)
+            widest = MathF.Max(widest, line.Width);
+        return widest;
     }
 
     private void Read(Text text, ITextMeasurer measurer)
