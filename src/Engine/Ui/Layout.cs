@@ -92,58 +92,68 @@ public abstract class Row : Layout
 
     internal override void Arrange(UiRect room)
     {
-        var count = 0;
-        var length = 0f;
-        var shares = 0f;
-        var yielding = 0f;
+        var (count, length, yielding, shares) = Measure();
+        var (before, after) = IsVertical ? (Padding.W, Padding.Y) : (Padding.X, Padding.Z);
+        var gaps = Spacing * Math.Max(count - 1, 0);
+        if (FitsLength)
+        {
+            var needed = length + gaps + before + after;
+            room.Resize(IsVertical ? room.Size with { Y = needed } : room.Size with { X = needed });
+        }
+
+        var free = Along(room.Size) - before - after - gaps;
+        var kept = yielding > 0 ? Math.Clamp(1 - (length - free) / yielding, 0, 1) : 1;
+        free -= length - yielding * (1 - kept);
+        var align = Align.ToVector();
+        var at = before + (shares > 0 ? 0 : free * (IsVertical ? 1 - align.Y : align.X));
+        foreach (var child in Object.Children)
+        {
+            if (!IsPlaced(child))
+                continue;
+            var share = ShareOf(child);
+            var own = share > 0 ? free / shares * share : OwnLength(child) * (Hugs(child) ? kept : 1);
+            Place(child.Rect!, room.Size, at, own);
+            at += own + Spacing;
+        }
+    }
+
+    /// <returns>How many children there are, the length of those without a share, how much of it yields where room is short, and the sum of the shares.</returns>
+    private (int Count, float Length, float Yielding, float Shares) Measure()
+    {
+        var (count, length, yielding, shares) = (0, 0f, 0f, 0f);
         foreach (var child in Object.Children)
         {
             if (!IsPlaced(child))
                 continue;
             count++;
-            shares += SharesLength ? 1 : child.Rect!.Share;
-            if (SharesLength || child.Rect!.Share > 0)
-                continue;
-            var own = OwnLength(child);
+            var share = ShareOf(child);
+            var own = share > 0 ? 0 : OwnLength(child);
+            shares += share;
             length += own;
             yielding += Hugs(child) ? own : 0;
         }
+        return (count, length, yielding, shares);
+    }
 
-        var before = IsVertical ? Padding.W : Padding.X;
-        var after = IsVertical ? Padding.Y : Padding.Z;
-        var gaps = Spacing * Math.Max(count - 1, 0);
-        if (FitsLength)
-        {
-            var needed = length + gaps + before + after;
-            room.Resize(IsVertical ? new Vector2(room.Size.X, needed) : new Vector2(needed, room.Size.Y));
-        }
-
-        var free = Along(room.Size) - before - after - gaps;
-        var kept = yielding > 0 ? Math.Clamp(1 - (length - free) / yielding, 0, 1) : 1;
-        length -= yielding * (1 - kept);
-        var share = shares > 0 ? (free - length) / shares : 0;
+    /// <param name="at">Where the child begins along the row, from its first end.</param>
+    private void Place(UiRect child, Vector2 room, float at, float length)
+    {
         var align = Align.ToVector();
-        var at = before + (shares > 0 ? 0 : (free - length) * (IsVertical ? 1 - align.Y : align.X));
-        var across = IsVertical ? room.Size.X - Padding.X - Padding.Z : room.Size.Y - Padding.Y - Padding.W;
-        foreach (var child in Object.Children)
+        if (IsVertical)
         {
-            if (!IsPlaced(child))
-                continue;
-            var size = child.Rect!.Size;
-            var own = SharesLength ? share : child.Rect.Share > 0 ? share * child.Rect.Share : OwnLength(child) * (Hugs(child) ? kept : 1);
-            if (IsVertical)
-            {
-                var width = Stretches ? across : size.X;
-                Put(child.Rect, new Vector2(Padding.X + (across - width) * align.X, room.Size.Y - at - own), new Vector2(width, own));
-            }
-            else
-            {
-                var height = Stretches ? across : size.Y;
-                Put(child.Rect, new Vector2(at, Padding.Y + (across - height) * align.Y), new Vector2(own, height));
-            }
-            at += own + Spacing;
+            var across = room.X - Padding.X - Padding.Z;
+            var width = Stretches ? across : child.Size.X;
+            Put(child, new Vector2(Padding.X + (across - width) * align.X, room.Y - at - length), new Vector2(width, length));
+        }
+        else
+        {
+            var across = room.Y - Padding.Y - Padding.W;
+            var height = Stretches ? across : child.Size.Y;
+            Put(child, new Vector2(at, Padding.Y + (across - height) * align.Y), new Vector2(length, height));
         }
     }
+
+    private float ShareOf(SceneObject child) => SharesLength ? 1 : child.Rect!.Share;
 
     private bool Hugs(SceneObject child) => !IsVertical && child.Rect!.Hugs;
 
