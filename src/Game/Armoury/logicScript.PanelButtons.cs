@@ -40,17 +40,9 @@ public sealed partial class logicScript
         }
         else if (tutorialUpgradeTimerOn)
             FinishLesson(BarrelLessonTimer, ref upgrade_barrelIndex);
-        else if (ChosenTimer is { } own && UpgradeTimers.IsUpgradeActivationOn(own) == 1)
-        {
-            buyButtonWaitTimer = 0;
-            if (_instantCooldown > 0)
-                return;
-            if (UpgradeTimers.PremiumCurrencyData[own] is var price && price >= MinPriceToConfirm && price <= Main.GetTotalCash())
-                InstantUpgradeDialog.Open(own, InstantBuy);
-            else
-                InstantBuy();
-        }
-        else if (ChosenTimer is { } ready && IsWaitingToBeTaken(ready))
+        else if (RunningTimer is { } running)
+            SkipWait(running);
+        else if (ReadyTimer != null)
             buyItemButtonClicked = true;
         // The scope's lesson runs a timer of its own and can't be left, so another upgrade must not hold it up.
         else if ((buyScopeTutorialOn || !TellOfUpgradeInProgress()) && ChosenTimer != null && !IsPanelLocked)
@@ -61,7 +53,7 @@ public sealed partial class logicScript
     /// <summary>Ends the wait for the chosen upgrade, for cash.</summary>
     public void InstantBuy()
     {
-        if (ChosenTimer is not { } timer || UpgradeTimers.IsUpgradeActivationOn(timer) != 1 || UpgradeTimers.arrayObjects[timer].instantBuy == 1)
+        if (RunningTimer is not { } timer || UpgradeTimers.arrayObjects[timer].instantBuy == 1)
             return;
         var price = UpgradeTimers.PremiumCurrencyData[timer];
         if (Main.GetTotalCash() < price)
@@ -83,7 +75,7 @@ public sealed partial class logicScript
     /// <summary>Takes the chosen upgrade once it is ready.</summary>
     public void handleRightPanelEquipButton()
     {
-        if (ChosenTimer is not { } timer || !IsWaitingToBeTaken(timer))
+        if (ReadyTimer == null)
             return;
         rightPanelEquipButtonClicked = true;
         BuyItem();
@@ -115,6 +107,18 @@ public sealed partial class logicScript
             return;
         _instantCooldown -= Time.Delta;
         rightPanelBuyButton.IsInteractable = _instantCooldown <= 0;
+    }
+
+    private void SkipWait(int timer)
+    {
+        buyButtonWaitTimer = 0;
+        if (_instantCooldown > 0)
+            return;
+        var price = UpgradeTimers.PremiumCurrencyData[timer];
+        if (price >= MinPriceToConfirm && price <= Main.GetTotalCash())
+            InstantUpgradeDialog.Open(timer, InstantBuy);
+        else
+            InstantBuy();
     }
 
     private void FinishLesson(int timer, ref int index)

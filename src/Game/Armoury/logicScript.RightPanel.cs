@@ -62,6 +62,12 @@ public sealed partial class logicScript
         ? null
         : GetCurrentItemSelectedUpgradeTimerId();
 
+    /// <summary>The chosen item's next upgrade while it is being made.</summary>
+    private int? RunningTimer => ChosenTimer is { } timer && UpgradeTimers.IsUpgradeActivationOn(timer) == 1 ? timer : null;
+
+    /// <summary>The chosen item's next upgrade while it is ready to be taken.</summary>
+    private int? ReadyTimer => ChosenTimer is { } timer && IsWaitingToBeTaken(timer) ? timer : null;
+
     /// <param name="_gunId">-1 for what belongs to the soldier.</param>
     /// <param name="_gunPartId">The part of the gun, or the slot of what belongs to the soldier.</param>
     /// <param name="_upgradeId">Levels owned.</param>
@@ -112,10 +118,9 @@ public sealed partial class logicScript
     {
         StepInstantCooldown();
         var isNoticeOver = StepNotice();
-        var timer = ChosenTimer;
-        if (timer != _timerPutOff)
+        if (ChosenTimer != _timerPutOff)
             _timerPutOff = null;
-        if (timer is { } running && UpgradeTimers.IsUpgradeActivationOn(running) == 1)
+        if (RunningTimer is { } running)
             ShowRunning(running);
         else if (!tutorialUpgradeTimerOn && !scopeTutorialUpgradeTimerStateOn)
         {
@@ -124,19 +129,19 @@ public sealed partial class logicScript
             _secondsShown = -1;
         }
 
-        if (timer is { } finished && IsWaitingToBeTaken(finished))
+        if (ReadyTimer is { } ready)
         {
             OfferTaking();
             // While the connection dialog is open, it either retries this test itself, or belongs to another action that comes first.
-            if (finished != _timerPutOff && !checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
-                TestConnection(finished);
+            if (ready != _timerPutOff && !checkingUpdateMisc && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
+                TestConnection(ready);
             return;
         }
         if (armoryPageOn || IsComplete || buyButtonIsOn || !(isNoticeOver || checkTheItemChangeStatus))
             return;
 
         checkTheItemChangeStatus = false;
-        if (timer is { } own && UpgradeTimers.IsUpgradeActivationOn(own) == 1)
+        if (RunningTimer != null)
             return;
         OfferPurchase();
         updateTextForHitpoint();
@@ -338,7 +343,7 @@ public sealed partial class logicScript
         if (!isConnected)
             CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.UPDATE_MISC, goOn: () => _timerPutOff = _timerToTake);
         // The player may look at something else by now, which has not been paid for.
-        else if (ChosenTimer == _timerToTake && IsWaitingToBeTaken(_timerToTake))
+        else if (ReadyTimer == _timerToTake)
             OnUpdateMisc();
     }
 }
