@@ -294,32 +294,41 @@ public sealed partial class MultiPlayerCamera
     private void BendTime(KillCamKind kind)
     {
         var t = effectTimer;
-        if (kind == KillCamKind.Chase)
+        switch (kind)
         {
-            if (t is > 0.2f and < 0.7f)
-                ShowTrail();
-            if (t is <= 0.9f or > 1)
-                bulletfov = Narrow(bulletfov, 60);
-            if (t is >= 0.8f and <= 0.9f)
-                Leap(-50, 0.4f);
-            else if (t > 1)
-                Leap(100, variableDeltaTimeSpeed);
+            case KillCamKind.Chase:
+                if (t is > 0.2f and < 0.7f)
+                    ShowTrail();
+                if (t is <= 0.9f or > 1)
+                    bulletfov = Narrow(bulletfov, 60);
+                if (t is >= 0.8f and <= 0.9f)
+                    Leap(-50, 0.4f);
+                else if (t > 1)
+                    Leap(100, variableDeltaTimeSpeed);
+                break;
+            case KillCamKind.Side:
+                if (t is >= 0.2f and <= 0.6f)
+                {
+                    ShowTrail();
+                    bulletfov = Narrow(bulletfov, 20);
+                }
+                else if (t > 1.2f)
+                    bulletfov = Math.Min(bulletfov + 10 * Time.Delta, 30);
+                EaseTime();
+                break;
+            case KillCamKind.Short:
+                EaseTime();
+                break;
         }
-        else if (kind != KillCamKind.Trailing)
-        {
-            if (kind == KillCamKind.Side && t is >= 0.2f and <= 0.6f)
-            {
-                ShowTrail();
-                bulletfov = Narrow(bulletfov, 20);
-            }
-            if (t is >= 0.6f and <= 0.9f)
-                Time.Scale = Math.Max(Time.Scale - Time.Delta, 0.4f);
-            if (t <= 1.2f)
-                return;
+    }
+
+    /// <summary>A slow motion that comes and goes gently.</summary>
+    private void EaseTime()
+    {
+        if (effectTimer is >= 0.6f and <= 0.9f)
+            Time.Scale = Math.Max(Time.Scale - Time.Delta, 0.4f);
+        else if (effectTimer > 1.2f)
             Time.Scale = Math.Min(Time.Scale + Time.Delta, variableDeltaTimeSpeed);
-            if (kind == KillCamKind.Side)
-                bulletfov = Math.Min(bulletfov + 10 * Time.Delta, 30);
-        }
     }
 
     /// <summary>Changes the time scale quickly; a step that would overshoot is left out.</summary>
