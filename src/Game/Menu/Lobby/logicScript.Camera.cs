@@ -47,6 +47,22 @@ public sealed partial class logicScript
     /// <summary>The front end of the scope on show.</summary>
     private Vector3 ScopeFront => FrontOf(0, MENU_SCOPE, GunDesign.ScopeAxis);
 
+    /// <summary>How far the camera moves so that a longer rifle, barrel or scope is still in view.</summary>
+    private Vector3 RoomForRifle =>
+        armoryPageOn ? LobbyViews.BeforeRifle(stage.ToLocal(Muzzle))
+        : upgradesPageOn && indexOfHit == MENU_BARREL ? LobbyViews.BeforeBarrel(stage.ToLocal(Muzzle))
+        : upgradesPageOn && indexOfHit == MENU_SCOPE ? LobbyViews.BeforeScope(stage.ToLocal(ScopeFront))
+        : Vector3.Zero;
+
+    /// <summary>How the open page frames what it shows.</summary>
+    private (float LensShift, float Field) Framing =>
+        gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
+        : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
+        : armoryPageOn ? LobbyViews.FrameRifle(World.Screen.Aspect)
+        : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
+        : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, World.Screen.Aspect)
+        : (0, LobbyViews.Field);
+
     private static float Glide(float value, float target, float speed, float delta, float firmness = Firm) =>
         value + Math.Min(speed * delta, 1) * (target - value) * firmness;
 
@@ -59,10 +75,7 @@ public sealed partial class logicScript
 
     private void MoveCamera()
     {
-        var place = armoryPageOn ? newCamPos + LobbyViews.BeforeRifle(stage.ToLocal(Muzzle))
-            : upgradesPageOn && indexOfHit == MENU_BARREL ? newCamPos + LobbyViews.BeforeBarrel(stage.ToLocal(Muzzle))
-            : upgradesPageOn && indexOfHit == MENU_SCOPE ? newCamPos + LobbyViews.BeforeScope(stage.ToLocal(ScopeFront))
-            : newCamPos;
+        var place = newCamPos + RoomForRifle;
         currCamPos = new(
             Glide(currCamPos.X, place.X, _posSpeed, Time.Delta),
             Glide(currCamPos.Y, place.Y, _posSpeed, Time.Delta),
@@ -70,17 +83,13 @@ public sealed partial class logicScript
         eye.LocalPosition = currCamPos;
         // Hides the ammunition where it would stand in front of what the camera looks at.
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !armoryPageOn && !IsModeOpen);
-        var camera = eye.Get<Camera>()!;
-        var (lensShift, field) = gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
-            : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
-            : armoryPageOn ? LobbyViews.FrameRifle(World.Screen.Aspect)
-            : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
-            : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, World.Screen.Aspect)
-            : (0, LobbyViews.Field);
-        camera.LensShift = Glide(camera.LensShift, lensShift, _posSpeed, Time.Delta);
+
+        var (lensShift, field) = Framing;
         field = FitField(field);
         if (armoryPageOn || upgradesPageOn && indexOfHit == MENU_BARREL)
             field = MathF.Max(field, FieldToMuzzle(lensShift));
+        var camera = eye.Get<Camera>()!;
+        camera.LensShift = Glide(camera.LensShift, lensShift, _posSpeed, Time.Delta);
         camera.FieldOfView = Glide(camera.FieldOfView, field, _posSpeed, Time.Delta);
     }
 
