@@ -152,12 +152,20 @@ public sealed partial class logicScript
     private void ShowNotes()
     {
         var isOffered = upgradesPageOn && !IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf;
-        Show(wearText, armoryPageOn ? "Rifle lasts" : !isOffered ? null : indexOfHit == MENU_BARREL ? "Barrel wears" : indexOfHit == MENU_SCOPE ? "Scope wears" : null);
+        Show(wearText, armoryPageOn ? "Rifle lasts" : indexOfHit switch
+        {
+            MENU_BARREL when isOffered => "Barrel wears",
+            MENU_SCOPE when isOffered => "Scope wears",
+            _ => null,
+        });
 
         var gun = Main.currentEquippedGunId;
         var scope = ScopeCorrection.ScopeOf(gun) + (isOffered ? 1 : 0);
         var isScope = upgradesPageOn && indexOfHit == MENU_SCOPE;
-        Show(aimText, !isScope ? null : ScopeCorrection.OfWind(gun, scope) ? "Scope sets wind" : ScopeCorrection.OfDistance(gun, scope) ? "Scope sets distance" : null);
+        Show(aimText, !isScope ? null
+            : ScopeCorrection.OfWind(gun, scope) ? "Scope sets wind"
+            : ScopeCorrection.OfDistance(gun, scope) ? "Scope sets distance"
+            : null);
 
         static void Show(Text note, string? term)
         {
