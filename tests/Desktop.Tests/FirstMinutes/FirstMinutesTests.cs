@@ -19,6 +19,7 @@ public sealed class FirstMinutesTests : IDisposable
             player.Until(sight => sight.Shows("Enter your name"), "The game doesn't get past its intro.", patience: 60);
             player.Type(Name + "n");
             player.Press("BackSpace", sight => sight.Texts.Contains(Name));
+            player.MinimiseAndResize(640, 400);
             player.Click("OK");
             player.Click("Claim");
 
@@ -30,6 +31,7 @@ public sealed class FirstMinutesTests : IDisposable
             player.Fire();
             var result = player.Until(sight => sight.Buttons.ContainsKey("Next"), "The hit brings no result.");
             Assert.True(result.Shows("VICTORY"), $"The hit doesn't win: {string.Join(" | ", result.Texts)}");
+            Assert.True(result.LongestSound > 1, $"The game is silent or stutters: no sound lasts longer than {result.LongestSound:0.000} s.");
             experience = result.Texts.Single(text => text.EndsWith(" XP"));
 
             player.Click("Next");

@@ -39,6 +39,22 @@ internal sealed partial class Hand(string name) : IDisposable
         return true;
     }
 
+    /// <summary>Does to the window in front what a desktop does to it when the player presses its button for that.</summary>
+    public unsafe void SetMinimised(bool isMinimised)
+    {
+        const nint Normal = 1, Iconic = 3;
+        _ = GetFocus(_display, out var window, out _);
+        var state = stackalloc nint[] { isMinimised ? Iconic : Normal, 0 };
+        var name = AtomOf(_display, "WM_STATE", 0);
+        Done(SetProperty(_display, window, name, name, 32, 0, state, 2));
+    }
+
+    public void ResizeWindow(int width, int height)
+    {
+        _ = GetFocus(_display, out var window, out _);
+        Done(Resize(_display, window, (uint)width, (uint)height));
+    }
+
     private void Done(int status)
     {
         if (status == 0)
@@ -68,6 +84,12 @@ internal sealed partial class Hand(string name) : IDisposable
 
     [LibraryImport(X11, EntryPoint = "XGetInputFocus")]
     private static partial int GetFocus(nint display, out nint window, out int revertsTo);
+
+    [LibraryImport(X11, EntryPoint = "XResizeWindow")]
+    private static partial int Resize(nint display, nint window, uint width, uint height);
+
+    [LibraryImport(X11, EntryPoint = "XChangeProperty")]
+    private static unsafe partial int SetProperty(nint display, nint window, nint name, nint type, int bits, int mode, nint* values, int count);
 
     [LibraryImport(X11, EntryPoint = "XSendEvent")]
     private static unsafe partial int Send(nint display, nint window, int propagates, nint mask, nint* message);

@@ -70,7 +70,18 @@ internal sealed class Newcomer : IDisposable
     {
         // Before the first frame, there is no window to take the key.
         Look();
-        Press("space");
+        // Raylib by itself closes the window with this key.
+        Press("Escape");
+    }
+
+    /// <summary>Minimises the window, and brings it back in another size.</summary>
+    public void MinimiseAndResize(int width, int height)
+    {
+        _hand.SetMinimised(true);
+        var before = Look().Buttons.Values;
+        _hand.SetMinimised(false);
+        _hand.ResizeWindow(width, height);
+        Until(sight => !sight.Buttons.Values.SequenceEqual(before), "The window doesn't come back after it was minimised, or its page keeps the old size.", patience: 5);
     }
 
     private void Press(string key)

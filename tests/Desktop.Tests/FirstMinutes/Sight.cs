@@ -6,7 +6,8 @@ namespace Vostrel.Desktop.Tests;
 /// <param name="Buttons">The middle of each button that nothing covers, on the display.</param>
 /// <param name="Lit">The button that the pointer lights up.</param>
 /// <param name="Sound">The sound that began last, of those that can be heard.</param>
-internal sealed record Sight(Spot? Opponent, Spot? Head, Dictionary<string, Spot> Buttons, string? Lit, string[] Texts, string? Sound)
+/// <param name="LongestSound">Seconds for which the sound device has had something to play without a gap.</param>
+internal sealed record Sight(Spot? Opponent, Spot? Head, Dictionary<string, Spot> Buttons, string? Lit, string[] Texts, string? Sound, float LongestSound)
 {
     /// <summary>Tells a line with a sight from the game's own output.</summary>
     public const string Mark = "Sight: ";

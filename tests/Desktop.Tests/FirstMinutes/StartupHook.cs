@@ -6,11 +6,18 @@ using Vostrel.Engine;
 using Vostrel.Game;
 
 /// <summary>
-/// The eyes of <see cref="Newcomer"/> in the game's process. .NET runs a class of this name before the program, from the assembly that
-/// DOTNET_STARTUP_HOOKS names. It answers each line of the standard input with what the present frame shows, and changes nothing.
+/// The eyes and ears of <see cref="Newcomer"/> in the game's process. .NET runs a class of this name before the program, from the assembly
+/// that DOTNET_STARTUP_HOOKS names. It answers each line of the standard input with what the present frame shows, and changes nothing.
 /// </summary>
 internal static class StartupHook
 {
+    private const float SamplesPerSecond = 2 * 48000;
+
+    private static bool s_listens;
+
+    /// <summary>In samples.</summary>
+    private static int s_silence, s_sound, s_longestSound;
+
     public static void Initialize() => new Thread(Answer) { IsBackground = true }.Start();
 
     private static void Answer()
@@ -23,8 +30,25 @@ internal static class StartupHook
         }
     }
 
+    private static void Listen(Span<float> samples)
+    {
+        // A few zeros in a row are part of many sounds.
+        const int Gap = 100;
+        foreach (var sample in samples)
+        {
+            s_silence = sample == 0 ? s_silence + 1 : 0;
+            s_sound = s_silence < Gap ? s_sound + 1 : 0;
+            s_longestSound = Math.Max(s_longestSound, s_sound);
+        }
+    }
+
     private static Sight See(World world)
     {
+        if (!s_listens && Raylib.IsAudioDeviceReady())
+        {
+            s_listens = true;
+            Raylib.AttachAudioMixedProcessor(Listen);
+        }
         var items = world.Interface.Prepare();
         var buttons = new Dictionary<string, Spot>();
         var texts = new List<string>();
@@ -46,7 +70,7 @@ internal static class StartupHook
         var head = soldier?.FindBelow("Head")!;
         return new Sight(
             FromMiddle(soldier?.Position + Vector3.UnitY), FromMiddle(head?.ToWorld(head.Get<SphereCollider>()!.Center)),
-            buttons, lit, [.. texts], world.Sound.Voices.LastOrDefault()?.Clip?.Name);
+            buttons, lit, [.. texts], world.Sound.Voices.LastOrDefault()?.Clip?.Name, s_longestSound / SamplesPerSecond);
     }
 
     private static Spot? FromMiddle(Vector3? point)
