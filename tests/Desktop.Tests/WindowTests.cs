@@ -12,9 +12,11 @@ namespace Vostrel.Desktop.Tests;
 public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<VirtualDisplay>
 {
     /// <summary>Whatever changes the picture for a while, such as the thermal sight, leaves no trace in later frames.</summary>
+    /// <param name="scale">Of the world's resolution to the window's, which is lower at low graphics levels.</param>
     [WindowTheory]
-    [InlineData(320, 180)]
-    public void AfterEachChangeThePictureComesBack(int width, int height)
+    [InlineData(320, 180, 1)]
+    [InlineData(320, 180, 0.5f)]
+    public void AfterEachChangeThePictureComesBack(int width, int height, float scale)
     {
         // There, only a program's main thread may open windows.
         if (OperatingSystem.IsMacOS())
@@ -25,11 +27,22 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
         NativeWindow.Open(width, height);
         using var world = new World(seed: 1);
         world.Screen.SetSize(width, height);
+        world.Screen.RenderScale = scale;
         var (sky, screen) = (world.Atmosphere, world.Screen);
         sky.SkyHorizon = new Color(0.7f, 0.8f, 0.9f);
         var eye = new SceneObject("Eye").Add<Camera>();
         var material = new Material("sail");
-        var sail = new SceneObject("Sail") { Position = new Vector3(0, 0, 5) }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (Triangle(), [material]));
+        var boat = new SceneObject("Boat");
+        var sail = Add("Sail", new Vector3(0, 0, 5), boat);
+        var mark = Add("Mark", new Vector3(1, 0, 3));
+        (mark.Materials, mark.Carrier) = ([new Material("mark") { Shading = Shading.Transparent }], eye);
+        var page = Ui.Canvas("Page").Object;
+        var text = Ui.Label(page, "Wind", 200);
+        var list = Ui.Box(page).At(Anchor.TopLeft, 0, 0, 300, 300).Object.Add<Mask>();
+        Ui.Rectangle(list.Object, Color.White).At(Anchor.TopLeft, 0, 0, 600, 100);
+        Ui.Picture(list.Object, Theme.ArrowLeft);
+        GraphicsCard.Load();
+        var pages = new UiRenderer(world);
         (string Name, Action<bool> Turn)[] changes =
         [
             ("thermal sight", isOn => sail.Override = isOn ? Shading.ThermalHot : null),
@@ -40,12 +53,23 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
             ("no sky", isOn => sky.SkyHorizon = isOn ? null : new Color(0.7f, 0.8f, 0.9f)),
             ("scope", isOn => eye.FieldOfView = isOn ? 5 : 60),
             ("recoil", isOn => eye.Shake = isOn ? Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.1f) : Quaternion.Identity),
-            ("low quality", isOn => (screen.HasPostProcessing, screen.RenderScale) = isOn ? (false, 0.5f) : (true, 1)),
+            ("low quality", isOn => (screen.HasPostProcessing, screen.RenderScale) = isOn ? (false, scale / 2) : (true, scale)),
+            ("the boat's way", isOn => boat.Position = isOn ? Vector3.UnitX : Vector3.Zero),
+            ("the scope's mark", isOn => mark.IsEnabled = !isOn),
+            ("the list's edge", isOn => list.IsEnabled = !isOn),
+            ("another scene's text", isOn =>
+            {
+                text.Value = isOn ? "Distance" : "Wind";
+                pages.MakeRoom();
+            }),
         ];
 
+        using (pages)
         using (var painter = new WorldRenderer(world))
         {
             var before = Draw();
+            // The first pixel is the upper left one.
+            Assert.Equal([255, 255, 255, 255], before[..4]);
             foreach (var (name, turn) in changes)
             {
                 turn(true);
@@ -57,10 +81,14 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
             byte[] Draw()
             {
                 painter.Draw();
+                pages.Draw();
                 return Screenshot.Take().MakePixels();
             }
         }
         Raylib.CloseWindow();
+
+        MeshRenderer Add(string name, Vector3 place, SceneObject? carrier = null) =>
+            new SceneObject(name, carrier) { LocalPosition = place }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (Triangle(), [material]));
     }
 
     [WindowTheory]
@@ -76,9 +104,7 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
         using (var input = new WindowInput(world))
         {
             Follow();
-            var hand = OpenDisplay(0);
-            MovePointer(hand, 0, 0, 0, 0, 0, 0, right, -up);
-            _ = CloseDisplay(hand);
+            Move();
             Assert.Equal((new Vector2(right, up), 0), Follow());
             // Not every desktop has the library that presses buttons.
             if (NativeLibrary.TryLoad("libXtst.so.6", out _))
@@ -91,6 +117,21 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
                     Assert.Equal((Vector2.Zero, 1), Follow());
                 }
             }
+
+            // While an aiming player is in another window, the view stays. Many desktops give the keyboard back to this one at once.
+            world.Input.WantsCapture = true;
+            Follow();
+            Tell(desktop => SetFocus(desktop, 0, 0, 0));
+            for (var wait = 0; wait < 20 && Raylib.IsWindowFocused(); wait++)
+                Follow();
+            if (!Raylib.IsWindowFocused())
+            {
+                Move();
+                Assert.Equal((Vector2.Zero, 0), Follow());
+                Raylib.SetWindowFocused();
+            }
+
+            void Move() => Tell(desktop => MovePointer(desktop, 0, 0, 0, 0, 0, 0, right, -up));
 
             (Vector2 Way, float Turned) Follow()
             {
@@ -110,6 +151,13 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
         Raylib.CloseWindow();
     }
 
+    private static void Tell(Action<nint> order)
+    {
+        var desktop = OpenDisplay(0);
+        order(desktop);
+        _ = CloseDisplay(desktop);
+    }
+
     private static Mesh Triangle() => new()
     {
         Name = "triangle",
@@ -126,6 +174,10 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
 
     [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
     private static partial int CloseDisplay(nint display);
+
+    /// <param name="window">0 for none.</param>
+    [LibraryImport("libX11.so.6", EntryPoint = "XSetInputFocus")]
+    private static partial int SetFocus(nint display, nint window, int revertsTo, nint time);
 
     /// <summary>Without a window to go to, it moves by a distance.</summary>
     [LibraryImport("libX11.so.6", EntryPoint = "XWarpPointer")]
