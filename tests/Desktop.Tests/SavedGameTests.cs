@@ -68,6 +68,19 @@ public sealed class SavedGameTests : IDisposable
         Assert.Empty(Directory.GetFiles(_folder, "*trial*"));
     }
 
+    /// <summary>An update that looked elsewhere would begin anew with every player.</summary>
+    [LinuxFact]
+    public void SavedGamesAreWhereTheReadmeSays()
+    {
+        // Most players have chosen no folder.
+        foreach (var choice in new[] { "VOSTREL_DATA", "XDG_DATA_HOME" })
+            Environment.SetEnvironmentVariable(choice, null);
+
+        // A build server's user may have no home yet.
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+        Assert.Equal(Path.Combine(home, ".local/share/Vostrel/default"), Device.DataFolder(new Options().Profile));
+    }
+
     [Fact]
     public void AProfileIsLockedByOneWindow()
     {

@@ -28,7 +28,9 @@ public sealed class SoundTests
         Assert.Equal(0.5f, _source.Time, 0.01f);
         _source.Play();
         Assert.Equal(0, _source.Time);
-        Steps(9);
+        // A frame in which a map loads takes long.
+        _world.Step(3);
+        Steps(8);
         Assert.True(_source.IsPlaying);
         Steps(2);
         Assert.False(_source.IsPlaying);
