@@ -180,6 +180,18 @@ public sealed class CMissionGameManager : Behaviour
         }
     }
 
+    /// <summary>
+    /// Counts the mission as won for a player who leaves after the last hit. Until the clock has run out, a stray shot could still
+    /// lose it, but whoever has left fires no more.
+    /// </summary>
+    internal void KeepWin()
+    {
+        if (!StartMission || hasGameEnded || CurrentKillCtr < RequiredKills)
+            return;
+        hasWonGame = hasGameEnded = true;
+        Outcome = MissionOutcome.Take(this);
+    }
+
     protected override void Created() => instance = this;
 
     protected override void FirstFrame()
@@ -205,5 +217,11 @@ public sealed class CMissionGameManager : Behaviour
         if (currentMissionObj != null)
             CheckForGameOver();
         multiplayerRef.StepMission();
+    }
+
+    protected override void Quitting()
+    {
+        if (Main.MissionBasedGamePlay)
+            KeepWin();
     }
 }

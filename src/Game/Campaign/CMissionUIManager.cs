@@ -98,13 +98,14 @@ public sealed class CMissionUIManager : Behaviour
             TickAtLast(mission);
         }
         CountPanel.SetActive(mission.StartMission && !mission.hasGameEnded);
-        if (_hits != mission.CurrentKillCtr)
+        var hits = Math.Min(mission.CurrentKillCtr, mission.RequiredKills);
+        if (_hits != hits)
         {
-            _hits = mission.CurrentKillCtr;
+            _hits = hits;
             UIEffects.scaleElementFromZero(CountText.Object, new Vector3(1.7f), Vector3.One, 0.4f, 0);
         }
-        CountText.Value = $"{mission.CurrentKillCtr} / {mission.RequiredKills}";
-        CountText.Color = mission.CurrentKillCtr >= mission.RequiredKills ? Theme.Good : Theme.Ink;
+        CountText.Value = $"{hits} / {mission.RequiredKills}";
+        CountText.Color = hits == mission.RequiredKills ? Theme.Good : Theme.Ink;
         ShowWarning(mission.Warning);
         inGameMenuRef.StepHud();
     }

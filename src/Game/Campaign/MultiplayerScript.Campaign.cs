@@ -116,6 +116,7 @@ public sealed partial class MultiplayerScript
 
     private void LeaveMission()
     {
+        CMissionGameManager.instance.KeepWin();
         var wins = Main.playerStats.totalWins;
         if (wins >= Main.winsUntilScopeTutorial && wins < Main.winsUntilScopeTutorial + 2 && !Main.scopeTutorialIsActivated
             && logicScript.IsFirstScopeForSale)

@@ -129,6 +129,40 @@ public sealed class MissionTests
         Leave(run, player);
     }
 
+    /// <summary>The clock still runs then, and a stray shot can lose the mission.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void LeavingAfterTheLastHitKeepsTheWinUnlessAStrayShotHasLostIt(bool closesWindow, bool isStray)
+    {
+        using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 2));
+        var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+        var coins = Main.GetTotalCoins();
+
+        var enemies = People.FindAll(person => person.CurrentNPC != CIVILIAN);
+        Assert.True(enemies.Count > Mission.RequiredKills);
+        enemies.ForEach(enemy => Fire(run, enemy, "Torso"));
+        run.Step();
+        Assert.Equal(("2 / 2", false), (Mission.uiManager.CountText.Value, Mission.hasGameEnded));
+        if (isStray)
+            Fire(run, Person(CIVILIAN), "Torso");
+        if (closesWindow)
+        {
+            run.World.TryEnd();
+        }
+        else
+        {
+            Mission.multiplayerRef.backButtonClicked = true;
+            ReachMenu(run, player);
+            Assert.Equal(3, Main.missionToContinue);
+        }
+
+        var pay = isStray ? 0 : MissionPlans.Of(2)!.Mission.Reward;
+        Assert.Equal((isStray ? 2 : 3, coins + pay), (Main.GetMissionLevel(), Main.GetTotalCoins()));
+    }
+
     [Fact]
     public void StarsAreCollectedOneByOne()
     {
