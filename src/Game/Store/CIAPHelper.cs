@@ -7,6 +7,9 @@ public sealed class CIAPHelper : Component
 {
     private PurchaseWindow? _window;
 
+    /// <summary>A purchase waits for the connection test before it.</summary>
+    internal bool IsConnecting { get; set; }
+
     public void BuyProductID(string productId)
     {
         // One question at a time: a second press means the same purchase.

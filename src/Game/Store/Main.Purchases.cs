@@ -19,9 +19,14 @@ public sealed partial class Main
     public static void purchaseProduct(int productID)
     {
         purchasingProductID = productID;
+        // While a slow answer is on its way, another press means the same purchase.
+        if (instance.inAppObj.IsConnecting)
+            return;
+        instance.inAppObj.IsConnecting = true;
         COrvikNetworkManager.instance.CheckInternet(
             isOnline =>
             {
+                instance.inAppObj.IsConnecting = false;
                 // After a slow answer the player may be on the way to a match, or in it, and a dialog would cover that.
                 if (logicScript.instance.Alive() is not { IsBoundForMatch: false })
                     return;
@@ -31,8 +36,8 @@ public sealed partial class Main
                     CommonNoInternetDialog.instance.EnableNoInternetObj(COrvikNetworkManager.NETWORK_CALLID.PURCHASE_PRODUCT);
                     return;
                 }
-                logEvent($"PurchaseInitiated_{androidSKUs[productID]}");
-                instance.inAppObj.BuyProductID(androidSKUs[productID]);
+                logEvent($"PurchaseInitiated_{androidSKUs[purchasingProductID]}");
+                instance.inAppObj.BuyProductID(androidSKUs[purchasingProductID]);
             },
             showLoading: false);
     }

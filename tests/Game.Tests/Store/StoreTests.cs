@@ -81,7 +81,7 @@ public sealed class StoreTests : OnlineTest
             var card = Card(Shop_Script.GOLD, product - Main.FirstGoldProduct).Button;
             card.Press();
             card.Press();
-            Until(run, () => answers == 2);
+            Until(run, () => answers == 1);
         }
     }
 
@@ -107,6 +107,40 @@ public sealed class StoreTests : OnlineTest
         Find("Purchase", "BUY").Press();
 
         Until(run, () => Main.GetTotalCoins() == coins + Main.coinsIAP[2]);
+    }
+
+    [Fact]
+    public void APackThatIsPressedAgainBeforeASlowAnswerIsOfferedOnce()
+    {
+        using var run = Enter();
+        var answers = new List<TaskCompletionSource<HttpResponse>>();
+        Servers.Fault = request =>
+        {
+            if (request.Address != Routes.Home)
+                return null;
+            answers.Add(new());
+            return answers[^1].Task;
+        };
+        for (var press = 0; press < 2; press++)
+        {
+            Card(Shop_Script.COINS, 2).Button.Press();
+            run.Wait(TimeSpan.FromSeconds(6));
+            run.Step(2);
+            Assert.False(Menu.inappPanel.IsActiveSelf);
+        }
+
+        answers[0].SetResult(new HttpResponse([]));
+        Until(run, () => Page("Purchase") != null);
+        Servers.Fault = _ => null;
+        Find("Purchase", "BUY").Press();
+        Until(run, () => Page("Bought") != null);
+        answers.ForEach(answer => answer.TrySetResult(new HttpResponse([])));
+        for (var frame = 0; frame < 50; frame++)
+        {
+            run.Step();
+            Thread.Sleep(1);
+        }
+        Assert.Null(Page("Purchase"));
     }
 
     [Theory]
