@@ -53,7 +53,8 @@ public sealed class CommonNoInternetDialog : Behaviour
         // The menu makes these requests in passing, and repeats them. Their failure neither covers the way to a match nor takes
         // the dialog from somebody who waits for its answer.
         if (callType is NETWORK_CALLID.UPDATE_PROFILE or NETWORK_CALLID.UPDATE_MISC
-            && (Main.isLoadingOn || logicScript.instance.Alive() is { IsBoundForMatch: true } || noInternetObj.IsActive && _goOn != null))
+            && (LoadManager.sceneToLoad == MatchScene.Name || logicScript.instance.Alive() is { IsBoundForMatch: true }
+                || noInternetObj.IsActive && _goOn != null))
             return;
 
         IsRefusal = reason != null;

@@ -223,34 +223,47 @@ public sealed class MenuTests : OnlineTest
     public void ASaveThatFailsCoversNoSearchAndTakesTheDialogFromNoDeletion(bool isDeletion)
     {
         using var run = Enter();
-        var answer = new TaskCompletionSource<HttpResponse>();
-        Servers.Fault = request => request.Address == Routes.Profile ? answer.Task
-            : isDeletion ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
-        Network.UpdateProfile();
-        run.Step();
         var page = (DeleteProfilePage)Pages.GetPageByEnum(EUIPageId.DELETE_PROFILE)!;
-        if (isDeletion)
+        FailSave(run, () =>
         {
-            Pages.ShowPage(EUIPageId.DELETE_PROFILE);
-            page.onYesClick();
-            Until(run, () => IsDialogUp);
-        }
-        else
-        {
-            Menu.FightFromPage();
-            Until(run, () => Menu.menuState == logicScript.MENU_STATE_VS);
-        }
-
-        answer.SetResult(HttpResponse.Failed(HttpResponse.NoConnection));
-        for (var frame = 0; frame < 50; frame++)
-        {
-            run.Step();
-            Thread.Sleep(1);
-        }
+            if (isDeletion)
+            {
+                Servers.Fault = _ => Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection));
+                Pages.ShowPage(EUIPageId.DELETE_PROFILE);
+                page.onYesClick();
+                Until(run, () => IsDialogUp);
+            }
+            else
+            {
+                Menu.FightFromPage();
+                Until(run, () => Menu.menuState == logicScript.MENU_STATE_VS);
+            }
+        });
 
         Assert.Equal(isDeletion, IsDialogUp);
         Dialog.OnGoOnClick();
         Assert.Equal(isDeletion, page.profileNotDeletedObj.IsActive);
+    }
+
+    [Fact]
+    public void ASaveThatFailsOnTheLoadingScreenIsToldOnTheWayBackOnly()
+    {
+        using var run = Enter();
+        run.Main.SetupMission(1);
+        FailSave(run, () => Go(Menu.HandleMissionClick));
+        Assert.False(IsDialogUp);
+        Until(run, () => MultiplayerScript.instance.Alive() != null && !Main.isLoadingOn);
+
+        FailSave(run, () => Go(() => MultiplayerScript.instance.backButtonClicked = true));
+        Until(run, () => logicScript.instance.Alive() != null);
+        Assert.True(IsDialogUp);
+
+        void Go(Action leave)
+        {
+            leave();
+            run.Step(5);
+            Assert.Equal(LoadingScene.Name, run.World.Scenes.Active.Name);
+        }
     }
 
     [Fact]
@@ -317,11 +330,33 @@ public sealed class MenuTests : OnlineTest
     private static Button ShownButton(string name) =>
         World.Current.Canvases.SelectMany(canvas => canvas.Object.GetAllBelow<Button>()).Single(button => button.IsRunning && button.Object.Name == name);
 
+    /// <summary>Gives answers time to arrive.</summary>
+    private static void Pass(GameRun run)
+    {
+        for (var frame = 0; frame < 50; frame++)
+        {
+            run.Step();
+            Thread.Sleep(1);
+        }
+    }
+
     private static float SecondsTo(GameRun run, Func<bool> happened)
     {
         var start = run.World.Time.Now;
         Until(run, happened);
         return (float)(run.World.Time.Now - start);
+    }
+
+    /// <summary>A save begins, and fails only after <paramref name="meanwhile"/>.</summary>
+    private void FailSave(GameRun run, Action meanwhile)
+    {
+        var answer = new TaskCompletionSource<HttpResponse>();
+        Servers.Fault = request => request.Address == Routes.Profile ? answer.Task : null;
+        Network.UpdateProfile();
+        run.Step();
+        meanwhile();
+        answer.SetResult(HttpResponse.Failed(HttpResponse.NoConnection));
+        Pass(run);
     }
 
     private GameRun Enter()
