@@ -267,6 +267,28 @@ public sealed class MenuTests : OnlineTest
     }
 
     [Fact]
+    public void AFinishedUpgradeLeavesTheConnectionTestToTheDuel()
+    {
+        using var run = Enter();
+        UpgradeTimers.ActivateUpgrade((int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1);
+        Main.fromInGameToMenu = true;
+        run.World.Scenes.Load(MenuScene.Name);
+        run.Step();
+        Until(run, () => Menu is { upgradesPageOn: true, IsPageButtonBusy: false });
+        var (tests, first) = (0, new TaskCompletionSource<HttpResponse>());
+        var failure = HttpResponse.Failed(HttpResponse.NoConnection);
+        Servers.Fault = request => request.Address != Routes.Home ? null : ++tests == 1 ? first.Task : Task.FromResult(failure);
+
+        ((PVP_Script)Pages.GetPageByEnum(EUIPageId.PVP_PAGE)!).OnBattleClick();
+        run.Wait(TimeSpan.FromMinutes(1));
+        Pass(run);
+        first.SetResult(failure);
+        Pass(run);
+
+        Assert.Equal((1, COrvikNetworkManager.NETWORK_CALLID.ON_PVP_BATTLE_CLICK), (tests, COrvikNetworkManager.currentCallId));
+    }
+
+    [Fact]
     public void AfterAReinstallationTheOldProfileIsOffered()
     {
         using (var run = Enter())
