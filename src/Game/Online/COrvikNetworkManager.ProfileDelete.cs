@@ -112,19 +112,17 @@ public sealed partial class COrvikNetworkManager
 
     private IEnumerator<Wait> DeleteProfileInSettings()
     {
-        // A save that is still on its way would bring the profile back.
-        _isSaveDue = false;
+        // A save that is still on its way would bring the profile back, and so would any that follows.
+        (_isProfileDeleted, _isSaveDue) = (true, false);
         if (_save is { } save)
             yield return Wait.Until(save);
 
         var request = Get(Routes.DeleteProfile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
         yield return Wait.Until(request);
 
-        if (request.Error == null && request.Text.Contains(TextResponses.ProfileDeleted))
+        _isProfileDeleted = request.Error == null && request.Text.Contains(TextResponses.ProfileDeleted);
+        if (_isProfileDeleted)
         {
-            // The last save, made when the window closes, must not bring it back either.
-            _isProfileDeleted = true;
-            _isSaveDue = false;
             ForgetDueScores();
             TellDeletePage(true);
         }

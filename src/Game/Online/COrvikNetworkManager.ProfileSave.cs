@@ -35,6 +35,8 @@ public sealed partial class COrvikNetworkManager
     private WebRequest? _save;
     private string _savingState = "";
     private bool _isSaveDue;
+
+    /// <summary>True from the moment at which the deletion begins. Only its failure lets the game save again.</summary>
     private bool _isProfileDeleted;
 
     private delegate ref long ProfileNumber(CPlayerProfile profile);
@@ -108,7 +110,7 @@ public sealed partial class COrvikNetworkManager
         Log.Write($"SAVE PROFILE RESPONSE ERROR ### {error}");
         // The dialog or the next change tries again. During a match, no dialog may cover the view.
         _isSaveDue = false;
-        if (error.Contains(Main.NoInternetResponse) && !Main.gamePlayOn)
+        if (error.Contains(Main.NoInternetResponse) && !Main.gamePlayOn && !_isProfileDeleted)
             AskForRetry(NETWORK_CALLID.UPDATE_PROFILE);
     }
 

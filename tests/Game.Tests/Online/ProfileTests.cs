@@ -313,6 +313,32 @@ public sealed class ProfileTests : OnlineTest
         Assert.Equal((false, 900000), (Main.calledStartMain, Main.GetTotalCoins()));
     }
 
+    [Fact]
+    public void NoSaveBringsBackAProfileThatIsBeingDeleted()
+    {
+        using var run = LaunchToMenu();
+        Save(run);
+        var (save, deletion) = (new TaskCompletionSource<HttpResponse>(), new TaskCompletionSource<HttpResponse>());
+        Servers.Fault = request => request.Address == Routes.Profile ? save.Task : deletion.Task;
+        Network.UpdateProfile();
+        run.Step();
+        Network.DeleteProfileFromSettings();
+        save.SetResult(HttpResponse.Failed(HttpResponse.NoConnection));
+        Until(run, () => Servers.Paths[^1] == "GET /deleteZozadiPlayerProfile");
+        var requests = Servers.Paths.Count;
+
+        Network.UpdateProfile();
+        run.Step(5);
+        Assert.False(IsDialogUp);
+
+        // The player keeps his profile after all, and only now is it saved again.
+        deletion.SetResult(HttpResponse.Failed(HttpResponse.NoConnection));
+        Until(run, () => IsDialogUp);
+        Servers.Fault = _ => null;
+        Save(run);
+        Assert.Equal(requests + 1, Servers.Paths.Count);
+    }
+
     /// <summary>A server hands back the player's own profile with something changed, as if another computer had gone on from it.</summary>
     [Theory]
     [InlineData("\"coins\":12000", "\"coins\":5", false)]
