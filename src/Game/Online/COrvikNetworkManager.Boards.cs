@@ -123,7 +123,7 @@ public sealed partial class COrvikNetworkManager
             league.seasonEndDate, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out seasonEndTime);
         (currLeagueNumber, currLeagueName) = (league.tierID, league.tierDescription ?? "");
         // A player who has gone on hears of a new league next time: the message would cover another page, or the search and keep him in it.
-        if (currLeagueName.Length == 0 || !page.Object.IsActive || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
+        if (currLeagueName.Length == 0 || !page.IsInView || logicScript.instance.Alive() is not { IsBoundForMatch: false } menu)
             return;
 
         var season = league.seasonEndDate ?? "";

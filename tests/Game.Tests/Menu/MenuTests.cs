@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Vostrel.Engine;
 using static Vostrel.Game.UIPage;
 
@@ -286,6 +287,27 @@ public sealed class MenuTests : OnlineTest
         Pass(run);
 
         Assert.Equal((1, COrvikNetworkManager.NETWORK_CALLID.ON_PVP_BATTLE_CLICK), (tests, COrvikNetworkManager.currentCallId));
+    }
+
+    [Fact]
+    public void ANewLeagueIsNotAnnouncedOverTheStoreButWhenTheDuelPageOpensAgain()
+    {
+        using var run = Enter();
+        run.Settings.SetInt("tutorialOn", 1);
+        var answer = new TaskCompletionSource<HttpResponse>();
+        Servers.Fault = request => request.Address.StartsWith(Routes.DuelScore) ? answer.Task : null;
+        Pages.ShowPage(EUIPageId.PVP_PAGE);
+        Pass(run);
+        Menu.BuyCoinsButton();
+        Assert.True(Menu.inappCanvas!.Object.IsActive);
+        answer.SetResult(new(Encoding.UTF8.GetBytes(WebRecord.ToText(new PVPLeaderboardData("", "", 4, "Silver 1", [])))));
+        Until(run, () => Network.currLeagueNumber == 4);
+        Assert.False(Menu.PromotionPagePreAnim.IsActive);
+
+        Menu.closeInAppPage();
+        Pages.HidePage(EUIPageId.PVP_PAGE);
+        Pages.ShowPage(EUIPageId.PVP_PAGE);
+        Assert.True(Menu.PromotionPagePreAnim.IsActive);
     }
 
     [Fact]

@@ -26,6 +26,9 @@ internal sealed class DailyLeaderboard : Behaviour
 
     public bool IsGlory { get; private set; }
 
+    /// <summary>False once the player has left the page, and while the store hides it.</summary>
+    public bool IsInView => Object.IsActive && Object.GetInParents<Canvas>() is not { IsEnabled: false };
+
     private NETWORK_CALLID CallId => IsGlory ? NETWORK_CALLID.NO_INTERNET_GLORY_LEADERBOARD : NETWORK_CALLID.NO_INTERNET_PVP_LEADERBOARD;
 
     /// <summary>Takes what height the column has left.</summary>
