@@ -18,7 +18,12 @@ public sealed class VirtualDisplay : IDisposable
     {
         Name = Environment.GetEnvironmentVariable("DISPLAY");
         if (HasOwn && !isSeparate)
+        {
+            // Stays open until the tests end: once its last visitor leaves, Xvfb by itself starts anew, and refuses the next window meanwhile.
+            if (OperatingSystem.IsLinux())
+                _ = new Hand(Name!);
             return;
+        }
 
         // The server picks a free number itself and writes it to its standard output.
         _server = Process.Start(new ProcessStartInfo(Program, "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp -noreset")
