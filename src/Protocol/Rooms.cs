@@ -91,7 +91,7 @@ public enum RoomRefusal
 
     NoSuchRoom,
 
-    /// <summary>The room is full or closed, or the player is already in it.</summary>
+    /// <summary>The room is full or closed.</summary>
     NoSeat,
 
     NameTaken,

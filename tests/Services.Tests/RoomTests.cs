@@ -97,6 +97,20 @@ public sealed class RoomTests
         Assert.Equal(["ada", "di"], di.Last<RoomJoined>().Members.Select(member => member.UserId));
     }
 
+    /// <summary>The service notices a lost connection later than the player does.</summary>
+    [Fact]
+    public void AFriendWhoWasLostReturnsToTheRoomAtOnce()
+    {
+        var (ada, bo, bo2) = (new Listener("ada"), new Listener("bo"), new Listener("bo"));
+        var code = CodeFor(ada, "RS222222");
+        Enter(bo, code);
+        Enter(bo2, code);
+        Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
+
+        _service.Depart(bo.Guest);
+        Assert.Single(ada.News.OfType<MemberLeft>());
+    }
+
     [Fact]
     public void AClosedOrEmptyRoomTakesNobody()
     {

@@ -65,18 +65,18 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
-    /// <param name="returns">The player is coming back: takes over their old seat, even if its connection isn't known to be dead yet.</param>
-    /// <returns>False when the room is full or closed, or the player is already in it.</returns>
-    public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0, bool returns = false)
+    /// <summary>Lets a player in. Whoever comes back takes over the old seat, even if its connection isn't known to be dead yet.</summary>
+    /// <returns>False when the room is full or closed.</returns>
+    public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0)
     {
         lock (_lock)
         {
             FreeSeats();
             // A player who comes back takes the old seat, but joins like a newcomer.
             var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
-            if (returns && old?.Guest is { } lost)
+            if (old?.Guest is { } lost)
                 Leave(lost);
-            if (old is { Guest: not null } || old == null && (!IsOpen || _seats.Count >= setup.Seats))
+            if (old == null && (!IsOpen || _seats.Count >= setup.Seats))
                 return false;
             if (old != null)
                 Free(old);

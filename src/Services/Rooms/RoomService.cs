@@ -58,7 +58,7 @@ internal sealed class RoomService(TimeProvider clock)
                 return;
             // A player who lost the connection may be back before the old one is known to be dead, and a friend may have the code.
             else if (!setup.IsListed && _rooms.TryGetValue((setup.Name, null), out var own) && own.KeepsSeatFor(guest.UserId))
-                own.TryEnter(guest, call.Player, call.Request, returns: true);
+                own.TryEnter(guest, call.Player, call.Request);
             else if (!setup.IsListed)
                 Open(setup with { Name = FreeCode(guest, setup) }, call.Player).TryEnter(guest, call.Player, call.Request);
             else if (_rooms.ContainsKey((setup.Name, null)))
@@ -99,7 +99,7 @@ internal sealed class RoomService(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.Unreadable);
             else if (FindAgain(guest, call) is not { } room)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
-            else if (!room.TryEnter(guest, call.Player, call.Request, call.Heard, returns: true))
+            else if (!room.TryEnter(guest, call.Player, call.Request, call.Heard))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
             else
             {
