@@ -49,7 +49,8 @@ public sealed partial class PhotonNetworkManager
     /// <summary>Enters a room of the current type, at once or as soon as there is a connection.</summary>
     public void JoinRoomOnlineMultiplayer()
     {
-        AssignCodeOnUI("", "");
+        // News of the last room may still be on its way.
+        ForgetRoom();
         if (mainRef.isGloryModeOn)
             Glory.InitializeMatch();
         if (!IsConnectedAndReady)
