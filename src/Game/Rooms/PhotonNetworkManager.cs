@@ -145,7 +145,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         StepMigration();
         SeekService();
         LeaveEmptyDuel();
-        if (shouldCheckPhotonConnection && CGameFSM.S_FSM.Alive() is { ONPageNo: >= 1 })
+        if (shouldCheckPhotonConnection && CGameFSM.S_FSM.Alive() != null)
             WaitForConnection();
     }
 

@@ -61,6 +61,18 @@ public sealed class LateNewsTests : IDisposable
         Assert.Equal((true, false, false), (Rooms.isRoomCodeReady, Main.multiPlayerMatchOn, Main.opponentIsDisconnected));
     }
 
+    [Fact]
+    public void WithoutAConnectionNoSearchFromTheArmouryLastsForEver()
+    {
+        _service.IsSilent = true;
+        Menu.FightFromPage();
+        Steps(60);
+        Assert.Equal(logicScript.MENU_STATE_VS, Menu.menuState);
+        Steps(11 * 60);
+        Assert.Equal(logicScript.MENU_STATE_UPGRADES, Menu.menuState);
+        Assert.True(UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.NO_CONNECTION));
+    }
+
     public void Dispose()
     {
         Assert.Equal(0, _run.World.ErrorCount);
@@ -78,10 +90,13 @@ public sealed class LateNewsTests : IDisposable
         private CreateRoom? _call;
         private Action<object> _receive = null!;
 
+        /// <summary>Leaves the game waiting for its connection.</summary>
+        public bool IsSilent { get; set; }
+
         public Task<ILiveConnection> Connect(IReadOnlyCollection<Type> types, Action<object> receive, Action ended)
         {
             _receive = receive;
-            return Task.FromResult<ILiveConnection>(this);
+            return IsSilent ? new TaskCompletionSource<ILiveConnection>().Task : Task.FromResult<ILiveConnection>(this);
         }
 
         public void OpenRoom() => Send(new RoomJoined(_call!.Request, "host", _call.Setup, [new("host", _call.Player)], "", Protocol: RoomPlayer.PresentProtocol));
