@@ -49,7 +49,7 @@ internal static class PagePreview
         ("StorePills", () => logicScript.instance!.BuyPillsButton()),
         ("StoreEnergy", () => logicScript.instance!.BuyEnergyButton()),
         ("EnergyOffer", ShowLowEnergy),
-        ("Purchase", () => Main.purchaseProduct(Main.FirstGoldProduct)),
+        ("Purchase", ShowPurchase),
         ("Bought", () => FeedbackInAppPops.instance.triggerGold(Main.goldIAP[2])),
         ("Advertisement", () => Main.instance.adMobManager.ShowAds(true)),
         ("Profile", ShowProfile),
@@ -322,6 +322,12 @@ internal static class PagePreview
     {
         var match = new SceneObject("Match", active: false).Add<MultiplayerScript>(MissionNotice.Add);
         match.PlayDisplayNotification(3, 0);
+    }
+
+    private static void ShowPurchase()
+    {
+        logicScript.instance!.BuyPremiumCurrencyButton();
+        Main.purchaseProduct(Main.FirstGoldProduct);
     }
 
     private static void ShowLowEnergy()

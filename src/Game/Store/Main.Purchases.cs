@@ -27,8 +27,8 @@ public sealed partial class Main
             isOnline =>
             {
                 instance.inAppObj.IsConnecting = false;
-                // After a slow answer the player may be on the way to a match, or in it, and a dialog would cover that.
-                if (logicScript.instance.Alive() is not { IsBoundForMatch: false })
+                // After a slow answer the player may have left the store, and a dialog would cover another page, or a match.
+                if (logicScript.instance.Alive() is not { IsBoundForMatch: false, inappCanvas.Object.IsActive: true })
                     return;
                 if (!isOnline)
                 {

@@ -129,6 +129,8 @@ public sealed class StoreTests : OnlineTest
             Assert.False(Menu.inappPanel.IsActiveSelf);
         }
 
+        // Requests start on another thread.
+        Until(run, () => answers.Count > 0);
         answers[0].SetResult(new HttpResponse([]));
         Until(run, () => Page("Purchase") != null);
         Servers.Fault = _ => null;
@@ -144,9 +146,11 @@ public sealed class StoreTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ALateAnswerToAPurchaseDoesNotFollowThePlayerIntoAMatch(bool isOnline)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void ALateAnswerToAPurchaseDoesNotFollowThePlayerOutOfTheStore(bool isOnline, bool fights)
     {
         using var run = Enter();
         var answer = new TaskCompletionSource<HttpResponse>();
@@ -157,7 +161,8 @@ public sealed class StoreTests : OnlineTest
         Assert.False(Menu.inappPanel.IsActiveSelf);
         Escape(run);
         Pass(run, 1.2f);
-        Menu.FightFromPage();
+        if (fights)
+            Menu.FightFromPage();
         Pass(run, 0.3f);
 
         answer.SetResult(isOnline ? new HttpResponse([]) : HttpResponse.Failed(HttpResponse.NoConnection));
@@ -167,7 +172,7 @@ public sealed class StoreTests : OnlineTest
             Thread.Sleep(1);
         }
 
-        Assert.Equal((logicScript.MENU_STATE_VS, false, null), (Menu.menuState, IsDialogUp, Page("Purchase")));
+        Assert.Equal((fights ? logicScript.MENU_STATE_VS : logicScript.MENU_STATE_UPGRADES, false, null), (Menu.menuState, IsDialogUp, Page("Purchase")));
     }
 
     [Fact]
