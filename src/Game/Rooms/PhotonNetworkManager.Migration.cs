@@ -51,17 +51,21 @@ public sealed partial class PhotonNetworkManager
         if (World.Time.RealNow > _migrationEnd || mainRef.isGloryModeOn && !Glory.gloryModePhotonHelper.HasMatch)
             GiveUpMigration();
         else if (!IsConnectedAndReady)
-        {
-            if (World.Time.RealNow < _tryAt)
-                return;
-            _tryAt = World.Time.RealNow + PauseBetweenTries;
-            ConnectToPhoton();
-        }
+            KeepConnecting();
         else if (!_hasAskedToResume)
         {
             _hasAskedToResume = true;
             World.Live.Send(new ResumeRoom(NewRequest(), Player, _room!.Setup, _room.Service, _heard, _lastWin));
         }
+    }
+
+    /// <summary>Connects for somebody who waits for it. A service that refuses at once is not asked in every frame.</summary>
+    private void KeepConnecting()
+    {
+        if (World.Time.RealNow < _tryAt)
+            return;
+        _tryAt = World.Time.RealNow + PauseBetweenTries;
+        ConnectToPhoton();
     }
 
     private void MeetAgain()

@@ -184,7 +184,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         }
         PhotonConnectionTimer += Time.Delta;
         // The service may still be starting.
-        ConnectToPhoton();
+        KeepConnecting();
     }
 
     private void OnDisconnected()

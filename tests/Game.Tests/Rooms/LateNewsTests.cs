@@ -61,16 +61,19 @@ public sealed class LateNewsTests : IDisposable
         Assert.Equal((true, false, false), (Rooms.isRoomCodeReady, Main.multiPlayerMatchOn, Main.opponentIsDisconnected));
     }
 
-    [Fact]
-    public void WithoutAConnectionNoSearchFromTheArmouryLastsForEver()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WithoutAConnectionNoSearchFromTheArmouryLastsForEver(bool refuses)
     {
-        _service.IsSilent = true;
+        (_service.IsSilent, _service.Refuses) = (!refuses, refuses);
         Menu.FightFromPage();
         Steps(60);
         Assert.Equal(logicScript.MENU_STATE_VS, Menu.menuState);
         Steps(11 * 60);
         Assert.Equal(logicScript.MENU_STATE_UPGRADES, Menu.menuState);
         Assert.True(UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.NO_CONNECTION));
+        Assert.InRange(_service.Attempts, 1, 25);
     }
 
     public void Dispose()
@@ -93,9 +96,16 @@ public sealed class LateNewsTests : IDisposable
         /// <summary>Leaves the game waiting for its connection.</summary>
         public bool IsSilent { get; set; }
 
+        public bool Refuses { get; set; }
+
+        public int Attempts { get; private set; }
+
         public Task<ILiveConnection> Connect(IReadOnlyCollection<Type> types, Action<object> receive, Action ended)
         {
             _receive = receive;
+            Attempts++;
+            if (Refuses)
+                throw new HttpRequestException();
             return IsSilent ? new TaskCompletionSource<ILiveConnection>().Task : Task.FromResult<ILiveConnection>(this);
         }
 
