@@ -341,10 +341,12 @@ public sealed partial class logicScript
         if (this.Alive() == null)
             return;
         checkingUpdateMisc = false;
-        if (!isConnected)
-            CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.UPDATE_MISC, goOn: () => _timerPutOff = _timerToTake);
-        // The player may look at something else by now, which has not been paid for.
-        else if (ReadyTimer == _timerToTake)
+        // The player may look at something else by now, which has not been paid for, or have left for another page.
+        if (ReadyTimer != _timerToTake)
+            return;
+        if (isConnected)
             OnUpdateMisc();
+        else
+            CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.UPDATE_MISC, goOn: () => _timerPutOff = _timerToTake);
     }
 }

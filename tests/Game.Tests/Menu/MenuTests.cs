@@ -310,6 +310,29 @@ public sealed class MenuTests : OnlineTest
         Assert.True(Menu.PromotionPagePreAnim.IsActive);
     }
 
+    /// <summary>Nobody asked for that test, and the upgrade can be taken the next time.</summary>
+    [Fact]
+    public void AFailedTestForAFinishedUpgradeFollowsNobodyToAnotherPage()
+    {
+        using var run = Enter();
+        UpgradeTimers.ActivateUpgrade((int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1);
+        run.Wait(TimeSpan.FromMinutes(1));
+        var answer = new TaskCompletionSource<HttpResponse>();
+        var tests = 0;
+        Servers.Fault = request => request.Address == Routes.Home ? ++tests == 1 ? answer.Task : Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
+        Main.fromInGameToMenu = true;
+        run.World.Scenes.Load(MenuScene.Name);
+        run.Step();
+        Until(run, () => Menu is { upgradesPageOn: true, IsPageButtonBusy: false } && tests > 0);
+        Menu.MainBackButton();
+        Until(run, () => Menu.mainPageOn);
+        Press("Friends");
+        answer.SetResult(HttpResponse.Failed(HttpResponse.NoConnection));
+        Pass(run);
+        Assert.False(IsDialogUp);
+        Assert.Equal(1, tests);
+    }
+
     [Fact]
     public void AfterAReinstallationTheOldProfileIsOffered()
     {
