@@ -77,6 +77,9 @@ public sealed class CMissionGameManager : Behaviour
         }
     }
 
+    /// <summary>All hits are made, and only the clock still runs.</summary>
+    internal bool IsWonByLeaving => StartMission && !hasGameEnded && CurrentKillCtr >= RequiredKills;
+
     /// <summary>Shots fired up to the last hit that was needed. Later ones don't cost a star.</summary>
     internal int ShotsNeeded { get; private set; }
 
@@ -186,7 +189,7 @@ public sealed class CMissionGameManager : Behaviour
     /// </summary>
     internal void KeepWin()
     {
-        if (!StartMission || hasGameEnded || CurrentKillCtr < RequiredKills)
+        if (!IsWonByLeaving)
             return;
         hasWonGame = hasGameEnded = true;
         Outcome = MissionOutcome.Take(this);

@@ -46,9 +46,11 @@ public sealed partial class InGameMenu
             Click();
             match.backButtonPopUp = true;
             // energyDecreText is empty unless the match has cost energy.
-            quitPopupText.Value = match.energyDecreText.Value.Length > 0
-                ? $"{ScriptLocalization.Leave_match_}\n{ScriptLocalization.Energy_is_spent}"
-                : ScriptLocalization.Leave_match_;
+            quitPopupText.Value = Main.MissionBasedGamePlay && CMissionGameManager.instance.IsWonByLeaving
+                ? ScriptLocalization.Leave_won_mission_
+                : match.energyDecreText.Value.Length > 0
+                    ? $"{ScriptLocalization.Leave_match_}\n{ScriptLocalization.Energy_is_spent}"
+                    : ScriptLocalization.Leave_match_;
             quitPopupSettings.Label!.Value = ScriptLocalization.Settings;
             quitPopupYes.Label!.Value = ScriptLocalization.Yes;
             quitPopupNo.Label!.Value = ScriptLocalization.No;

@@ -154,7 +154,11 @@ public sealed class MissionTests
         }
         else
         {
-            Mission.multiplayerRef.backButtonClicked = true;
+            var hud = Mission.multiplayerRef.inGameMenuRefScript;
+            hud.handleBackButton();
+            Assert.True(player.Until(() => hud.quitPopupObject.IsActive, 5));
+            Assert.Equal(ScriptLocalization.Leave_won_mission_, hud.quitPopupText.Value);
+            hud.handleBackPopupYesButton();
             ReachMenu(run, player);
             Assert.Equal(3, Main.missionToContinue);
         }

@@ -324,6 +324,7 @@ public static partial class ScriptLocalization
     public static string Quit => Get("Quit");
     public static string Quit_game_ => Get("Quit game?");
     public static string Leave_match_ => Get("Leave match?");
+    public static string Leave_won_mission_ => Get("Leave won mission?");
     public static string Energy_is_spent => Get("Energy is spent");
     public static string Loading => Get("Loading");
     public static string Please_wait => Get("Please wait");
