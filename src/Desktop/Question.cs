@@ -16,7 +16,7 @@ internal static class Question
         var answer = -1;
         Notice.Build(
             $"{ScriptLocalization.Get(term)}\n{detail}".TrimEnd(),
-            (ScriptLocalization.Get(first).Replace("{0}", name), () => answer = 0),
+            (ScriptLocalization.Get(first, name ?? ""), () => answer = 0),
             (ScriptLocalization.Get(second), () => answer = 1));
 
         using var input = new WindowInput(world);

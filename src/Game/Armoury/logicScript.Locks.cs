@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -132,8 +131,8 @@ public sealed partial class logicScript
         if (allowed == null || IndexOf(slot) >= Main.NUM_HEALTH_UPGRADES || !UpgradeLocks.NeedsRank(allowed, rank, IndexOf(slot)))
             return false;
 
-        rightPanelGearLockTextDescription.Value = string.Format(
-            CultureInfo.InvariantCulture, Term("to upgrade"), UpgradeLocks.UnlockingRank(allowed, rank), Term(term));
+        rightPanelGearLockTextDescription.Value = ScriptLocalization.Get(
+            "to upgrade", $"{UpgradeLocks.UnlockingRank(allowed, rank)}", Term(term));
         SetRightPanelGearLockedObject(true);
         return true;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 
@@ -139,8 +138,7 @@ public sealed partial class logicScript
             return;
         }
         var rank = Main.gunLockLevels[gun];
-        gunLockCanvas.contentText.Value = string.Format(
-            CultureInfo.InvariantCulture, Term("to unlock this gun"), Main.achievements.LevelNamesAbbreviations[rank]);
+        gunLockCanvas.contentText.Value = ScriptLocalization.Get("to unlock this gun", Main.achievements.LevelNamesAbbreviations[rank]);
         gunLockCanvas.rankImage.Sprite = rankTextures[rank];
         gunLockCanvas.enable();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -58,7 +57,7 @@ public sealed class CampaignScript : UIPage
             stars.Show(MissionStars.Kept(mission.MissionID));
             stars.Object.SetActive(isOpen);
             condition.Object.SetActive(!isOpen);
-            condition.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Mission_Locked"), mission.MissionID);
+            condition.Value = ScriptLocalization.Get("Mission_Locked", mission.MissionID);
             padlock.Object.SetActive(!isOpen);
             name.Color = isOpen ? Theme.Ink : Theme.Muted;
             row.Get<Button>()!.IsEnabled = isOpen;

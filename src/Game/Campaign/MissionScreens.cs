@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -63,9 +62,8 @@ public sealed class MissionResultScreenScript : Behaviour
             return;
         Heading.Says("Campaign won");
         var missions = MissionPlans.All;
-        Last.Value = string.Format(
-            CultureInfo.InvariantCulture, ScriptLocalization.Get("Campaign complete"),
-            missions.Sum(plan => MissionStars.Kept(plan.Mission.MissionID).Count(isKept => isKept)), missions.Length * MissionStars.Terms.Length);
+        var kept = missions.Sum(plan => MissionStars.Kept(plan.Mission.MissionID).Count(isKept => isKept));
+        Last.Value = ScriptLocalization.Get("Campaign complete", $"{kept}", $"{missions.Length * MissionStars.Terms.Length}");
     }
 
     protected override void Enabled() => Reason?.Value = ScriptLocalization.Get(CMissionGameManager.instance.Defeat);

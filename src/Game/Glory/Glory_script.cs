@@ -84,8 +84,7 @@ public sealed class Glory_script : UIPage
     {
         var now = getCurrentTime();
         var left = now.Date.AddDays(1) - now;
-        timerTextObj.Value = string.Format(
-            CultureInfo.InvariantCulture, ScriptLocalization.Get("TournamentEndsIn"), Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
+        timerTextObj.Value = ScriptLocalization.Get("TournamentEndsIn", Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
 
         static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
     }

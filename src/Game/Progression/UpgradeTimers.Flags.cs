@@ -29,7 +29,7 @@ public static partial class UpgradeTimers
         if (!IsUpgrade(upgradeID))
             return;
         Stored.SetInt(FlagKeys[upgradeID], 1);
-        UpgradeNotifications.instance.Alive()?.addNotifications(ScriptLocalization.Get("Upgrade of").Replace("{0}", upgradeNotificationText[upgradeID]));
+        UpgradeNotifications.instance.Alive()?.addNotifications(ScriptLocalization.Get("Upgrade of", upgradeNotificationText[upgradeID]));
     }
 
     private static bool IsUpgrade(int id) => id >= 0 && id < FlagKeys.Length;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -146,11 +145,10 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
         lockedText.Color = isUnlocked ? Theme.Accent : Theme.Muted;
         if (!isUnlocked)
         {
-            lockedText.Value = string.Format(
-                CultureInfo.InvariantCulture, ScriptLocalization.Get("to unlock this gun"), Main.achievements.LevelNames[Main.gunLockLevels[gun]]);
+            lockedText.Value = ScriptLocalization.Get("to unlock this gun", Main.achievements.LevelNames[Main.gunLockLevels[gun]]);
             return;
         }
-        lockedText.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Rifle unlocked"), ScriptLocalization.Get(Guns.All[gun].Term));
+        lockedText.Value = ScriptLocalization.Get("Rifle unlocked", ScriptLocalization.Get(Guns.All[gun].Term));
         World.Settings.SetInt($"Gun{gun}UnlockShown", 1);
         rankUpGuns.Celebrate();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -108,9 +107,7 @@ public sealed class ResultHandlerScript : Behaviour
         rematch.Object.SetActive(Main.instance.HasOpponent);
         var isAsked = rematch.Object.IsActive && Main.opponentReadyForRematch;
         rematch.Label!.Color = isAsked ? Theme.Accent : Theme.Ink;
-        return isAsked
-            ? string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("Asks for rematch"), Main.opponentName)
-            : null;
+        return isAsked ? ScriptLocalization.Get("Asks for rematch", Main.opponentName) : null;
     }
 
     private static void Clear(SceneObject list)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 using static Vostrel.Game.COrvikNetworkManager;
@@ -151,7 +150,7 @@ public sealed class PVP_Script : UIPage
         var points = COrvikPlayerProfile.instance.profileInfo.CurrentPoints;
         var ladder = CLeagueManager.instance!;
         leagueName.Value = LeagueNames.Step(ladder.GetSubLeagueName(points));
-        leagueMedal.Value = string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get("From points"), Numbers.Grouped(ladder.GetMinPointsAllowedInLeague(points)));
+        leagueMedal.Value = ScriptLocalization.Get("From points", Numbers.Grouped(ladder.GetMinPointsAllowedInLeague(points)));
         var league = ladder.GetCurrentLeagueNumber(points);
         (rank.Sprite, leagueBanner.Sprite) = (LeagueEmblems.Of(league), LeagueEmblems.BannerOf(league));
     }

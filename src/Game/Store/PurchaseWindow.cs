@@ -17,8 +17,8 @@ internal sealed class PurchaseWindow : Component
     private bool _isReported;
 
     /// <summary>With a decimal point in every language, as the store writes its prices.</summary>
-    private static string PurseText => string.Format(
-        CultureInfo.InvariantCulture, ScriptLocalization.Get("Purse holds"), "$" + (PlayMoney.Cents / 100m).ToString("F2", CultureInfo.InvariantCulture));
+    private static string PurseText => ScriptLocalization.Get(
+        "Purse holds", "$" + (PlayMoney.Cents / 100m).ToString("F2", CultureInfo.InvariantCulture));
 
     public static PurchaseWindow Open(CIAPHelper shop, string product)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 using static Vostrel.Game.logicScript;
@@ -52,8 +51,8 @@ internal sealed class Refill : Behaviour
         _bought.Write();
         _count.Value = IsEnergy ? EnergyText : Numbers.Grouped(count);
         _wait.Value = IsEnergy ? WaitText : Term("Owned:");
-        _free.Note.Value = pause < 0 ? "" : string.Format(
-            CultureInfo.InvariantCulture, Term("waitForTime"), $"{pause / 3600:00}", $"{pause / 60 % 60:00}", $"{pause % 60:00}");
+        _free.Note.Value = pause < 0 ? "" : ScriptLocalization.Get(
+            "waitForTime", $"{pause / 3600:00}", $"{pause / 60 % 60:00}", $"{pause % 60:00}");
         _free.Button.IsInteractable = pause < 0 && !isFull;
         _bought.Button.IsInteractable = !isFull;
     }
@@ -91,6 +90,6 @@ internal sealed class Refill : Behaviour
 
     /// <summary>Names the units that fit below the cap, or all of them at the cap. A pack as large as the cap is a full refill.</summary>
     private static string DescribeEnergy(int units) => units < Main.MAX_FUEL_COUNT
-        ? string.Format(CultureInfo.InvariantCulture, Term("xEnergyBars"), Main.EnergyThatFits(units) is > 0 and var fits ? fits : units)
+        ? ScriptLocalization.Get("xEnergyBars", Main.EnergyThatFits(units) is > 0 and var fits ? fits : units)
         : Term("FUll refill");
 }

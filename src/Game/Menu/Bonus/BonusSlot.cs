@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -39,7 +38,7 @@ internal sealed class BonusSlot(int day, Image mark)
 
     public void Mark(bool isPast, bool isToday)
     {
-        _name.Value = ScriptLocalization.Get("Day number").Replace("{0}", (day + 1).ToString(CultureInfo.InvariantCulture));
+        _name.Value = ScriptLocalization.Get("Day number", day + 1);
         _name.Color = isToday ? Theme.Accent : Theme.Muted;
         foreach (var (text, amount) in _amounts)
             text.Value = Numbers.Grouped(amount);

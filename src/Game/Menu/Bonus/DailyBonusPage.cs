@@ -79,6 +79,6 @@ internal static class DailyBonusPage
         public int To { get; set; }
 
         protected override void Enabled() =>
-            Object.Get<Text>()!.Value = ScriptLocalization.Get("Days from to").Replace("{0}", $"{From}").Replace("{1}", $"{To}");
+            Object.Get<Text>()!.Value = ScriptLocalization.Get("Days from to", $"{From}", $"{To}");
     }
 }

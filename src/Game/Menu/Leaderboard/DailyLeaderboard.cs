@@ -101,13 +101,10 @@ internal sealed class DailyLeaderboard : Behaviour
         if (left < TimeSpan.Zero)
             left = TimeSpan.Zero;
         return left.Days >= 1
-            ? Format("SeasonWillEndInDays", left.Days)
-            : Format("SeasonEndsIn", Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
+            ? ScriptLocalization.Get("SeasonWillEndInDays", left.Days)
+            : ScriptLocalization.Get("SeasonEndsIn", Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
 
         static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
-
-        static string Format(string term, params object[] values) =>
-            string.Format(CultureInfo.InvariantCulture, ScriptLocalization.Get(term), values);
     }
 
     private static RankingRow Row(LeaderboardEntry row, bool isPlayer)

@@ -50,13 +50,13 @@ public sealed partial class logicScript
             return;
         if (name.Length > Main.MaxNameLength)
         {
-            RefuseName(Term("Name too long").Replace("{0}", Plain(Main.MaxNameLength)));
+            RefuseName(ScriptLocalization.Get("Name too long", Main.MaxNameLength));
             return;
         }
         if (!IsVisible(name))
         {
             nameEntryField.Value = SuggestedName;
-            RefuseName(Term("Name unreadable").Replace("{0}", SuggestedName));
+            RefuseName(ScriptLocalization.Get("Name unreadable", SuggestedName));
             return;
         }
         popupErrorForNameEntry.SetActive(false);

@@ -12,6 +12,9 @@ public static partial class ScriptLocalization
         return string.Format(Numbers.Current, forms[Math.Min(FormFor(number), forms.Length - 1)], number);
     }
 
+    /// <summary>A text with names in it, or with numbers that are written out already.</summary>
+    public static string Get(string term, params string[] values) => string.Format(Get(term), values);
+
     private static int FormFor(int number) => Localization.CurrentCode switch
     {
         "ru" when number % 100 is >= 11 and <= 14 => 2,
