@@ -4,7 +4,4 @@ namespace Vostrel.Bench;
 internal readonly record struct Measurement(string Name, double Value, string Unit, double Bound, bool HigherIsBetter = false)
 {
     public bool IsMissed => HigherIsBetter ? Value < Bound : Value > Bound;
-
-    public static implicit operator Measurement((string Name, double Value, string Unit, double Bound, bool HigherIsBetter) measurement) =>
-        new(measurement.Name, measurement.Value, measurement.Unit, measurement.Bound, measurement.HigherIsBetter);
 }

@@ -31,8 +31,8 @@ var suites = new (string Name, Func<IEnumerable<Measurement>> Run)[]
     ("lobby", LobbyBench.Run),
     ("maps", MapBench.Run),
     ("window", WindowBench.Run),
-    ("rooms", () => RoomBench.Run().Select(measurement => (Measurement)measurement)),
-    ("services", () => ServicesBench.Run().Select(measurement => (Measurement)measurement)),
+    ("rooms", RoomBench.Run),
+    ("services", ServicesBench.Run),
 };
 
 if (args.Except(suites.Select(suite => suite.Name)).Any())

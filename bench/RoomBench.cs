@@ -30,7 +30,7 @@ internal static class RoomBench
 
     private static readonly string Places = string.Join('~', Enumerable.Range(0, 33).Select(i => $"{i * 7.31 - 120:0.###}"));
 
-    public static IEnumerable<(string Name, double Value, string Unit, double Bound, bool HigherIsBetter)> Run()
+    public static IEnumerable<Measurement> Run()
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-bench-").FullName;
         try
@@ -43,7 +43,7 @@ internal static class RoomBench
         }
     }
 
-    private static async Task<List<(string, double, string, double, bool)>> Measure(string folder)
+    private static async Task<List<Measurement>> Measure(string folder)
     {
         // The service runs in a process of its own, so that its CPU time doesn't include the simulated players'.
         using var service = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServiceHost).Assembly.Location, "--port", "0", "--data", folder])
@@ -58,11 +58,11 @@ internal static class RoomBench
             var (delay, rate, work) = await Relay(server, service);
             return
             [
-                ("duel-traffic", traffic / 1024, "KB", 32, false),
-                ("room-relay", delay, "ms", 5, false),
-                ("room-relay-rate", rate, "/s", TargetRate, true),
-                ("room-relay-work", work, "us CPU", MaxCpuTime * Calibration.Slowness(), false),
-                ("room-capacity", await Capacity(server), "ms", 20, false),
+                new("duel-traffic", traffic / 1024, "KB", 32),
+                new("room-relay", delay, "ms", 5),
+                new("room-relay-rate", rate, "/s", TargetRate, HigherIsBetter: true),
+                new("room-relay-work", work, "us CPU", MaxCpuTime * Calibration.Slowness()),
+                new("room-capacity", await Capacity(server), "ms", 20),
             ];
         }
         finally

@@ -25,7 +25,7 @@ internal static class ServicesBench
         {"cash":40,"coins":12000,"xp":77,"pills":3,"thermal":4,"rank":1,"totalKills":5,"Glory_totalKills":0,"totalMatches":2,"Glory_totalMatches":0,"totalWins":1,"totalHeadShots":1,"Glory_totalHeadShots":0,"Glory_HighestKills":0,"winCount":0,"profileText":"{}","playerName":"Ann","Time":""}
         """;
 
-    public static IEnumerable<(string Name, double Value, string Unit, double Bound, bool HigherIsBetter)> Run()
+    public static IEnumerable<Measurement> Run()
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-bench-").FullName;
         try
@@ -33,9 +33,9 @@ internal static class ServicesBench
             var (rate, delay, work) = Task.Run(() => Measure(folder)).GetAwaiter().GetResult();
             return
             [
-                ("services: requests answered at full speed", rate, "/s", TargetRate, true),
-                (string.Create(CultureInfo.InvariantCulture, $"services: 99th percentile at {TargetRate} requests/s"), delay, "ms", 20, false),
-                ("services: work for a request", work, "us CPU", MaxCpuTime * Calibration.Slowness(), false),
+                new("services: requests answered at full speed", rate, "/s", TargetRate, HigherIsBetter: true),
+                new(string.Create(CultureInfo.InvariantCulture, $"services: 99th percentile at {TargetRate} requests/s"), delay, "ms", 20),
+                new("services: work for a request", work, "us CPU", MaxCpuTime * Calibration.Slowness()),
             ];
         }
         finally
