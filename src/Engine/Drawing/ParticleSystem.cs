@@ -18,8 +18,8 @@ public struct Particle
     internal float Life;
 }
 
-// Emits and moves the particles. Once emitted, they stay in world space, wherever their object goes.
-public sealed partial class ParticleSystem
+/// <summary>Many short-lived particles: dust, sparks, blood, snow. Once emitted, they stay in world space, wherever their object goes.</summary>
+public sealed class ParticleSystem : Component
 {
     private Particle[] _particles = [];
     private int _count;
@@ -28,6 +28,46 @@ public sealed partial class ParticleSystem
 
     // Not the world's random numbers: a seed must replay a match at any frame rate.
     private uint _randomState = 0x9e3779b9;
+
+    /// <summary>Particles a second while playing; 0 emits only by <see cref="Emit"/> and <see cref="Burst"/>.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>Particles emitted at once at each start, and again with each loop.</summary>
+    public int Burst { get; set; }
+
+    public bool Loops { get; set; }
+    public bool PlaysAtStart { get; set; }
+    public float Duration { get; set; } = 1;
+    public (float Min, float Max) Life { get; set; } = (0.5f, 1);
+    public (float Min, float Max) Speed { get; set; } = (1, 2);
+    public (float Min, float Max) Size { get; set; } = (0.1f, 0.2f);
+
+    /// <summary>Size at the end of life, as a multiple of the first.</summary>
+    public float Growth { get; set; } = 1;
+
+    /// <summary>Share of its life over which a particle fades in; 0 shows it at once.</summary>
+    public float FadeIn { get; set; }
+
+    /// <summary>Half angle in degrees of the cone around the object's forward axis; 180 goes everywhere.</summary>
+    public float Spread { get; set; } = 25;
+
+    /// <summary>Particles stand almost upright, as flames do; otherwise they are rotated at random.</summary>
+    public bool IsUpright { get; set; }
+
+    /// <summary>Particles start anywhere in this box around the object.</summary>
+    public Vector3 Area { get; set; }
+
+    /// <summary>Downward acceleration, in units per second squared.</summary>
+    public float Gravity { get; set; }
+
+    /// <summary>Each second multiplies the speed by e^-Drag.</summary>
+    public float Drag { get; set; }
+
+    public Color StartColor { get; set; } = Color.White;
+    public Color EndColor { get; set; } = new(1, 1, 1, 0);
+
+    /// <summary>Transparent or glowing; without a texture, each particle is a soft dot.</summary>
+    public Material? Material { get; set; }
 
     /// <summary>The most particles at a time; none are emitted beyond that.</summary>
     public int Capacity { get; set; } = 256;

@@ -5,13 +5,21 @@ namespace Vostrel.Engine;
 /// <summary>A place that a trail went through, and the seconds since.</summary>
 public record struct TrailPoint(Vector3 Position, float Age);
 
-// Records the object's path.
-public sealed partial class Trail
+/// <summary>A ribbon behind a moving object.</summary>
+public sealed class Trail : Component
 {
     private const int MaxPoints = 96;
 
     private TrailPoint[] _points = new TrailPoint[MaxPoints];
     private int _count;
+
+    /// <summary>Seconds that each piece stays.</summary>
+    public float Life { get; set; } = 0.5f;
+
+    public float Width { get; set; } = 0.1f;
+    public Color StartColor { get; set; } = Color.White;
+    public Color EndColor { get; set; } = new(1, 1, 1, 0);
+    public bool Glows { get; set; }
 
     /// <summary>From the oldest to where the object is.</summary>
     public ReadOnlySpan<TrailPoint> Points => _points.AsSpan(0, _count);
