@@ -79,13 +79,13 @@ public sealed class WorldRenderer : IDisposable
             if (camera.Target is { } target)
             {
                 var buffers = BuffersOf(target);
-                Draw(camera, buffers.Canvas, clears: true);
+                Draw(camera, buffers.Canvas);
                 buffers.Resolve(_postProcessing);
                 continue;
             }
-            if (isEmpty && camera.Viewport != new Vector4(0, 0, 1, 1))
+            if (isEmpty && camera.Viewport != Whole)
                 Clear(canvas, Color.Black);
-            Draw(camera, canvas, camera.ClearsFrame || isEmpty);
+            Draw(camera, canvas);
             isEmpty = false;
         }
         if (isEmpty)
@@ -149,9 +149,9 @@ public sealed class WorldRenderer : IDisposable
         _shaders.Dispose();
     }
 
-    private void Draw(Camera camera, FrameBuffer canvas, bool clears) => Paint(Prepare(camera, canvas, clears));
+    private void Draw(Camera camera, FrameBuffer canvas) => Paint(Prepare(camera, canvas));
 
-    private Pass Prepare(Camera camera, FrameBuffer canvas, bool clears)
+    private Pass Prepare(Camera camera, FrameBuffer canvas)
     {
         var (x, y) = ((int)(camera.Viewport.X * canvas.Width), (int)(camera.Viewport.Y * canvas.Height));
         var width = Math.Max((int)(camera.Viewport.Z * canvas.Width), 1);
@@ -163,8 +163,8 @@ public sealed class WorldRenderer : IDisposable
         var isFine = camera.Target != null || Scale() >= FineScale;
         var atmosphere = _world.Atmosphere;
         var hasShadows = camera.Target == null && atmosphere.ShadowDistance > 0;
-        // Cameras that add to a frame share the shadows of the one before. A camera that sees nothing leaves them where they are.
-        var makesShadows = hasShadows && clears && camera.Mask != 0;
+        // A camera that sees nothing needs none.
+        var makesShadows = hasShadows && camera.Mask != 0;
         if (makesShadows)
         {
             _shadows.Fit(camera, view, atmosphere);
@@ -181,7 +181,7 @@ public sealed class WorldRenderer : IDisposable
         _frame.ViewProjection = view.ViewProjection;
         _list.Collect(view, camera.Mask, height, isFine, _frame, ChooseLamps(view.Eye));
         _frame.IsThermal = _list.IsThermal ? 1 : 0;
-        return new Pass(camera, canvas, view, x, y, width, height, part, clears, makesShadows, isFine);
+        return new Pass(camera, canvas, view, x, y, width, height, part, makesShadows, isFine);
     }
 
     private void Paint(in Pass pass)
@@ -201,9 +201,8 @@ public sealed class WorldRenderer : IDisposable
         Gl.Enable(EnableCap.DepthTest);
         Gl.DepthFunc(_isReversed ? DepthFunction.Gequal : DepthFunction.Lequal);
         ClearDepth(_isReversed ? 0 : 1);
-        if (pass.Clears)
-            SetClearColor(camera.Background);
-        Gl.Clear(pass.Clears ? ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit : ClearBufferMask.DepthBufferBit);
+        SetClearColor(camera.Background);
+        Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
         Cut(pass.Part);
 
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
@@ -216,7 +215,7 @@ public sealed class WorldRenderer : IDisposable
             _grain.Bind();
         Gl.ActiveTexture(TextureUnit.Texture0);
         _list.DrawSolid();
-        if (pass.Clears && camera.Target == null && _world.Atmosphere.SkyHorizon != null)
+        if (camera.Target == null && _world.Atmosphere.SkyHorizon != null)
             _sky.Draw(pass.View, _world.Atmosphere, _isReversed ? 0 : 1, _world.Time.Now);
         _list.DrawTransparent();
         if (!_delaysMarks)
@@ -399,5 +398,5 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>One camera's render pass.</summary>
     private readonly record struct Pass(
-        Camera Camera, FrameBuffer Canvas, ViewFrustum View, int X, int Y, int Width, int Height, Vector4 Part, bool Clears, bool MakesShadows, bool IsFine);
+        Camera Camera, FrameBuffer Canvas, ViewFrustum View, int X, int Y, int Width, int Height, Vector4 Part, bool MakesShadows, bool IsFine);
 }

@@ -31,9 +31,6 @@ public sealed class Camera : Component
 
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>False draws on top of what earlier cameras have drawn.</summary>
-    public bool ClearsFrame { get; set; } = true;
-
     /// <summary>Where the camera draws instead of the window, for the interface to show.</summary>
     public RenderTarget? Target { get; set; }
 
