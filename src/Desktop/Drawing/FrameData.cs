@@ -17,8 +17,10 @@ internal struct FrameData
     public float Time;
     public Vector3 ToSun;
     public float HasShadow;
-    public Vector4 SunLight;
-    public Vector4 SkyLight;
+    public Vector3 SunLight;
+    public float Grain;
+    public Vector3 SkyLight;
+    public float LandShadowOffset;
     public Vector4 GroundLight;
     public Vector3 FogColor;
     public float IsThermal;

@@ -173,11 +173,11 @@ public sealed class WorldRenderer : IDisposable
             _frame.ShadowOffset = MathF.Max(_shadows.Texel * 1.5f, MathF.Min(_shadows.Texel * 3, 0.03f));
             _landShadows.FitLand(atmosphere);
             _frame.LandShadow = _landShadows.Matrix;
-            _frame.SkyLight.W = _landShadows.Texel * 1.5f;
+            _frame.LandShadowOffset = _landShadows.Texel * 1.5f;
         }
         _frame.HasShadow = hasShadows ? 1 : 0;
         _frame.Eye = view.Eye;
-        _frame.SunLight.W = Math.Clamp((GrainFrom - camera.FieldOfView) / (GrainFrom - GrainFull), 0, 1);
+        _frame.Grain = Math.Clamp((GrainFrom - camera.FieldOfView) / (GrainFrom - GrainFull), 0, 1);
         _frame.ViewProjection = view.ViewProjection;
         _list.Collect(view, camera.Mask, height, isFine, _frame, ChooseLamps(view.Eye));
         _frame.IsThermal = _list.IsThermal ? 1 : 0;
@@ -211,7 +211,7 @@ public sealed class WorldRenderer : IDisposable
         Gl.BindTexture(TextureTarget.Texture2D, _landShadows.Texture);
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.GrainUnit);
         // Bound as soon as it is painted, so that the first look through a scope need not wait for it.
-        if (_frame.SunLight.W > 0 || _grain.IsPainted)
+        if (_frame.Grain > 0 || _grain.IsPainted)
             _grain.Bind();
         Gl.ActiveTexture(TextureUnit.Texture0);
         _list.DrawSolid();
@@ -229,8 +229,8 @@ public sealed class WorldRenderer : IDisposable
         var atmosphere = _world.Atmosphere;
         _frame.Time = (float)(_world.Time.Now % 3600);
         _frame.ToSun = -Vector3.Normalize(atmosphere.SunDirection);
-        _frame.SunLight = Light(atmosphere.SunColor, 1);
-        _frame.SkyLight = Light(atmosphere.SkyLight, 1);
+        _frame.SunLight = Light(atmosphere.SunColor, 1).AsVector3();
+        _frame.SkyLight = Light(atmosphere.SkyLight, 1).AsVector3();
         _frame.GroundLight = Light(atmosphere.GroundLight, 1);
         _frame.FogColor = atmosphere.FogColor.ToVector().AsVector3();
         var span = Math.Max(atmosphere.FogEnd - atmosphere.FogStart, 0.01f);
