@@ -23,7 +23,7 @@ public sealed partial class Main
     public const int INTEL_ACCESSORY = 1;
     public const int SPOTTER_ACCESSORY = 2;
 
-    private const int NumArmorPieces = 3;
+    internal const int NumArmorPieces = 3;
 
     /// <summary>Cash to rent a stance; standing is free.</summary>
     public static int[] StanceCost = [300, 30, 120];

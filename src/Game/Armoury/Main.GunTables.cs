@@ -32,11 +32,11 @@ public sealed partial class Main
     public const int FIRE_RATE = 5;
 
     internal const int NumGuns = 5;
-    private const int NumParts = 5;
-    private const int NumUpgradeableParts = 4;
-    private const int MaxUpgradeLevels = 12;
-    private const int NumParameters = 6;
-    private const int NumSkins = 3;
+    internal const int NumParts = 5;
+    internal const int NumUpgradeableParts = 4;
+    internal const int MaxUpgradeLevels = 12;
+    internal const int NumParameters = 6;
+    internal const int NumSkins = 3;
 
     /// <summary>Coins, but cash for the Marksman and the T7.</summary>
     public static int[] GunsCost = [5000, 20000, 620, 80000, 1260];

@@ -8,8 +8,6 @@ namespace Vostrel.Game;
 // A gun's three skins, rented for cash. A running one paints the gun and brings more experience.
 public sealed partial class logicScript
 {
-    private const int NumSkins = 3;
-
     private static readonly Vector3 SkinPlace = new(0.59f, 0.96f, 2.93f);
 
     public SceneObject skinRightPanel = null!;
@@ -90,7 +88,7 @@ public sealed partial class logicScript
     /// <summary>Shows the equipped gun's skins on their cards.</summary>
     public void LoadDisplaySkinPattern()
     {
-        for (var skin = 0; skin < NumSkins; skin++)
+        for (var skin = 0; skin < Main.NumSkins; skin++)
             SkinRows[skin].Picture.Sprite = RiflePictures.Get(Main.currentEquippedGunId, skin + 1);
     }
 
@@ -101,7 +99,7 @@ public sealed partial class logicScript
 
     private void DescribeSkins()
     {
-        for (var skin = 0; skin < NumSkins; skin++)
+        for (var skin = 0; skin < Main.NumSkins; skin++)
         {
             var row = SkinRows[skin];
             // The first gun's row holds for all. In the last rank, more experience has no use.
@@ -119,7 +117,7 @@ public sealed partial class logicScript
     private void ShowRentedSkin()
     {
         var rented = RentedSkin();
-        for (var skin = 1; skin <= NumSkins; skin++)
+        for (var skin = 1; skin <= Main.NumSkins; skin++)
         {
             SkinRows[skin - 1].Buy.SetActive(rented == 0);
             SkinRows[skin - 1].Lock.SetActive(rented != 0 && skin != rented);
@@ -152,7 +150,7 @@ public sealed partial class logicScript
         var gun = Main.currentEquippedGunId;
         ReportFirstPurchase("Skin");
         Main.noOfUpgrades = CountUp("UpgradesNos");
-        for (var other = 1; other <= NumSkins; other++)
+        for (var other = 1; other <= Main.NumSkins; other++)
             Main.GunsOwnedData[gun, Main.SKIN, other - 1] = other == skin ? 1 : 0;
         PayCash(price, SkinRows[skin - 1].Cost.Object.Position);
         Main.playerStats.SetTotalExpenditureCoinBoosters(Main.playerStats.GetTotalExpenditureCoinBoosters() + price);

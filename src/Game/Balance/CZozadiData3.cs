@@ -15,7 +15,7 @@ public sealed class CGunData
 public sealed class CGun
 {
     /// <summary>The parts by their place in the list, whatever their names say.</summary>
-    [AtLeast(4)]
+    [AtLeast(Main.NumUpgradeableParts)]
     public List<CItems> m_lstOfItems = [];
 }
 
@@ -31,14 +31,14 @@ public sealed class CItems
 
     public eItems ItemsName;
 
-    [AtLeast(12)]
+    [AtLeast(Main.MaxUpgradeLevels)]
     public List<CUpgrades> m_lstOfItems = [];
 }
 
 public sealed class CUpgrades
 {
     // Upgrades shorten the last two, which are times: their gains are negative.
-    [AtLeast(6)]
+    [AtLeast(Main.NumParameters)]
     [Within(0, 1000)]
     [Within(-10, 10, From = Main.RELOAD_TIME)]
     public List<float> m_lstOFSubitems = [];

@@ -20,40 +20,40 @@ public sealed class CGunsUpgradeCostData
 public sealed class CGunLevels
 {
     /// <summary>One entry for every part, the skins included.</summary>
-    [AtLeast(5)]
+    [AtLeast(Main.NumParts)]
     public List<CLevelUpgradeCostData> Level = [];
 }
 
 public sealed class CLevelUpgradeCostData
 {
-    [AtLeast(12)]
+    [AtLeast(Main.MaxUpgradeLevels)]
     public List<int> m_UpgradeCost = [];
 }
 
 public sealed class CArmorData
 {
-    [AtLeast(10)]
+    [AtLeast(Main.NUM_HEALTH_UPGRADES)]
     public List<CArmor> m_lstOfArmor = [];
 }
 
 public sealed class CArmor
 {
     /// <summary>Health that each piece adds, then the percentage of a shot's power that it lets through.</summary>
-    [AtLeast(6)]
+    [AtLeast(2 * Main.NumArmorPieces)]
     [Within(0, 1000)]
-    [Within(1, 100, From = 3)]
+    [Within(1, 100, From = Main.NumArmorPieces)]
     public List<int> m_data = [];
 }
 
 public sealed class CArmorCost
 {
-    [AtLeast(10)]
+    [AtLeast(Main.NUM_HEALTH_UPGRADES)]
     public List<CCost> m_lstOfArmor = [];
 }
 
 public sealed class CCost
 {
-    [AtLeast(3)]
+    [AtLeast(Main.NumArmorPieces)]
     public List<int> m_data = [];
 }
 
@@ -65,7 +65,7 @@ public sealed class CGunValues
 
 public sealed class CDefaultValues
 {
-    [AtLeast(6)]
+    [AtLeast(Main.NumParameters)]
     [Within(20, 1000, From = Main.POWER)]
     [Within(0, 1000, From = Main.STABILTY)]
     [Within(1, 100, From = Main.CAPACITY)]
@@ -81,6 +81,6 @@ public sealed class CGunSkin
 
 public sealed class CGunSkinData
 {
-    [AtLeast(3)]
+    [AtLeast(Main.NumSkins)]
     public List<int> m_values = [];
 }

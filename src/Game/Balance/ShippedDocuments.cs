@@ -55,12 +55,12 @@ internal static partial class ShippedDocuments
         {
             m_lstOfGuns = List(Main.NumGuns, gun => new CGun
             {
-                m_lstOfItems = List(4, part => new CItems
+                m_lstOfItems = List(Main.NumUpgradeableParts, part => new CItems
                 {
                     ItemsName = (CItems.eItems)part,
-                    m_lstOfItems = List(12, level => new CUpgrades
+                    m_lstOfItems = List(Main.MaxUpgradeLevels, level => new CUpgrades
                     {
-                        m_lstOFSubitems = List(6, parameter => Main.GunParameters[gun, part, level, parameter]),
+                        m_lstOFSubitems = List(Main.NumParameters, parameter => Main.GunParameters[gun, part, level, parameter]),
                     }),
                 }),
             }),
@@ -73,18 +73,23 @@ internal static partial class ShippedDocuments
         {
             Gun = List(Main.NumGuns, gun => new CGunLevels
             {
-                Level = List(5, part => new CLevelUpgradeCostData { m_UpgradeCost = List(12, level => Main.GunsUpgradeCostData[gun, part, level]) }),
+                Level = List(Main.NumParts, part => new CLevelUpgradeCostData
+                {
+                    m_UpgradeCost = List(Main.MaxUpgradeLevels, level => Main.GunsUpgradeCostData[gun, part, level]),
+                }),
             }),
         },
-        ArmorData = new() { m_lstOfArmor = List(10, level => new CArmor { m_data = List(6, column => Main.ArmorData[level, column]) }) },
-        ArmorCost = new() { m_lstOfArmor = List(10, level => new CCost { m_data = List(3, piece => Main.ArmorCost[level, piece]) }) },
-        GunDefaultValues = new() { m_lstOfGuns = List(Main.NumGuns, gun => new CDefaultValues { Values = List(6, i => Main.GunDefaultValues[gun, i]) }) },
+        ArmorData = new() { m_lstOfArmor = Rows(Main.ArmorData, level => new CArmor { m_data = level }) },
+        ArmorCost = new() { m_lstOfArmor = Rows(Main.ArmorCost, level => new CCost { m_data = level }) },
+        GunDefaultValues = new() { m_lstOfGuns = Rows(Main.GunDefaultValues, gun => new CDefaultValues { Values = gun }) },
         GunSkinPercentage = Skins(Main.GunSkinPercentage),
         GunSkinTimer = Skins(Main.GunSkinTimer),
     };
 
-    private static CGunSkin Skins(int[,] table) =>
-        new() { m_keys = List(Main.NumGuns, gun => new CGunSkinData { m_values = List(3, skin => table[gun, skin]) }) };
+    private static CGunSkin Skins(int[,] table) => new() { m_keys = Rows(table, gun => new CGunSkinData { m_values = gun }) };
+
+    private static List<TRow> Rows<T, TRow>(T[,] table, Func<List<T>, TRow> row) =>
+        List(table.GetLength(0), number => row(List(table.GetLength(1), column => table[number, column])));
 
     private static List<T> List<T>(int count, Func<int, T> entry) => [.. Enumerable.Range(0, count).Select(entry)];
 
