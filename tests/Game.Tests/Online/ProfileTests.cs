@@ -98,8 +98,8 @@ public sealed class ProfileTests : OnlineTest
             if (wasEarlierVersion)
                 run.Settings.SetString("ProfileBase@friend", "0123");
         }
-        profile.profileText = profile.profileText.Replace(text, changed).Replace("*", new string('*', 50_000))[..^2] + " other:1\"}";
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(WebRecord.ToText(profile)) : null;
+        profile.profileText = SavedElsewhere(profile.profileText.Replace(text, changed).Replace("*", new string('*', 50_000)));
+        HandOut(WebRecord.ToText(profile));
 
         using var next = LaunchToMenu();
         Assert.Equal((accessories, 1), (next.Settings.GetInt("AccessoryIntel"), next.Settings.GetInt("MusicSoundIsOn")));
@@ -177,7 +177,7 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
         {
             Save(run);
-            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
+            LoseSaves();
             Main.SetTotalCoins(5);
             Network.UpdateProfile();
             Until(run, () => IsDialogUp);
@@ -225,7 +225,7 @@ public sealed class ProfileTests : OnlineTest
             Save(here);
         using (LaunchToMenu())
         {
-            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
+            LoseSaves();
             Main.SetTotalCoins(12001);
         }
         Servers.Fault = _ => null;
@@ -254,7 +254,7 @@ public sealed class ProfileTests : OnlineTest
         }
 
         // The other device has only started the game since then, which is no reason to ask again.
-        Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
+        LoseSaves();
         using (LaunchToMenu())
             Main.SetTotalCoins(77);
         using (LaunchToMenu())
@@ -271,7 +271,7 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
         {
             Save(run);
-            Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
+            LoseSaves();
             Main.SetTotalCoins(5);
         }
         Servers.Fault = _ => null;
@@ -361,8 +361,8 @@ public sealed class ProfileTests : OnlineTest
             run.Settings.SetInt("CurrentLeagueScore", 300);
         }
         Assert.True(WebRecord.TryParse<CPlayerProfileGetResponse>(saved.Replace(text, changed), out var profile));
-        profile.profileText = profile.profileText.Replace(text, changed)[..^2] + " other:1\"}";
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(WebRecord.ToText(profile)) : null;
+        profile.profileText = SavedElsewhere(profile.profileText.Replace(text, changed));
+        HandOut(WebRecord.ToText(profile));
 
         using var next = Launch();
         Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
@@ -376,7 +376,7 @@ public sealed class ProfileTests : OnlineTest
         using (var run = LaunchToMenu())
             saved = SaveAndOverhear(run);
         var altered = saved.Replace("\"coins\":12000", "\"coins\":5");
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(altered) : null;
+        HandOut(altered);
 
         using var next = LaunchToMenu();
         Assert.Equal(12000, Main.GetTotalCoins());
@@ -394,7 +394,7 @@ public sealed class ProfileTests : OnlineTest
             Main.SetTotalCoins(5);
             Save(run);
         }
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(backup) : null;
+        HandOut(backup);
 
         using var next = Launch();
         Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
@@ -425,7 +425,7 @@ public sealed class ProfileTests : OnlineTest
         }
         if (savesLast)
         {
-            Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(early) : null;
+            HandOut(early);
             using var other = Launch(copy, Device, Servers);
             Until(other, () => Main.calledStartMain);
             Save(other);
@@ -500,7 +500,7 @@ public sealed class ProfileTests : OnlineTest
             profile.profileText = WebRecord.ToText(data);
             answer = WebRecord.ToText(profile);
         }
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(answer) : null;
+        HandOut(answer);
 
         using var next = Launch(() => World.Current.Web.Server = "friend");
         Until(next, () => Network.restoreForBothProfiles || Main.calledStartMain);
@@ -691,7 +691,7 @@ public sealed class ProfileTests : OnlineTest
             run.Settings.SetFloat("fastestKillTime", float.PositiveInfinity);
         }
         var answer = WebRecord.ToText(new CPlayerProfileGetResponse { userID = "a", coins = 77, profileText = details });
-        Servers.Fault = request => request.Form == null && request.Address.StartsWith("/getZozadiPlayerProfile") ? Answer(answer) : null;
+        HandOut(answer);
 
         using var next = LaunchToMenu();
 
@@ -843,6 +843,16 @@ public sealed class ProfileTests : OnlineTest
             Until(run, () => Main.DoneLoadingNotifications);
         }
     }
+
+    /// <summary>Loses the connection whenever the game saves.</summary>
+    private void LoseSaves() => Servers.Fault = request => request.Form != null ? Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection)) : null;
+
+    /// <summary>Answers with this profile, whatever the server has.</summary>
+    private void HandOut(string profile) =>
+        Servers.Fault = request => request.Form == null && request.Address.StartsWith(Routes.Profile) ? Answer(profile) : null;
+
+    /// <summary>Adds another computer's save to the version vector, with which the record ends.</summary>
+    private static string SavedElsewhere(string record) => record[..^2] + " other:1\"}";
 
     /// <returns>The profile as the server received it.</returns>
     private string SaveAndOverhear(GameRun run)
