@@ -114,29 +114,30 @@ public sealed partial class MultiplayerScript
             return;
 
         CountHit(area);
-        Main.opponentHealth = HealthAfterHit(area);
+        if (Lessons.LeadPlayer)
+            EndFirstLesson();
+        // The hit that ends a lesson kills, wherever it strikes.
+        Main.opponentHealth = EndsWindTutorial() || Lessons.LeadPlayer ? 0 : HealthAfterHit(area);
         if (Main.opponentHealth > 0)
             Wound();
         else
             Kill(area);
     }
 
-    private int HealthAfterHit(BodyArea area)
+    private static int HealthAfterHit(BodyArea area)
     {
         var percent = Ballistics.PercentThrough(area, BarePercent[(int)area], Main.OpponentArmorOwnedData);
         var health = Main.opponentHealth - Ballistics.Damage(percent, Main.playerPower);
-        if (Lessons.LeadPlayer)
-        {
-            inGameMenuRefScript.delayScopeDisplay = true;
-            health = 0;
-            Main.logEvent("Tutorial_Step_3");
-            Main.timeForThisStep = 0;
-        }
         if (Main.instance.isGloryModeOn)
             health = Ballistics.AfterGloryHit(area, health);
-        if (EndsWindTutorial())
-            health = 0;
         return Ballistics.Spare(health, 10);
+    }
+
+    private void EndFirstLesson()
+    {
+        inGameMenuRefScript.delayScopeDisplay = true;
+        Main.logEvent("Tutorial_Step_3");
+        Main.timeForThisStep = 0;
     }
 
     /// <summary>Takes the wind and distance lesson one step further after a hit.</summary>
