@@ -31,7 +31,7 @@ internal sealed class PurchaseWindow : Component
     }
 
     /// <summary>Leaving the menu cancels the purchase.</summary>
-    protected override void Destroyed() => Report(null);
+    protected override void Destroyed() => Report(isPaid: false);
 
     private void Build(SceneObject page)
     {
@@ -66,25 +66,22 @@ internal sealed class PurchaseWindow : Component
                     return;
                 var isPaid = isOnline && Main.PriceInCents(_shop.getProductIDFromProducts(_product)) is { } price && PlayMoney.TryPay(price);
                 _tooDear.SetActive(isOnline);
+                Report(isPaid);
                 if (isPaid)
-                {
-                    Report(_shop.ProcessPurchase);
                     Object.Destroy();
-                    return;
-                }
-                Report(null);
-                _failed.SetActive(true);
+                else
+                    _failed.SetActive(true);
             },
             showLoading: false);
     }
 
-    private void Report(Action<string>? success)
+    private void Report(bool isPaid)
     {
         if (_isReported)
             return;
         _isReported = true;
-        if (success != null)
-            success(_product);
+        if (isPaid)
+            _shop.ProcessPurchase(_product);
         else
             _shop.OnPurchaseFailed(_product, "Not confirmed");
     }
