@@ -60,20 +60,14 @@ public abstract class Behaviour : Component
         if (HadFirstFrame || !IsRunning || RunningSince >= frame)
             return;
         HadFirstFrame = true;
-        try
-        {
-            FirstFrame();
-        }
-        catch (Exception failure)
-        {
-            World.Report(this, failure);
-        }
+        Guard(FirstFrame);
     }
 
     internal void Step(int frame)
     {
         if (!IsRunning || !HadFirstFrame || RunningSince >= frame)
             return;
+        // Guard would allocate a delegate in every frame.
         try
         {
             Frame();

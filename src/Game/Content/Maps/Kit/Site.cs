@@ -41,12 +41,7 @@ internal sealed class Site(int seed, bool isRich)
     /// Marks what is built until the result is disposed as decoration, which the map for slow machines lacks. There it is
     /// built and thrown away, so that the rest gets the same random numbers in both maps.
     /// </summary>
-    public DressingScope Dressing(bool isDressing = true)
-    {
-        var scope = new DressingScope(this, _isWasted);
-        _isWasted |= isDressing && !isRich;
-        return scope;
-    }
+    public DressingScope Dressing(bool isDressing = true) => Omitted(isDressing && !isRich);
 
     /// <summary>Throws away what is built until the result is disposed. It still uses up its random numbers, so that the rest stays put.</summary>
     public DressingScope Omitted(bool isOmitted)
