@@ -16,9 +16,9 @@ internal sealed class Fonts : ITextMeasurer, IDisposable
 
     // In the order of FontFace, then the fallbacks.
     private static readonly string[] Files =
-        ["Sans-Medium", "Sans-Bold", "Display-Bold", "Display-Medium", "Japanese-Bold", "Korean-Bold"];
+        ["Sans-Medium", "Display-Bold", "Display-Medium", "Japanese-Bold", "Korean-Bold"];
 
-    private const int FirstFallback = 4;
+    private const int FirstFallback = 3;
 
     private readonly SKFont?[] _fonts = new SKFont?[Files.Length];
     private readonly Dictionary<int, FaceGlyph> _glyphs = [];

@@ -95,15 +95,7 @@ public sealed class SphereCollider : Collider
         RayIntersection.HitSphere(ray, Center, Radius, max, out distance, out normal);
 }
 
-/// <summary>The axis of its object that a capsule lies along.</summary>
-public enum Axis
-{
-    X,
-    Y,
-    Z,
-}
-
-/// <summary>A cylinder with round ends, for limbs. Rays that start inside pass through.</summary>
+/// <summary>A cylinder with round ends, for limbs. It stands upright in its object. Rays that start inside pass through.</summary>
 public sealed class CapsuleCollider : Collider
 {
     public Vector3 Center { get; set; }
@@ -112,20 +104,10 @@ public sealed class CapsuleCollider : Collider
     /// <summary>From end to end, the round parts included.</summary>
     public float Height { get; set; } = 2;
 
-    public Axis Axis { get; set; } = Axis.Y;
-
     private protected override (Vector3, float) BoundingSphere => (Center, MathF.Max(Height * 0.5f, Radius));
 
-    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
-    {
-        var axis = Axis switch
-        {
-            Axis.X => Vector3.UnitX,
-            Axis.Y => Vector3.UnitY,
-            _ => Vector3.UnitZ,
-        };
-        return RayIntersection.HitCapsule(ray, Center, axis, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
-    }
+    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal) =>
+        RayIntersection.HitCapsule(ray, Center, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
 }
 
 /// <summary>The triangles of a mesh, hit from both sides. Meant for what stands still: scenery and ground.</summary>
@@ -155,7 +137,7 @@ public sealed class MeshCollider : Collider
     }
 }
 
-/// <summary>Ray tests against spheres and capsules.</summary>
+/// <summary>Ray tests against spheres and upright capsules.</summary>
 file static class RayIntersection
 {
     public static bool HitSphere(in Ray ray, Vector3 center, float radius, float max, out float distance, out Vector3 normal)
@@ -174,16 +156,13 @@ file static class RayIntersection
         return true;
     }
 
-    public static bool HitCapsule(
-        in Ray ray, Vector3 center, Vector3 axis, float half, float radius, float max, out float distance, out Vector3 normal)
+    public static bool HitCapsule(in Ray ray, Vector3 center, float half, float radius, float max, out float distance, out Vector3 normal)
     {
         normal = default;
         distance = 0;
         var from = ray.Origin - center;
-        var height = Vector3.Dot(from, axis);
-        var climb = Vector3.Dot(ray.Direction, axis);
-        var across = ray.Direction - axis * climb;
-        var side = from - axis * height;
+        var across = new Vector3(ray.Direction.X, 0, ray.Direction.Z);
+        var side = new Vector3(from.X, 0, from.Z);
         var a = across.LengthSquared();
         if (a > 1e-12f)
         {
@@ -192,7 +171,7 @@ file static class RayIntersection
             if (inside < 0)
                 return false;
             distance = -b / a - MathF.Sqrt(inside / a);
-            var at = height + climb * distance;
+            var at = from.Y + ray.Direction.Y * distance;
             if (MathF.Abs(at) <= half)
             {
                 normal = side + across * distance;
@@ -200,8 +179,8 @@ file static class RayIntersection
             }
         }
 
-        var top = HitSphere(ray, center + axis * half, radius, max, out var topDistance, out var topNormal);
-        var bottom = HitSphere(ray, center - axis * half, radius, max, out distance, out normal);
+        var top = HitSphere(ray, center + Vector3.UnitY * half, radius, max, out var topDistance, out var topNormal);
+        var bottom = HitSphere(ray, center - Vector3.UnitY * half, radius, max, out distance, out normal);
         if (top && (!bottom || topDistance < distance))
             (distance, normal) = (topDistance, topNormal);
         return top || bottom;

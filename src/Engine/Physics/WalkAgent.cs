@@ -5,9 +5,6 @@ namespace Vostrel.Engine;
 /// <summary>A pathfinding agent: walks its object to a destination. While disabled, it leaves the object alone.</summary>
 public sealed class WalkAgent : Component
 {
-    /// <summary>How far above and below its feet it looks for the ground.</summary>
-    private const float GroundSearch = 3;
-
     private List<Vector3> _path = [];
     private int _next;
     private Vector3 _destination;
@@ -20,9 +17,6 @@ public sealed class WalkAgent : Component
 
     /// <summary>Degrees a second.</summary>
     public float AngularSpeed { get; set; } = 120;
-
-    /// <summary>Layers of the ground that it stays on; 0 keeps to the heights of the path.</summary>
-    public int GroundMask { get; set; }
 
     public Vector3 Destination
     {
@@ -67,8 +61,6 @@ public sealed class WalkAgent : Component
         while (_next < _path.Count)
         {
             var to = _path[_next] - at;
-            if (GroundMask != 0)
-                to.Y = 0;
             var distance = to.Length();
             if (distance > left)
             {
@@ -80,7 +72,7 @@ public sealed class WalkAgent : Component
             _next++;
         }
         Turn(at - from, delta);
-        Object.Position = OnGround(at);
+        Object.Position = at;
         RemainingDistance = Measure(at);
     }
 
@@ -91,21 +83,12 @@ public sealed class WalkAgent : Component
             Object.Rotation = Angles.RotateTowards(Object.Rotation, Angles.Look(step), AngularSpeed * delta);
     }
 
-    private Vector3 OnGround(Vector3 at)
-    {
-        var down = new Ray(at + Vector3.UnitY * GroundSearch, -Vector3.UnitY);
-        return GroundMask != 0 && World.Physics.Raycast(down, GroundSearch * 2, GroundMask, out var ground) ? ground.Point : at;
-    }
-
     private float Measure(Vector3 at)
     {
         var sum = 0f;
         for (var i = _next; i < _path.Count; i++)
         {
-            var to = _path[i] - at;
-            if (GroundMask != 0)
-                to.Y = 0;
-            sum += to.Length();
+            sum += Vector3.Distance(at, _path[i]);
             at = _path[i];
         }
         return sum;

@@ -11,6 +11,9 @@ public sealed class AudioSource : Component
     /// <summary>Seconds that the mixer may still need for a clip that has ended for the scripts.</summary>
     private const float Tail = 0.3f;
 
+    /// <summary>From this distance on, a fully spatial sound is silent.</summary>
+    private const float MaxDistance = 500;
+
     private AudioClip? _clip;
     private float _delay;
     private float _tail;
@@ -48,9 +51,6 @@ public sealed class AudioSource : Component
 
     /// <summary>Up to this distance, a spatial sound has its full volume.</summary>
     public float MinDistance { get; set; } = 10;
-
-    /// <summary>From this distance on, a fully spatial sound is silent.</summary>
-    public float MaxDistance { get; set; } = 500;
 
     /// <summary>True from the call that starts it to the clip's end, also while the game's sound is paused.</summary>
     public bool IsPlaying { get; private set; }

@@ -6,7 +6,6 @@ namespace Vostrel.Engine;
 public enum FontFace
 {
     Sans,
-    SansBold,
     Display,
     DisplayMedium,
 }

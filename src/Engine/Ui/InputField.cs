@@ -43,9 +43,6 @@ public sealed class InputField : Widget
 
     public bool TakesDigitsOnly { get; set; }
 
-    /// <summary>Letters are turned into capitals, as in codes.</summary>
-    public bool TakesCapitals { get; set; }
-
     public bool IsEditing => IsFocused;
 
     public string Value
@@ -234,8 +231,6 @@ public sealed class InputField : Widget
         {
             return;
         }
-        if (TakesCapitals)
-            letter = char.ToUpperInvariant(letter);
         var at = _caret;
         Set(_value.Insert(at, letter.ToString()));
         _mark = _caret = Math.Min(at + 1, _value.Length);

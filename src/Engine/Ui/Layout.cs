@@ -235,10 +235,9 @@ public sealed class AspectFitter : Layout
         {
             AspectMode.WidthDecides => true,
             AspectMode.HeightDecides => false,
-            AspectMode.FitsInside => parent.X / Aspect <= parent.Y,
             _ => parent.X / Aspect >= parent.Y,
         };
-        var from = Mode is AspectMode.FitsInside or AspectMode.Covers ? parent : room.Size;
+        var from = Mode == AspectMode.Covers ? parent : room.Size;
         room.Resize(widthFirst ? new Vector2(from.X, from.X / Aspect) : new Vector2(from.Y * Aspect, from.Y));
     }
 }
@@ -248,9 +247,6 @@ public enum AspectMode
 {
     WidthDecides,
     HeightDecides,
-
-    /// <summary>As large as the parent allows.</summary>
-    FitsInside,
 
     /// <summary>Just large enough to cover the parent.</summary>
     Covers,

@@ -14,22 +14,20 @@ public sealed class ScrollView : PointerArea
     /// <summary>The content that scrolls; it can be replaced at any time.</summary>
     public UiRect? Content { get; set; }
 
-    public bool IsHorizontal { get; set; }
-
     /// <summary>The scroll bar, whose length and place show the part in view.</summary>
     public UiRect? Bar { get; set; }
 
-    /// <summary>The scroll position: 1 is the top or left end, 0 the other.</summary>
+    /// <summary>The scroll position: 1 is the top, 0 the bottom.</summary>
     public float Position
     {
         get => Reach <= 0 ? 1 : 1 - Offset / Reach;
         set => Offset = (1 - Math.Clamp(value, 0, 1)) * Reach;
     }
 
-    /// <summary>Units scrolled from the top or left end.</summary>
+    /// <summary>Units scrolled from the top.</summary>
     public float Offset
     {
-        get => Content == null ? 0 : IsHorizontal ? -Corner.X : Corner.Y;
+        get => Content == null ? 0 : Content.Object.LocalPosition.Y + Content.Max.Y - Object.Rect!.Max.Y;
         set
         {
             _speed = 0;
@@ -41,18 +39,7 @@ public sealed class ScrollView : PointerArea
     /// <summary>How far the content can move.</summary>
     private float Reach => Content == null || Object.Rect is not { } view
         ? 0
-        : MathF.Max(IsHorizontal ? Content.Size.X - view.Size.X : Content.Size.Y - view.Size.Y, 0);
-
-    /// <summary>The content's upper left corner, relative to the view's.</summary>
-    private Vector2 Corner
-    {
-        get
-        {
-            var at = Content!.Object.LocalPosition;
-            var view = Object.Rect!;
-            return new Vector2(at.X + Content.Min.X - view.Min.X, at.Y + Content.Max.Y - view.Max.Y);
-        }
-    }
+        : MathF.Max(Content.Size.Y - view.Size.Y, 0);
 
     /// <summary>Scrolls just far enough to show a part of the content.</summary>
     public void ScrollIntoView(UiRect part)
@@ -61,9 +48,7 @@ public sealed class ScrollView : PointerArea
             return;
         var low = Object.ToLocal(part.Object.ToWorld(new Vector3(part.Min, 0)));
         var high = Object.ToLocal(part.Object.ToWorld(new Vector3(part.Max, 0)));
-        var by = IsHorizontal
-            ? MathF.Max(high.X - view.Max.X, 0) - MathF.Max(view.Min.X - low.X, 0)
-            : MathF.Max(view.Min.Y - low.Y, 0) - MathF.Max(high.Y - view.Max.Y, 0);
+        var by = MathF.Max(view.Min.Y - low.Y, 0) - MathF.Max(high.Y - view.Max.Y, 0);
         if (by != 0)
             _target = Math.Clamp(Offset + by, 0, Reach);
     }
@@ -78,8 +63,7 @@ public sealed class ScrollView : PointerArea
     internal void Pull(Vector2 delta, float seconds)
     {
         _isHeld = true;
-        var scale = Object.Scale;
-        var by = IsHorizontal ? -delta.X / scale.X : delta.Y / scale.Y;
+        var by = delta.Y / Object.Scale.Y;
         MoveTo(Offset + by);
         _target = Offset;
         if (seconds > 0)
@@ -110,13 +94,10 @@ public sealed class ScrollView : PointerArea
 
         if (Bar is not { } bar)
             return;
-        var view = Object.Rect;
-        var seen = Reach <= 0 ? 1 : IsHorizontal ? view.Size.X / Content.Size.X : view.Size.Y / Content.Size.Y;
+        var seen = Reach <= 0 ? 1 : Object.Rect.Size.Y / Content.Size.Y;
         bar.Object.SetActive(seen < 1);
-        var low = (1 - seen) * (IsHorizontal ? 1 - Position : Position);
-        (bar.AnchorMin, bar.AnchorMax) = IsHorizontal
-            ? (new Vector2(low, 0), new Vector2(low + seen, 1))
-            : (new Vector2(0, low), new Vector2(1, low + seen));
+        var low = (1 - seen) * Position;
+        (bar.AnchorMin, bar.AnchorMax) = (new Vector2(0, low), new Vector2(1, low + seen));
     }
 
     private void MoveTo(float offset)
@@ -125,6 +106,6 @@ public sealed class ScrollView : PointerArea
             return;
         var by = Math.Clamp(offset, 0, Reach) - Offset;
         if (by != 0)
-            Content.AnchoredPosition += IsHorizontal ? new Vector2(-by, 0) : new Vector2(0, by);
+            Content.AnchoredPosition += new Vector2(0, by);
     }
 }

@@ -63,22 +63,12 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>Distance from line to line, as a multiple of the usual one.</summary>
-    public float LineSpacing
-    {
-        get;
-        set => Change(ref field, value);
-    } = 1;
-
     /// <summary>Extra space between letters, as a share of the font size.</summary>
     public float LetterSpacing
     {
         get;
         set => Change(ref field, value);
     }
-
-    /// <summary>The rectangle takes the width of the text.</summary>
-    public bool FitsWidth { get; set; }
 
     /// <summary>The rectangle takes the height of the text.</summary>
     public bool FitsHeight { get; set; }
@@ -111,16 +101,11 @@ public sealed class Text : Graphic
         }
     }
 
-    /// <summary>Fits the rectangle to the text, as <see cref="FitsWidth"/> and <see cref="FitsHeight"/> say.</summary>
+    /// <summary>Fits the rectangle to the text, if <see cref="FitsHeight"/> says so.</summary>
     internal void FitRect()
     {
-        if (!FitsWidth && !FitsHeight || Object.Rect is not { } rect)
-            return;
-        var size = rect.Size;
-        var wanted = Layout.Size;
-        rect.Resize(new Vector2(
-            FitsWidth ? MathF.Ceiling(wanted.X) : size.X,
-            FitsHeight ? MathF.Ceiling(wanted.Y) : size.Y));
+        if (FitsHeight && Object.Rect is { } rect)
+            rect.Resize(rect.Size with { Y = MathF.Ceiling(Layout.Size.Y) });
     }
 
     internal override void Joined(World world) => world.Texts.Add(this);

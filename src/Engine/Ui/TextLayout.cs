@@ -80,21 +80,20 @@ public sealed class TextLayout
             FontSize = text.MaxSize;
             TryFit(text, room, capitals);
         }
-        Place(text.Align.ToVector(), text.FitsWidth ? new Vector2(Size.X, room.Y) : room, capitals * FontSize);
+        Place(text.Align.ToVector(), room, capitals * FontSize);
     }
 
     /// <summary>Breaks the text into lines at the present font size.</summary>
     /// <returns>Whether they fit into the room without splitting a word.</returns>
     private bool TryFit(Text text, Vector2 room, float capitals)
     {
-        var width = text.FitsWidth ? float.MaxValue : room.X;
-        var keepsWords = BreakLines(text.Wraps ? width : float.MaxValue);
-        _lineStep = FontSize * LineHeight * text.LineSpacing;
+        var keepsWords = BreakLines(text.Wraps ? room.X : float.MaxValue);
+        _lineStep = FontSize * LineHeight;
         Size = new Vector2(WidestLine(), (_lines.Count - 1) * _lineStep + (Above + capitals + Below) * FontSize);
 
         // Vertically centred text may touch the upper and lower edges.
         var height = Size.Y - (text.Align.ToVector().Y == 0.5f ? Above + Below : Below) * FontSize;
-        return keepsWords && Size.X <= width && (text.FitsHeight || height <= room.Y);
+        return keepsWords && Size.X <= room.X && (text.FitsHeight || height <= room.Y);
     }
 
     private float WidestLine()

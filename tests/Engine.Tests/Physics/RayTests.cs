@@ -111,15 +111,13 @@ public sealed class RayTests
     }
 
     [Fact]
-    public void An_agent_walks_round_the_corner_and_stays_on_the_ground()
+    public void An_agent_walks_round_the_corner()
     {
-        var ground = new SceneObject("ground") { LocalScale = new Vector3(50), Layer = 2, Position = new Vector3(0, 1, 0) };
-        ground.Add<MeshCollider>().Mesh = Ground(_ => 0);
-        var walker = new SceneObject("walker") { Position = new Vector3(0, 1, 0) };
+        var walker = new SceneObject("walker");
         var agent = walker.Add<WalkAgent>(agent =>
         {
             agent.Waypoints = new WaypointGraph([new(0, 0, 0), new(0, 0, 10), new(10, 0, 10), new(-30, 0, 5)], [(0, 1), (1, 2), (0, 3), (3, 2)]);
-            (agent.Speed, agent.AngularSpeed, agent.GroundMask) = (10, 300, 1 << 2);
+            (agent.Speed, agent.AngularSpeed) = (10, 300);
         });
 
         agent.Destination = new Vector3(10, 0, 10);
@@ -128,11 +126,11 @@ public sealed class RayTests
             _world.Step(0.1f);
         Assert.False(agent.IsPathPending);
         Assert.Equal(10, agent.RemainingDistance, 0.01f);
-        Assert.True(Vector3.Distance(new Vector3(0, 1, 10), walker.Position) < 0.01f);
+        Assert.True(Vector3.Distance(new Vector3(0, 0, 10), walker.Position) < 0.01f);
         for (var i = 0; i < 11; i++)
             _world.Step(0.1f);
         Assert.Equal(0, agent.RemainingDistance);
-        Assert.True(Vector3.Distance(new Vector3(10, 1, 10), walker.Position) < 0.01f);
+        Assert.True(Vector3.Distance(new Vector3(10, 0, 10), walker.Position) < 0.01f);
         Assert.Equal(90, walker.Euler.Y, 0.1f);
     }
 
