@@ -7,9 +7,6 @@ namespace Vostrel.Game;
 // What each view shows, and how the rifle moves between them.
 public sealed partial class InGameMenu
 {
-    /// <summary>Seconds into the reload animation at which the bolt is let go.</summary>
-    private const float BoltLetGo = 2.6f;
-
     /// <summary>Field of view below which the scope is at the eye.</summary>
     private const float ScopeIsUp = 11;
 
@@ -306,18 +303,19 @@ public sealed partial class InGameMenu
     private void SoundReload(ClipPlayer gun)
     {
         var match = multiplayerScriptRef;
-        if (gun[match.GetPlayerGunAnim(match.GET_RELOAD)] is { } reload)
+        if (gun[match.GetPlayerGunAnim(match.GET_RELOAD)] is not { } reload)
+            return;
+        var (before, now) = (_reloadAnimationTime, reload.Time);
+        _reloadAnimationTime = now;
+        PlayIfDue(GunAnimations.BoltOpens, match.BoltOpen);
+        PlayIfDue(GunAnimations.MagazineOut, match.sound_reload_start);
+        PlayIfDue(GunAnimations.MagazineCatches, match.MagazineIn);
+        PlayIfDue(GunAnimations.BoltLetGo, match.sound_reload_end);
+
+        void PlayIfDue(float time, AudioSource sound)
         {
-            var (before, now) = (_reloadAnimationTime, reload.Time);
-            if (before < GunAnimations.BoltOpens && now >= GunAnimations.BoltOpens)
-                PlayAtCamera(match.BoltOpen);
-            if (before < GunAnimations.MagazineOut && now >= GunAnimations.MagazineOut)
-                PlayAtCamera(match.sound_reload_start);
-            if (before < GunAnimations.MagazineCatches && now >= GunAnimations.MagazineCatches)
-                PlayAtCamera(match.MagazineIn);
-            if (before < BoltLetGo && now >= BoltLetGo)
-                PlayAtCamera(match.sound_reload_end);
-            _reloadAnimationTime = now;
+            if (before < time && now >= time)
+                PlayAtCamera(sound);
         }
     }
 

@@ -17,11 +17,11 @@ internal static class GunAnimations
 
     private const float Breath = 4;
 
-    // When the sounds of a reload play, the same for every rifle.
+    // The moments of a reload that are heard, the same for every rifle.
     public const float BoltOpens = 0.36f, MagazineOut = 0.9f, MagazineIn = 1.84f, BoltHome = 2.79f;
 
-    /// <summary>When the sound of the magazine going in starts: it begins with the slide into the well.</summary>
-    public const float MagazineCatches = MagazineIn - 0.105f;
+    // Two of their sounds start earlier: one with the magazine's slide into the well, the other as the bolt is let go.
+    public const float MagazineCatches = MagazineIn - 0.105f, BoltLetGo = 2.6f;
 
     private static readonly Vector3 Rest = new(0.268f, -0.305f, 0.36f);
     private static readonly Vector3 RestTurn = new(-3.5f, -5, 4);
