@@ -12,7 +12,7 @@ public class AllTimeLeaderboardTests : IAsyncLifetime
     public Task DisposeAsync() => _services.DisposeAsync();
 
     [Fact]
-    public async Task Everybody_stands_by_the_best_total_and_sees_only_their_own_id()
+    public async Task EverybodyStandsByTheBestTotalAndSeesOnlyTheirOwnId()
     {
         await Post("ann", "wins", "12");
         await Post("bob", "wins", "30");
@@ -37,7 +37,7 @@ public class AllTimeLeaderboardTests : IAsyncLifetime
 
     /// <summary>Any total can be claimed. The server believes the saved profile up to a usual number of wins, and the rest as time passes.</summary>
     [Fact]
-    public async Task Nobody_leads_by_a_mere_claim()
+    public async Task NobodyLeadsByAMereClaim()
     {
         await Post("eve", "wins", "2147483647");
         await Post("eve", "wins", "2147483647");
@@ -60,7 +60,7 @@ public class AllTimeLeaderboardTests : IAsyncLifetime
     [InlineData("losses", "1")]
     [InlineData("wins", "-1")]
     [InlineData("wins", "99999999999")]
-    public async Task Nonsense_is_refused(string board, string score) =>
+    public async Task NonsenseIsRefused(string board, string score) =>
         Assert.Equal(HttpStatusCode.BadRequest, await Post("ann", board, score));
 
     private async Task<int> Total(string user, string board) =>

@@ -21,7 +21,7 @@ public class DamageTests : IAsyncLifetime
     [InlineData(1, 1000, false, 60)]
     [InlineData(400, 1, true, 2)]
     [InlineData(400, 1, false, 2)]
-    public async Task A_damaged_database_is_put_aside_and_players_come_back(int from, int pages, bool whileStopped, int maxLost)
+    public async Task ADamagedDatabaseIsPutAsideAndPlayersComeBack(int from, int pages, bool whileStopped, int maxLost)
     {
         await SavePlayers();
         if (whileStopped)
@@ -39,7 +39,7 @@ public class DamageTests : IAsyncLifetime
     [Theory]
     [InlineData(18)]
     [InlineData(47)]
-    public async Task A_header_that_forbids_writing_keeps_nobody_out(int at)
+    public async Task AHeaderThatForbidsWritingKeepsNobodyOut(int at)
     {
         await _services.Save("ann", "ann-pc");
         await _services.Stop();
@@ -50,7 +50,7 @@ public class DamageTests : IAsyncLifetime
 
     /// <summary>After a downgrade, the servers run if they still find their own columns, and never discard what the later version added.</summary>
     [Fact]
-    public async Task A_later_versions_database_is_not_put_aside()
+    public async Task ALaterVersionsDatabaseIsNotPutAside()
     {
         await _services.Stop();
         Run("ALTER TABLE secrets ADD COLUMN since INTEGER");
@@ -69,7 +69,7 @@ public class DamageTests : IAsyncLifetime
     [Theory]
     [InlineData("}", "x")]
     [InlineData("12000", "12.00")]
-    public async Task A_profile_that_has_become_unreadable_counts_as_lost(string was, string became)
+    public async Task AProfileThatHasBecomeUnreadableCountsAsLost(string was, string became)
     {
         await _services.Save("ann", "ann-pc");
         Run($"UPDATE players SET profile = replace(profile, '{was}', '{became}')");
@@ -78,7 +78,7 @@ public class DamageTests : IAsyncLifetime
 
     /// <summary>First a file cut short, as by a crash of the machine; then one half-way through its replacement, as by a crash of the game.</summary>
     [Fact]
-    public async Task A_file_without_its_end_and_one_on_the_move_keep_their_players()
+    public async Task AFileWithoutItsEndAndOneOnTheMoveKeepTheirPlayers()
     {
         await SavePlayers();
         await _services.Stop();
@@ -96,7 +96,7 @@ public class DamageTests : IAsyncLifetime
     }
 
     [Fact]
-    public void A_full_disk_does_not_pass_for_lost_rows()
+    public void AFullDiskDoesNotPassForLostRows()
     {
         using var source = Open("CREATE TABLE players (name TEXT); INSERT INTO players VALUES (hex(zeroblob(50000))), (hex(zeroblob(50000)))");
         using var target = Open("CREATE TABLE players (name TEXT); PRAGMA max_page_count = 30");
@@ -114,7 +114,7 @@ public class DamageTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Jobs_are_stored_once_when_one_of_them_meets_damage()
+    public async Task JobsAreStoredOnceWhenOneOfThemMeetsDamage()
     {
         using (var database = new Database(Path.Combine(_services.Folder, "wins.db"), "CREATE TABLE IF NOT EXISTS wins (id INTEGER)"))
         using (var queued = new ManualResetEventSlim())
@@ -140,7 +140,7 @@ public class DamageTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_full_disk_delays_the_rescue_of_players_and_loses_none()
+    public async Task AFullDiskDelaysTheRescueOfPlayersAndLosesNone()
     {
         var path = Path.Combine(_services.Folder, "names.db");
         const string schema = "CREATE TABLE IF NOT EXISTS players (name TEXT); DELETE FROM players WHERE name IS NULL;";
@@ -160,7 +160,7 @@ public class DamageTests : IAsyncLifetime
 
     /// <summary>The game relies on the report to send the data again.</summary>
     [Fact]
-    public async Task What_cannot_be_stored_is_reported_and_leaves_no_trace()
+    public async Task WhatCannotBeStoredIsReportedAndLeavesNoTrace()
     {
         // The missing friend is noticed when the transaction is committed, and not before.
         using var database = new Database(Path.Combine(_services.Folder, "friends.db"),

@@ -10,7 +10,7 @@ public class DataServerTests : IClassFixture<RunningServices>
     public DataServerTests(RunningServices services) => _services = services;
 
     [Fact]
-    public async Task Time_is_the_games_own_and_carries_maintenance()
+    public async Task TimeIsTheGamesOwnAndCarriesMaintenance()
     {
         Assert.Equal("""{"m_version":1.1,"m_serverTime":"01/08/2030 12:00:00","m_maintenance":0}""",
             (await _services.Get("/getZozadiTime")).Text);
@@ -21,7 +21,7 @@ public class DataServerTests : IClassFixture<RunningServices>
     }
 
     [Fact]
-    public async Task Documents_arrive_as_they_are()
+    public async Task DocumentsArriveAsTheyAre()
     {
         Assert.Equal((HttpStatusCode.OK, """{"document":2}"""), await _services.Get("/getJSONData?udr=sniperdata2&uvr=1.1"));
         Assert.Equal(HttpStatusCode.NotFound, (await _services.Get("/getJSONData?udr=../services.db&uvr=1.1")).Status);
@@ -29,7 +29,7 @@ public class DataServerTests : IClassFixture<RunningServices>
 
     /// <summary>As in a container: the program finds all that it needs in its environment.</summary>
     [Fact]
-    public async Task The_program_takes_its_settings_from_the_environment()
+    public async Task TheProgramTakesItsSettingsFromTheEnvironment()
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-program-").FullName;
         var data = Path.Combine(folder, "players");
@@ -63,7 +63,7 @@ public class DataServerTests : IClassFixture<RunningServices>
     [Theory]
     [InlineData("Origin", "https://example.org")]
     [InlineData("Sec-Fetch-Site", "cross-site")]
-    public async Task Web_pages_are_turned_away(string header, string value)
+    public async Task WebPagesAreTurnedAway(string header, string value)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, new Uri("/getZozadiTime", UriKind.Relative));
         request.Headers.Add(header, value);

@@ -32,7 +32,7 @@ public class EarlierVersionTests : IAsyncLifetime
     public Task DisposeAsync() => _services.DisposeAsync();
 
     [Fact]
-    public async Task Players_of_the_first_version_go_on_with_what_they_have()
+    public async Task PlayersOfTheFirstVersionGoOnWithWhatTheyHave()
     {
         await _services.Stop();
         foreach (var file in Directory.GetFiles(_services.Folder, "services.db*"))

@@ -16,7 +16,7 @@ public class MatchTests : IAsyncLifetime
     public Task DisposeAsync() => _services.DisposeAsync();
 
     [Fact]
-    public async Task Duels_move_league_points_once_each()
+    public async Task DuelsMoveLeaguePointsOnceEach()
     {
         var session = await _services.Session("ann", "ann-pc");
         await Duel(session, won: true, points: 30);
@@ -41,7 +41,7 @@ public class MatchTests : IAsyncLifetime
 
     /// <summary>Duels played offline arrive all at once. Those beyond the rate limit are not lost: the game reports them again later.</summary>
     [Fact]
-    public async Task No_more_duels_count_than_there_was_time_for()
+    public async Task NoMoreDuelsCountThanThereWasTimeFor()
     {
         var session = await _services.Session("ann", "ann-pc");
         var due = new Queue<int>(Enumerable.Range(0, Matches.MaxDuelsAtOnce + 3));
@@ -68,7 +68,7 @@ public class MatchTests : IAsyncLifetime
 
     /// <summary>The server looks through all that it keeps for each new result of the player, while everybody else waits.</summary>
     [Fact]
-    public async Task Results_made_up_by_the_thousand_are_not_all_kept()
+    public async Task ResultsMadeUpByTheThousandAreNotAllKept()
     {
         var session = await _services.Session("ann", "ann-pc");
         await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", session, 1, 0, "first");
@@ -89,7 +89,7 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_result_reported_again_much_later_counts_once()
+    public async Task AResultReportedAgainMuchLaterCountsOnce()
     {
         var session = await _services.Session("ann", "ann-pc");
         // The player's other computer may have reported something in between.
@@ -113,7 +113,7 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_board_shows_the_players_league_in_order_without_giving_away_ids()
+    public async Task TheBoardShowsThePlayersLeagueInOrderWithoutGivingAwayIds()
     {
         await Win("ann", 2);
         await Win("bob", 2);
@@ -141,7 +141,7 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_season_ends_with_a_reward_and_a_fresh_start_in_the_same_league()
+    public async Task ASeasonEndsWithARewardAndAFreshStartInTheSameLeague()
     {
         await Win("ann", 6);
         await PlayGlory("ann", 2000);
@@ -167,7 +167,7 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Glory_counts_by_the_day_and_pays_the_best_three()
+    public async Task GloryCountsByTheDayAndPaysTheBestThree()
     {
         var session = await _services.Session("ann", "ann-pc", "glory");
         Assert.Null(await _services.OwnRow(GloryBoard, "ann"));
@@ -202,7 +202,7 @@ public class MatchTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Bots_stand_on_the_board_but_leave_players_their_places_and_prizes()
+    public async Task BotsStandOnTheBoardButLeavePlayersTheirPlacesAndPrizes()
     {
         await PlayGlory("ann", 2000);
         var status = HttpStatusCode.OK;

@@ -10,7 +10,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     public ProfileTests(RunningServices services) => _services = services;
 
     [Fact]
-    public async Task A_profile_comes_back_whole_to_its_device_only()
+    public async Task AProfileComesBackWholeToItsDeviceOnly()
     {
         await _services.Save("ann", "ann-pc");
 
@@ -30,7 +30,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     }
 
     [Fact]
-    public async Task A_device_profile_moves_to_the_signed_in_player_and_a_lost_answer_can_be_asked_again()
+    public async Task ADeviceProfileMovesToTheSignedInPlayerAndALostAnswerCanBeAskedAgain()
     {
         await _services.Save("bob-pc", "bob-pc", RunningServices.Profile.Replace("12000", "555", StringComparison.Ordinal));
         await _services.Save("bob", "bob-pc");
@@ -52,7 +52,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     }
 
     [Fact]
-    public async Task An_accounts_key_opens_its_profile_on_every_device_and_nothing_else_does()
+    public async Task AnAccountsKeyOpensItsProfileOnEveryDeviceAndNothingElseDoes()
     {
         await _services.Save("dan", "dan-pc");
         _services.AccountKey = "dan's";
@@ -70,7 +70,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     }
 
     [Fact]
-    public async Task An_id_made_from_a_key_is_its_owners_even_while_no_player_has_it()
+    public async Task AnIdMadeFromAKeyIsItsOwnersEvenWhileNoPlayerHasIt()
     {
         const string key = "fay's";
         var id = PlayerKey.Id(key);
@@ -93,7 +93,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     }
 
     [Fact]
-    public void One_network_brings_so_many_new_players_a_day()
+    public void OneNetworkBringsSoManyNewPlayersADay()
     {
         var clock = new ManualClock();
         var limiter = new NewPlayerLimiter(clock);
@@ -115,7 +115,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     [InlineData("details cut short")]
     [InlineData("oversized")]
     [InlineData("")]
-    public async Task Garbage_leaves_the_profile_as_it_was(string upload)
+    public async Task GarbageLeavesTheProfileAsItWas(string upload)
     {
         await _services.Save("eve", "eve-pc");
         var before = await _services.Get("/getZozadiPlayerProfile?uid=eve&udi=eve-pc");
@@ -140,7 +140,7 @@ public class ProfileTests : IClassFixture<RunningServices>
     [InlineData("application/x-www-form-urlencoded; charset=utf-7", "a=1")]
     [InlineData("application/x-www-form-urlencoded", "uid=%%%%%&udi=%ff%fe&upo=%00")]
     [InlineData("application/x-www-form-urlencoded", "uid=eve&udi=eve-pc&upo={\"playerName\":\"\\ud800\"}")]
-    public async Task Unreadable_forms_are_refused(string type, string body)
+    public async Task UnreadableFormsAreRefused(string type, string body)
     {
         var content = new ByteArrayContent(System.Text.Encoding.UTF8.GetBytes(body));
         content.Headers.TryAddWithoutValidation("Content-Type", type);
@@ -154,6 +154,6 @@ public class ProfileTests : IClassFixture<RunningServices>
     [InlineData("/getZozadiPlayerProfile?uid=eve&uid=ann&udi=eve-pc")]
     [InlineData("/deleteZozadiPlayerProfile?uid=%00&udi=eve-pc")]
     [InlineData("/getZozadiSession?uid=eve&udi=eve-pc&ugi=chess")]
-    public async Task Unreadable_queries_are_refused(string query) =>
+    public async Task UnreadableQueriesAreRefused(string query) =>
         Assert.Equal(HttpStatusCode.BadRequest, (await _services.Get(query)).Status);
 }

@@ -15,7 +15,7 @@ public sealed class SharedServicesTests : IDisposable
     }
 
     [Fact]
-    public async Task The_first_game_hosts_the_next_joins_and_carries_on_when_it_leaves()
+    public async Task TheFirstGameHostsTheNextJoinsAndCarriesOnWhenItLeaves()
     {
         using var stranger = new TcpListener(IPAddress.Loopback, 0);
         stranger.Start();
@@ -36,7 +36,7 @@ public sealed class SharedServicesTests : IDisposable
     }
 
     [Fact]
-    public async Task A_program_that_only_listens_at_the_hosts_address_is_not_joined()
+    public async Task AProgramThatOnlyListensAtTheHostsAddressIsNotJoined()
     {
         // Another user's servers, and a host of ours that is still starting.
         await using var stranger = new SharedServices(new ServiceOptions { DataFolder = Path.Combine(_folder, "stranger") });
@@ -54,7 +54,7 @@ public sealed class SharedServicesTests : IDisposable
     }
 
     [Fact]
-    public async Task A_host_that_nobody_could_find_does_not_run_on()
+    public async Task AHostThatNobodyCouldFindDoesNotRunOn()
     {
         // Bound but not listening, this socket keeps the port from programs that take any free one, but not from servers that ask for it.
         using var place = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);

@@ -11,7 +11,7 @@ public sealed class SimulatedPlayerTests : IAsyncLifetime
     public Task DisposeAsync() => _services.DisposeAsync();
 
     [Fact]
-    public async Task A_rival_has_one_rank_on_every_board()
+    public async Task ARivalHasOneRankOnEveryBoard()
     {
         _services.Clock.Now = _services.Clock.Now.AddHours(16);
         var boards = new List<Dictionary<string, string>>();

@@ -8,7 +8,7 @@ public class ViewFrustumTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Right_is_right_and_up_is_up_from_anywhere(bool reversed)
+    public void RightIsRightAndUpIsUpFromAnywhere(bool reversed)
     {
         using var world = new World(seed: 1);
         var camera = new SceneObject("Camera") { Position = new Vector3(3, 2, -8), Euler = new Vector3(20, 130, 0) }.Add<Camera>();
@@ -27,7 +27,7 @@ public class ViewFrustumTests
     [Theory]
     [InlineData(1)]
     [InlineData(0.4f)]
-    public void Nothing_in_the_picture_is_left_out(float width)
+    public void NothingInThePictureIsLeftOut(float width)
     {
         using var world = new World(seed: 1);
         var camera = new SceneObject("Camera") { Position = new Vector3(-4, 9, 2), Euler = new Vector3(-15, 250, 8) }.Add<Camera>();
@@ -51,7 +51,7 @@ public class ViewFrustumTests
     }
 
     [Fact]
-    public void Packing_a_large_mesh_keeps_every_triangle_in_its_part_and_inside_its_chunk()
+    public void PackingALargeMeshKeepsEveryTriangleInItsPartAndInsideItsChunk()
     {
         var random = new Random(8);
         var vertices = new Vector3[9000];

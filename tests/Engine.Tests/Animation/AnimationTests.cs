@@ -11,7 +11,7 @@ public sealed class AnimationTests
     public AnimationTests() => _arm = new SceneObject("arm", new SceneObject("body", _figure));
 
     [Fact]
-    public void Curves_meet_their_keys_and_never_pass_them()
+    public void CurvesMeetTheirKeysAndNeverPassThem()
     {
         var clip = new AnimationClip("wave", 2).Move("arm", (0, 0, 0, 0), (1, 10, 0, 0), (1.5f, 10, 0, 0), (2, 4, 0, 0));
         var player = _figure.Add<ClipPlayer>().Add(clip);
@@ -32,7 +32,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void A_looping_turn_goes_round_evenly()
+    public void ALoopingTurnGoesRoundEvenly()
     {
         _figure.Add<ClipPlayer>().Add(new AnimationClip("spin", 1, loops: true).Turn("arm", (0, 0, 0, 0), (1, 0, 360, 0))).Play();
         for (var i = 1; i <= 25; i++)
@@ -43,7 +43,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void A_clip_on_a_hidden_object_plays_on_to_its_end()
+    public void AClipOnAHiddenObjectPlaysOnToItsEnd()
     {
         var events = new List<string>();
         var player = _figure.Add<ClipPlayer>()
@@ -68,7 +68,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void A_cross_fade_leads_from_what_is_seen_and_lets_go_of_the_rest()
+    public void ACrossFadeLeadsFromWhatIsSeenAndLetsGoOfTheRest()
     {
         _arm.LocalScale = new Vector3(3);
         var animator = Soldier();
@@ -89,7 +89,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void A_state_asked_for_while_hidden_starts_on_show_and_the_default_one_after_that()
+    public void AStateAskedForWhileHiddenStartsOnShowAndTheDefaultOneAfterThat()
     {
         var animator = Soldier();
         animator.DefaultState = "stand";
@@ -108,7 +108,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void A_hit_pose_lasts_as_long_as_its_parameter_and_returns_to_the_idle_before()
+    public void AHitPoseLastsAsLongAsItsParameterAndReturnsToTheIdleBefore()
     {
         var ended = new List<string>();
         var animator = Soldier();
@@ -133,7 +133,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void Copies_of_a_figure_move_apart()
+    public void CopiesOfAFigureMoveApart()
     {
         Soldier().DefaultState = "stand";
         var copy = _figure.Copy();
@@ -144,7 +144,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void Particles_fly_from_where_their_object_was_and_run_out()
+    public void ParticlesFlyFromWhereTheirObjectWasAndRunOut()
     {
         var dust = _figure.Add<ParticleSystem>(dust =>
         {
@@ -164,7 +164,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void Particles_fade_in()
+    public void ParticlesFadeIn()
     {
         var smoke = _figure.Add<ParticleSystem>(smoke =>
             (smoke.Life, smoke.FadeIn, smoke.StartColor, smoke.EndColor) = ((1, 1), 0.2f, Color.White, Color.White));
@@ -177,7 +177,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void A_steady_frame_allocates_nothing()
+    public void ASteadyFrameAllocatesNothing()
     {
         Soldier().Play("stand");
         _figure.Add<ParticleSystem>(snow => (snow.Rate, snow.Loops, snow.PlaysAtStart) = (200, true, true));

@@ -26,7 +26,7 @@ public sealed class RayTests
 
     [Theory]
     [MemberData(nameof(Rays))]
-    public void A_ray_meets_the_near_side_of_a_shape(string shape, Vector3 from, Vector3 direction, float? distance)
+    public void ARayMeetsTheNearSideOfAShape(string shape, Vector3 from, Vector3 direction, float? distance)
     {
         // Turned, moved and twice as large, so that the shapes have to follow their object.
         var item = new SceneObject(shape) { Position = new Vector3(5, 6, 7), Euler = new Vector3(20, 70, 10), LocalScale = new Vector3(2) };
@@ -59,7 +59,7 @@ public sealed class RayTests
     }
 
     [Fact]
-    public void No_ray_slips_through_between_two_triangles()
+    public void NoRaySlipsThroughBetweenTwoTriangles()
     {
         var ground = new SceneObject("hills");
         ground.Add<MeshCollider>().Mesh = Ground(place => MathF.Sin(place.X * 9) * 0.2f, 30);
@@ -74,7 +74,7 @@ public sealed class RayTests
     }
 
     [Fact]
-    public void A_big_mesh_is_hit_where_its_triangles_are()
+    public void ABigMeshIsHitWhereItsTrianglesAre()
     {
         new SceneObject("hills").Add<MeshCollider>().Mesh = Ground(place => MathF.Sin(place.X * 9) * MathF.Cos(place.Y * 7) * 0.2f, 60);
         var random = new Random(4);
@@ -87,7 +87,7 @@ public sealed class RayTests
     }
 
     [Fact]
-    public void All_hits_come_sorted_and_without_what_is_off_or_on_other_layers()
+    public void AllHitsComeSortedAndWithoutWhatIsOffOrOnOtherLayers()
     {
         SceneObject Wall(string name, float z, int layer = 0)
         {
@@ -111,7 +111,7 @@ public sealed class RayTests
     }
 
     [Fact]
-    public void An_agent_walks_round_the_corner()
+    public void AnAgentWalksRoundTheCorner()
     {
         var walker = new SceneObject("walker");
         var agent = walker.Add<WalkAgent>(agent =>

@@ -13,7 +13,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_script_lives_through_its_steps_in_order()
+    public void AScriptLivesThroughItsStepsInOrder()
     {
         var log = new List<string>();
         var item = new SceneObject("a", active: false);
@@ -41,7 +41,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void What_is_switched_on_during_a_frame_steps_from_the_next_one()
+    public void WhatIsSwitchedOnDuringAFrameStepsFromTheNextOne()
     {
         var log = new List<string>();
         var later = new SceneObject("later", active: false);
@@ -55,7 +55,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Types_step_in_the_worlds_order_whenever_they_were_made()
+    public void TypesStepInTheWorldsOrderWheneverTheyWereMade()
     {
         var log = new List<string>();
         _world.StepOrder = [typeof(Leader)];
@@ -67,7 +67,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_refers_to_its_own_parts_and_wakes_on_its_own()
+    public void ACopyRefersToItsOwnPartsAndWakesOnItsOwn()
     {
         var template = new SceneObject("template", active: false) { Layer = 3, Tag = "Player" };
         var part = new SceneObject("part", template) { LocalPosition = new Vector3(0, 2, 0) };
@@ -95,7 +95,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Coroutines_end_with_their_object_even_when_it_comes_back_at_once()
+    public void CoroutinesEndWithTheirObjectEvenWhenItComesBackAtOnce()
     {
         var log = new List<string>();
         var item = new SceneObject("owner");
@@ -122,7 +122,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Tweens_run_while_hidden_and_end_quietly_with_their_target()
+    public void TweensRunWhileHiddenAndEndQuietlyWithTheirTarget()
     {
         var item = new SceneObject("moved", active: false);
         var done = 0;
@@ -138,7 +138,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void An_action_that_posts_itself_runs_once_a_frame()
+    public void AnActionThatPostsItselfRunsOnceAFrame()
     {
         var runs = 0;
         _world.Post(Again);

@@ -12,7 +12,7 @@ public sealed class PlaceTests
     [InlineData(330, 180, 270)]
     [InlineData(89, 45, 0)]
     [InlineData(90, 120, 0)]
-    public void Euler_angles_read_back_as_they_were_set(float pitch, float yaw, float roll)
+    public void EulerAnglesReadBackAsTheyWereSet(float pitch, float yaw, float roll)
     {
         var read = Angles.ToEuler(Angles.FromEuler(pitch, yaw, roll));
         Assert.Equal(0, Angles.Difference(pitch, read.X), 0.05f);
@@ -22,7 +22,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void Yaw_turns_right_and_pitch_looks_down()
+    public void YawTurnsRightAndPitchLooksDown()
     {
         var item = new SceneObject("eye") { Euler = new Vector3(0, 90, 0) };
         Near(Vector3.UnitX, item.Forward);
@@ -34,7 +34,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void A_new_parent_can_leave_the_place_in_the_world_as_it_is()
+    public void ANewParentCanLeaveThePlaceInTheWorldAsItIs()
     {
         var parent = new SceneObject("parent") { Position = new Vector3(3, 0, 0), Euler = new Vector3(0, 90, 0), LocalScale = new Vector3(2) };
         var child = new SceneObject("child") { Position = new Vector3(1, 2, 3), Euler = new Vector3(20, 30, 0) };

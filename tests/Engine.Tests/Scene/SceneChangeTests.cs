@@ -5,7 +5,7 @@ public sealed class SceneChangeTests
     private readonly World _world = new(seed: 1) { UsesBackgroundWork = false };
 
     [Fact]
-    public void A_change_waits_for_the_end_of_the_frame_and_spares_what_is_kept()
+    public void AChangeWaitsForTheEndOfTheFrameAndSparesWhatIsKept()
     {
         _world.Scenes.Define("menu", _ =>
         {
@@ -30,7 +30,7 @@ public sealed class SceneChangeTests
     }
 
     [Fact]
-    public void An_added_scene_is_there_before_the_next_frame()
+    public void AnAddedSceneIsThereBeforeTheNextFrame()
     {
         var told = new List<(string, LoadMode)>();
         _world.Scenes.Loaded += (scene, mode) =>

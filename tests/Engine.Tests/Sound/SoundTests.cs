@@ -17,7 +17,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_source_keeps_time_without_a_device_whatever_the_games_speed()
+    public void ASourceKeepsTimeWithoutADeviceWhateverTheGamesSpeed()
     {
         _world.Time.Scale = 0.1f;
         _source.PlayDelayed(0.2f);
@@ -44,7 +44,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void What_starts_while_all_sound_is_paused_is_heard_from_its_beginning_afterwards()
+    public void WhatStartsWhileAllSoundIsPausedIsHeardFromItsBeginningAfterwards()
     {
         _world.Sound.IsPaused = true;
         _source.Loop = true;
@@ -65,7 +65,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void The_mixer_keeps_its_own_pace_and_plays_a_sound_once()
+    public void TheMixerKeepsItsOwnPaceAndPlaysASoundOnce()
     {
         _source.Play();
         Steps(2);
@@ -86,7 +86,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Volume_changes_and_stops_make_no_clicks()
+    public void VolumeChangesAndStopsMakeNoClicks()
     {
         _world.Sound.Volume = 0.5f;
         _source.Loop = true;
@@ -108,7 +108,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Sounds_are_panned_and_fade_with_distance()
+    public void SoundsArePannedAndFadeWithDistance()
     {
         var ear = new SceneObject("camera") { Tag = "MainCamera", Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 90, 0) };
         ear.Add<Camera>();
@@ -131,7 +131,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_stereo_sound_differs_from_ear_to_ear_and_is_whole_in_mono()
+    public void AStereoSoundDiffersFromEarToEarAndIsWholeInMono()
     {
         short[] mid = [.. Enumerable.Range(0, Rate).Select(i => (short)(8000 + i))];
         _source.Clip = new AudioClip("stereo", () => (mid, [.. mid.Where((_, i) => i % 2 == 0).Select(sample => (short)(sample / 4))]), Rate);
@@ -153,7 +153,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_stereo_sound_of_an_odd_length_is_stereo_to_its_end()
+    public void AStereoSoundOfAnOddLengthIsStereoToItsEnd()
     {
         const int Length = Rate - 1;
         _source.Clip = new AudioClip("stereo", () => ([.. Enumerable.Repeat((short)8000, Length)], [.. Enumerable.Repeat((short)2000, Length / 2)]), Rate);
@@ -164,7 +164,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Many_loud_sounds_stay_within_bounds_and_a_single_one_goes_with_its_object()
+    public void ManyLoudSoundsStayWithinBoundsAndASingleOneGoesWithItsObject()
     {
         for (var i = 0; i < 40; i++)
             _world.Sound.PlayOnce(_source.Clip!, Vector3.Zero);

@@ -20,7 +20,7 @@ public class SoundsTests
         typeof(Sounds).GetProperties(BindingFlags.Public | BindingFlags.Static).SelectMany(property => Clips(property.GetValue(null)));
 
     [Fact]
-    public void Every_sound_is_heard_and_none_is_clipped_or_ends_in_a_click()
+    public void EverySoundIsHeardAndNoneIsClippedOrEndsInAClick()
     {
         AudioClip[] all = [.. Catalogue(), .. Languages.SelectMany(language => Sounds.Narrator(language).Values)];
         Assert.True(all.Length > 400);
@@ -45,7 +45,7 @@ public class SoundsTests
     }
 
     [Fact]
-    public void No_voice_and_no_click_comes_near_the_players_shot()
+    public void NoVoiceAndNoClickComesNearThePlayersShot()
     {
         double quietestShot = Levels.All.SelectMany(level => level.Sound.RifleShots).Min(Decibels);
         AudioClip[] others = [Sounds.BoltOpen, Sounds.BoltHome, Sounds.MagazineIn, Sounds.MagazineOut, .. Languages.SelectMany(language => Sounds.Narrator(language).Values)];
@@ -56,7 +56,7 @@ public class SoundsTests
     }
 
     [Fact]
-    public void The_narrator_has_a_line_for_every_moment_in_every_language()
+    public void TheNarratorHasALineForEveryMomentInEveryLanguage()
     {
         IEnumerable<string> english = Sounds.Narrator("English").Keys.Order();
         foreach (string language in Languages.Except(["Hindi"]))
