@@ -83,7 +83,7 @@ try
     await stop.Task;
     return 0;
 }
-catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SocketException or SqliteException or CryptographicException)
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SocketException or SqliteException or CryptographicException or ArgumentException)
 {
     Console.Error.WriteLine($"The servers cannot start: {fault.Message}");
     return 1;

@@ -1,9 +1,11 @@
+using System.Net.Security;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -49,7 +51,13 @@ public sealed class ServiceHost : IAsyncDisposable
                 var limiter = ConnectionLimiter.ForThisProcess();
                 listen.Use(next => caller => limiter.Receive(caller, next));
                 if (options.Certificate is { } certificate)
-                    listen.UseHttps(certificate.Own, https => https.ServerCertificateChain = certificate.Chain);
+                {
+                    listen.UseHttps(new TlsHandshakeCallbackOptions
+                    {
+                        OnConnection = _ => ValueTask.FromResult(
+                            new SslServerAuthenticationOptions { ServerCertificateContext = certificate.At(options.Clock.GetUtcNow(), options.Fault) }),
+                    });
+                }
             });
         });
         // Spares each message a thread switch.

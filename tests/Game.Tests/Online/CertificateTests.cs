@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Security;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Vostrel.Engine;
@@ -12,15 +13,15 @@ public sealed class CertificateTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("vostrel-services-").FullName;
     private readonly X509Certificate2 _root = Issue("root", signer: null);
+    private readonly Clock _clock = new();
     private ServiceHost _host = null!;
+
+    private string File => Path.Combine(_folder, "server.pem");
 
     public async Task InitializeAsync()
     {
-        var intermediate = Issue("intermediate", _root);
-        var own = Issue("own", intermediate);
-        var file = Path.Combine(_folder, "server.pem");
-        await File.WriteAllLinesAsync(file, [own.ExportCertificatePem(), intermediate.ExportCertificatePem(), own.GetECDsaPrivateKey()!.ExportPkcs8PrivateKeyPem()]);
-        _host = await ServiceHost.StartAsync(new ServiceOptions { DataFolder = _folder, Certificate = ServerCertificate.Load(file) });
+        await Renew();
+        _host = await ServiceHost.StartAsync(new ServiceOptions { DataFolder = _folder, Certificate = ServerCertificate.Load(File), Clock = _clock });
     }
 
     public async Task DisposeAsync()
@@ -46,6 +47,46 @@ public sealed class CertificateTests : IAsyncLifetime
         Assert.Equal((HttpResponse.NoSecureConnection, CertificateFault.Untrusted), (answer.Error, answer.Fault));
     }
 
+    [Fact]
+    public async Task ARenewedCertificateNeedsNoRestart()
+    {
+        var first = await Shown();
+        var second = await Renew();
+        _clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(second, await Shown());
+        Assert.NotEqual(first, second);
+
+        await System.IO.File.WriteAllTextAsync(File, "-----BEGIN CERT");
+        _clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(second, await Shown());
+    }
+
+    /// <returns>The new certificate's serial number.</returns>
+    private async Task<string> Renew()
+    {
+        var intermediate = Issue("intermediate", _root);
+        var own = Issue("own", intermediate);
+        await System.IO.File.WriteAllLinesAsync(
+            File, [own.ExportCertificatePem(), intermediate.ExportCertificatePem(), own.GetECDsaPrivateKey()!.ExportPkcs8PrivateKeyPem()]);
+        return own.SerialNumber;
+    }
+
+    /// <returns>The serial number of the certificate that a new connection is shown.</returns>
+    private async Task<string> Shown()
+    {
+        using var client = new TcpClient();
+        await client.ConnectAsync(IPAddress.Loopback, _host.Address.Port);
+        await using var secure = new SslStream(client.GetStream());
+        var serial = "";
+        await secure.AuthenticateAsClientAsync(new SslClientAuthenticationOptions
+        {
+            TargetHost = "127.0.0.1",
+            AllowTlsResume = false,
+            RemoteCertificateValidationCallback = (_, certificate, _, _) => (serial = certificate!.GetSerialNumberString()).Length > 0,
+        });
+        return serial;
+    }
+
     private static X509Certificate2 Issue(string name, X509Certificate2? signer)
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
@@ -58,5 +99,12 @@ public sealed class CertificateTests : IAsyncLifetime
         return signer == null
             ? request.CreateSelfSigned(start, end)
             : request.Create(signer, signer.NotBefore, signer.NotAfter, RandomNumberGenerator.GetBytes(8)).CopyWithPrivateKey(key);
+    }
+
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
     }
 }
