@@ -18,6 +18,9 @@ internal readonly record struct GameCalendar(DateTime Now)
 
     public DateTime SeasonEnd => DateOnly.FromDayNumber((Season + 1) * SeasonDays).ToDateTime(TimeOnly.MinValue);
 
+    /// <summary>A season ends at midnight, so the date to play until is the day before.</summary>
+    public string LastDayOfSeason => SeasonEnd.AddDays(-1).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
     public override string ToString() => Text(Now);
 
     public static string Text(DateTime time) => time.ToString(CZozadiTime.Format, CultureInfo.InvariantCulture);

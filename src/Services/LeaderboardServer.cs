@@ -42,7 +42,7 @@ internal sealed class LeaderboardServer : IDisposable
                 return new NotificationParentData();
 
             SettleGlory(player);
-            return new NotificationParentData { m_notifications = _notifications.Unconfirmed(player) };
+            return new NotificationParentData { m_notifications = _notifications.Unconfirmed(player, GameCalendar.Of(_clock)) };
         });
     }
 

@@ -27,22 +27,17 @@ internal sealed class PendingNotifications(Database database)
 
     public static int PrizePlaces => CashForPlace.Length;
 
-    public void AddSeasonReward(Player player, LeagueStep reached, GameCalendar time)
+    public void AddSeasonReward(Player player, LeagueStep reached)
     {
         if (reached.CoinsOnWin > 0)
-        {
-            // A season ends at midnight, so the date to play until is the day before.
-            Add(player, SeasonReward, "Notice_Season_Text",
-                string.Create(CultureInfo.InvariantCulture, $"1,{WinsInSeasonReward * reached.CoinsOnWin}"),
-                time.SeasonEnd.AddDays(-1).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
-        }
+            Add(player, SeasonReward, "Notice_Season_Text", string.Create(CultureInfo.InvariantCulture, $"1,{WinsInSeasonReward * reached.CoinsOnWin}"), argument: "");
     }
 
     public void AddGloryPrize(Player player, int place) =>
         Add(player, GloryPrize, "Notice_Reward_Text",
             string.Create(CultureInfo.InvariantCulture, $"2,{CashForPlace[place - 1]}"), place.ToString(CultureInfo.InvariantCulture));
 
-    public List<NotificationData> Unconfirmed(Player player) =>
+    public List<NotificationData> Unconfirmed(Player player, GameCalendar time) =>
         database.Query(
             "SELECT id, type, header, body, reward, argument FROM notices WHERE player = $0 AND confirmed = 0 ORDER BY rowid",
             row => new NotificationData
@@ -53,7 +48,8 @@ internal sealed class PendingNotifications(Database database)
                 notifParam1 = row.GetString(2),
                 notifParam2 = row.GetString(3),
                 notifParam3 = row.GetString(4),
-                notifParam4 = row.GetString(5),
+                // The player may only see a season's reward when the next seasons are over as well.
+                notifParam4 = row.GetInt32(1) == SeasonReward ? time.LastDayOfSeason : row.GetString(5),
                 notifParam5 = "OK",
             },
             player.Id);

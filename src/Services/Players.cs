@@ -86,7 +86,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, PendingNot
     {
         var time = GameCalendar.Of(clock);
         if (duels > 0)
-            notifications.AddSeasonReward(player, ladder.At(player.Points), time);
+            notifications.AddSeasonReward(player, ladder.At(player.Points));
 
         var points = ladder.AfterSeason(player.Points);
         database.Execute(

@@ -163,7 +163,10 @@ public class MatchTests : IAsyncLifetime
         // The prize still waits, and a season without a duel brings nothing, but one with a single duel does.
         Pass(TimeSpan.FromDays(14));
         Assert.Equal("2,15", (string)Assert.Single(await Notices())!["notifParam3"]!);
-        Assert.Equal("1,500", (string)Assert.Single(await Notices("bob"))!["notifParam3"]!);
+        Assert.Equal(("1,500", "2030-02-10"), await SeasonNotice("bob"));
+        // Whoever sees the reward seasons later is told of the present one.
+        Pass(TimeSpan.FromDays(28));
+        Assert.Equal(("1,500", "2030-03-10"), await SeasonNotice("bob"));
     }
 
     [Fact]
@@ -246,6 +249,12 @@ public class MatchTests : IAsyncLifetime
     }
 
     private async Task<int> Points(string board) => (int)(await _services.OwnRow(board, "ann"))!["playerScore"]!;
+
+    private async Task<(string Reward, string Until)> SeasonNotice(string user)
+    {
+        var notice = Assert.Single(await Notices(user))!;
+        return ((string)notice["notifParam3"]!, (string)notice["notifParam4"]!);
+    }
 
     private async Task<JsonArray> Notices(string user = "ann") =>
         (await _services.Read($"/getZozadiNotification?uid={user}"))["m_notifications"]!.AsArray();
