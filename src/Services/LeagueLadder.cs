@@ -8,6 +8,9 @@ internal sealed record LeagueStep(
 /// <summary>Finds a player's league by points, in the table that the game shows its players.</summary>
 internal sealed class LeagueLadder(List<CLeagueHelper> leagues)
 {
+    /// <summary>At the very bottom, whoever lost the season's first duel would lose the league with it.</summary>
+    private const int SpareDefeats = 3;
+
     private static readonly LeagueStep Outside = new(1, "Bronze 1", 0, null, 0, 0, 0, 0);
 
     private readonly LeagueStep[] _steps =
@@ -29,6 +32,10 @@ internal sealed class LeagueLadder(List<CLeagueHelper> leagues)
         return won ? points + step.PointsToAdd : Math.Max(0, points - step.PointsToDeduct);
     }
 
-    /// <summary>In a new season, players keep their league, but start again at the bottom of it.</summary>
-    public int AfterSeason(int points) => Math.Min(points, At(points).LeagueStart);
+    /// <summary>In a new season, players keep their league, but start again near the bottom of it.</summary>
+    public int AfterSeason(int points)
+    {
+        var step = At(points);
+        return Math.Min(points, step.LeagueStart + SpareDefeats * step.PointsToDeduct);
+    }
 }

@@ -50,7 +50,7 @@ public class EarlierVersionTests : IAsyncLifetime
         Assert.Equal(12, (int)(await _services.OwnRow("/totalScore?uid=ann&udi=ann-pc&ubo=wins", "ann"))!["playerScore"]!);
         Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
         Assert.Equal(HttpStatusCode.OK, (await _services.PostScore("/getZozadiDailyScore", "ann", "ann-pc", await _services.Session("ann", "ann-pc"), 1, 0, "first")).Status);
-        Assert.Equal(110, (int)(await _services.OwnRow("/getZozadiDailyScore?uid=ann&udi=ann-pc", "ann"))!["playerScore"]!);
+        Assert.Equal(125, (int)(await _services.OwnRow("/getZozadiDailyScore?uid=ann&udi=ann-pc", "ann"))!["playerScore"]!);
     }
 
     private void Run(string sql)

@@ -149,7 +149,8 @@ public class MatchTests : IAsyncLifetime
         Assert.Equal("01/14/2030 00:00:00", (string)(await _services.Read(LeagueBoard))["seasonEndDate"]!);
 
         Pass(TimeSpan.FromDays(14));
-        Assert.Equal(100, await Points(LeagueBoard));
+        // Three defeats above the lowest points of the league.
+        Assert.Equal(115, await Points(LeagueBoard));
         var notices = await Notices();
         Assert.Equal([(2, "1,1000"), (3, "2,15")], notices.Select(notice => ((int)notice!["notifType"]!, (string)notice["notifParam3"]!)));
         Assert.Equal("2030-01-27", (string)notices[0]!["notifParam4"]!);
