@@ -63,6 +63,8 @@ public sealed class NewcomerTests : OnlineTest
         Until(run, () => logicScript.instance.Alive() is { showDailyBonus.IsActive: true });
         Assert.EndsWith(" 30", Menu.bonusDaysLeft.Value);
         Menu.showDailyBonus.FindBelow("Claim")!.Get<Button>()!.Press();
+        Assert.True(Menu.topBarCanvas.Object.IsActive);
+        Assert.Equal(("Wren", true), (Menu.topBarPlayerNameText.Value, Menu.topBarRankIconTexture.Sprite != null));
         Until(run, () => UIManager.S_UIManager!.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
 
         var pages = UIManager.S_UIManager!;

@@ -7,7 +7,12 @@ public sealed class DailyBonusScript : Behaviour
 {
     protected override void Enabled() => ShowTopBar(false);
 
-    protected override void Disabled() => ShowTopBar(true);
+    protected override void Disabled()
+    {
+        // At the start of a run, the lobby fills the bar only some frames later.
+        logicScript.instance.Alive()?.drawTopBar();
+        ShowTopBar(true);
+    }
 
     private static void ShowTopBar(bool isShown) => logicScript.instance.Alive()?.topBarCanvas.Alive()?.Object.SetActive(isShown);
 }
