@@ -70,7 +70,7 @@ internal static class Plants
     public static void Fir(this Site site, Vector3 foot, float height, Color green, Color? snow = null)
     {
         var radius = height * 0.2f;
-        site.Pillar(Surface.Wood, new Color(0.3f, 0.22f, 0.17f), foot, height * 0.03f, height * 0.01f, height * 0.9f, 5);
+        site.Pillar(Surface.Wood, new Color(0.3f, 0.22f, 0.17f), foot, height * 0.03f, height * 0.01f, height * 0.8f, 5);
         const int Tiers = 6;
         var turn = site.Range(0, 1);
         for (var tier = 0; tier < Tiers; tier++)
@@ -78,7 +78,7 @@ internal static class Plants
             var t = tier / (float)Tiers;
             var low = foot + new Vector3(0, height * (0.14f + 0.72f * t), 0);
             var reach = radius * (1 - t) + height * 0.03f;
-            var high = low + new Vector3(0, height * 0.27f * (1 - t * 0.35f), 0);
+            var high = low + new Vector3(0, height * 0.27f * (1 - t * 0.6f), 0);
             Skirt(site, low, high, reach, 0, site.Vary(green, 0.1f), turn + tier);
             using var dressing = site.Dressing(tier % 2 == 1);
             if (snow is { } white)
