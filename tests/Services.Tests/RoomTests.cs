@@ -125,6 +125,18 @@ public sealed class RoomTests
     }
 
     [Fact]
+    public void WhoeverHasLeftADuelDoesNotReturnByItsCode()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        var code = CodeFor(ada, "RS222222");
+        Enter(bo, code);
+        _service.Close(ada.Guest);
+        _service.Leave(bo.Guest);
+        Enter(bo, code);
+        Assert.Equal(RoomRefusal.NoSeat, bo.Last<RoomRefused>().Reason);
+    }
+
+    [Fact]
     public void MessagesStayInTheRoomAndInTheirOrder()
     {
         var guests = new[] { "ada", "bo", "cy", "di" }.Select(id => new Listener(id)).ToArray();

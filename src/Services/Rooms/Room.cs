@@ -74,10 +74,12 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             FreeSeats();
             // A player who comes back takes the old seat, but joins like a newcomer.
             var old = _seats.Find(seat => seat.Member.UserId == guest.UserId);
+            // In a duel that has begun, the opponent has stopped playing by now, and would stand there like a target.
+            var takesBack = old != null && (IsOpen || setup.IsGlory);
+            if (!takesBack && (!IsOpen || _seats.Count >= setup.Seats))
+                return false;
             if (old?.Guest is { } lost)
                 Leave(lost);
-            if (old == null && (!IsOpen || _seats.Count >= setup.Seats))
-                return false;
             if (old != null)
                 Free(old);
 

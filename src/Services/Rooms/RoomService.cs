@@ -57,8 +57,9 @@ internal sealed class RoomService(TimeProvider clock)
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
             // A player who lost the connection may be back before the old one is known to be dead, and a friend may have the code.
-            else if (!setup.IsListed && _rooms.TryGetValue((setup.Name, null), out var own) && own.KeepsSeatFor(guest.UserId))
-                own.TryEnter(guest, call.Player, call.Request);
+            else if (!setup.IsListed && _rooms.TryGetValue((setup.Name, null), out var own) && own.KeepsSeatFor(guest.UserId)
+                && own.TryEnter(guest, call.Player, call.Request))
+                return;
             else if (!setup.IsListed)
                 Open(setup with { Name = FreeCode(guest, setup) }, call.Player).TryEnter(guest, call.Player, call.Request);
             else if (_rooms.ContainsKey((setup.Name, null)))
