@@ -109,6 +109,11 @@ public sealed class RoomTests
 
         _service.Depart(bo.Guest);
         Assert.Single(ada.News.OfType<MemberLeft>());
+
+        // The host comes back in another way. This is a second computer of hers.
+        var ada2 = new Listener("ada");
+        Enter(ada2, code);
+        Assert.Equal(RoomRefusal.NoSeat, ada2.Last<RoomRefused>().Reason);
     }
 
     [Fact]

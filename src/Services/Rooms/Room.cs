@@ -19,6 +19,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Seat> _seats = [];
     private readonly List<Said> _history = [];
     private int _historyLength;
+    private string? _host;
 
     /// <summary>A message's size in characters, wherever it is queued.</summary>
     public static int Length(object message) => MessageOverhead + ((message as Said)?.Text.Length ?? 0);
@@ -65,6 +66,13 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
+    /// <summary>Whether the player has opened this room, and is still in it.</summary>
+    public bool IsHostedBy(string userId)
+    {
+        lock (_lock)
+            return _host == userId && _seats.Exists(seat => seat.Guest?.UserId == userId);
+    }
+
     /// <summary>Lets a player in. Whoever comes back takes over the old seat, even if its connection isn't known to be dead yet.</summary>
     /// <returns>False when the room is full or closed.</returns>
     public bool TryEnter(RoomGuest guest, RoomPlayer player, int request, int heard = 0)
@@ -86,6 +94,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             var member = new RoomMember(guest.UserId, player, heard);
             SendToAll(new MemberEntered(member));
             _seats.Add(new Seat(member) { Guest = guest });
+            _host ??= guest.UserId;
             guest.Room = this;
             guest.Send(new RoomJoined(request, guest.UserId, setup, [.. _seats.Where(seat => seat.Guest != null).Select(seat => seat.Member)], service, IsQuiet, RoomPlayer.PresentProtocol));
             _history.ForEach(guest.Send);

@@ -84,7 +84,8 @@ internal sealed class RoomService(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (room.Protocol != call.Player.Protocol)
                 Refuse(guest, call.Request, RoomRefusal.OtherVersion);
-            else if (!room.TryEnter(guest, call.Player, call.Request))
+            // A host who was lost comes back by opening the room again. This is another computer of his, and would push the first one out unnoticed.
+            else if (room.IsHostedBy(guest.UserId) || !room.TryEnter(guest, call.Player, call.Request))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
             else
                 _guesses.GiveBack(guest);
