@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -20,6 +21,28 @@ internal static unsafe class NativeWindow
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         if (!Raylib.IsWindowReady())
             Refuse();
+        SetIcon();
+    }
+
+    /// <summary>Shows the program's icon in the taskbar and in the list of windows. Only Explorer finds it in the program by itself.</summary>
+    private static void SetIcon()
+    {
+        using var resource = typeof(NativeWindow).Assembly.GetManifestResourceStream("Vostrel.ico")!;
+        var file = new byte[resource.Length];
+        resource.ReadExactly(file);
+
+        // A table of 16 bytes for each size, which ends with the length and the place of its PNG.
+        var sizes = new Image[BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(4))];
+        for (var i = 0; i < sizes.Length; i++)
+        {
+            var entry = file.AsSpan(6 + 16 * i, 16);
+            var (length, start) = (BinaryPrimitives.ReadInt32LittleEndian(entry[8..]), BinaryPrimitives.ReadInt32LittleEndian(entry[12..]));
+            sizes[i] = Raylib.LoadImageFromMemory(".png", file[start..(start + length)]);
+        }
+        fixed (Image* images = sizes)
+            Raylib.SetWindowIcons(images, sizes.Length);
+        foreach (var size in sizes)
+            Raylib.UnloadImage(size);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
