@@ -138,8 +138,12 @@ internal sealed class GameWindow : IDisposable
         var (width, height) = RoomOnMonitor();
         if (wanted.Width <= width && wanted.Height <= height)
             return;
-        Raylib.SetWindowSize(Math.Min(wanted.Width, width), Math.Min(wanted.Height, height));
-        Raylib.SetWindowPosition(0, 0);
+        var size = (Width: Math.Min(wanted.Width, width), Height: Math.Min(wanted.Height, height));
+        var monitor = Raylib.GetCurrentMonitor();
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowSize(size.Width, size.Height);
+        // Windows puts the title bar above this place, where a window that is no longer maximised needs it.
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y + (Raylib.GetMonitorHeight(monitor) - size.Height) / 2);
         Raylib.MaximizeWindow();
     }
 
@@ -194,11 +198,12 @@ internal sealed class GameWindow : IDisposable
         if (World.Screen.WantsFullscreen != _isFullscreen)
         {
             _isFullscreen = !_isFullscreen;
+            // Taken first, since Windows restores a window at once.
+            if (_isFullscreen)
+                _sizeBefore = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             // A maximised window can't be resized.
             if (Raylib.IsWindowMaximized())
                 Raylib.RestoreWindow();
-            if (_isFullscreen)
-                _sizeBefore = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             Raylib.ToggleBorderlessWindowed();
             if (!_isFullscreen)
                 FitMonitor(_sizeBefore);
