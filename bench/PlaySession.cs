@@ -30,7 +30,7 @@ internal static class PlaySession
     /// <returns>False when something failed on the way.</returns>
     public static bool Play(int duels)
     {
-        using var window = new GameWindow(new Options { Profile = "session" }) { Step = 1 / 60f };
+        using var window = new GameWindow(new Options { Profile = "session", Size = (1280, 720) }) { Step = 1 / 60f };
         using var world = window.World;
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
         // An experienced player: no question, tutorial or daily bonus gets in the way.

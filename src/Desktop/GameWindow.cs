@@ -8,6 +8,8 @@ namespace Vostrel.Desktop;
 /// <summary>The native window: feeds the world with time and input, and shows and plays what it holds.</summary>
 internal sealed class GameWindow : IDisposable
 {
+    private const int UsualWidth = 1280;
+    private const int UsualHeight = 720;
     private const int MinWidth = 1024;
     private const int MinHeight = 600;
 
@@ -34,8 +36,12 @@ internal sealed class GameWindow : IDisposable
             throw new InvalidOperationException("There is no desktop to open a window on.");
 
         Fonts.Prepare();
-        NativeWindow.Open(options.Width, options.Height);
-        FitMonitor((options.Width, options.Height));
+        var size = options.Size ?? (UsualWidth, UsualHeight);
+        NativeWindow.Open(size.Width, size.Height);
+        // A Mac enlarges windows itself.
+        if (options.Size == null && !OperatingSystem.IsMacOS())
+            size = FollowScaling();
+        FitMonitor(size);
         var (width, height) = RoomOnMonitor();
         Raylib.SetWindowMinSize(Math.Min(MinWidth, width), Math.Min(MinHeight, height));
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -131,12 +137,26 @@ internal sealed class GameWindow : IDisposable
         _profile.Dispose();
     }
 
+    /// <summary>Enlarges the window as much as the desktop does everything else on this monitor, such as to 200% on a small one with many pixels.</summary>
+    /// <returns>Its new size, which may be more than the monitor has room for.</returns>
+    private static (int Width, int Height) FollowScaling()
+    {
+        // Some desktops report less than 1, for small letters, or even 0.
+        var scale = Math.Max(1, Raylib.GetWindowScaleDPI().X);
+        var size = (Width: (int)(UsualWidth * scale), Height: (int)(UsualHeight * scale));
+        var before = Raylib.GetWindowPosition();
+        Raylib.SetWindowSize(size.Width, size.Height);
+        // It stays in the middle.
+        Raylib.SetWindowPosition((int)before.X - (size.Width - UsualWidth) / 2, (int)before.Y - (size.Height - UsualHeight) / 2);
+        return size;
+    }
+
     /// <summary>Maximises a window that fits the monitor barely or not at all, as only the desktop knows what its bars leave free.</summary>
     /// <param name="wanted">The size that the window should have. After full screen, the window itself reports it only some frames later.</param>
     private static void FitMonitor((int Width, int Height) wanted)
     {
         var (width, height) = RoomOnMonitor();
-        if (wanted.Width <= width && wanted.Height <= height)
+        if (wanted.Width < width && wanted.Height < height)
             return;
         var size = (Width: Math.Min(wanted.Width, width), Height: Math.Min(wanted.Height, height));
         var monitor = Raylib.GetCurrentMonitor();

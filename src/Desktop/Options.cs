@@ -23,8 +23,8 @@ internal sealed record Options
     /// <summary>Address of the game's servers; null for the local ones, which this user's windows share.</summary>
     public Uri? Server { get; init; }
 
-    public int Width { get; init; } = 1280;
-    public int Height { get; init; } = 720;
+    /// <summary>The window's size in pixels; null for the usual one.</summary>
+    public (int Width, int Height)? Size { get; init; }
 
     /// <summary>The scene to begin with; null for the usual one.</summary>
     public string? Scene { get; init; }
@@ -60,7 +60,7 @@ internal sealed record Options
                     ? options with { After = seconds }
                     : throw new ArgumentException($"Not a number of seconds: {value}"),
                 "--size" => value.Split('x') is [var w, var h] && IsSide(w, out var width) && IsSide(h, out var height)
-                    ? options with { Width = width, Height = height }
+                    ? options with { Size = (width, height) }
                     : throw new ArgumentException($"Not a window size: {value}. Write it like 1280x720."),
                 var unknown => throw new ArgumentException($"Unknown option: {unknown}. --help lists the options."),
             };
