@@ -95,7 +95,7 @@ public sealed class InputField : Widget
 
     internal override bool Steer(Vector2 direction) => direction.X != 0;
 
-    /// <summary>Takes the whole keyboard while editing, so that no key also means something to the game.</summary>
+    /// <summary>Takes the keyboard while editing, so that no key also means something to the game. Full screen has nothing to do with the text.</summary>
     internal void ReadKeys(Input input)
     {
         var now = World.Time.RealNow;
@@ -138,7 +138,7 @@ public sealed class InputField : Widget
 
         foreach (var key in AllKeys)
         {
-            if (key != Key.Tab)
+            if (key is not (Key.Tab or Key.F11))
                 input.Consume(key);
         }
     }

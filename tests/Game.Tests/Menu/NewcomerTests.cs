@@ -14,6 +14,8 @@ public sealed class NewcomerTests : OnlineTest
         using var run = Start();
         Until(run, () => logicScript.instance.Alive() is { nameEntryCanvas.IsActive: true });
         Assert.Equal(run.Settings.GetString("TmpPlayerName"), Menu.nameEntryField.Value);
+        Hit(run, Key.F11);
+        Assert.True(FullScreen.IsOn);
 
         Menu.nameEntryField.Value = "Much too long";
         Assert.Equal("Much too l", Menu.nameEntryField.Value);
