@@ -52,7 +52,7 @@ internal static class VersusPage
     /// <summary>The code of a friends room, in large digits, and a way to send it. It covers the VS sign until the friend is there.</summary>
     private static void AddCode(logicScript menu, SceneObject middle)
     {
-        menu.vsCodeObj = Ui.Panel(middle, Theme.Surface.WithAlpha(0.96f), "Code").At(Anchor.Center, 0, 0, 500, 300).Object;
+        menu.vsCodeObj = Ui.Panel(middle, Theme.Surface.WithAlpha(1), "Code").At(Anchor.Center, 0, 0, 500, 300).Object;
         var column = menu.vsCodeObj.Add<VerticalLayout>().Pad(36, 26);
         (column.Spacing, column.Stretches, column.FitsLength) = (10, true, true);
         menu.vsCodeText = PageKit.Label(menu.vsCodeObj, "", color: Theme.Muted, align: Anchor.Center);
