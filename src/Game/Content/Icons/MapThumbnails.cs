@@ -1,144 +1,155 @@
-using System.Globalization;
-using System.Text;
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Thumbnails of the maps as one sees them from afar: light, haze and skyline.</summary>
+/// <summary>The maps at a glance: the light and the landmarks of each.</summary>
 public static class MapThumbnails
 {
-    private const float Width = 1600, Height = 900;
-    private const int Ranges = 4;
+    public static Sprite Desert { get; } = Draw(DrawDesert);
+    public static Sprite Snow { get; } = Draw(DrawSnow);
+    public static Sprite Industry { get; } = Draw(DrawIndustry);
+    public static Sprite Ruins { get; } = Draw(DrawRuins);
+    public static Sprite Downtown { get; } = Draw(DrawDowntown);
 
-    public static Sprite Desert { get; } = Draw(1, "e89a4a", "ffe2ae", "d99a5b", "5b2f20", Dunes);
-    public static Sprite Snow { get; } = Draw(2, "6f9ccb", "f1f6fb", "c6d8ea", "31465f", Peaks);
-    public static Sprite Industry { get; } = Draw(3, "5b5a55", "e6b27a", "a08a74", "1e1c1d", Factories);
-    public static Sprite Ruins { get; } = Draw(4, "5d7d86", "f3dfb4", "a9ab93", "27332d", Walls);
-    public static Sprite Downtown { get; } = Draw(5, "1b2550", "f08a5d", "8a5a7d", "0f1226", Towers);
+    private static Sprite Draw(Func<Scenery> draw) => new(Scenery.Width, Scenery.Height, () => draw().Layers);
 
-    private static Sprite Draw(int seed, string sky, string horizon, string far, string near, Action<Outline, float> range) => new(Width, Height, () =>
+    /// <summary>The sun behind a natural arch between red mesas; a radio telescope and a crashed freighter.</summary>
+    private static Scenery DrawDesert()
     {
-        var random = new RandomSource(seed);
-        var (farColor, nearColor, low) = (Color.FromHex(far), Color.FromHex(near), Color.FromHex(horizon));
-        var sun = random.Range(0.55f, 0.8f) * Width;
-        var layers = new List<SpriteLayer>
-        {
-            new($"M0 0 H{Width} V{Height} H0 Z") { Fill = Color.FromHex(sky), FillEnd = low, Gradient = (default, new(0, Height * 0.7f)) },
-            new(Disc(sun, 400, 210)) { Fill = Color.White.WithAlpha(0.35f), Blur = 70 },
-            new(Disc(sun, 400, 62)) { Fill = Color.White.WithAlpha(0.9f), Blur = 2 },
-        };
-        for (var i = 0; i < Ranges; i++)
-        {
-            var nearness = i / (Ranges - 1f);
-            var outline = new Outline(random, 500 + 95 * i);
-            range(outline, 0.55f + nearness * 0.75f);
-            var color = Color.Lerp(farColor, nearColor, nearness);
-            // Haze lies between the ranges.
-            layers.Add(new(outline.Close()) { Fill = color, FillEnd = Color.Lerp(color, low, 0.35f * (1 - nearness)) });
-        }
-        return layers;
-    });
+        var scenery = new Scenery("BFA98C", "FBE3B6", 540);
+        scenery.Glow("FFF8E6", 620, 440, 320);
+        scenery.Distance = 0.62f;
+        scenery.Mesa(310, 600, 210, 370);
+        scenery.Mesa(960, 600, 170, 350);
+        scenery.Mesa(1230, 600, 190, 420);
+        scenery.Distance = 0.12f;
+        scenery.Mesa(1460, 638, 560, 370);
+        scenery.Mesa(1100, 638, 300, 190);
+        scenery.Mesa(90, 638, 460, 310);
+        scenery.Mesa(480, 638, 100, 240);
+        scenery.Mesa(760, 638, 110, 240);
+        scenery.Mesa(620, 424, 420, 90);
 
-    private static string Disc(float x, float y, float radius) =>
-        string.Create(CultureInfo.InvariantCulture, $"M{x} {y - radius} A{radius} {radius} 0 1 1 {x - 0.1f} {y - radius} Z");
-
-    private static void Dunes(Outline line, float size)
-    {
-        while (line.IsOpen)
-            line.Curve(line.Random.Range(260, 420) * size, line.Random.Range(10, 90) * size);
+        scenery.Distance = 0;
+        scenery.Land("EBC393", 616, 12);
+        scenery.Telescope(290, 660);
+        scenery.Land("DBA670", 700, 16);
+        scenery.Freighter(770, 664);
+        scenery.Cactus(1490, 742);
+        return scenery;
     }
 
-    private static void Peaks(Outline line, float size)
+    /// <summary>Snowy ledges below white peaks; a radar dome, a red mast and a warm hut.</summary>
+    private static Scenery DrawSnow()
     {
-        while (line.IsOpen)
-        {
-            var height = line.Random.Range(90, 250) * size;
-            line.To(line.Random.Range(70, 130) * size, height * 0.7f);
-            line.To(line.Random.Range(30, 60) * size, height);
-            line.To(line.Random.Range(30, 70) * size, height * 0.6f);
-            line.To(line.Random.Range(70, 130) * size, line.Random.Range(0, 50) * size);
-        }
+        var scenery = new Scenery("5F93CC", "F2F5FA", 480) { Distance = 0.12f };
+        scenery.Peak(250, 520, 640, 240);
+        scenery.Peak(1350, 520, 700, 290);
+        scenery.Peak(790, 520, 620, 345);
+        scenery.Distance = 0.3f;
+        var random = new RandomSource(2);
+        for (var x = 0; x < Scenery.Width; x += 46)
+            scenery.Fir(x + random.Range(0, 24), 512, random.Range(50, 84));
+        scenery.Distance = 0;
+        scenery.Ledge(500);
+        scenery.Lattice("C0392F", new(1060, 600), new(1060, 230), 56);
+        scenery.Disc("AFC0D8", new(480, 468), 76, 76);
+        scenery.Disc("FFFFFF", new(468, 462), 62, 62);
+        scenery.Box("8C97A6", 410, 600, 140, 74);
+        scenery.Box("C0392F", 400, 528, 160, 16);
+        scenery.Ledge(590);
+        scenery.Fir(1180, 696, 150);
+        scenery.Hut(1240, 700);
+        scenery.Fir(250, 696, 190);
+        scenery.Fir(150, 706, 140);
+        scenery.Ledge(684);
+        scenery.Ledge(784);
+        return scenery;
     }
 
-    private static void Factories(Outline line, float size)
+    /// <summary>Quay cranes and containers under yellow haze; the chimneys and the flare of a refinery.</summary>
+    private static Scenery DrawIndustry()
     {
-        while (line.IsOpen)
-        {
-            line.Block(line.Random.Range(120, 240) * size, line.Random.Range(50, 110) * size);
-            for (var stack = line.Random.Range(0, 3); stack > 0; stack--)
-            {
-                line.Block(24 * size, line.Random.Range(170, 290) * size);
-                line.Block(30 * size, 60 * size);
-            }
-            for (var tooth = 0; tooth < 4; tooth++)
-            {
-                line.To(0, 130 * size);
-                line.To(50 * size, 85 * size);
-            }
-        }
+        var scenery = new Scenery("9A968F", "F2E2A8", 520) { Distance = 0.7f };
+        for (var x = 0; x < Scenery.Width; x += 80)
+            scenery.Shape("6E6A5E", new(x, 560), new(x, 420), new(x + 80, 460), new(x + 80, 560));
+        scenery.Distance = 0.3f;
+        scenery.Chimney(130, 560, 340);
+        scenery.Chimney(650, 560, 380);
+        scenery.Chimney(1440, 560, 350);
+        scenery.Lattice("5F6B74", new(880, 560), new(880, 300), 44);
+        scenery.Smoke(884, 270, 270);
+        scenery.Fire(880, 300);
+        scenery.Distance = 0;
+        scenery.Land("BDB299", 552);
+        scenery.Crane(340, 640, "C8452F");
+        scenery.Crane(1060, 640, "3A74A0");
+        scenery.Stack(20, 650, 130, 3, 3);
+        scenery.Stack(1600, 650, -130, 2, 3);
+        scenery.Stack(600, 640, 120, 2, 2);
+        scenery.Stack(150, 716, 150, 3, 2);
+        scenery.Stack(1420, 716, -150, 3, 2);
+        scenery.Land("E0A62B", 734);
+        scenery.Land("6E6A62", 744);
+        scenery.Land("5E7478", 810);
+        return scenery;
     }
 
-    private static void Walls(Outline line, float size)
+    /// <summary>A shelled town at dusk; the broken dome of its cathedral between pillars of smoke.</summary>
+    private static Scenery DrawRuins()
     {
-        while (line.IsOpen)
+        var scenery = new Scenery("6B5A78", "F0B67E", 540);
+        scenery.Glow("FFE0AC", 440, 450, 320);
+        scenery.Distance = 0.5f;
+        var random = new RandomSource(4);
+        for (var x = -50; x < Scenery.Width; x += 272)
         {
-            line.Curve(line.Random.Range(80, 200) * size, line.Random.Range(5, 30) * size);
-            var height = line.Random.Range(80, 200) * size;
-            for (var stone = line.Random.Range(2, 6); stone > 0; stone--)
-            {
-                line.Block(line.Random.Range(18, 46) * size, height);
-                height *= line.Random.Range(0.6f, 1.15f);
-            }
+            scenery.House(x, 650, 124, random.Range(170, 260));
+            scenery.House(x + 260, 650, -124, random.Range(170, 260));
         }
+        scenery.Distance = 0.2f;
+        scenery.Smoke(300, 620, 470);
+        scenery.Smoke(1080, 650, 540);
+        scenery.Smoke(1400, 620, 400);
+        scenery.Distance = 0;
+        scenery.Cathedral();
+        scenery.Land("B98263", 640, 10);
+        scenery.House(30, 720, 300, 250);
+        scenery.House(1560, 720, -340, 230);
+        scenery.Land("9C6650", 696, 12);
+        scenery.Fire(1080, 706);
+        return scenery;
     }
 
-    private static void Towers(Outline line, float size)
+    /// <summary>Glass towers over brick roofs at noon; a yellow crane at a skyscraper that is still being built.</summary>
+    private static Scenery DrawDowntown()
     {
-        while (line.IsOpen)
-        {
-            var height = line.Random.Range(90, 330) * size;
-            var width = line.Random.Range(50, 110) * size;
-            line.Block(width, height);
-            line.Block(width * 0.4f, height * 1.08f);
-            line.Block(line.Random.Range(10, 40) * size, line.Random.Range(40, 80) * size);
-        }
-    }
-
-    /// <summary>Goes from the left edge to the right; heights are measured from its foot.</summary>
-    private sealed class Outline(RandomSource random, float foot)
-    {
-        private readonly StringBuilder _path = new(string.Create(CultureInfo.InvariantCulture, $"M0 {Height} L0 {foot}"));
-        private float _x;
-        private float _height;
-
-        public RandomSource Random => random;
-        public bool IsOpen => _x < Width;
-
-        public void To(float right, float height)
-        {
-            (_x, _height) = (_x + right, height);
-            Write($" L{_x:0.#} {foot - height:0.#}");
-        }
-
-        public void Block(float width, float height)
-        {
-            To(0, height);
-            To(width, height);
-        }
-
-        public void Curve(float right, float height)
-        {
-            var (middle, from) = (_x + right / 2, _height);
-            (_x, _height) = (_x + right, height);
-            Write($" C{middle:0.#} {foot - from:0.#} {middle:0.#} {foot - height:0.#} {_x:0.#} {foot - height:0.#}");
-        }
-
-        public string Close()
-        {
-            Write($" L{Math.Max(_x, Width):0.#} {Height} Z");
-            return _path.ToString();
-        }
-
-        private void Write(FormattableString part) => _path.Append(part.ToString(CultureInfo.InvariantCulture));
+        var scenery = new Scenery("4C8DD0", "DCE9F2", 430) { Distance = 0.7f };
+        var random = new RandomSource(5);
+        for (var x = 0; x < Scenery.Width; x += 150)
+            scenery.Box("5E87A6", x + random.Range(0, 50), 660, 110, random.Range(320, 490), 0.06f);
+        scenery.Distance = 0.3f;
+        scenery.Building("5E87A6", 40, 680, 150, 320, 1);
+        scenery.Building("7FA9C4", 300, 680, 140, 390, 1);
+        scenery.Building("6F8CA6", 540, 680, 150, 510, 1);
+        scenery.Building("5E87A6", 800, 680, 160, 350, 1);
+        scenery.Building("7FA9C4", 1430, 680, 150, 380, 1);
+        scenery.Distance = 0;
+        scenery.Land("B4C2CD", 655);
+        scenery.Lattice("F0B429", new(1150, 760), new(1150, 170), 30);
+        scenery.Lattice("F0B429", new(1260, 190), new(860, 190), 30);
+        for (var floor = 0; floor < 6; floor++)
+            scenery.Box("A39F96", 1190, 540 - floor * 50, 210, 10);
+        for (var pillar = 0; pillar < 4; pillar++)
+            scenery.Box("8D8A84", 1190 + pillar * 65, 540, 14, 290);
+        scenery.Box("E8762C", 1180, 420, 120, 90);
+        scenery.Building("A39F96", 1190, 900, 210, 360, 1);
+        scenery.Building("B8694E", 20, 900, 280, 320, 7);
+        scenery.WaterTank(200, 570);
+        scenery.Building("8F5A4B", 1300, 900, 290, 310, 7);
+        scenery.Building("7FA9C4", 410, 900, 260, 280, 1);
+        scenery.Building("C79A72", 890, 900, 280, 280, 7);
+        return scenery;
     }
 }
