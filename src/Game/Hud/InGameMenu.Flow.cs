@@ -64,6 +64,11 @@ public sealed partial class InGameMenu
 
     private bool MayGoBack => !Lessons.HoldPlayer && !multiplayerScriptRef.reload;
 
+    /// <summary>Between friends, a match that breaks off before the first shot doesn't count.</summary>
+    private bool IsFriendsDuelWithoutShot =>
+        multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired
+        && mainScriptRef.isPlayingWithFriend() && !mainScriptRef.isGloryModeOn;
+
     /// <summary>Updates the match's messages, then the current view.</summary>
     public void Draw()
     {
@@ -138,8 +143,7 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
-        // Between friends, a match that breaks off before the first shot doesn't count.
-        if (multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired && mainScriptRef.isPlayingWithFriend())
+        if (IsFriendsDuelWithoutShot)
         {
             ReturnToFriends();
             return;
@@ -176,6 +180,7 @@ public sealed partial class InGameMenu
         Main.displayPlayerDisconnectedMsg = false;
         Main.logEvent("PLAYER DISCONNECTED FROM INGAME");
         Main.exitToMenu = true;
+        Main.hasLostFriend = IsFriendsDuelWithoutShot;
         Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
     }
 

@@ -250,12 +250,13 @@ public sealed partial class InGameMenu : Behaviour
             multiplayerScriptRef.ChargeEnergy();
     }
 
-    private static void ReturnToFriends() => Main.exitToMenu = Main.hasFriendLeft = true;
+    private static void ReturnToFriends() => Main.exitToMenu = Main.hasLostFriend = true;
 
     /// <summary>Back to the menu from a duel that never began.</summary>
-    private static void CallOff(string reason)
+    private void CallOff(string reason)
     {
         Main.exitToMenu = true;
+        Main.hasLostFriend = mainScriptRef.isPlayingWithFriend();
         Toast.Show(HudIcons.Leave, "Duel", reason);
     }
 

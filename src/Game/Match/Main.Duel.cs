@@ -90,8 +90,8 @@ public sealed partial class Main
     public static ref bool displayOpponentDisconnectedMsg => ref _match.displayOpponentDisconnectedMsg;
     public static ref float opponentDisconnectedMsgTimerCounter => ref _match.opponentDisconnectedMsgTimerCounter;
 
-    /// <summary>The friend left before the first shot: no match was played, and the menu returns to where the two met.</summary>
-    internal static bool hasFriendLeft;
+    /// <summary>The friend or the connection was lost before the first shot: no match was played, and the menu returns to where the two met.</summary>
+    internal static bool hasLostFriend;
 
     /// <summary>This device lost its room, couldn't reach the leaderboard server, or was minimised too long in a match against the computer.</summary>
     public static ref bool playerIsDisconnected => ref _match.playerIsDisconnected;

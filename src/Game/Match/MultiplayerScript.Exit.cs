@@ -6,8 +6,8 @@ public sealed partial class MultiplayerScript
     /// <summary>Leaves a match that is over or can't go on.</summary>
     private void ExitMatch()
     {
-        // No lesson after a friend has left: it would be in the way if he returns.
-        if (!Main.hasFriendLeft && Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
+        // No lesson after a friend was lost: it would be in the way when the two meet again.
+        if (!Main.hasLostFriend && Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
             && logicScript.IsFirstScopeForSale)
             Main.scopeTutorialOn = true;
         if (!Main.isSinglePlayer)

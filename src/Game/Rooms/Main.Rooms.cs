@@ -56,6 +56,7 @@ public sealed partial class Main
         ForgetMatch();
         isGloryModeOn = isGlory;
         _rooms?.currentRoomType = room;
+        _rooms?.ToDisplayGeneratedRoomID = "";
         // A map may have been chosen for an opponent who left before the match.
         Stored.SetInt(SelectedOnce, 0);
     }

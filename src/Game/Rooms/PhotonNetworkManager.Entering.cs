@@ -14,7 +14,7 @@ public sealed partial class PhotonNetworkManager
 
     private const int PlayersOfDuel = 2;
 
-    /// <summary>The code of the friends room that this device hosts.</summary>
+    /// <summary>The code of the friends room that this device hosts. It stays until the player chooses another match.</summary>
     public string ToDisplayGeneratedRoomID = "";
 
     /// <summary>The name of the friends room that this device opened.</summary>
@@ -91,7 +91,8 @@ public sealed partial class PhotonNetworkManager
 
     public void CreateRoomPrivate()
     {
-        if (!_keepsCode)
+        // When a friend or the connection is lost, the next room keeps the code: the friend still has it.
+        if (ToDisplayGeneratedRoomID.Length == 0)
         {
             var code = mainRef.isGloryModeOn
                 ? World.Random.Range(MIN_ROOM_CODE_PWF_GLORY, MAX_ROOM_CODE_PWF_GLORY)
@@ -139,7 +140,7 @@ public sealed partial class PhotonNetworkManager
         }
         _said.Clear();
         _heard = _match = _lastWin = 0;
-        _isClosed = _keepsCode = false;
+        _isClosed = false;
         BeginMatch();
 
         if (currentRoomType != RoomTypes.OnlineRandomRoom)

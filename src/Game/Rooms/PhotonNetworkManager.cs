@@ -52,9 +52,6 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     private bool _isClosed;
 
-    /// <summary>The player's own room was lost with the connection. The next one keeps its code, because a friend may already have it.</summary>
-    private bool _keepsCode;
-
     private float _emptyRoomTime;
 
     /// <summary>When to connect again. Never before the first call of <see cref="ConnectToPhoton"/>.</summary>
@@ -100,7 +97,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
 
     public void LeaveRoom()
     {
-        shouldCheckPhotonConnection = _keepsCode = false;
+        shouldCheckPhotonConnection = false;
         if (_request == 0)
             return;
         World.Live.Send(new LeaveRoom());
@@ -207,10 +204,7 @@ public sealed partial class PhotonNetworkManager : Behaviour
         if (Main.gamePlayOn || mainRef.IsDuelAhead)
             mainRef.PlayerDisconnected();
         else if (logicScript.instance.Alive() is { menuState: logicScript.MENU_STATE_VS } menu)
-        {
-            _keepsCode = currentRoomType == RoomTypes.CreateRoom;
             menu.SearchOpponent();
-        }
     }
 
     private void ForgetRoom()

@@ -82,6 +82,15 @@ public sealed class Play_With_Friends : UIPage
     /// <summary>Says what the code field is for, and lights up when the code is missing.</summary>
     internal Text CodeLabel = null!;
 
+    /// <summary>Lets the player return to a friend with the code that led there before.</summary>
+    internal void OfferLastCode()
+    {
+        m_TextInputField.Value = Rooms.EnteredRoomID;
+        ShowPanel(isJoin: true);
+        // The dialog that says why may be answered before this page is open.
+        CommonNoInternetDialog.instance.SetRetry(NETWORK_CALLID.PWF_JOIN_ROOM, JoinAgain);
+    }
+
     public void OnEndEditRoomCode() => Rooms.EnteredRoomID = m_TextInputField.Value;
 
     public void OnCreateRoomClick()

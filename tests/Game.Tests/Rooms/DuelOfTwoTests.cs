@@ -86,7 +86,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Bo.Do(Duellist.EnterRoom, "12345");
         players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
         Assert.Equal(
-            (COrvikNetworkManager.NETWORK_CALLID.PWF_JOIN_ROOM.ToString(), "No open room has this code. Ask your friend for a new one."),
+            (COrvikNetworkManager.NETWORK_CALLID.PWF_JOIN_ROOM.ToString(), "No open room has this code. Check it with your friend, or try again in a moment."),
             Bo.Ask(_ => (COrvikNetworkManager.currentCallId.ToString(), CommonNoInternetDialog.instance.Reason.Value)));
         Bo.Do(_ => CommonNoInternetDialog.instance.OnRetryClick());
         players.Pass(2);
@@ -263,15 +263,14 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         if (hostLeaves)
         {
             players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
-            Assert.Equal("Your friend has left, and the room is closed. Ask for a new code.", Bo.Ask(_ => CommonNoInternetDialog.instance.Reason.Value));
+            Assert.Equal("Your friend is no longer in the room. Try the code again in a moment, or ask for a new one.", Bo.Ask(_ => CommonNoInternetDialog.instance.Reason.Value));
         }
         else
         {
             players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
-            var next = Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
-            Assert.NotEqual(code, next);
+            Assert.Equal(code, Ada.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID));
             players.Until(() => Bo.Ask(Duellist.IsInMenu));
-            Bo.Do(Duellist.EnterRoom, next);
+            Bo.Do(Duellist.EnterRoom, code);
             players.Until(Duellist.IsInRound);
             Assert.Equal((5, Main.SNOW_LEVEL), Bo.Ask(run => (MultiplayerScript.instance.ROUND_COUNT, run.Main.GetLevelEnvironmentId())));
         }

@@ -79,18 +79,44 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
         Bo.Do(run => run.Main.matchmakingWaitTime = 60);
     }
 
-    [Fact]
-    public async Task AFriendStillFindsARoomWhoseHostLostTheConnection()
+    /// <summary>Friends who lose each other before the first shot meet again with the same code, which nobody has to pass on a second time.</summary>
+    /// <param name="course">Steps of <see cref="Take"/>. "enter" and "load" take the guest into the room, and both into the match.</param>
+    [Theory]
+    [InlineData("dead back enter", true, false)]
+    [InlineData("silence enter dead back", true, true)]
+    [InlineData("enter load dead back", false, true)]
+    [InlineData("enter round dead back", true, true)]
+    public async Task ALostConnectionSeparatesFriendsOnlyForAMoment(string course, bool isHosts, bool separates)
     {
         players.GoToMenu();
-        Bo.Do(Duellist.OpenRoom, 3);
-        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
-        var code = Bo.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
-        await Take("dead");
-        await Take("back");
-        players.Until(() => Bo.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
-        Ada.Do(Duellist.EnterRoom, code);
+        var (host, guest) = isHosts ? (Bo, Ada) : (Ada, Bo);
+        Array.ForEach([Ada, Bo], game => game.Do(Duellist.Aim, ""));
+        host.Do(Duellist.OpenRoom, 3);
+        WaitForCode();
+        var code = host.Ask(_ => PhotonNetworkManager.instance!.ToDisplayGeneratedRoomID);
+        foreach (var step in course.Split(' '))
+        {
+            if (step == "enter")
+                guest.Do(Duellist.EnterRoom, code);
+            else if (step == "load")
+                players.Until(_ => Main.instance.IsDuelAhead && logicScript.instance.Alive() == null);
+            else if (step == "round")
+                players.Until(Duellist.IsInRound);
+            else
+                await Take(step);
+        }
+
+        if (separates)
+        {
+            players.Until(() => guest.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
+            WaitForCode();
+            guest.Do(_ => CommonNoInternetDialog.instance.OnRetryClick());
+            players.Pass(1);
+            guest.Do(_ => ((Play_With_Friends)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PLAY_WITH_FRIENDS)!).OnJoinRoomClick());
+        }
         players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+
+        void WaitForCode() => players.Until(() => host.Ask(_ => PhotonNetworkManager.instance!.isRoomCodeReady));
     }
 
     private static int Wins(SeparateGame game) => game.Ask(_ => Main.playerStats.totalWins);

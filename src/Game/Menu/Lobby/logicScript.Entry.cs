@@ -81,7 +81,7 @@ public sealed partial class logicScript
             EnterScopeLesson();
         else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
             ReturnToMainPage();
-        else if (Main.hasFriendLeft)
+        else if (Main.hasLostFriend)
             ReturnToFriends();
         else if (isBack && Stored.GetInt("GunUnlockedThisGame") == 1)
         {
@@ -103,7 +103,7 @@ public sealed partial class logicScript
         }
         // Cleared even if a lesson came first: the campaign must not open by itself after a later match.
         Main.missionToContinue = null;
-        Main.hasFriendLeft = false;
+        Main.hasLostFriend = false;
         if (menuState == MENU_STATE_VS)
             return;
         BeginEnergyLesson();

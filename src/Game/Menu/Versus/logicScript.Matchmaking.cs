@@ -39,11 +39,15 @@ public sealed partial class logicScript
     {
         var rooms = PhotonNetworkManager.instance!;
         if (rooms.currentRoomType == PhotonNetworkManager.RoomTypes.JoinRoom)
+        {
+            // After a match, the page is a new one.
+            ((Play_With_Friends)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PLAY_WITH_FRIENDS)!).OfferLastCode();
             rooms.LeaveWithReason("Friend left");
+        }
         else if (Main.instance.isPlayingWithFriend())
         {
             SearchOpponent();
-            Toast.Show(HudIcons.Leave, "Friends", Term("Friend left new code"));
+            Toast.Show(HudIcons.Leave, "Friends", Term("Friend may return"));
         }
         else if (++_opponentsLost < MaxOpponentsLost)
             SearchOpponent();
