@@ -215,6 +215,9 @@ public sealed class InputField : Widget
             RemoveSelected();
         if (input.IsPressed(Key.V))
         {
+            // A number is pasted as a whole: among the digits of an old one it would be wrong, or find no room.
+            if (TakesDigitsOnly)
+                (_mark, _caret) = (0, _value.Length);
             foreach (var letter in World.Clipboard.Text)
                 Insert(letter);
         }

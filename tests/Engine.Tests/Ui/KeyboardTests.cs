@@ -74,6 +74,26 @@ public class KeyboardTests
         Assert.Equal("orthnort", field.Value);
     }
 
+    [Theory]
+    [InlineData("111111")]
+    [InlineData("1111")]
+    public void APastedNumberReplacesTheOldOne(string old)
+    {
+        using var page = new Page();
+        var field = Ui.Field(page.Root);
+        (field.TakesDigitsOnly, field.MaxLength, field.Value) = (true, 6, old);
+        page.Step(2);
+        page.Click(field);
+        page.World.Clipboard.Text = "Come and play!\nRoom code - 234567";
+        page.World.Input.SetKey(Key.Control, true);
+        page.Key(Key.V);
+        Assert.Equal("234567", field.Value);
+
+        page.World.Clipboard.Text = "no number";
+        page.Key(Key.V);
+        Assert.Equal("234567", field.Value);
+    }
+
     [Fact]
     public void NoHalfOfASurrogatePairIsLeftAtTheLimit()
     {
