@@ -3,13 +3,14 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>What stands in the pictures of the maps.</summary>
+/// <summary>What stands in the maps' thumbnails.</summary>
 internal static class Landmarks
 {
     private static readonly string[] Strata = ["C9773F", "E2A468", "A8552F", "D68B50", "B8623A", "E2A468"];
     private static readonly string[] Containers = ["B5402F", "2F6C93", "D8B24A", "3E7F5C", "D8792B"];
 
     /// <summary>A red rock with steep sides.</summary>
+    /// <param name="height">The uppermost layer rises above it.</param>
     public static void Mesa(this Scenery scenery, float middle, float foot, float width, float height)
     {
         var random = new RandomSource((int)(middle + height));
@@ -144,7 +145,7 @@ internal static class Landmarks
         scenery.Windows(Dark, 728, 392, 214, 46, 7, 1);
         for (var panel = 0; panel < 8; panel++)
         {
-            // Two panels have fallen out of the dome's frame.
+            // Two panels of the dome have lost their upper half.
             var whole = panel is 4 or 5 ? 3 : 7;
             scenery.Shade(Copper, 1.1f - panel * 0.07f, [.. Rib(panel)[..whole], .. Rib(panel + 1)[..whole].Reverse()]);
             scenery.Line("4F7568", 5, Rib(panel + 1));

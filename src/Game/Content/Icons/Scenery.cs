@@ -27,7 +27,7 @@ internal sealed class Scenery
 
     public void Shape(string color, params ReadOnlySpan<Vector2> corners) => Add(Path(corners) + "Z", color, 1);
 
-    /// <param name="light">1 for a side that faces the light.</param>
+    /// <param name="light">1 leaves the colour as it is; below, the shape lies in the shade.</param>
     public void Shade(string color, float light, params ReadOnlySpan<Vector2> corners) => Add(Path(corners) + "Z", color, light);
 
     public void Line(string color, float width, params ReadOnlySpan<Vector2> corners) =>
@@ -94,11 +94,11 @@ internal sealed class Scenery
         Add(path.ToString(), color, 1);
     }
 
-    public void Disc(string color, Vector2 middle, float width, float height, float tilt = 0)
+    public void Disc(string color, Vector2 middle, float halfWidth, float halfHeight, float tilt = 0)
     {
-        var end = Vector2.Transform(new(width, 0), Matrix3x2.CreateRotation(float.DegreesToRadians(tilt)));
+        var end = Vector2.Transform(new(halfWidth, 0), Matrix3x2.CreateRotation(float.DegreesToRadians(tilt)));
         var (from, to) = (middle - end, middle + end);
-        Add(string.Create(CultureInfo.InvariantCulture, $"M{from.X} {from.Y} A{width} {height} {tilt} 1 1 {to.X} {to.Y} A{width} {height} {tilt} 1 1 {from.X} {from.Y} Z"), color, 1);
+        Add(string.Create(CultureInfo.InvariantCulture, $"M{from.X} {from.Y} A{halfWidth} {halfHeight} {tilt} 1 1 {to.X} {to.Y} A{halfWidth} {halfHeight} {tilt} 1 1 {from.X} {from.Y} Z"), color, 1);
     }
 
     /// <summary>A pillar of smoke that leans with the wind and thins out above.</summary>
