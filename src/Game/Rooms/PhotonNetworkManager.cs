@@ -172,7 +172,8 @@ public sealed partial class PhotonNetworkManager : Behaviour
             JoinRoomOnlineMultiplayer();
             return;
         }
-        if (PhotonConnectionTimer > ConnectTimeout)
+        // Whoever hosts a room whose code friends already have waits for them as long as he likes.
+        if (PhotonConnectionTimer > ConnectTimeout && ToDisplayGeneratedRoomID.Length == 0)
         {
             shouldCheckPhotonConnection = false;
             LeaveModePage();

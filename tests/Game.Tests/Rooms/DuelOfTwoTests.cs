@@ -263,7 +263,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         if (hostLeaves)
         {
             players.Until(() => Bo.Ask(_ => CommonNoInternetDialog.instance.noInternetObj.IsActive));
-            Assert.Equal("Your friend is no longer in the room. Try the code again in a moment, or ask for a new one.", Bo.Ask(_ => CommonNoInternetDialog.instance.Reason.Value));
+            Assert.Equal("The connection to your friend was lost. Try the code again in a moment, or ask for a new one.", Bo.Ask(_ => CommonNoInternetDialog.instance.Reason.Value));
         }
         else
         {

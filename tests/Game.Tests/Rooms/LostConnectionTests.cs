@@ -80,9 +80,9 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
     }
 
     /// <summary>Friends who lose each other before the first shot meet again with the same code, which nobody has to pass on a second time.</summary>
-    /// <param name="course">Steps of <see cref="Take"/>. "enter" and "load" take the guest into the room, and both into the match.</param>
+    /// <param name="course">Steps of <see cref="Take"/>. "enter", "load" and "round" take the guest into the room, and both into the match; "wait" lasts longer than a search without a connection.</param>
     [Theory]
-    [InlineData("dead back enter", true, false)]
+    [InlineData("dead wait back enter", true, false)]
     [InlineData("silence enter dead back", true, true)]
     [InlineData("enter load dead back", false, true)]
     [InlineData("enter round dead back", true, true)]
@@ -102,6 +102,8 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
                 players.Until(_ => Main.instance.IsDuelAhead && logicScript.instance.Alive() == null);
             else if (step == "round")
                 players.Until(Duellist.IsInRound);
+            else if (step == "wait")
+                players.Pass(12);
             else
                 await Take(step);
         }

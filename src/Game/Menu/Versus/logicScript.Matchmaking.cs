@@ -42,7 +42,7 @@ public sealed partial class logicScript
         {
             // After a match, the page is a new one.
             ((Play_With_Friends)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PLAY_WITH_FRIENDS)!).OfferLastCode();
-            rooms.LeaveWithReason("Friend left");
+            rooms.LeaveWithReason("Friend lost");
         }
         else if (Main.instance.isPlayingWithFriend())
         {
