@@ -215,7 +215,7 @@ public sealed class InputField : Widget
             RemoveSelected();
         if (input.IsPressed(Key.V))
         {
-            // A number is pasted as a whole: among the digits of an old one it would be wrong, or find no room.
+            // A number is pasted as a whole: among the digits of an old one, it would be wrong.
             if (TakesDigitsOnly)
                 (_mark, _caret) = (0, _value.Length);
             foreach (var letter in World.Clipboard.Text)
@@ -227,6 +227,9 @@ public sealed class InputField : Widget
     {
         if (char.IsControl(letter) || TakesDigitsOnly && !char.IsAsciiDigit(letter))
             return;
+        // An old number that fills the field leaves no room for another, so the first digit replaces it.
+        if (TakesDigitsOnly && _value.Length == MaxLength && _value == _before && _mark == _caret)
+            (_mark, _caret) = (0, _value.Length);
         RemoveSelected();
         // A surrogate pair comes in whole or not at all: half of one is no character.
         if (MaxLength > 0 && _value.Length + (char.IsHighSurrogate(letter) ? 1 : 0) >= MaxLength

@@ -95,6 +95,26 @@ public class KeyboardTests
     }
 
     [Fact]
+    public void ANumberThatFillsTheFieldIsReplacedOrCorrected()
+    {
+        using var page = new Page();
+        var field = Ui.Field(page.Root);
+        (field.TakesDigitsOnly, field.MaxLength, field.Value) = (true, 6, "111111");
+        page.Step(2);
+        page.Click(field);
+        // The last digit is one too many.
+        page.Type("2345678");
+        Assert.Equal("234567", field.Value);
+
+        page.World.Interface.Focus(null);
+        page.Click(field);
+        page.Key(Key.End);
+        page.Key(Key.Backspace);
+        page.Type("9");
+        Assert.Equal("234569", field.Value);
+    }
+
+    [Fact]
     public void NoHalfOfASurrogatePairIsLeftAtTheLimit()
     {
         using var page = new Page();
