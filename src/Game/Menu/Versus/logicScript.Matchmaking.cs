@@ -34,13 +34,13 @@ public sealed partial class logicScript
     /// <summary>The computer opponent still has no profile.</summary>
     private bool calculateWinsPlayedForSinglePlayer;
 
-    /// <summary>Called when the opponent leaves before the match, or a friend doesn't get ready in time.</summary>
+    /// <summary>Called when the opponent or the connection to a friend is lost before the match, or a friend doesn't get ready in time.</summary>
     internal void LoseOpponent()
     {
         var rooms = PhotonNetworkManager.instance!;
         if (rooms.currentRoomType == PhotonNetworkManager.RoomTypes.JoinRoom)
         {
-            // After a match, the page is a new one.
+            // When the two had already left the menu, this page is a new one, without the code.
             ((Play_With_Friends)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.PLAY_WITH_FRIENDS)!).OfferLastCode();
             rooms.LeaveWithReason("Friend lost");
         }
