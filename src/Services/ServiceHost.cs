@@ -10,6 +10,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Primitives;
+using HttpProtocols = Microsoft.AspNetCore.Server.Kestrel.Core.HttpProtocols;
 
 namespace Vostrel.Services;
 
@@ -48,6 +49,8 @@ public sealed class ServiceHost : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = MaxFormSize;
             kestrel.Listen(options.Address, options.Port, listen =>
             {
+                // Over HTTP/2, each connection could keep a hundred unfinished requests in memory. Games do without it.
+                listen.Protocols = HttpProtocols.Http1;
                 var limiter = ConnectionLimiter.ForThisProcess();
                 listen.Use(next => caller => limiter.Receive(caller, next));
                 if (options.Certificate is { } certificate)

@@ -61,6 +61,16 @@ public sealed class CertificateTests : IAsyncLifetime
         Assert.Equal(second, await Shown());
     }
 
+    /// <summary>Over HTTP/2, a single connection could fill the server's memory with requests that never end.</summary>
+    [Fact]
+    public async Task OneConnectionCarriesOneRequestAtATime()
+    {
+        using var client = new HttpClient(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = (_, _, _, _) => true } });
+        using var request = new HttpRequestMessage(HttpMethod.Get, _host.Address) { Version = HttpVersion.Version20 };
+        using var answer = await client.SendAsync(request);
+        Assert.Equal(HttpVersion.Version11, answer.Version);
+    }
+
     /// <returns>The new certificate's serial number.</returns>
     private async Task<string> Renew()
     {
