@@ -10,8 +10,12 @@ internal sealed class ConnectionLimiter(int max)
     /// <summary>Room for a school behind one address.</summary>
     public const int MaxPerNetwork = 500;
 
+    /// <summary>Far more than a whole school needs when it comes back at once.</summary>
+    private const int MaxNegotiationsAtOnce = 2 * MaxPerNetwork, NegotiationsPerSecond = 50;
+
     private readonly Lock _lock = new();
     private readonly Dictionary<IPAddress, int> _networks = [];
+    private readonly TokenBuckets<IPAddress> _negotiations = new(MaxNegotiationsAtOnce, NegotiationsPerSecond);
     private int _count;
 
     /// <summary>A limiter that leaves a quarter of the process's file handles for everything else.</summary>
@@ -54,6 +58,14 @@ internal sealed class ConnectionLimiter(int max)
                 _networks[network] = _networks.GetValueOrDefault(network) + 1;
             return true;
         }
+    }
+
+    /// <summary>Counts a negotiation with the room service, which keeps memory for the connection for seconds, even if it never comes.</summary>
+    /// <returns>False when too many have come from the network.</returns>
+    public bool TryNegotiate(IPAddress? network, DateTimeOffset now)
+    {
+        lock (_lock)
+            return network == null || _negotiations.Of(network, now).TryTake(1, now);
     }
 
     public void Leave(IPAddress? network)

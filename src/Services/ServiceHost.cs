@@ -28,6 +28,7 @@ public sealed class ServiceHost : IAsyncDisposable
     private static readonly string[] DocumentNames =
         ["sniperdata1", "sniperdata2", "sniperdata3", "sniperdata4", "sniperdata5"];
 
+    private readonly ConnectionLimiter _connections = ConnectionLimiter.ForThisProcess();
     private readonly ServiceOptions _options;
     private readonly Lazy<string?>[] _documents;
     private readonly LeaderboardServer _leaderboards;
@@ -51,8 +52,7 @@ public sealed class ServiceHost : IAsyncDisposable
             {
                 // Over HTTP/2, each connection could keep a hundred unfinished requests in memory. Games do without it.
                 listen.Protocols = HttpProtocols.Http1;
-                var limiter = ConnectionLimiter.ForThisProcess();
-                listen.Use(next => caller => limiter.Receive(caller, next));
+                listen.Use(next => caller => _connections.Receive(caller, next));
                 if (options.Certificate is { } certificate)
                 {
                     listen.UseHttps(new TlsHandshakeCallbackOptions
@@ -234,6 +234,8 @@ public sealed class ServiceHost : IAsyncDisposable
         {
             if (IsFromWebPage(context.Request.Headers))
                 throw new RequestException(StatusCodes.Status403Forbidden, "Not for web pages.");
+            if (IsNegotiation(context.Request) && !_connections.TryNegotiate(Networks.Of(context.Connection.RemoteIpAddress), _options.Clock.GetUtcNow()))
+                throw new RequestException(StatusCodes.Status429TooManyRequests, "Too many connections.");
 
             await next(context);
         }
@@ -262,6 +264,8 @@ public sealed class ServiceHost : IAsyncDisposable
     /// </summary>
     private static bool IsFromWebPage(IHeaderDictionary headers) =>
         !StringValues.IsNullOrEmpty(headers.Origin) || headers["Sec-Fetch-Site"] is [not "none", ..];
+
+    private static bool IsNegotiation(HttpRequest request) => HttpMethods.IsPost(request.Method) && request.Path.StartsWithSegments(Routes.Rooms);
 
     private static Task Refuse(HttpContext context, int status, string reason)
     {

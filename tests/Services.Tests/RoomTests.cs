@@ -199,6 +199,16 @@ public sealed class RoomTests
         Assert.True(limiter.TryEnter(near));
     }
 
+    /// <summary>The service remembers each negotiation for seconds, whether a connection follows or not.</summary>
+    [Fact]
+    public void OneNetworkDoesNotNegotiateWithoutEnd()
+    {
+        var (near, far) = (IPAddress.Parse("192.0.2.1"), IPAddress.Parse("192.0.2.2"));
+        var limiter = new ConnectionLimiter(int.MaxValue);
+        Assert.InRange(Enumerable.Range(0, 10_000).Count(_ => limiter.TryNegotiate(near, _clock.Now)), ConnectionLimiter.MaxPerNetwork, 1000);
+        Assert.Equal((true, true), (limiter.TryNegotiate(far, _clock.Now), limiter.TryNegotiate(near, _clock.Now + TimeSpan.FromSeconds(1))));
+    }
+
     [Fact]
     public void ARoomGoesOnAtAnotherServiceOnly()
     {
