@@ -162,14 +162,14 @@ public sealed class RoomTests
     public void ChatterDoesNotFillTheMemory(int length)
     {
         var (ada, bo) = (new Listener("ada"), new Listener("bo"));
-        Create(ada, "a");
+        _service.Create(ada.Guest, new CreateRoom(++_requests, Player(ada), new RoomSetup("a", IsListed: true, RoomSetup.MaxSeats, IsGlory: true)));
         for (var i = 0; i < 20_000; i++)
         {
             _clock.Now += TimeSpan.FromSeconds(1);
             _service.Broadcast(ada.Guest, new string('x', length));
         }
         Enter(bo, "a");
-        Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 600_000);
+        Assert.InRange(bo.News.OfType<Said>().Sum(said => 100 + said.Text.Length), 1, 70_000);
     }
 
     /// <summary>A flood of messages from one player must not break the others' connections.</summary>

@@ -9,7 +9,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
     public static readonly TimeSpan SeatTimeout = TimeSpan.FromSeconds(20);
 
-    /// <summary>Characters of messages kept for late joiners, for each seat; beyond them the oldest go.</summary>
+    /// <summary>Characters of messages kept for late joiners, for each player in the room; beyond them the oldest go.</summary>
     private const int MaxHistoryLength = 64 * 1024;
 
     /// <summary>Characters counted for each message on top of its text, since even an empty one takes memory.</summary>
@@ -109,8 +109,8 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
             var said = new Said(guest.UserId, text);
             _history.Add(said);
             _historyLength += Length(said);
-            if (_historyLength > MaxHistoryLength * setup.Seats)
-                Forget(said => _historyLength > MaxHistoryLength * setup.Seats / 2);
+            if (_historyLength > MaxHistoryLength * _seats.Count)
+                Forget(said => _historyLength > MaxHistoryLength * _seats.Count / 2);
             SendToAll(said, except: guest);
         }
     }
