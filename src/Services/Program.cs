@@ -53,7 +53,7 @@ if (settings["--maintenance"] is not (null or "0" or "1"))
 var gameDataFolder = settings["--game-data"] ?? Path.Combine(AppContext.BaseDirectory, "GameData");
 var gameData = ServiceOptions.DocumentsIn(gameDataFolder);
 var data = settings["--data"] ?? Path.Combine(
-    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vostrel", "services");
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vostrel", "services");
 try
 {
     if (Enumerable.Range(1, 5).All(number => gameData(number) == null))

@@ -60,6 +60,31 @@ public class DataServerTests : IClassFixture<RunningServices>
         }
     }
 
+    /// <summary>A new user has no folder for application data yet. Players kept where the program is started would be gone after a start elsewhere.</summary>
+    [Fact]
+    public async Task PlayersAreKeptInTheUsersOwnFolder()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var home = Directory.CreateTempSubdirectory("vostrel-home-").FullName;
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServiceHost).Assembly.Location])
+        {
+            Environment = { ["XDG_DATA_HOME"] = Path.Combine(home, "new"), ["VOSTREL_DATA"] = null, ["VOSTREL_PORT"] = "0" },
+            WorkingDirectory = home,
+            RedirectStandardOutput = true,
+        })!;
+        try
+        {
+            Assert.EndsWith($" {home}/new/Vostrel/services", await program.StandardOutput.ReadLineAsync(), StringComparison.Ordinal);
+        }
+        finally
+        {
+            program.Kill();
+            await program.WaitForExitAsync();
+            Directory.Delete(home, recursive: true);
+        }
+    }
+
     [Theory]
     [InlineData("Origin", "https://example.org")]
     [InlineData("Sec-Fetch-Site", "cross-site")]
