@@ -85,7 +85,9 @@ try
 }
 catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SocketException or SqliteException or CryptographicException or ArgumentException)
 {
-    Console.Error.WriteLine($"The servers cannot start: {fault.Message}");
+    // The system doesn't say what it denies.
+    var place = fault is SocketException ? $" on {new IPEndPoint(address, port)}" : "";
+    Console.Error.WriteLine($"The servers cannot start{place}: {fault.Message}");
     return 1;
 }
 
