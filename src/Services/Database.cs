@@ -26,6 +26,7 @@ internal sealed class Database : IDisposable
     private readonly Thread _thread;
     private readonly string _path;
     private readonly string _schema;
+    private readonly Action<Exception>? _fault;
     private SqliteConnection _connection = null!;
     private SqliteConnection _checkpoints = null!;
 
@@ -33,10 +34,12 @@ internal sealed class Database : IDisposable
     /// A damaged file is set aside, now or when the damage shows, and what can still be read of it is carried over.
     /// Lost players are restored when their games upload their profiles again.
     /// </summary>
-    public Database(string path, string schema)
+    /// <param name="fault">Called when that has happened: no player notices, but whoever runs the servers should look at the disk.</param>
+    public Database(string path, string schema, Action<Exception>? fault = null)
     {
         _path = path;
         _schema = schema;
+        _fault = fault;
         OpenOrRepair();
         _timer = new Timer(_ => Checkpoint(), null, CheckpointEvery, CheckpointEvery);
         _thread = new Thread(Work) { IsBackground = true, Name = "services database" };
@@ -173,6 +176,7 @@ internal sealed class Database : IDisposable
             Replace(_path, by: SavedPath);
             Open();
         }
+        _fault?.Invoke(new InvalidDataException($"The players' database was damaged. What could be read was carried over; the old file is now {_path}.damaged."));
     }
 
     private void SaveRows()

@@ -10,13 +10,14 @@ internal sealed class LeaderboardServer : IDisposable
     private readonly Players _players;
     private readonly PendingNotifications _notifications;
 
-    public LeaderboardServer(string dataFolder, TimeProvider clock, LeagueDocument document)
+    public LeaderboardServer(string dataFolder, TimeProvider clock, LeagueDocument document, Action<Exception>? fault)
     {
         var ladder = new LeagueLadder(document.allLeagueData);
 
         Directory.CreateDirectory(dataFolder);
         _clock = clock;
-        _database = new Database(Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + PendingNotifications.Schema + AllTimeLeaderboards.Schema);
+        _database = new Database(
+            Path.Combine(dataFolder, "services.db"), Players.Schema + Matches.Schema + PendingNotifications.Schema + AllTimeLeaderboards.Schema, fault);
         _notifications = new PendingNotifications(_database);
         _players = new Players(_database, ladder, _notifications, clock);
         Boards = new Leaderboards(_database, _players, ladder, document.gloryScores, clock);

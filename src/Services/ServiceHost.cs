@@ -38,7 +38,7 @@ public sealed class ServiceHost : IAsyncDisposable
     {
         _options = options;
         _documents = [.. Enumerable.Range(1, 5).Select(number => new Lazy<string?>(() => options.GameData(number)))];
-        _leaderboards = new LeaderboardServer(options.DataFolder, options.Clock, ReadLeagues());
+        _leaderboards = new LeaderboardServer(options.DataFolder, options.Clock, ReadLeagues(), options.Fault);
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();

@@ -33,6 +33,7 @@ public class DamageTests : IAsyncLifetime
         Assert.InRange(await CountLost(), 0, maxLost);
         Assert.Equal(HttpStatusCode.OK, (await _services.Save("ann", "ann-pc")).Status);
         Assert.True(File.Exists(Database + ".damaged"));
+        Assert.Contains(_services.Faults, fault => fault.Message.Contains(Database + ".damaged", StringComparison.Ordinal));
     }
 
     /// <summary>Header bytes whose damage makes the file look read-only, or like a newer format.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
 using System.Text.Json.Nodes;
@@ -40,12 +41,15 @@ public sealed class RunningServices : IAsyncLifetime
 
     public ServiceOptions Options { get; private set; } = null!;
 
+    public ConcurrentQueue<Exception> Faults { get; } = [];
+
     public async Task InitializeAsync()
     {
         Options = new ServiceOptions
         {
             DataFolder = Folder,
             Clock = Clock,
+            Fault = Faults.Enqueue,
             GameData = number => number == 5 ? Leagues : number < 5 ? $"{{\"document\":{number}}}" : null,
         };
         _host = await ServiceHost.StartAsync(Options);

@@ -19,7 +19,7 @@ internal sealed class LocalServices : IDisposable
             DataFolder = folder,
             Port = Port,
             GameData = GameDataDocument.Shipped,
-            Fault = fault => Log.WriteError($"The local services failed: {fault}"),
+            Fault = fault => Log.WriteError($"The local services report: {fault}"),
         });
         Task.Run(Address);
     }
