@@ -141,6 +141,22 @@ public sealed class RoomTests
         Assert.Equal(RoomRefusal.NoSeat, bo.Last<RoomRefused>().Reason);
     }
 
+    /// <summary>A friend who takes long to load the match learns only then that the host was lost, and returns with the code.</summary>
+    [Fact]
+    public void AHostWhoLostADuelOpensARoomWithItsCode()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        var code = CodeFor(ada, "RS222222");
+        Enter(bo, code);
+        _service.Close(ada.Guest);
+        _service.Depart(ada.Guest);
+        var back = new Listener("ada");
+        Assert.Equal(code, CodeFor(back, code));
+
+        Enter(bo, code);
+        Assert.Equal("bo", back.Last<MemberEntered>().Member.UserId);
+    }
+
     [Fact]
     public void MessagesStayInTheRoomAndInTheirOrder()
     {

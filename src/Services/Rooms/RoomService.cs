@@ -155,12 +155,13 @@ internal sealed class RoomService(TimeProvider clock)
 
     /// <summary>
     /// A free room code: the suggested one or, if that is taken, a random one. A changed code reveals that the suggested one is in
-    /// use, so each suggestion counts as a guess. With no guesses left, the code is always random.
+    /// use, so each suggestion counts as a guess. With no guesses left, the code is always random. The code of a duel that the guest
+    /// has lost is free: the friend, who may still be loading the match, returns with it.
     /// </summary>
     private string FreeCode(RoomGuest guest, RoomSetup setup)
     {
         var name = _guesses.TryTake(guest) ? setup.Name : RandomCode();
-        while (_rooms.ContainsKey((name, null)))
+        while (_rooms.TryGetValue((name, null), out var room) && !room.KeepsSeatFor(guest.UserId))
             name = RandomCode();
         return name;
 
@@ -201,7 +202,8 @@ internal sealed class RoomService(TimeProvider clock)
         if (guest.Room is not { } room)
             return;
         room.Leave(guest);
-        if (room.IsEmpty)
+        // Another room may have its code by now.
+        if (room.IsEmpty && _rooms.GetValueOrDefault((room.Setup.Name, room.Origin)) == room)
             _rooms.Remove((room.Setup.Name, room.Origin));
     }
 }
