@@ -11,6 +11,10 @@ public sealed class InputField : Widget
 
     private string _value = "";
     private string _before = "";
+
+    /// <summary>The player has changed nothing since the field got the focus.</summary>
+    private bool _isUntouched;
+
     private int _caret;
     private int _mark;
     private double _repeatAt;
@@ -67,6 +71,7 @@ public sealed class InputField : Widget
         if (focused)
         {
             _before = _value;
+            _isUntouched = true;
             (_mark, _caret) = (0, _value.Length);
             _blinkFrom = World.Time.RealNow;
             return;
@@ -228,7 +233,7 @@ public sealed class InputField : Widget
         if (char.IsControl(letter) || TakesDigitsOnly && !char.IsAsciiDigit(letter))
             return;
         // An old number that fills the field leaves no room for another, so the first digit replaces it.
-        if (TakesDigitsOnly && _value.Length == MaxLength && _value == _before && _mark == _caret)
+        if (TakesDigitsOnly && _isUntouched && _value.Length == MaxLength && _mark == _caret)
             (_mark, _caret) = (0, _value.Length);
         RemoveSelected();
         // A surrogate pair comes in whole or not at all: half of one is no character.
@@ -283,6 +288,7 @@ public sealed class InputField : Widget
         if (_value == value)
             return;
         _value = value;
+        _isUntouched = false;
         _caret = Math.Min(_caret, value.Length);
         _mark = Math.Min(_mark, value.Length);
         Raise(Changed, value);

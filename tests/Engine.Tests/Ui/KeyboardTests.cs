@@ -89,6 +89,13 @@ public class KeyboardTests
         page.Key(Key.V);
         Assert.Equal("234567", field.Value);
 
+        // Again, now with more digits behind it.
+        page.World.Interface.Focus(null);
+        page.Click(field);
+        page.World.Clipboard.Text += ", at 20:15";
+        page.Key(Key.V);
+        Assert.Equal("234567", field.Value);
+
         page.World.Clipboard.Text = "no number";
         page.Key(Key.V);
         Assert.Equal("234567", field.Value);
