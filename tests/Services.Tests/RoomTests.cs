@@ -141,6 +141,20 @@ public sealed class RoomTests
         Assert.Equal(RoomRefusal.NoSeat, bo.Last<RoomRefused>().Reason);
     }
 
+    /// <summary>Friends who want to play Glory wait for each other without the host, too.</summary>
+    [Fact]
+    public void AHostWhoWasLostForLongReturnsToTheFriends()
+    {
+        var (ada, bo) = (new Listener("ada"), new Listener("bo"));
+        var code = CodeFor(ada, "RS222222");
+        Enter(bo, code);
+        _service.Depart(ada.Guest);
+        _clock.Now += Room.SeatTimeout;
+        var back = new Listener("ada");
+        CodeFor(back, code);
+        Assert.Equal(["bo", "ada"], back.Last<RoomJoined>().Members.Select(member => member.UserId));
+    }
+
     /// <summary>A friend who takes long to load the match learns only then that the host was lost, and returns with the code.</summary>
     [Fact]
     public void AHostWhoLostADuelOpensARoomWithItsCode()

@@ -66,6 +66,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
+    /// <summary>Whether the player has opened this room, however long ago, or has a seat in it.</summary>
+    public bool Expects(string userId) => _host == userId || KeepsSeatFor(userId);
+
     /// <summary>Whether the player has opened this room, and is still in it.</summary>
     public bool IsHostedBy(string userId)
     {

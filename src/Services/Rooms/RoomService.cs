@@ -56,8 +56,8 @@ internal sealed class RoomService(TimeProvider clock)
             // Searches again, since two players who searched at the same moment both found nobody.
             else if (setup.IsListed && TryFind(guest, call.Request, call.Player, setup.IsGlory, setup.League))
                 return;
-            // A player who lost the connection may be back before the old one is known to be dead, and a friend may have the code.
-            else if (!setup.IsListed && _rooms.TryGetValue((setup.Name, null), out var own) && own.KeepsSeatFor(guest.UserId)
+            // A player who lost the connection may be back before the old one is known to be dead, and a friend may have the code, or wait here.
+            else if (!setup.IsListed && _rooms.TryGetValue((setup.Name, null), out var own) && own.Expects(guest.UserId)
                 && own.TryEnter(guest, call.Player, call.Request))
                 return;
             else if (!setup.IsListed)
