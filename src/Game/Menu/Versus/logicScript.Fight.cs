@@ -90,7 +90,7 @@ public sealed partial class logicScript
         Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
         Say(matchmaking_sfx, "MATCHMAKING", 1);
         Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
-        _opponentsLost = 0;
+        (_opponentsLost, _mayFriendReturn) = (0, false);
         SearchOpponent();
         Main.SetCurrentGunId(Main.currentEquippedGunId);
     }

@@ -28,6 +28,10 @@ public sealed partial class logicScript
     private const int MaxOpponentsLost = 3;
 
     private int _opponentsLost;
+
+    /// <summary>A friend was lost. The host is told of the way back once the code stands there again.</summary>
+    private bool _mayFriendReturn;
+
     private float showSinglePlayerDataTimer;
     private float multiPlayerMatchOnStuckTimer;
 
@@ -47,7 +51,7 @@ public sealed partial class logicScript
         else if (Main.instance.isPlayingWithFriend())
         {
             SearchOpponent();
-            Toast.Show(HudIcons.Leave, "Friends", Term("Friend may return"));
+            _mayFriendReturn = true;
         }
         else if (++_opponentsLost < MaxOpponentsLost)
             SearchOpponent();
@@ -70,6 +74,11 @@ public sealed partial class logicScript
         // Somebody may be there as soon as the connection is back; without it, not even a match against the computer could begin.
         if (IsReconnecting && !Main.instance.isGloryModeOn)
             return;
+        if (_mayFriendReturn && PhotonNetworkManager.instance is { isRoomCodeReady: true })
+        {
+            _mayFriendReturn = false;
+            Toast.Show(HudIcons.Leave, "Friends", Term("Friend may return"));
+        }
         Main.waitTimerVersusScreen += Time.Delta;
         if (Main.instance.isGloryModeOn)
         {
