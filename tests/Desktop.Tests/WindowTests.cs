@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
@@ -24,6 +25,8 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
         // .NET only has a copy of the environment, and the window reads the original.
         if (OperatingSystem.IsLinux())
             _ = SetEnvironment("DISPLAY", display.Name!, 1);
+        // A multisampled window allows less, and a driver's own settings can force it on every program.
+        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
         NativeWindow.Open(width, height);
         using var world = new World(seed: 1);
         world.Screen.SetSize(width, height);
@@ -82,6 +85,7 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
             {
                 painter.Draw();
                 pages.Draw();
+                Assert.Equal(GLEnum.NoError, GraphicsCard.Gl.GetError());
                 return Screenshot.Take().MakePixels();
             }
         }

@@ -65,13 +65,13 @@ internal sealed class FrameBuffer : IDisposable
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
-    /// <param name="target">Null for the window. It is left bound.</param>
-    public void CopyTo(FrameBuffer? target, int width, int height)
+    /// <param name="target">Of the same size. It is left bound.</param>
+    public void CopyTo(FrameBuffer target)
     {
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _id);
-        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target?._id ?? 0);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, Width == width && Height == height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target?._id ?? 0);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target._id);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target._id);
     }
 
     public void Dispose()

@@ -164,9 +164,7 @@ internal sealed class PostProcessing : IDisposable
         Run(_blur, _first.Texture, _second!, 1.5f / glowWidth, 0);
         Run(_blur, _second!.Texture, _first, 0, 1.5f / glowHeight);
 
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gl.Viewport(0, 0, (uint)width, (uint)height);
-        Cut(width, height);
+        BindWindow(width, height);
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.BloomUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _first.Texture);
         Gl.ActiveTexture(TextureUnit.Texture0);
@@ -189,8 +187,10 @@ internal sealed class PostProcessing : IDisposable
             _smooth = new FrameBuffer(frame.Width, frame.Height, hasDepth: false);
         }
         Run(_plain, frame.Texture, _smooth, 1f / frame.Width, 1f / frame.Height, Sharpening);
-        Cut(width, height);
-        _smooth.CopyTo(null, width, height);
+        BindWindow(width, height);
+        // Drawn, since a copy can't be scaled where the driver's own settings force antialiasing on the window.
+        // Nothing in the frame is transparent, so this shader leaves it as it is.
+        Draw(_unpremultiply, _smooth.Texture, 0, 0);
         Gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -215,6 +215,13 @@ internal sealed class PostProcessing : IDisposable
         _last.Dispose();
         _plain.Dispose();
         _unpremultiply.Dispose();
+    }
+
+    private void BindWindow(int width, int height)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Viewport(0, 0, (uint)width, (uint)height);
+        Cut(width, height);
     }
 
     /// <summary>Sets the scissor to the visible part of a target of this size.</summary>

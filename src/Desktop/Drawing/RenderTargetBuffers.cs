@@ -16,7 +16,7 @@ internal sealed class RenderTargetBuffers(RenderTarget target) : IDisposable
 
     public void Resolve(PostProcessing postProcessing)
     {
-        Canvas.CopyTo(_blended, _blended.Width, _blended.Height);
+        Canvas.CopyTo(_blended);
         postProcessing.Unpremultiply(_blended, Result);
     }
 

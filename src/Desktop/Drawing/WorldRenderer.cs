@@ -348,7 +348,7 @@ public sealed class WorldRenderer : IDisposable
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (_flat != null)
         {
-            canvas.CopyTo(_flat, canvas.Width, canvas.Height);
+            canvas.CopyTo(_flat);
             canvas = _flat;
         }
         if (_world.Screen.HasPostProcessing)
