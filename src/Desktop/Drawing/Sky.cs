@@ -43,7 +43,8 @@ internal sealed class Sky : IDisposable
             float cover = settings[3].x;
             vec2 place = direction.xz / (height + 0.15);
             vec2 drift = settings[3].yz;
-            float cloud = texture(cloudMap, place * 0.11 + drift).r * 0.68 + texture(cloudMap, place * 0.37 + drift * 2.1).r * 0.32;
+            // Both layers have moved by whole textures when the drift starts over, so that no cloud jumps.
+            float cloud = texture(cloudMap, place * 0.11 + drift).r * 0.68 + texture(cloudMap, place * 0.37 + drift * 2.0).r * 0.32;
             float edge = 0.78 - cover * 0.62;
             cloud = smoothstep(edge, edge + 0.22, cloud) * smoothstep(0.04, 0.3, height);
             vec3 lit = mix(skyHorizon.rgb, vec3(1.0), 0.45) * (1.0 - cover * 0.18);
