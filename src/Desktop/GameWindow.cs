@@ -221,11 +221,17 @@ internal sealed class GameWindow : IDisposable
             // Taken first, since Windows restores a window at once.
             if (_isFullscreen)
                 _sizeBefore = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            else
+                WindowManager.SetFullscreen(false);
             // A maximised window can't be resized.
             if (Raylib.IsWindowMaximized())
                 Raylib.RestoreWindow();
             Raylib.ToggleBorderlessWindowed();
-            if (!_isFullscreen)
+            // Raylib puts full screen in front of all windows, even of the one that the player switches to.
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+            if (_isFullscreen)
+                WindowManager.SetFullscreen(true);
+            else
                 FitMonitor(_sizeBefore);
         }
         // The window doesn't report every change of its size.
