@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -27,6 +28,9 @@ internal sealed class GameWindow : IDisposable
     private bool _isMinimised;
     private bool _isFullscreen;
     private (int Width, int Height) _sizeBefore;
+
+    /// <summary>Of the monitor on which the window was before full screen.</summary>
+    private Vector2 _cornerBefore;
 
     public GameWindow(Options options)
     {
@@ -213,27 +217,41 @@ internal sealed class GameWindow : IDisposable
         }
     }
 
+    private void SwitchFullscreen()
+    {
+        _isFullscreen = !_isFullscreen;
+        var monitor = Raylib.GetCurrentMonitor();
+        var corner = Raylib.GetMonitorPosition(monitor);
+        // Taken first, since Windows restores a window at once.
+        if (_isFullscreen)
+            (_sizeBefore, _cornerBefore) = ((Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), corner);
+        else
+            WindowManager.SetFullscreen(false);
+        // A maximised window can't be resized.
+        if (Raylib.IsWindowMaximized())
+            Raylib.RestoreWindow();
+        Raylib.ToggleBorderlessWindowed();
+        // Raylib puts full screen in front of all windows, even of the one that the player switches to.
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        if (_isFullscreen)
+        {
+            WindowManager.SetFullscreen(true);
+            return;
+        }
+
+        // The window's old place is out of sight if its monitor has been switched off.
+        if (corner != _cornerBefore)
+        {
+            var (left, top) = (Raylib.GetMonitorWidth(monitor) - _sizeBefore.Width, Raylib.GetMonitorHeight(monitor) - _sizeBefore.Height);
+            Raylib.SetWindowPosition((int)corner.X + left / 2, (int)corner.Y + top / 2);
+        }
+        FitMonitor(_sizeBefore);
+    }
+
     private void FollowWindow()
     {
         if (World.Screen.WantsFullscreen != _isFullscreen)
-        {
-            _isFullscreen = !_isFullscreen;
-            // Taken first, since Windows restores a window at once.
-            if (_isFullscreen)
-                _sizeBefore = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-            else
-                WindowManager.SetFullscreen(false);
-            // A maximised window can't be resized.
-            if (Raylib.IsWindowMaximized())
-                Raylib.RestoreWindow();
-            Raylib.ToggleBorderlessWindowed();
-            // Raylib puts full screen in front of all windows, even of the one that the player switches to.
-            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
-            if (_isFullscreen)
-                WindowManager.SetFullscreen(true);
-            else
-                FitMonitor(_sizeBefore);
-        }
+            SwitchFullscreen();
         // The window doesn't report every change of its size.
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
