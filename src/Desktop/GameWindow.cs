@@ -32,6 +32,9 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Of the monitor on which the window was before full screen.</summary>
     private Vector2 _cornerBefore;
 
+    /// <summary>In Raylib's seconds; infinite once the window has asked for its size again.</summary>
+    private double _leftFullscreen = double.PositiveInfinity;
+
     public GameWindow(Options options)
     {
         _options = options;
@@ -246,12 +249,28 @@ internal sealed class GameWindow : IDisposable
             Raylib.SetWindowPosition((int)corner.X + left / 2, (int)corner.Y + top / 2);
         }
         FitMonitor(_sizeBefore);
+        _leftFullscreen = Raylib.GetTime();
+    }
+
+    /// <summary>
+    /// Sway answers the first requests as if the window were still in full screen, and leaves it larger than its tile,
+    /// which cuts the menu's buttons off. The next request, whatever its size, gives the window that of the tile.
+    /// </summary>
+    private void AskSizeAgain()
+    {
+        const double untilSettled = 0.5;
+        if (!OperatingSystem.IsLinux() || Raylib.GetTime() < _leftFullscreen + untilSettled)
+            return;
+        _leftFullscreen = double.PositiveInfinity;
+        if (!_isFullscreen)
+            Raylib.SetWindowSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 
     private void FollowWindow()
     {
         if (World.Screen.WantsFullscreen != _isFullscreen)
             SwitchFullscreen();
+        AskSizeAgain();
         // The window doesn't report every change of its size.
         World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
