@@ -73,7 +73,7 @@ internal sealed class GameWindow : IDisposable
         World.OpenLink = Device.OpenLink;
         World.Notify = DesktopNotification.Show;
         World.Album = _album = new ScreenshotAlbum(World);
-        World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        World.Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
         _input = new WindowInput(World);
         _worldRenderer = new WorldRenderer(World);
@@ -272,7 +272,7 @@ internal sealed class GameWindow : IDisposable
             SwitchFullscreen();
         AskSizeAgain();
         // The window doesn't report every change of its size.
-        World.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        World.Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
         var minimised = Raylib.IsWindowMinimized();
         if (minimised != _isMinimised)

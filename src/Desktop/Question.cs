@@ -24,7 +24,7 @@ internal static class Question
         var limiter = new FrameLimiter();
         do
         {
-            world.Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            world.Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
             input.Read();
             world.Step(limiter.Next());
             Raylib.BeginDrawing();

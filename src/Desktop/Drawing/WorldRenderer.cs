@@ -306,7 +306,9 @@ public sealed class WorldRenderer : IDisposable
     {
         var screen = _world.Screen;
         var scale = Scale();
-        var (width, height) = (Math.Max((int)(screen.Width * scale), 1), Math.Max((int)(screen.Height * scale), 1));
+        // On a Retina display, the world keeps an ordinary one's resolution: its lights would cost four times as much.
+        var size = new Vector2(screen.Width, screen.Height) * scale / NativeWindow.Density;
+        var (width, height) = (Math.Max((int)size.X, 1), Math.Max((int)size.Y, 1));
         // Ledges far away are thinner than a pixel, and crawl without multisampling. Software rendering has time for it at full resolution only.
         var isMultisampled = (screen.HasPostProcessing || scale > screen.RenderScale) && (scale >= 1 || !GraphicsCard.IsSoftware);
         if (_canvas?.Width == width && _canvas.Height == height && _canvas.IsMultisampled == isMultisampled)

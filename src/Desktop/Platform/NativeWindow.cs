@@ -12,6 +12,9 @@ internal static unsafe class NativeWindow
     /// <summary>GLFW's codes for no OpenGL, too old a version of it, and a system that can't open a window. Others may be harmless.</summary>
     private static readonly int[] FatalFaults = [65542, 65543, 65550];
 
+    /// <summary>Pixels for each of the points in which the window's size and the mouse are measured: two on a Mac's Retina display.</summary>
+    public static float Density => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().Y : 1;
+
     public static void Open(int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);

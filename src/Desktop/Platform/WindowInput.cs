@@ -61,7 +61,7 @@ internal sealed class WindowInput(World world) : IDisposable
         }
 
         var delta = MouseMovement();
-        var at = Raylib.GetMousePosition();
+        var at = Raylib.GetMousePosition() * NativeWindow.Density;
         var pointer = _isCaptured ? world.Screen.Center : new Vector2(at.X, world.Screen.Height - at.Y);
         input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
         var isOurs = focused && (_isCaptured || Raylib.IsCursorOnScreen());
@@ -74,7 +74,7 @@ internal sealed class WindowInput(World world) : IDisposable
 
     private Vector2 MouseMovement()
     {
-        var delta = Raylib.GetMouseDelta();
+        var delta = Raylib.GetMouseDelta() * NativeWindow.Density;
         // While an aiming player is in another window, the pointer may pass over this one, and must not turn the view.
         if (!_isCaptured)
             return world.Input.WantsCapture ? Vector2.Zero : delta;

@@ -206,8 +206,7 @@ internal sealed class UiBatch : IDisposable
     public static uint Pack(in Color color) =>
         Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
 
-    /// <param name="density">Pixels for each of the window's points: two on a Retina display.</param>
-    public void Draw(int width, int height, float density)
+    public void Draw(int width, int height)
     {
         if (_count == 0)
             return;
@@ -228,9 +227,8 @@ internal sealed class UiBatch : IDisposable
         {
             var run = _runs[i];
             var end = i + 1 < _runs.Count ? _runs[i + 1].First : _count;
-            var clip = run.Clip * density;
-            var (left, bottom) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));
-            var (right, top) = ((int)MathF.Round(clip.Z), (int)MathF.Round(clip.W));
+            var (left, bottom) = ((int)MathF.Round(run.Clip.X), (int)MathF.Round(run.Clip.Y));
+            var (right, top) = ((int)MathF.Round(run.Clip.Z), (int)MathF.Round(run.Clip.W));
             if (right <= left || top <= bottom)
                 continue;
             var needed = IsPlain(_vertices.AsSpan(run.First, end - run.First)) ? _plain : _shaped;

@@ -46,7 +46,7 @@ public sealed class UiRenderer : IDisposable
         DrawFocus(unit);
         ShowCursor();
         _cache.EndFrame();
-        _batch.Draw(screen.Width, screen.Height, (float)Raylib.GetRenderHeight() / Math.Max(Raylib.GetScreenHeight(), 1));
+        _batch.Draw(screen.Width, screen.Height);
     }
 
     public void MakeRoom() => _cache.MakeRoom();
