@@ -48,8 +48,8 @@ internal static class Device
             GraphicsMegabytes = graphics,
             // By default, the game picks its highest graphics level on the newest platforms only: here, on GPUs with enough memory.
             PlatformLevel = graphics >= MinForHighestLevel ? NewestPlatform : NewPlatform,
-            MonitorWidth = Raylib.GetMonitorWidth(monitor),
-            MonitorHeight = Raylib.GetMonitorHeight(monitor),
+            MonitorWidth = (int)(Raylib.GetMonitorWidth(monitor) * NativeWindow.Density),
+            MonitorHeight = (int)(Raylib.GetMonitorHeight(monitor) * NativeWindow.Density),
             Language = Language,
         };
     }

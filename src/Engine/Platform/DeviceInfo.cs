@@ -24,7 +24,7 @@ public sealed record DeviceInfo
     /// <summary>Null when the platform cannot tell.</summary>
     public int? PlatformLevel { get; init; } = 34;
 
-    /// <summary>Size of the monitor, whatever the window's.</summary>
+    /// <summary>Size of the monitor in pixels, whatever the window's.</summary>
     public int MonitorWidth { get; init; } = 1920;
 
     public int MonitorHeight { get; init; } = 1080;
