@@ -223,6 +223,12 @@ internal sealed class GameWindow : IDisposable
     private void SwitchFullscreen()
     {
         _isFullscreen = !_isFullscreen;
+        if (OperatingSystem.IsMacOS())
+        {
+            MacFullscreen.Set(_isFullscreen);
+            return;
+        }
+
         var monitor = Raylib.GetCurrentMonitor();
         var corner = Raylib.GetMonitorPosition(monitor);
         // Taken first, since Windows restores a window at once.

@@ -18,7 +18,8 @@ internal static class InfoPage
         ("E", null, "Key thermal"),
         ("Alt, Ctrl", null, "Key pointer"),
         ("Esc", null, "Back"),
-        ("F11", null, "Full screen"),
+        // A Mac keeps F11 to itself, and has this key for every program.
+        (OperatingSystem.IsMacOS() ? "Ctrl Cmd F" : "F11", null, "Full screen"),
     ];
 
     public static void Add(logicScript menu)
