@@ -20,6 +20,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly MouseButtonEvents[] _buttons = [.. Enumerable.Range(0, Input.Buttons).Select(button => new MouseButtonEvents(world.Input, button))];
     private bool _isCaptured;
     private bool _wasFocused;
+    private bool _wasInside;
     private (int Width, int Height) _size;
     private int _settlingFrames;
     private double _pressedAt = double.NegativeInfinity;
@@ -75,6 +76,11 @@ internal sealed class WindowInput(World world) : IDisposable
     private Vector2 MouseMovement()
     {
         var delta = Raylib.GetMouseDelta() * NativeWindow.Density;
+        // In a Wayland session, GNOME's overview can open while the pointer is held. When it closes, the pointer's place is reported anew.
+        var comesBack = !_wasInside && Raylib.IsCursorOnScreen();
+        _wasInside = Raylib.IsCursorOnScreen();
+        if (_isCaptured && comesBack)
+            return Vector2.Zero;
         // While an aiming player is in another window, the pointer may pass over this one, and must not turn the view.
         if (!_isCaptured)
             return world.Input.WantsCapture ? Vector2.Zero : delta;
