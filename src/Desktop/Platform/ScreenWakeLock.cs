@@ -30,7 +30,9 @@ internal sealed partial class ScreenWakeLock : IDisposable
             }
             else if (OperatingSystem.IsLinux() && (_display != 0 || (_display = XOpenDisplay(null)) != 0))
             {
-                XScreenSaverSuspend(_display, isHeld ? 1 : 0);
+                // A Wayland session has no X screen saver, and each request would say so in the terminal.
+                if (XScreenSaverQueryExtension(_display, out _, out _) != 0)
+                    XScreenSaverSuspend(_display, isHeld ? 1 : 0);
                 _ = XFlush(_display);
             }
             else if (OperatingSystem.IsMacOS())
@@ -68,6 +70,9 @@ internal sealed partial class ScreenWakeLock : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libXss.so.1")]
+    private static partial int XScreenSaverQueryExtension(nint display, out int firstEvent, out int firstError);
 
     [LibraryImport("libXss.so.1")]
     private static partial void XScreenSaverSuspend(nint display, int suspend);
