@@ -10,8 +10,8 @@ const string usage =
     """
     Runs Vostrel's servers for several players: profiles, leaderboards and rooms.
 
-      --address 0.0.0.0    address to listen on: with 0.0.0.0, other machines can connect; by default,
-                           only this one can
+      --address 0.0.0.0    address to listen on: with 0.0.0.0, other machines can connect, and with ::
+                           also over IPv6; by default, only this one can
       --port 5180          port to listen on; 0 picks any free one
       --certificate FILE   PEM file with the certificate, its chain and its key, for HTTPS; without it,
                            games on other machines warn their players
