@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Keys that the game listens to.</summary>
+/// <summary>Keys that the game listens to. Letters are those printed on the keys, whatever the keyboard layout.</summary>
 public enum Key
 {
     Escape, Enter, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, Shift, Control, Alt,
@@ -36,7 +36,9 @@ public sealed class Input
 
     /// <summary>Changes of each button that still wait for a frame of their own.</summary>
     private readonly int[] _buttonWaiting = new int[Buttons];
-    private bool _endsShortClick;
+
+    /// <summary>Where the pointer has gone since the last click.</summary>
+    private Vector2 _latestPointer;
 
     private readonly List<char> _typed = [];
 
@@ -100,21 +102,18 @@ public sealed class Input
             _buttonWaiting[button]--;
     }
 
-    /// <summary>Call this before <see cref="SetButton"/> in the same frame.</summary>
+    /// <summary>In a frame in which the main button changes, the pointer stays where it was then, wherever the mouse goes afterwards.</summary>
     public void MovePointer(Vector2 position, Vector2 delta)
     {
-        // A click shorter than a frame ends where it began, wherever the pointer has gone since.
-        if (!_endsShortClick)
+        _latestPointer = position;
+        if (!_buttonDown[0] && !_buttonUp[0])
             Pointer = position;
         PointerDelta += delta;
     }
 
     public void Turn(float wheel) => Wheel += wheel;
 
-    /// <summary>
-    /// Types a character, and presses the key that has this letter printed on it. <see cref="Key"/> names positions on an American
-    /// keyboard, and on a French one Q is elsewhere.
-    /// </summary>
+    /// <summary>Types a character, and presses the key of this letter: an input method may pass on only the text.</summary>
     /// <param name="isRepeat">The key is held down, which is no new press.</param>
     public void Type(char character, bool isRepeat = false)
     {
@@ -144,7 +143,9 @@ public sealed class Input
             _buttonWaiting[button]--;
             Change(button);
         }
-        _endsShortClick = _buttonUp[0];
+        // A click shorter than a frame ends where it began.
+        if (!_buttonUp[0])
+            Pointer = _latestPointer;
         PointerDelta = Vector2.Zero;
         Wheel = 0;
         _typed.Clear();
