@@ -253,8 +253,9 @@ internal static unsafe partial class NativeWindow
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         // The click that brings the window to the front also presses the button under it.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // The view turns as fast as the pointer would move.
-        SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8);
+        // On a Mac, the view turns as fast as the pointer would move. On Windows, it follows the mouse itself, without acceleration.
+        if (OperatingSystem.IsMacOS())
+            SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8);
     }
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Vostrel.Desktop;
 /// <summary>Hides the pointer and keeps it in the window while the player aims, so that the mouse turns the view without bounds.</summary>
 internal sealed class PointerCapture
 {
-    /// <summary>Points from the middle at which X11's pointer is moved back there. Elsewhere, the system itself reports movements without bounds.</summary>
+    /// <summary>Points from the middle at which the pointer is moved back there on X11. Elsewhere, SDL reports movements without bounds.</summary>
     private const float MaxDistance = 100;
 
     /// <summary>Frames after which X11's pointer has arrived wherever it was moved.</summary>
