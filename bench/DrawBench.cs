@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -29,13 +30,16 @@ internal static unsafe class DrawBench
         }
         finally
         {
-            NativeWindow.Close();
+            Raylib.CloseWindow();
         }
     }
 
     public static void OpenWindow()
     {
-        NativeWindow.Open((Width, Height), isHidden: true);
+        if (!GameWindow.HasDesktop)
+            throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        NativeWindow.Open(Width, Height);
     }
 
     private static Measurement[] Measure()
@@ -104,7 +108,7 @@ internal static unsafe class DrawBench
         "glDrawArrays" => (nint)(delegate* unmanaged<uint, int, int, void>)&SkipArrays,
         "glClear" => (nint)(delegate* unmanaged<uint, void>)&SkipClear,
         "glBlitFramebuffer" => (nint)(delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)&SkipBlit,
-        _ => NativeWindow.FindFunction(name),
+        _ => GraphicsCard.Find(name),
     });
 
     /// <returns>Milliseconds of the median run.</returns>

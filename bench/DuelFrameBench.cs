@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -26,7 +27,7 @@ internal static class DuelFrameBench
         Log.Enabled = false;
         var figures = Measure();
         Log.Enabled = true;
-        NativeWindow.Close();
+        Raylib.CloseWindow();
         return figures;
     }
 
@@ -58,9 +59,10 @@ internal static class DuelFrameBench
         void Show()
         {
             world.Step(Frame);
+            Raylib.BeginDrawing();
             renderer.Draw();
             ui.Draw();
-            NativeWindow.SwapBuffers();
+            Raylib.EndDrawing();
         }
     }
 

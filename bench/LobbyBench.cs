@@ -1,3 +1,4 @@
+using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -22,7 +23,7 @@ internal static class LobbyBench
         {
             Log.Enabled = true;
             GraphicsCard.Load();
-            NativeWindow.Close();
+            Raylib.CloseWindow();
         }
     }
 

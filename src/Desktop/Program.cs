@@ -1,4 +1,5 @@
 using System.Globalization;
+using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;

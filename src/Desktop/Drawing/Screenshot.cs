@@ -1,3 +1,4 @@
+using Raylib_cs;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 using Vostrel.Engine;
@@ -12,7 +13,8 @@ internal static class Screenshot
 {
     public static Texture Take()
     {
-        var (width, height) = NativeWindow.Size;
+        Rlgl.DrawRenderBatchActive();
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var pixels = new byte[width * height * 4];
         var flipped = new byte[pixels.Length];
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -95,13 +96,12 @@ public sealed class WorldRenderer : IDisposable
             Clear(canvas, Color.Black);
         Show(canvas);
         if (_delaysMarks)
-            DrawMarks();
+            DrawMarks(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Leave();
     }
 
-    private void DrawMarks()
+    private void DrawMarks(int width, int height)
     {
-        var (width, height) = NativeWindow.Size;
         Gl.Viewport(0, 0, (uint)width, (uint)height);
         Gl.Enable(EnableCap.ScissorTest);
         Cut(_viewport * new Vector4(width, height, width, height));
@@ -358,7 +358,7 @@ public sealed class WorldRenderer : IDisposable
 
     private void Show(FrameBuffer canvas)
     {
-        var (width, height) = NativeWindow.Size;
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (_flat != null)
         {
             canvas.CopyTo(_flat);
@@ -381,20 +381,20 @@ public sealed class WorldRenderer : IDisposable
 
     private void Enter()
     {
+        Rlgl.DrawRenderBatchActive();
         if (_isReversed)
             Gl.ClipControl(ClipControlOrigin.LowerLeft, ClipControlDepth.ZeroToOne);
         Gl.ActiveTexture(TextureUnit.Texture0);
         Gl.DepthMask(true);
     }
 
-    /// <summary>Leaves the window bound, for the interface.</summary>
+    /// <summary>Restores the OpenGL state that Raylib expects.</summary>
     private void Leave()
     {
         if (_isReversed)
             Gl.ClipControl(ClipControlOrigin.LowerLeft, ClipControlDepth.NegativeOneToOne);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        var (width, height) = NativeWindow.Size;
-        Gl.Viewport(0, 0, (uint)width, (uint)height);
+        Gl.Viewport(0, 0, (uint)Raylib.GetRenderWidth(), (uint)Raylib.GetRenderHeight());
         Gl.Disable(EnableCap.DepthTest);
         Gl.DepthFunc(DepthFunction.Lequal);
         ClearDepth(1);

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Vostrel.Desktop;
 
@@ -8,19 +9,17 @@ internal static class CloseRequest
     private static readonly PosixSignalRegistration[] Signals =
         [PosixSignalRegistration.Create(PosixSignal.SIGINT, Take), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Take)];
 
-    private static bool _isNew;
+    private static bool _isSignalled;
 
     /// <summary>From here on a signal no longer ends the process by itself.</summary>
     public static void Listen() => GC.KeepAlive(Signals);
 
-    public static void Make() => Volatile.Write(ref _isNew, true);
-
     /// <returns>True only once for each request, since the player may then be asked about it.</returns>
-    public static bool IsNew() => Interlocked.Exchange(ref _isNew, false);
+    public static bool IsNew() => Raylib.WindowShouldClose() | Interlocked.Exchange(ref _isSignalled, false);
 
     private static void Take(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        Make();
+        Volatile.Write(ref _isSignalled, true);
     }
 }

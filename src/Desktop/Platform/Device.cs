@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Security.Cryptography;
+using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Vostrel.Services;
@@ -33,7 +34,7 @@ internal static class Device
 
     public static DeviceInfo Read(string folder)
     {
-        var (width, height, _) = NativeWindow.Monitor;
+        var monitor = Raylib.GetCurrentMonitor();
         var graphics = GraphicsMegabytes();
         return new DeviceInfo
         {
@@ -47,8 +48,8 @@ internal static class Device
             GraphicsMegabytes = graphics,
             // By default, the game picks its highest graphics level on the newest platforms only: here, on GPUs with enough memory.
             PlatformLevel = graphics >= MinForHighestLevel ? NewestPlatform : NewPlatform,
-            MonitorWidth = width,
-            MonitorHeight = height,
+            MonitorWidth = (int)(Raylib.GetMonitorWidth(monitor) * NativeWindow.Density),
+            MonitorHeight = (int)(Raylib.GetMonitorHeight(monitor) * NativeWindow.Density),
             Language = Language,
         };
     }

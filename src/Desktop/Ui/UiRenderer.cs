@@ -1,5 +1,8 @@
 using System.Numerics;
+using Raylib_cs;
 using Vostrel.Engine;
+using Color = Vostrel.Engine.Color;
+using Image = Vostrel.Engine.Image;
 
 namespace Vostrel.Desktop;
 
@@ -14,7 +17,7 @@ public sealed class UiRenderer : IDisposable
     private readonly UiBatch _batch = new();
     private readonly ImagePainter _images;
     private readonly TextPainter _texts;
-    private bool _isHand;
+    private MouseCursor _cursor;
 
     public UiRenderer(World world)
     {
@@ -73,10 +76,11 @@ public sealed class UiRenderer : IDisposable
 
     private void ShowCursor()
     {
-        if (_world.Interface.IsPointerOverButton == _isHand)
+        var cursor = _world.Interface.IsPointerOverButton ? MouseCursor.PointingHand : MouseCursor.Default;
+        if (cursor == _cursor)
             return;
-        _isHand = !_isHand;
-        NativeWindow.SetCursor(_isHand);
+        _cursor = cursor;
+        Raylib.SetMouseCursor(cursor);
     }
 
     private void DrawFocus(float unit)
@@ -103,5 +107,14 @@ public sealed class UiRenderer : IDisposable
             color = Color.Lerp(color, wash, total <= 0 ? 0 : wash.A / total) with { A = total };
         }
         return color.WithAlpha(color.A * alpha);
+    }
+}
+
+internal sealed class WindowClipboard : IClipboard
+{
+    public string Text
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
     }
 }

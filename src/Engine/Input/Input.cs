@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Keys that the game listens to. Letters are those printed on the keys, whatever the keyboard layout.</summary>
+/// <summary>Keys that the game listens to.</summary>
 public enum Key
 {
     Escape, Enter, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, Shift, Control, Alt,
@@ -36,9 +36,7 @@ public sealed class Input
 
     /// <summary>Changes of each button that still wait for a frame of their own.</summary>
     private readonly int[] _buttonWaiting = new int[Buttons];
-
-    /// <summary>Where the pointer has gone since the last click.</summary>
-    private Vector2 _latestPointer;
+    private bool _endsShortClick;
 
     private readonly List<char> _typed = [];
 
@@ -102,18 +100,21 @@ public sealed class Input
             _buttonWaiting[button]--;
     }
 
-    /// <summary>In a frame in which the main button changes, the pointer stays where it was then, wherever the mouse goes afterwards.</summary>
+    /// <summary>Call this before <see cref="SetButton"/> in the same frame.</summary>
     public void MovePointer(Vector2 position, Vector2 delta)
     {
-        _latestPointer = position;
-        if (!_buttonDown[0] && !_buttonUp[0])
+        // A click shorter than a frame ends where it began, wherever the pointer has gone since.
+        if (!_endsShortClick)
             Pointer = position;
         PointerDelta += delta;
     }
 
     public void Turn(float wheel) => Wheel += wheel;
 
-    /// <summary>Types a character, and presses the key of this letter: an input method may pass on only the text.</summary>
+    /// <summary>
+    /// Types a character, and presses the key that has this letter printed on it. <see cref="Key"/> names positions on an American
+    /// keyboard, and on a French one Q is elsewhere.
+    /// </summary>
     /// <param name="isRepeat">The key is held down, which is no new press.</param>
     public void Type(char character, bool isRepeat = false)
     {
@@ -143,9 +144,7 @@ public sealed class Input
             _buttonWaiting[button]--;
             Change(button);
         }
-        // A click shorter than a frame ends where it began.
-        if (!_buttonUp[0])
-            Pointer = _latestPointer;
+        _endsShortClick = _buttonUp[0];
         PointerDelta = Vector2.Zero;
         Wheel = 0;
         _typed.Clear();

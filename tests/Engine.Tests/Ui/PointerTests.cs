@@ -71,21 +71,6 @@ public class PointerTests
         Assert.False(input.IsButtonHeld(0));
     }
 
-    /// <summary>At few frames a second, the mouse has often moved on when the game hears of a press.</summary>
-    [Fact]
-    public void APressHappensWhereThePointerWas()
-    {
-        using var page = new Page();
-        var input = page.World.Input;
-        page.MoveTo(Middle);
-        input.SetButton(0, true);
-        page.MoveTo(Vector2.One);
-        Assert.Equal((true, Middle), (input.IsButtonDown(0), input.Pointer));
-
-        page.World.Step(0.3f);
-        Assert.Equal(Vector2.One, input.Pointer);
-    }
-
     /// <summary>Some players double-click everything, and others click somewhere else right away.</summary>
     [Fact]
     public void ADoubleClickIsNotForThePageThatItsFirstHalfOpened()
