@@ -37,9 +37,6 @@ internal sealed class DrawItems : IDisposable
     /// <summary>Changes whenever the static shadow casters do.</summary>
     public long StaticVersion { get; private set; }
 
-    /// <summary>Soldiers are what has bones.</summary>
-    public bool HasSoldiers => _boneBytes > 0;
-
     public void Refresh()
     {
         var renderers = _world.MeshRenderers;

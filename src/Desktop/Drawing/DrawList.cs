@@ -52,34 +52,14 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
                         continue;
                     nearest = Vector3.Distance(center, view.Eye) - half.Length();
                 }
-                Add(item, chunk, renderer.Override, fine, reached, distance, Math.Max(nearest, 0));
+                var materials = renderer.Materials;
+                var material = materials.Length == 0 ? Plain : materials[Math.Min(chunk.Part, materials.Length - 1)];
+                Add(item, chunk, material, fine, reached, distance, Math.Max(nearest, 0));
             }
         }
         _solid.Sort();
         _transparent.Sort();
         _marks.Sort();
-    }
-
-    /// <summary>
-    /// Warms up the shaders of thermal vision: draws one triangle of everything with them, since drivers finish compiling a shader
-    /// when it is first drawn with. The canvas has to be cleared afterwards.
-    /// </summary>
-    public void WarmUpThermal(bool fine)
-    {
-        foreach (var item in items.All)
-        {
-            foreach (var chunk in item.Buffers!.Chunks)
-            {
-                var triangle = chunk with { Count = 3 };
-                // Soldiers are hot and the landscape is cold. A rifle is either, depending on whose it is.
-                if (!item.IsStatic)
-                    Add(item, triangle, Shading.ThermalHot, fine, 0, 0, 0);
-                if (item.BonesAt < 0)
-                    Add(item, triangle, Shading.ThermalCold, fine, 0, 0, 0);
-            }
-        }
-        DrawSolid();
-        DrawTransparent();
     }
 
     public void DrawSolid()
@@ -117,11 +97,9 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         return lamps;
     }
 
-    private void Add(DrawItem item, in MeshChunk part, Shading? look, bool fine, int lamps, float distance, float nearest)
+    private void Add(DrawItem item, in MeshChunk part, Material material, bool fine, int lamps, float distance, float nearest)
     {
-        var materials = item.Renderer.Materials;
-        var material = materials.Length == 0 ? Plain : materials[Math.Min(part.Part, materials.Length - 1)];
-        var shading = look ?? material.Shading;
+        var shading = item.Renderer.Override ?? material.Shading;
         var isTransparent = material.Shading is Shading.Transparent or Shading.Glow;
         var features = SurfaceShaders.KindOf(shading);
         IsThermal |= features is ShaderFeatures.Hot or ShaderFeatures.Cold;

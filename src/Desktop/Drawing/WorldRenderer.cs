@@ -2,7 +2,6 @@ using System.Numerics;
 using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using Vostrel.Game;
 using Vostrel.Game.Content;
 using static Vostrel.Desktop.GraphicsCard;
 using Camera = Vostrel.Engine.Camera;
@@ -44,9 +43,6 @@ public sealed class WorldRenderer : IDisposable
     private FrameData _frame;
     private Vector4 _viewport = Whole;
     private bool _delaysMarks;
-
-    /// <summary>The static version of the map for which the shaders of thermal vision are warmed up.</summary>
-    private long _warmVersion;
 
     static WorldRenderer() => GraphicsCard.Load();
 
@@ -205,13 +201,6 @@ public sealed class WorldRenderer : IDisposable
         Gl.Enable(EnableCap.DepthTest);
         Gl.DepthFunc(_isReversed ? DepthFunction.Gequal : DepthFunction.Lequal);
         ClearDepth(_isReversed ? 0 : 1);
-        // The first look through thermal vision would otherwise stop the match for a third of a second. Once the soldiers are there,
-        // the map is complete, and the loading screen still dark.
-        if (Main.gamePlayOn && camera.Target == null && _items.HasSoldiers && _warmVersion != _items.StaticVersion)
-        {
-            _warmVersion = _items.StaticVersion;
-            new DrawList(_shaders, _items, this).WarmUpThermal(pass.IsFine);
-        }
         SetClearColor(camera.Background);
         Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
         Cut(pass.Part);
