@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -30,16 +29,13 @@ internal static unsafe class DrawBench
         }
         finally
         {
-            Raylib.CloseWindow();
+            NativeWindow.Close();
         }
     }
 
     public static void OpenWindow()
     {
-        if (!GameWindow.HasDesktop)
-            throw new InvalidOperationException("The drawing figures need a desktop; xvfb-run gives one.");
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        NativeWindow.Open(Width, Height);
+        NativeWindow.Open((Width, Height), isHidden: true);
     }
 
     private static Measurement[] Measure()
@@ -108,7 +104,7 @@ internal static unsafe class DrawBench
         "glDrawArrays" => (nint)(delegate* unmanaged<uint, int, int, void>)&SkipArrays,
         "glClear" => (nint)(delegate* unmanaged<uint, void>)&SkipClear,
         "glBlitFramebuffer" => (nint)(delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)&SkipBlit,
-        _ => GraphicsCard.Find(name),
+        _ => NativeWindow.FindFunction(name),
     });
 
     /// <returns>Milliseconds of the median run.</returns>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -27,7 +26,7 @@ internal static class DuelFrameBench
         Log.Enabled = false;
         var figures = Measure();
         Log.Enabled = true;
-        Raylib.CloseWindow();
+        NativeWindow.Close();
         return figures;
     }
 
@@ -59,10 +58,9 @@ internal static class DuelFrameBench
         void Show()
         {
             world.Step(Frame);
-            Raylib.BeginDrawing();
             renderer.Draw();
             ui.Draw();
-            Raylib.EndDrawing();
+            NativeWindow.SwapBuffers();
         }
     }
 

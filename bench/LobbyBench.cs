@@ -1,4 +1,3 @@
-using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
@@ -23,7 +22,7 @@ internal static class LobbyBench
         {
             Log.Enabled = true;
             GraphicsCard.Load();
-            Raylib.CloseWindow();
+            NativeWindow.Close();
         }
     }
 

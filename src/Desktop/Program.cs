@@ -1,5 +1,4 @@
 using System.Globalization;
-using Raylib_cs;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;

@@ -1,6 +1,7 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Vostrel.Game;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -19,18 +20,22 @@ internal static class Question
             (ScriptLocalization.Get(first, name ?? ""), () => answer = 0),
             (ScriptLocalization.Get(second), () => answer = 1));
 
-        using var input = new WindowInput(world);
+        // The player may have been aiming.
+        NativeWindow.CapturePointer(false);
+        var input = new WindowInput(world);
         using var page = new UiRenderer(world);
         var limiter = new FrameLimiter();
         do
         {
-            world.Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
             input.Read();
+            var (width, height) = NativeWindow.Size;
+            world.Screen.SetSize(width, height);
             world.Step(limiter.Next());
-            Raylib.BeginDrawing();
-            Raylib.ClearBackground(new Raylib_cs.Color(10, 14, 19, 255));
+            Gl.Viewport(0, 0, (uint)width, (uint)height);
+            Gl.ClearColor(0.04f, 0.055f, 0.075f, 1);
+            Gl.Clear(ClearBufferMask.ColorBufferBit);
             page.Draw();
-            Raylib.EndDrawing();
+            NativeWindow.SwapBuffers();
         }
         while (answer < 0 && !CloseRequest.IsNew());
         return answer;

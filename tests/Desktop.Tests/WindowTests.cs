@@ -1,8 +1,9 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
+using static SDL.SDL3;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
 using Material = Vostrel.Engine.Material;
@@ -10,7 +11,7 @@ using Mesh = Vostrel.Engine.Mesh;
 
 namespace Vostrel.Desktop.Tests;
 
-public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<VirtualDisplay>
+public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassFixture<VirtualDisplay>
 {
     /// <summary>Whatever changes the picture for a while, such as the thermal sight, leaves no trace in later frames.</summary>
     /// <param name="scale">Of the world's resolution to the window's, which is lower at low graphics levels.</param>
@@ -26,8 +27,10 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
         if (OperatingSystem.IsLinux())
             _ = SetEnvironment("DISPLAY", display.Name!, 1);
         // A multisampled window allows less, and a driver's own settings can force it on every program.
-        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
-        NativeWindow.Open(width, height);
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLEBUFFERS, 1);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLESAMPLES, 4);
+        NativeWindow.Open((width, height));
         using var world = new World(seed: 1);
         world.Screen.SetSize(width, height);
         world.Screen.RenderScale = scale;
@@ -89,70 +92,134 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
                 return Screenshot.Take().MakePixels();
             }
         }
-        Raylib.CloseWindow();
+        NativeWindow.Close();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
 
         MeshRenderer Add(string name, Vector3 place, SceneObject? carrier = null) =>
             new SceneObject(name, carrier) { LocalPosition = place }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (Triangle(), [material]));
     }
 
-    [WindowTheory]
-    [InlineData(30, 10)]
-    public void TheGameFollowsTheHandAndUpIsUp(int right, int up)
+    /// <summary>A click counts even if it is shorter than a frame. The one that brings an aiming player back to the window is no shot.</summary>
+    /// <param name="changes">In one frame: F for the window that gets the focus, D for a button that goes down, U for up.</param>
+    [Theory]
+    [InlineData("DU", 1)]
+    [InlineData("DUDUDU", 3)]
+    [InlineData("FDU", 0)]
+    public void EveryPressCountsOnce(string changes, int presses)
     {
-        const uint WheelUp = 4;
-        if (!OperatingSystem.IsLinux())
-            return;
-        _ = SetEnvironment("DISPLAY", display.Name!, 1);
-        NativeWindow.Open(320, 180);
         using var world = new World(seed: 1);
-        using (var input = new WindowInput(world))
+        world.Input.WantsCapture = true;
+        var seen = 0;
+        Feed(
+            world,
+            (changes + "U").Select(change => new SDL_Event
+            {
+                type = (uint)(change switch
+                {
+                    'F' => SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED,
+                    'D' => SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN,
+                    _ => SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP,
+                }),
+                button = { button = SDL_BUTTON_LEFT, down = change == 'D' },
+            }),
+            () => seen += world.Input.IsButtonDown(0) ? 1 : 0);
+
+        Assert.Equal(presses, seen);
+    }
+
+    /// <summary>On a French keyboard, Q is where an American one has A.</summary>
+    [Theory]
+    [InlineData(SDL_Keycode.SDLK_Q, false, 1)]
+    [InlineData(SDL_Keycode.SDLK_Q, true, 0)]
+    [InlineData(SDL_Keycode.SDLK_A, false, 0)]
+    public void ThePillsKeyIsTheOneWithQOnIt(SDL_Keycode letter, bool isRepeat, int presses)
+    {
+        using var world = new World(seed: 1);
+        var seen = 0;
+        var press = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_KEY_DOWN, key = { key = letter, scancode = SDL_Scancode.SDL_SCANCODE_A, down = true, repeat = isRepeat } };
+        Feed(world, [press], () => seen += world.Input.IsPressed(Key.Q) ? 1 : 0);
+
+        Assert.Equal(presses, seen);
+    }
+
+    [PlayFact]
+    public void TheGameFollowsTheHandAndUpIsUp()
+    {
+        const uint Left = 1, WheelUp = 4;
+        const int Right = 30, Up = 10;
+        var moved = (new Vector2(Right, Up), 0, 0);
+        using var desktop = new VirtualDisplay(isSeparate: true);
+        _ = SetEnvironment("DISPLAY", desktop.Name!, 1);
+        NativeWindow.Open((320, 180));
+        using var hand = new Hand(desktop.Name!);
+        using var world = new World(seed: 1);
+        var input = new WindowInput(world);
+        hand.MoveTo(new Spot(640, 360));
+        Follow();
+        hand.MoveBy(Right, -Up);
+        Assert.Equal(moved, Follow());
+        Click(WheelUp);
+        Assert.Equal((Vector2.Zero, 1, 0), Follow());
+        Click(Left);
+        Assert.Equal((Vector2.Zero, 0, 1), Follow());
+
+        // An aiming player turns the view farther than the window is wide.
+        world.Input.WantsCapture = true;
+        Follow();
+        for (var turned = 0; turned < 400; turned += Right)
         {
-            Follow();
-            Move();
-            Assert.Equal((new Vector2(right, up), 0), Follow());
-            // Not every desktop has the library that presses buttons.
-            if (NativeLibrary.TryLoad("libXtst.so.6", out _))
-            {
-                using var finger = new Hand(display.Name!);
-                for (var notch = 0; notch < 3; notch++)
-                {
-                    finger.SetButton(WheelUp, true);
-                    finger.SetButton(WheelUp, false);
-                    Assert.Equal((Vector2.Zero, 1), Follow());
-                }
-            }
-
-            // While an aiming player is in another window, the view stays. Many desktops give the keyboard back to this one at once.
-            world.Input.WantsCapture = true;
-            Follow();
-            Tell(desktop => SetFocus(desktop, 0, 0, 0));
-            for (var wait = 0; wait < 20 && Raylib.IsWindowFocused(); wait++)
-                Follow();
-            if (!Raylib.IsWindowFocused())
-            {
-                Move();
-                Assert.Equal((Vector2.Zero, 0), Follow());
-                Raylib.SetWindowFocused();
-            }
-
-            void Move() => Tell(desktop => MovePointer(desktop, 0, 0, 0, 0, 0, 0, right, -up));
-
-            (Vector2 Way, float Turned) Follow()
-            {
-                var (way, turned) = (Vector2.Zero, 0f);
-                for (var frame = 0; frame < 20; frame++)
-                {
-                    Thread.Sleep(10);
-                    Raylib.PollInputEvents();
-                    input.Read();
-                    way += world.Input.PointerDelta;
-                    turned += world.Input.Wheel;
-                    world.Step(0.01f);
-                }
-                return (way, turned);
-            }
+            hand.MoveBy(Right, -Up);
+            Assert.Equal(moved, Follow());
         }
-        Raylib.CloseWindow();
+        Click(Left);
+        Assert.Equal((Vector2.Zero, 0, 1), Follow());
+
+        // While he is in another window, the view stays. Many desktops give the keyboard back to this one at once.
+        Tell(desktop => SetFocus(desktop, 0, 0, 0));
+        for (var wait = 0; wait < 20 && NativeWindow.IsFocused; wait++)
+            Follow();
+        if (!NativeWindow.IsFocused)
+        {
+            hand.MoveBy(Right, -Up);
+            Assert.Equal((Vector2.Zero, 0, 0), Follow());
+        }
+        NativeWindow.Close();
+
+        void Click(uint button)
+        {
+            hand.SetButton(button, true);
+            hand.SetButton(button, false);
+        }
+
+        (Vector2 Way, float Turned, int Clicks) Follow()
+        {
+            var (way, turned, clicks) = (Vector2.Zero, 0f, 0);
+            for (var frame = 0; frame < 20; frame++)
+            {
+                Thread.Sleep(10);
+                input.Read();
+                way += world.Input.PointerDelta;
+                turned += world.Input.Wheel;
+                clicks += world.Input.IsButtonDown(0) ? 1 : 0;
+                world.Step(0.01f);
+            }
+            return (way, turned, clicks);
+        }
+    }
+
+    private static void Feed(World world, IEnumerable<SDL_Event> events, Action eachFrame)
+    {
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_EVENTS);
+        foreach (var change in events)
+            SDL_PushEvent(&change);
+        var input = new WindowInput(world);
+        for (var frame = 0; frame < 8; frame++)
+        {
+            input.Read();
+            eachFrame();
+            world.Step(0.016f);
+        }
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_EVENTS);
     }
 
     private static void Tell(Action<nint> order)
@@ -182,8 +249,4 @@ public sealed partial class WindowTests(VirtualDisplay display) : IClassFixture<
     /// <param name="window">0 for none.</param>
     [LibraryImport("libX11.so.6", EntryPoint = "XSetInputFocus")]
     private static partial int SetFocus(nint display, nint window, int revertsTo, nint time);
-
-    /// <summary>Without a window to go to, it moves by a distance.</summary>
-    [LibraryImport("libX11.so.6", EntryPoint = "XWarpPointer")]
-    private static partial int MovePointer(nint display, nint from, nint to, int left, int top, uint width, uint height, int x, int y);
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Vostrel.Desktop;
@@ -6,9 +5,6 @@ namespace Vostrel.Desktop;
 /// <summary>The GPU, through the window's OpenGL context.</summary>
 internal static unsafe class GraphicsCard
 {
-    private static nint _library;
-    private static delegate* unmanaged<byte*, nint> _find;
-
     public static GL Gl { get; private set; } = null!;
 
     /// <summary>Whether clip space can have depths from 0 to 1 instead of -1 to 1.</summary>
@@ -19,7 +15,7 @@ internal static unsafe class GraphicsCard
 
     public static void Load(Func<string, nint>? finder = null)
     {
-        Gl = GL.GetApi(finder ?? Find);
+        Gl = GL.GetApi(finder ?? NativeWindow.FindFunction);
         ClipsFromZero = Gl.IsExtensionPresent("GL_ARB_clip_control");
         var renderer = Gl.GetStringS(StringName.Renderer);
         IsSoftware = renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
@@ -41,26 +37,4 @@ internal static unsafe class GraphicsCard
     /// <param name="isShort">Its indices take two bytes each, not four.</param>
     public static void DrawTriangles(int first, int count, bool isShort) => Gl.DrawElements(
         PrimitiveType.Triangles, (uint)count, isShort ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt, (void*)(first * (isShort ? 2 : 4)));
-
-    /// <returns>0 if no such function is found.</returns>
-    public static nint Find(string name)
-    {
-        if (_library == 0)
-        {
-            var file = OperatingSystem.IsWindows() ? "opengl32.dll"
-                : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-                : "libGL.so.1";
-            _library = NativeLibrary.Load(file);
-            var finder = OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB";
-            if (!OperatingSystem.IsMacOS())
-                _find = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(_library, finder);
-        }
-
-        if (NativeLibrary.TryGetExport(_library, name, out var found) || _find == null)
-            return found;
-        var bytes = Marshal.StringToCoTaskMemUTF8(name);
-        found = _find((byte*)bytes);
-        Marshal.FreeCoTaskMem(bytes);
-        return found;
-    }
 }

@@ -1,4 +1,3 @@
-using Raylib_cs;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 using Vostrel.Engine;
@@ -13,8 +12,7 @@ internal static class Screenshot
 {
     public static Texture Take()
     {
-        Rlgl.DrawRenderBatchActive();
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var (width, height) = NativeWindow.Size;
         var pixels = new byte[width * height * 4];
         var flipped = new byte[pixels.Length];
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -92,12 +91,13 @@ public sealed class WorldRenderer : IDisposable
             Clear(canvas, Color.Black);
         Show(canvas);
         if (_delaysMarks)
-            DrawMarks(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            DrawMarks();
         Leave();
     }
 
-    private void DrawMarks(int width, int height)
+    private void DrawMarks()
     {
+        var (width, height) = NativeWindow.Size;
         Gl.Viewport(0, 0, (uint)width, (uint)height);
         Gl.Enable(EnableCap.ScissorTest);
         Cut(_viewport * new Vector4(width, height, width, height));
@@ -347,7 +347,7 @@ public sealed class WorldRenderer : IDisposable
 
     private void Show(FrameBuffer canvas)
     {
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var (width, height) = NativeWindow.Size;
         if (_flat != null)
         {
             canvas.CopyTo(_flat);
@@ -370,20 +370,20 @@ public sealed class WorldRenderer : IDisposable
 
     private void Enter()
     {
-        Rlgl.DrawRenderBatchActive();
         if (_isReversed)
             Gl.ClipControl(ClipControlOrigin.LowerLeft, ClipControlDepth.ZeroToOne);
         Gl.ActiveTexture(TextureUnit.Texture0);
         Gl.DepthMask(true);
     }
 
-    /// <summary>Restores the OpenGL state that Raylib expects.</summary>
+    /// <summary>Leaves the window bound, for the interface.</summary>
     private void Leave()
     {
         if (_isReversed)
             Gl.ClipControl(ClipControlOrigin.LowerLeft, ClipControlDepth.NegativeOneToOne);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gl.Viewport(0, 0, (uint)Raylib.GetRenderWidth(), (uint)Raylib.GetRenderHeight());
+        var (width, height) = NativeWindow.Size;
+        Gl.Viewport(0, 0, (uint)width, (uint)height);
         Gl.Disable(EnableCap.DepthTest);
         Gl.DepthFunc(DepthFunction.Lequal);
         ClearDepth(1);

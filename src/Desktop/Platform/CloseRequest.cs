@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Vostrel.Desktop;
 
@@ -9,17 +8,19 @@ internal static class CloseRequest
     private static readonly PosixSignalRegistration[] Signals =
         [PosixSignalRegistration.Create(PosixSignal.SIGINT, Take), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Take)];
 
-    private static bool _isSignalled;
+    private static bool _isNew;
 
     /// <summary>From here on a signal no longer ends the process by itself.</summary>
     public static void Listen() => GC.KeepAlive(Signals);
 
+    public static void Make() => Volatile.Write(ref _isNew, true);
+
     /// <returns>True only once for each request, since the player may then be asked about it.</returns>
-    public static bool IsNew() => Raylib.WindowShouldClose() | Interlocked.Exchange(ref _isSignalled, false);
+    public static bool IsNew() => Interlocked.Exchange(ref _isNew, false);
 
     private static void Take(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        Volatile.Write(ref _isSignalled, true);
+        Make();
     }
 }

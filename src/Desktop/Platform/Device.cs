@@ -1,7 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Security.Cryptography;
-using Raylib_cs;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
 using Vostrel.Services;
@@ -34,7 +33,7 @@ internal static class Device
 
     public static DeviceInfo Read(string folder)
     {
-        var monitor = Raylib.GetCurrentMonitor();
+        var (width, height, _) = NativeWindow.Monitor;
         var graphics = GraphicsMegabytes();
         return new DeviceInfo
         {
@@ -48,8 +47,8 @@ internal static class Device
             GraphicsMegabytes = graphics,
             // By default, the game picks its highest graphics level on the newest platforms only: here, on GPUs with enough memory.
             PlatformLevel = graphics >= MinForHighestLevel ? NewestPlatform : NewPlatform,
-            MonitorWidth = (int)(Raylib.GetMonitorWidth(monitor) * NativeWindow.Density),
-            MonitorHeight = (int)(Raylib.GetMonitorHeight(monitor) * NativeWindow.Density),
+            MonitorWidth = width,
+            MonitorHeight = height,
             Language = Language,
         };
     }

@@ -1,4 +1,5 @@
-using Raylib_cs;
+using System.Diagnostics;
+using static SDL.SDL3;
 
 namespace Vostrel.Desktop;
 
@@ -11,7 +12,8 @@ internal sealed class FrameLimiter
     /// <summary>Seconds between two steps while the player is elsewhere: short enough that the game's time does not fall behind.</summary>
     private const double RestingStep = 0.05;
 
-    private double _last = Raylib.GetTime();
+    private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private double _last;
     private double _judgedSince;
     private int _frames;
     private bool _isLimited;
@@ -21,14 +23,18 @@ internal sealed class FrameLimiter
     public float Next(bool rests = false)
     {
         if (rests)
-            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(_last + RestingStep - Raylib.GetTime(), 0)));
-        var now = Raylib.GetTime();
+            Thread.Sleep(Until(_last + RestingStep));
+        else if (_isLimited)
+            SDL_DelayPrecise((ulong)Until(_last + 1.0 / MaxPerSecond).TotalNanoseconds);
+        var now = _clock.Elapsed.TotalSeconds;
         var seconds = now - _last;
         _last = now;
         if (!_isLimited)
             Judge(now);
         return (float)seconds;
     }
+
+    private TimeSpan Until(double time) => TimeSpan.FromSeconds(Math.Max(time - _clock.Elapsed.TotalSeconds, 0));
 
     private void Judge(double now)
     {
@@ -39,10 +45,6 @@ internal sealed class FrameLimiter
 
         var perSecond = FramesToJudge / (now - _judgedSince);
         _frames = 0;
-        var refresh = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), MaxPerSecond);
-        if (perSecond < refresh * 1.1)
-            return;
-        _isLimited = true;
-        Raylib.SetTargetFPS(MaxPerSecond);
+        _isLimited = perSecond >= Math.Max(NativeWindow.Monitor.RefreshRate, MaxPerSecond) * 1.1;
     }
 }

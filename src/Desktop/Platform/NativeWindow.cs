@@ -1,30 +1,278 @@
 using System.Buffers.Binary;
-using System.Runtime.CompilerServices;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
 using Vostrel.Game;
+using static SDL.SDL3;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Opens the window, or ends the program with a reason: Raylib itself would go on without a window and crash.</summary>
-internal static unsafe class NativeWindow
+/// <summary>
+/// The program's one window, with its OpenGL context. Sizes are in pixels, unless they are called points: on a Mac's Retina display,
+/// a point is two pixels wide.
+/// </summary>
+internal static unsafe partial class NativeWindow
 {
-    /// <summary>GLFW's codes for no OpenGL, too old a version of it, and a system that can't open a window. Others may be harmless.</summary>
-    private static readonly int[] FatalFaults = [65542, 65543, 65550];
+    private const int UsualWidth = 1280;
+    private const int UsualHeight = 720;
+    private const int MinWidth = 1024;
+    private const int MinHeight = 600;
+    private const int TitleBarHeight = 40;
 
-    /// <summary>Pixels for each of the points in which the window's size and the mouse are measured: two on a Mac's Retina display.</summary>
-    public static float Density => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().Y : 1;
+    /// <summary>Held while SDL's audio starts, which changes what reading events uses.</summary>
+    public static readonly Lock EventLock = new();
 
-    public static void Open(int width, int height)
+    private static SDL_Window* s_window;
+    private static SDL_GLContextState* s_context;
+    private static SDL_Cursor* s_hand;
+
+    /// <summary>The window's place before full screen.</summary>
+    private static SDL_Rect? s_placeBefore;
+
+    private static bool s_wasMaximised;
+
+    /// <summary>The window only covers the monitor, since there is no window manager, or one that knows no full screen.</summary>
+    private static bool s_coversMonitor;
+
+    public static (int Width, int Height) Size
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&OnTraceLog);
-        Raylib.InitWindow(width, height, GameTitle.Name);
-        Raylib.SetTraceLogCallback(null);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        if (!Raylib.IsWindowReady())
-            Refuse();
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(s_window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    private static bool IsWaylandSession => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    /// <summary>In points, without the title bar.</summary>
+    private static SDL_Rect Place
+    {
+        get
+        {
+            SDL_Rect place;
+            SDL_GetWindowPosition(s_window, &place.x, &place.y);
+            SDL_GetWindowSize(s_window, &place.w, &place.h);
+            return place;
+        }
+        set
+        {
+            SDL_SetWindowSize(s_window, value.w, value.h);
+            SDL_SetWindowPosition(s_window, value.x, value.y);
+        }
+    }
+
+    private static SDL_Rect MonitorPlace
+    {
+        get
+        {
+            SDL_Rect place;
+            SDL_GetDisplayBounds(SDL_GetDisplayForWindow(s_window), &place);
+            return place;
+        }
+    }
+
+    /// <summary>Pixels for each point.</summary>
+    public static float Density => SDL_GetWindowPixelDensity(s_window);
+
+    public static bool IsFocused => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+    public static bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    /// <summary>The size of the window's monitor, and its refresh rate in hertz; 0 where the system doesn't tell.</summary>
+    public static (int Width, int Height, float RefreshRate) Monitor
+    {
+        get
+        {
+            var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(s_window));
+            return mode == null ? default : ((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density), mode->refresh_rate);
+        }
+    }
+
+    public static bool IsFullscreen => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) || s_coversMonitor;
+
+    /// <param name="size">In points; null for the usual one, enlarged as much as the desktop enlarges everything else.</param>
+    /// <exception cref="InvalidOperationException">There is no desktop, or no OpenGL 3.3.</exception>
+    public static void Open((int Width, int Height)? size = null, bool isHidden = false)
+    {
+        SetHints();
+        if (OperatingSystem.IsLinux())
+            X11Quirks.Install();
+        Require(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        // The world is drawn into a framebuffer of its own.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var monitor = SDL_GetPrimaryDisplay();
+        var scale = MathF.Max(SDL_GetDisplayContentScale(monitor), 1);
+        var (width, height) = size ?? ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
+        // What the desktop's own bars leave free.
+        SDL_Rect room;
+        if (isHidden)
+            flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        else if (SDL_GetDisplayUsableBounds(monitor, &room) && (width >= room.w || height >= room.h - TitleBarHeight * scale))
+        {
+            flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+            (width, height) = (Math.Min(width, room.w), Math.Min(height, room.h - (int)(TitleBarHeight * scale)));
+        }
+
+        s_window = SDL_CreateWindow(GameTitle.Name, width, height, flags);
+        Require(s_window != null);
+        // Some window managers would put it into a corner.
+        if ((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) == 0)
+            SDL_SetWindowPosition(s_window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        s_context = SDL_GL_CreateContext(s_window);
+        Require(s_context != null);
+        SDL_GL_SetSwapInterval(1);
+        SDL_SetWindowMinimumSize(s_window, Math.Min(MinWidth, width), Math.Min(MinHeight, height));
+        s_hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+        SetTextInput(true);
         SetIcon();
+    }
+
+    public static void Close()
+    {
+        SDL_DestroyCursor(s_hand);
+        SDL_GL_DestroyContext(s_context);
+        SDL_DestroyWindow(s_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <returns>An OpenGL function's address; 0 if the driver doesn't have it.</returns>
+    public static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
+
+    /// <summary>Shows the frame that has been drawn.</summary>
+    public static void SwapBuffers() => SDL_GL_SwapWindow(s_window);
+
+    public static void SetFullscreen(bool isOn)
+    {
+        var (before, isMaximised) = (Place, Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED));
+        SDL_SetWindowFullscreen(s_window, isOn);
+        var isAnswered = IsSoon(() => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == isOn, seconds: 1);
+        s_coversMonitor = isOn && !isAnswered;
+        if (isOn)
+        {
+            (s_placeBefore, s_wasMaximised) = (before, isMaximised);
+            if (s_coversMonitor)
+                Place = MonitorPlace;
+            // Sway gives the window its tile's size first, and the monitor's when asked again a little later.
+            for (var tries = 0; tries < 3 && IsWaylandSession && !IsSoon(() => FillsMonitor, seconds: 0.3); tries++)
+                AskForSize(MonitorPlace);
+            return;
+        }
+
+        // GNOME forgets the place of a window that hardly fits the monitor. Without a window manager, nobody remembers it.
+        if (s_placeBefore is { } place && !IsSoon(() => Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || Place.Equals(place), seconds: 0.2))
+            Place = place;
+        KeepOn(monitor: before);
+        if (s_wasMaximised)
+            SDL_MaximizeWindow(s_window);
+        (s_placeBefore, s_wasMaximised) = (null, false);
+    }
+
+    /// <returns>False when nothing more has happened.</returns>
+    public static bool TryReadEvent(out SDL_Event next)
+    {
+        next = default;
+        if (!EventLock.TryEnter())
+            return false;
+        try
+        {
+            fixed (SDL_Event* read = &next)
+                return SDL_PollEvent(read);
+        }
+        finally
+        {
+            EventLock.Exit();
+        }
+    }
+
+    /// <summary>Hides the pointer and takes all that the mouse does, or shows it again, in the middle.</summary>
+    public static void CapturePointer(bool isOn)
+    {
+        // SDL only captures a pointer that is over the window, and XWayland only moves a hidden one.
+        if (IsFocused)
+            SDL_WarpMouseInWindow(s_window, Place.w / 2f, Place.h / 2f);
+        SDL_SetWindowRelativeMouseMode(s_window, isOn);
+    }
+
+    /// <param name="isHand">A pointing hand, as over a button; otherwise the desktop's usual pointer.</param>
+    public static void SetCursor(bool isHand) => SDL_SetCursor(isHand ? s_hand : SDL_GetDefaultCursor());
+
+    /// <summary>Keys type text, through the player's input method if there is one. Otherwise they are only keys.</summary>
+    public static void SetTextInput(bool isOn)
+    {
+        if (isOn)
+            SDL_StartTextInput(s_window);
+        else
+            SDL_StopTextInput(s_window);
+    }
+
+    /// <summary>Keeps the screen from turning off by itself.</summary>
+    public static void KeepScreenAwake(bool isOn)
+    {
+        if (isOn)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
+
+    private static void SetHints()
+    {
+        SDL_SetAppMetadata(GameTitle.Name, null, GameTitle.Name);
+        // X11 first, in a Wayland session through XWayland: GNOME gives Wayland's windows no title bar, and Wayland never reports a
+        // minimised one. Without a session, Wayland's library would print an error.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, IsWaylandSession ? "x11,wayland" : "x11");
+        // Otherwise KDE takes away the whole desktop's shadows and transparency.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        // The click that brings the window to the front also presses the button under it.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // On a Mac, the view turns as fast as the pointer would move. Elsewhere, it follows the mouse itself, without the pointer's acceleration.
+        if (OperatingSystem.IsMacOS())
+            SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8);
+    }
+
+    /// <summary>Centres the window on the monitor if it is elsewhere. Its own monitor may have been switched off, which SDL doesn't notice.</summary>
+    private static void KeepOn(SDL_Rect monitor)
+    {
+        var place = Place;
+        var middle = new SDL_Point { x = place.x + place.w / 2, y = place.y + place.h / 2 };
+        if (!SDL_PointInRect(&middle, &monitor))
+            Place = place with { x = monitor.x + (monitor.w - place.w) / 2, y = monitor.y + (monitor.h - place.h) / 2 };
+    }
+
+    /// <summary>Asks the window manager for a size, which SDL doesn't in full screen.</summary>
+    private static void AskForSize(SDL_Rect place)
+    {
+        var properties = SDL_GetWindowProperties(s_window);
+        var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+        if (display != 0)
+            _ = XResizeWindow(display, (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), (uint)place.w, (uint)place.h);
+    }
+
+    private static bool FillsMonitor => (Place.w, Place.h) == (MonitorPlace.w, MonitorPlace.h);
+
+    /// <summary>Waits for the window manager.</summary>
+    private static bool IsSoon(Func<bool> isDone, double seconds)
+    {
+        for (var wait = Stopwatch.StartNew(); !isDone() && wait.Elapsed.TotalSeconds < seconds; SDL_Delay(1))
+            SDL_SyncWindow(s_window);
+        return isDone();
+    }
+
+    private static bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(s_window) & flag) != 0;
+
+    private static void Require(bool works)
+    {
+        if (!works)
+            throw new InvalidOperationException($"No window could be opened: this needs a desktop with OpenGL 3.3. ({SDL_GetError()})");
     }
 
     /// <summary>Shows the program's icon in the taskbar and in the list of windows. Only Explorer finds it in the program by itself.</summary>
@@ -35,32 +283,27 @@ internal static unsafe class NativeWindow
         resource.ReadExactly(file);
 
         // A table of 16 bytes for each size, which ends with the length and the place of its PNG.
-        var sizes = new Image[BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(4))];
-        for (var i = 0; i < sizes.Length; i++)
+        SDL_Surface* icon = null;
+        for (var i = 0; i < BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(4)); i++)
         {
             var entry = file.AsSpan(6 + 16 * i, 16);
             var (length, start) = (BinaryPrimitives.ReadInt32LittleEndian(entry[8..]), BinaryPrimitives.ReadInt32LittleEndian(entry[12..]));
-            sizes[i] = Raylib.LoadImageFromMemory(".png", file[start..(start + length)]);
+            fixed (byte* png = &file[start])
+            {
+                var size = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)png, (nuint)length), true);
+                if (icon == null)
+                {
+                    icon = size;
+                    continue;
+                }
+                SDL_AddSurfaceAlternateImage(icon, size);
+                SDL_DestroySurface(size);
+            }
         }
-        fixed (Image* images = sizes)
-            Raylib.SetWindowIcons(images, sizes.Length);
-        foreach (var size in sizes)
-            Raylib.UnloadImage(size);
+        SDL_SetWindowIcon(s_window, icon);
+        SDL_DestroySurface(icon);
     }
 
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnTraceLog(int level, sbyte* text, sbyte* values)
-    {
-        var message = Logging.GetLogMessage((nint)text, (nint)values);
-        if (FatalFaults.Any(fault => message.Contains($"Error: {fault} ", StringComparison.Ordinal)))
-            Refuse();
-        if (level >= (int)TraceLogLevel.Error)
-            Console.Error.WriteLine(message);
-    }
-
-    private static void Refuse()
-    {
-        ConsoleMessage.PrintError("No window could be opened: this needs a desktop with OpenGL 3.3.");
-        Environment.Exit(1);
-    }
+    [LibraryImport("libX11.so.6")]
+    private static partial int XResizeWindow(nint display, nint window, uint width, uint height);
 }

@@ -8,12 +8,6 @@ namespace Vostrel.Desktop;
 /// <summary>Takes screenshots for the game, and keeps them in a folder among the player's own pictures.</summary>
 internal sealed class ScreenshotAlbum(World world) : IScreenshotAlbum
 {
-    private const string CopyOnWindows =
-        "Add-Type -AssemblyName System.Windows.Forms, System.Drawing; " +
-        "[Windows.Forms.Clipboard]::SetImage([Drawing.Image]::FromFile($env:PICTURE))";
-
-    private static readonly TimeSpan CopyTime = TimeSpan.FromSeconds(5);
-
     private Action<Texture>? _wanted;
 
     public void Capture(Action<Texture> taken) => _wanted += taken;
@@ -36,44 +30,20 @@ internal sealed class ScreenshotAlbum(World world) : IScreenshotAlbum
         {
             Directory.CreateDirectory(folder);
             Screenshot.Save(screenshot, file);
+            var png = File.ReadAllBytes(file);
+            world.Post(() => kept(file, WindowClipboard.TryCopyImage(png)));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Write($"The screenshot could not be saved as {file}: {failure.Message}");
             world.Post(() => kept(null, false));
-            return;
         }
-        var isCopied = Copy(file);
-        world.Post(() => kept(file, isCopied));
     });
 
     public void ShowFolder(string file)
     {
         var program = OperatingSystem.IsWindows() ? "explorer" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
         Start(new ProcessStartInfo(program, [Path.GetDirectoryName(file)!]))?.Dispose();
-    }
-
-    /// <summary>Copies the image to the clipboard with a program of the system, since Raylib can only copy text.</summary>
-    private static bool Copy(string file)
-    {
-        using var program = Start(CopyCommand(file));
-        return program != null && program.WaitForExit(CopyTime) && program.ExitCode == 0;
-    }
-
-    private static ProcessStartInfo CopyCommand(string file)
-    {
-        if (OperatingSystem.IsWindows())
-        {
-            return new ProcessStartInfo("powershell", ["-NoProfile", "-STA", "-WindowStyle", "Hidden", "-Command", CopyOnWindows])
-            {
-                CreateNoWindow = true,
-                Environment = { ["PICTURE"] = file },
-            };
-        }
-        return OperatingSystem.IsMacOS()
-            ? new ProcessStartInfo("osascript",
-                ["-e", "on run argv", "-e", "set the clipboard to (read (POSIX file (item 1 of argv)) as «class PNGf»)", "-e", "end run", "--", file])
-            : new ProcessStartInfo("xclip", ["-selection", "clipboard", "-t", "image/png", "-i", file]);
     }
 
     private static Process? Start(ProcessStartInfo command)

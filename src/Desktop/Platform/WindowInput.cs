@@ -1,134 +1,119 @@
 using System.Numerics;
-using Raylib_cs;
+using SDL;
 using Vostrel.Engine;
+using static SDL.SDL3;
 
 namespace Vostrel.Desktop;
 
 /// <summary>Hands the window's keyboard and mouse to the world's input.</summary>
-internal sealed class WindowInput(World world) : IDisposable
+internal sealed class WindowInput(World world)
 {
-    private const int SettlingFrames = 4;
+    /// <summary>Within this time after the window has got the focus, a click of an aiming player only brings him back. In nanoseconds.</summary>
+    private const ulong ReturnTime = 250_000_000;
 
-    /// <summary>Seconds within which a letter follows its key, since an input method such as IBus takes a moment. A held key repeats later.</summary>
-    private const double LetterDelay = 0.15;
+    private const ulong Never = ulong.MaxValue - ReturnTime;
 
-    private static readonly (KeyboardKey From, Key To)[] Keys = MapKeys();
+    private static readonly Dictionary<SDL_Keycode, Key> Keys = MapKeys();
 
-    private readonly bool[] _down = new bool[Enum.GetValues<Key>().Length];
-    private readonly PressCounter _presses = new();
-    private readonly WheelEvents _wheel = new();
-    private readonly MouseButtonEvents[] _buttons = [.. Enumerable.Range(0, Input.Buttons).Select(button => new MouseButtonEvents(world.Input, button))];
-    private bool _isCaptured;
-    private bool _wasFocused;
-    private bool _wasInside;
-    private (int Width, int Height) _size;
-    private int _settlingFrames;
-    private double _pressedAt = double.NegativeInfinity;
+    /// <summary>The player aims: the pointer is hidden, and the mouse turns the view without bounds.</summary>
+    private bool _capturesPointer;
 
+    /// <summary>What the keys that are down were when they went down. Some share a meaning, and the keyboard layout can change meanwhile.</summary>
+    private readonly Dictionary<SDL_Scancode, Key> _held = [];
+
+    /// <summary>The letters that follow come from a key that is held down.</summary>
+    private bool _isRepeat;
+
+    /// <summary>In nanoseconds; <see cref="Never"/> while the player is in another window, and null at the start.</summary>
+    private ulong? _focusedAt;
+
+    /// <summary>Passes on all that has happened since the last frame.</summary>
     public void Read()
     {
+        while (NativeWindow.TryReadEvent(out var next))
+            Take(next);
+
+        var captures = world.Input.WantsCapture && NativeWindow.IsFocused;
+        if (captures != _capturesPointer)
+        {
+            _capturesPointer = captures;
+            NativeWindow.CapturePointer(captures);
+            // An input method would keep letters to itself, and a player who aims types none.
+            NativeWindow.SetTextInput(!captures);
+        }
+        if (captures)
+            world.Input.MovePointer(world.Screen.Center, Vector2.Zero);
+    }
+
+    private void Take(in SDL_Event next)
+    {
         var input = world.Input;
-        var focused = Raylib.IsWindowFocused();
-        var size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        // A resized window has another middle, so the pointer is released and captured again there.
-        Capture(input.WantsCapture && focused && size == _size);
-        _size = size;
-        // The click with which an aiming player comes back to the window is not a shot.
-        var onlyBringsBack = input.WantsCapture && !_wasFocused;
-        _wasFocused = focused;
-
-        Array.Clear(_down);
-        foreach (var (from, to) in Keys)
+        switch (next.Type)
         {
-            _down[(int)to] |= Raylib.IsKeyDown(from);
+            case SDL_EventType.SDL_EVENT_QUIT:
+                CloseRequest.Make();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _focusedAt = next.window.timestamp;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _focusedAt = Never;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                _isRepeat = next.key.repeat;
+                if (!_isRepeat && Keys.TryGetValue(next.key.key, out var pressed))
+                    input.SetKey(_held[next.key.scancode] = pressed, true);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when _held.Remove(next.key.scancode, out var released):
+                input.SetKey(released, _held.ContainsValue(released));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                foreach (var character in next.text.GetText() ?? "")
+                    input.Type(character, _isRepeat);
+                break;
+            // While an aiming player is in another window, the pointer may pass over this one, and must not turn the view.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when _capturesPointer || !input.WantsCapture:
+                input.MovePointer(ToScreen(next.motion.x, next.motion.y), new Vector2(next.motion.xrel, -next.motion.yrel) * NativeWindow.Density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.WantsCapture && next.button.timestamp < _focusedAt + ReturnTime:
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                // The mouse may not have moved since the window or a question opened.
+                if (!_capturesPointer)
+                    input.MovePointer(ToScreen(next.button.x, next.button.y), Vector2.Zero);
+                var button = next.button.Button switch { SDLButton.SDL_BUTTON_LEFT => 0, SDLButton.SDL_BUTTON_RIGHT => 1, SDLButton.SDL_BUTTON_MIDDLE => 2, _ => -1 };
+                if (button >= 0)
+                    input.SetButton(button, next.button.down);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.Turn(next.wheel.y);
+                break;
         }
-        // A press that began and ended since the last frame counts too.
-        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0;)
-        {
-            _pressedAt = Raylib.GetTime();
-            foreach (var (from, to) in Keys)
-            {
-                if ((int)from == pressed)
-                    input.SetKey(to, true);
-            }
-        }
-        for (var key = 0; key < _down.Length; key++)
-            input.SetKey((Key)key, _down[key]);
-        for (int typed; (typed = Raylib.GetCharPressed()) != 0;)
-        {
-            var isRepeat = Raylib.GetTime() - _pressedAt > LetterDelay;
-            foreach (var character in char.ConvertFromUtf32(typed))
-                input.Type(character, isRepeat);
-        }
-
-        var delta = MouseMovement();
-        var at = Raylib.GetMousePosition() * NativeWindow.Density;
-        var pointer = _isCaptured ? world.Screen.Center : new Vector2(at.X, world.Screen.Height - at.Y);
-        input.MovePointer(pointer, new Vector2(delta.X, -delta.Y));
-        var isOurs = focused && (_isCaptured || Raylib.IsCursorOnScreen());
-        for (var button = 0; button < Input.Buttons; button++)
-            _buttons[button].Follow(Raylib.IsMouseButtonDown((MouseButton)button), _presses.Take(button), isOurs, onlyBringsBack);
-        input.Turn(_wheel.Follow(Raylib.GetMouseWheelMoveV(), _presses.TakeWheel()));
     }
 
-    public void Dispose() => _presses.Dispose();
+    private Vector2 ToScreen(float x, float y) => new(x * NativeWindow.Density, world.Screen.Height - y * NativeWindow.Density);
 
-    private Vector2 MouseMovement()
+    private static Dictionary<SDL_Keycode, Key> MapKeys()
     {
-        var delta = Raylib.GetMouseDelta() * NativeWindow.Density;
-        // In a Wayland session, GNOME's overview can open while the pointer is held. When it closes, the pointer's place is reported anew.
-        var comesBack = !_wasInside && Raylib.IsCursorOnScreen();
-        _wasInside = Raylib.IsCursorOnScreen();
-        if (_isCaptured && comesBack)
-            return Vector2.Zero;
-        // While an aiming player is in another window, the pointer may pass over this one, and must not turn the view.
-        if (!_isCaptured)
-            return world.Input.WantsCapture ? Vector2.Zero : delta;
-        if (_settlingFrames == 0)
-            return delta;
-        _settlingFrames--;
-        return Vector2.Zero;
-    }
-
-    private void Capture(bool capture)
-    {
-        if (capture == _isCaptured)
-            return;
-        _isCaptured = capture;
-        if (capture)
+        var keys = new Dictionary<SDL_Keycode, Key>
         {
-            // The pointer reappears where it was captured: in the middle. On Linux, the window also reports that place until the mouse moves.
-            Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
-            Raylib.DisableCursor();
-        }
-        else
-            Raylib.EnableCursor();
-        // The jump of the pointer between the two states is no movement of the mouse, and may be reported some frames later.
-        Raylib.GetMouseDelta();
-        _settlingFrames = SettlingFrames;
-    }
-
-    private static (KeyboardKey, Key)[] MapKeys()
-    {
-        var keys = new List<(KeyboardKey, Key)>
-        {
-            (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.RightShift, Key.Shift),
-            (KeyboardKey.LeftControl, Key.Control), (KeyboardKey.RightControl, Key.Control),
-            (KeyboardKey.LeftAlt, Key.Alt), (KeyboardKey.KpEnter, Key.Enter),
+            [SDL_Keycode.SDLK_LSHIFT] = Key.Shift,
+            [SDL_Keycode.SDLK_RSHIFT] = Key.Shift,
+            [SDL_Keycode.SDLK_LCTRL] = Key.Control,
+            [SDL_Keycode.SDLK_RCTRL] = Key.Control,
+            [SDL_Keycode.SDLK_LALT] = Key.Alt,
+            [SDL_Keycode.SDLK_RETURN] = Key.Enter,
+            [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
         };
         // A Mac copies and pastes with Cmd.
         if (OperatingSystem.IsMacOS())
-            keys.AddRange([(KeyboardKey.LeftSuper, Key.Control), (KeyboardKey.RightSuper, Key.Control)]);
+            keys[SDL_Keycode.SDLK_LGUI] = keys[SDL_Keycode.SDLK_RGUI] = Key.Control;
         foreach (var key in Enum.GetValues<Key>())
         {
-            var name = key switch
-            {
-                >= Key.D0 and <= Key.D9 => ((KeyboardKey)((int)KeyboardKey.Zero + key - Key.D0)).ToString(),
-                _ => key.ToString(),
-            };
-            if (Enum.TryParse<KeyboardKey>(name, out var from) && from != KeyboardKey.Null)
-                keys.Add((from, key));
+            var name = key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}";
+            if (Enum.TryParse<SDL_Keycode>($"SDLK_{name.ToUpperInvariant()}", out var from))
+                keys[from] = key;
         }
-        return [.. keys];
+        return keys;
     }
 }

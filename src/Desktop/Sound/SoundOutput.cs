@@ -1,72 +1,99 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
 using Vostrel.Engine;
+using Vostrel.Game;
+using static SDL.SDL3;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Plays the world's sound on the machine's sound device; without one, the game is silent.</summary>
-internal sealed unsafe partial class SoundOutput : IDisposable
+/// <summary>
+/// Plays the world's sound on the machine's sound device; without one, the game is silent until there is one.
+/// All of that happens on a thread of its own, since a sound server that sleeps never answers.
+/// </summary>
+internal sealed unsafe class SoundOutput : IDisposable
 {
     private const int Rate = 44100;
+    private const int Channels = 2;
 
-    /// <summary>A device that has gone silent by itself, as when the system's sound server ended, never finishes closing.</summary>
-    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(1);
+    /// <summary>Leaves room beside other programs, such as a call with friends.</summary>
+    private const float Gain = 0.6875f;
+
+    private static readonly TimeSpan DeviceCheckInterval = TimeSpan.FromSeconds(1), CloseTimeout = TimeSpan.FromSeconds(1);
+
+    /// <summary>A hundredth of a second.</summary>
+    private static readonly float[] Block = new float[Rate / 100 * Channels];
 
     private static SoundState? s_sound;
 
-    private AudioStream _stream;
-    private bool _isOpen;
+    private readonly ManualResetEventSlim _closes = new();
+    private readonly Thread _thread;
 
     public SoundOutput(World world)
     {
-        HushSystemLibrary();
-        // PulseAudio buffers 20 milliseconds of a game's sound by default, which run out whenever the machine is busy.
-        if (OperatingSystem.IsLinux())
-            _ = SetEnvironment("PULSE_LATENCY_MSEC", "60", replaces: 0);
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady())
-        {
-            Log.Write("No sound device was found: the game is silent.");
-            return;
-        }
-
         s_sound = world.Sound;
-        Raylib.SetAudioStreamBufferSizeDefault(1024);
-        _stream = Raylib.LoadAudioStream(Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, &Fill);
-        Raylib.PlayAudioStream(_stream);
-        _isOpen = true;
+        _thread = new Thread(Run) { IsBackground = true, Name = "Sound device" };
+        _thread.Start();
     }
+
+    /// <summary>The sound device that SDL has opened; 0 without one, and with a sound server.</summary>
+    public static SDL_AudioDeviceID Device { get; private set; }
 
     public void Dispose()
     {
-        if (!_isOpen)
-            return;
-        _isOpen = false;
-        var closing = new Thread(Close) { IsBackground = true };
-        closing.Start();
-        closing.Join(CloseTimeout);
+        _closes.Set();
+        _thread.Join(CloseTimeout);
     }
 
-    private void Close()
+    private void Run()
     {
-        Raylib.UnloadAudioStream(_stream);
-        Raylib.CloseAudioDevice();
+        for (bool isFirst = true, hasServer = false; isFirst || !_closes.Wait(DeviceCheckInterval); isFirst = false)
+        {
+            using var server = PulseAudio.TryOpen(GameTitle.Name, Rate, Channels, out var isRunning);
+            hasServer |= isRunning;
+            while (server != null && !_closes.IsSet && server.TryPlay(Mix(Block)))
+            {
+            }
+            // A server that has ended needs the device when it comes back.
+            if (!hasServer && TryOpenDevice())
+            {
+                _closes.Wait();
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+                return;
+            }
+            if (isFirst && server == null)
+                Log.Write("No sound device was found: the game is silent until there is one.");
+        }
+    }
+
+    /// <summary>Plays through SDL, which changes to another device by itself when this one disappears.</summary>
+    private static bool TryOpenDevice()
+    {
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !TryStart())
+            return false;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = Rate };
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        Device = SDL_GetAudioStreamDevice(stream);
+        return stream != null && SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    private static bool TryStart()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            HushSystemLibrary();
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,alsa"u8);
+        }
+        lock (NativeWindow.EventLock)
+            return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Silences ALSA, which prints a page of errors on a machine without a sound device.</summary>
     private static void HushSystemLibrary()
     {
-        if (OperatingSystem.IsLinux()
-            && NativeLibrary.TryLoad("libasound.so.2", out var library)
-            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
+        if (NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
     }
-
-    /// <summary>Called directly, since .NET only changes its own copy of the environment, which native libraries don't read.</summary>
-    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetEnvironment(string name, string value, int replaces);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore()
@@ -74,10 +101,22 @@ internal sealed unsafe partial class SoundOutput : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames)
+    private static void Fill(nint data, SDL_AudioStream* stream, int needed, int total)
     {
-        var samples = new Span<float>(buffer, (int)frames * 2);
+        for (var left = needed / sizeof(float); left > 0; left -= Block.Length)
+        {
+            var samples = Mix(Block.AsSpan(0, Math.Min(left, Block.Length)));
+            fixed (float* from = samples)
+                SDL_PutAudioStreamData(stream, (nint)from, samples.Length * sizeof(float));
+        }
+    }
+
+    private static Span<float> Mix(Span<float> samples)
+    {
         samples.Clear();
         s_sound?.Mix(samples, Rate);
+        foreach (ref var sample in samples)
+            sample *= Gain;
+        return samples;
     }
 }

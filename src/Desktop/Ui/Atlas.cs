@@ -1,6 +1,7 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using SkiaSharp;
+using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
 
@@ -42,7 +43,9 @@ internal sealed unsafe class Atlas : IDisposable
         region = default;
         if (!TryPlace(picture.Width + Gap, picture.Height + Gap, out var x, out var y))
             return false;
-        Rlgl.UpdateTexture(Texture, x, y, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, (void*)picture.GetPixels());
+        Gl.BindTexture(TextureTarget.Texture2D, Texture);
+        Gl.TexSubImage2D(
+            TextureTarget.Texture2D, 0, x, y, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
         region = new Region(
             Texture,
             new Vector2(x, y) / Size,

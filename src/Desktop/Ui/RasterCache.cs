@@ -1,12 +1,10 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 using Vostrel.Engine;
 using static Vostrel.Desktop.GraphicsCard;
 using Color = Vostrel.Engine.Color;
-using PixelFormat = Raylib_cs.PixelFormat;
 using Texture = Vostrel.Engine.Texture;
 
 namespace Vostrel.Desktop;
@@ -97,7 +95,7 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
         }
         foreach (var key in _unused)
         {
-            Rlgl.UnloadTexture(_large[key].Region.Texture);
+            Gl.DeleteTexture(_large[key].Region.Texture);
             _large.Remove(key);
         }
         _unused.Clear();
@@ -148,7 +146,7 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
     {
         _atlas.Dispose();
         foreach (var large in _large.Values)
-            Rlgl.UnloadTexture(large.Region.Texture);
+            Gl.DeleteTexture(large.Region.Texture);
     }
 
     private GlyphBitmap DrawLetter(in FaceGlyph glyph, float size, float shift, float outline)
@@ -193,17 +191,22 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
         }
 
         using var bitmap = source is Sprite sprite ? Draw(sprite, width, height) : Copy((Texture)source);
-        var id = Rlgl.LoadTexture((void*)bitmap.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var id = Gl.GenTexture();
+        Gl.BindTexture(TextureTarget.Texture2D, id);
         var isRaster = source is Texture;
         if (isRaster)
-        {
-            Gl.BindTexture(TextureTarget.Texture2D, id);
             Mipmaps.Upload(new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount), bitmap.Width, bitmap.Height, 4);
+        else
+        {
+            Gl.TexImage2D(
+                TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)bitmap.Width, (uint)bitmap.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte,
+                (void*)bitmap.GetPixels());
         }
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, isRaster ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        var smaller = isRaster ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear;
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height) { Tiles = isRaster ? null : FindTiles(bitmap) };
         _large[key] = new Large { Region = region, SeenAt = _frame };
         return region;

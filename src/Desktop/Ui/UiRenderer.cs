@@ -1,8 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
 using Vostrel.Engine;
-using Color = Vostrel.Engine.Color;
-using Image = Vostrel.Engine.Image;
 
 namespace Vostrel.Desktop;
 
@@ -17,7 +14,7 @@ public sealed class UiRenderer : IDisposable
     private readonly UiBatch _batch = new();
     private readonly ImagePainter _images;
     private readonly TextPainter _texts;
-    private MouseCursor _cursor;
+    private bool _isHand;
 
     public UiRenderer(World world)
     {
@@ -76,11 +73,10 @@ public sealed class UiRenderer : IDisposable
 
     private void ShowCursor()
     {
-        var cursor = _world.Interface.IsPointerOverButton ? MouseCursor.PointingHand : MouseCursor.Default;
-        if (cursor == _cursor)
+        if (_world.Interface.IsPointerOverButton == _isHand)
             return;
-        _cursor = cursor;
-        Raylib.SetMouseCursor(cursor);
+        _isHand = !_isHand;
+        NativeWindow.SetCursor(_isHand);
     }
 
     private void DrawFocus(float unit)
@@ -107,14 +103,5 @@ public sealed class UiRenderer : IDisposable
             color = Color.Lerp(color, wash, total <= 0 ? 0 : wash.A / total) with { A = total };
         }
         return color.WithAlpha(color.A * alpha);
-    }
-}
-
-internal sealed class WindowClipboard : IClipboard
-{
-    public string Text
-    {
-        get => Raylib.GetClipboardText_() ?? "";
-        set => Raylib.SetClipboardText(value);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Keys that the game listens to.</summary>
+/// <summary>Keys that the game listens to. Letters are those printed on the keys, whatever the keyboard layout.</summary>
 public enum Key
 {
     Escape, Enter, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, Shift, Control, Alt,
@@ -34,9 +34,11 @@ public sealed class Input
     private readonly bool[] _buttonDown = new bool[Buttons];
     private readonly bool[] _buttonUp = new bool[Buttons];
 
-    /// <summary>Changes of each button that still wait for a frame of their own.</summary>
-    private readonly int[] _buttonWaiting = new int[Buttons];
-    private bool _endsShortClick;
+    /// <summary>Changes of each button that still wait for a frame of their own, and where the pointer was at each.</summary>
+    private readonly List<Vector2>[] _buttonWaiting = [[], [], []];
+
+    /// <summary>Where the pointer is now, though the game may still hear of an earlier click.</summary>
+    private Vector2 _latestPointer;
 
     private readonly List<char> _typed = [];
 
@@ -89,32 +91,30 @@ public sealed class Input
     /// <summary>A press and its release never share a frame: changes that come too fast wait for the next frames.</summary>
     public void SetButton(int button, bool held)
     {
-        var last = _buttonHeld[button] ^ _buttonWaiting[button] % 2 == 1;
+        var waiting = _buttonWaiting[button];
+        var last = _buttonHeld[button] ^ waiting.Count % 2 == 1;
         if (held == last)
             return;
         if (!_buttonDown[button] && !_buttonUp[button])
             Change(button);
-        else if (_buttonWaiting[button] < MaxWaiting)
-            _buttonWaiting[button]++;
+        else if (waiting.Count < MaxWaiting)
+            waiting.Add(_latestPointer);
         else
-            _buttonWaiting[button]--;
+            waiting.RemoveAt(waiting.Count - 1);
     }
 
-    /// <summary>Call this before <see cref="SetButton"/> in the same frame.</summary>
+    /// <summary>In a frame in which the main button changes, the pointer stays where it was then, wherever the mouse goes afterwards.</summary>
     public void MovePointer(Vector2 position, Vector2 delta)
     {
-        // A click shorter than a frame ends where it began, wherever the pointer has gone since.
-        if (!_endsShortClick)
+        _latestPointer = position;
+        if (!_buttonDown[0] && !_buttonUp[0])
             Pointer = position;
         PointerDelta += delta;
     }
 
     public void Turn(float wheel) => Wheel += wheel;
 
-    /// <summary>
-    /// Types a character, and presses the key that has this letter printed on it. <see cref="Key"/> names positions on an American
-    /// keyboard, and on a French one Q is elsewhere.
-    /// </summary>
+    /// <summary>Types a character, and presses the key of this letter: an input method may pass on only the text.</summary>
     /// <param name="isRepeat">The key is held down, which is no new press.</param>
     public void Type(char character, bool isRepeat = false)
     {
@@ -127,9 +127,11 @@ public sealed class Input
     public void Release()
     {
         Array.Clear(_held);
-        Array.Clear(_buttonWaiting);
         for (var button = 0; button < Buttons; button++)
+        {
+            _buttonWaiting[button].Clear();
             SetButton(button, false);
+        }
     }
 
     internal void EndFrame()
@@ -137,14 +139,16 @@ public sealed class Input
         Array.Clear(_pressed);
         Array.Clear(_buttonDown);
         Array.Clear(_buttonUp);
+        Pointer = _latestPointer;
         for (var button = 0; button < Buttons; button++)
         {
-            if (_buttonWaiting[button] == 0)
+            if (_buttonWaiting[button] is not [var pointer, ..])
                 continue;
-            _buttonWaiting[button]--;
+            _buttonWaiting[button].RemoveAt(0);
+            if (button == 0)
+                Pointer = pointer;
             Change(button);
         }
-        _endsShortClick = _buttonUp[0];
         PointerDelta = Vector2.Zero;
         Wheel = 0;
         _typed.Clear();

@@ -28,7 +28,9 @@ internal sealed class Newcomer : IDisposable
                 ["VOSTREL_DATA"] = folder,
                 ["VOSTREL_SERVER"] = "",
                 ["LC_ALL"] = "en_US.UTF-8",
-                ["LD_LIBRARY_PATH"] = WithoutSoundLibraries(folder),
+                // The game plays to a device that keeps time and is silent, on any machine.
+                ["PULSE_SERVER"] = "unix:/none",
+                ["SDL_AUDIO_DRIVER"] = "dummy",
                 ["DOTNET_STARTUP_HOOKS"] = typeof(StartupHook).Assembly.Location,
             },
             RedirectStandardInput = true,
@@ -70,7 +72,6 @@ internal sealed class Newcomer : IDisposable
     {
         // Before the first frame, there is no window to take the key.
         Look();
-        // Raylib by itself closes the window with this key.
         Press("Escape");
     }
 
@@ -232,14 +233,5 @@ internal sealed class Newcomer : IDisposable
     {
         lock (_output)
             return string.Join('\n', _output);
-    }
-
-    /// <summary>Empty files in place of the system's sound libraries: the game then plays to a device that keeps time and is silent, on any machine.</summary>
-    private static string WithoutSoundLibraries(string folder)
-    {
-        var path = Directory.CreateDirectory(Path.Combine(folder, "silence")).FullName;
-        foreach (var library in (ReadOnlySpan<string>)["libasound.so", "libasound.so.2", "libpulse.so", "libpulse.so.0"])
-            File.WriteAllBytes(Path.Combine(path, library), []);
-        return path;
     }
 }

@@ -10,6 +10,6 @@ public sealed class PlayFactAttribute : FactAttribute
         if (!OperatingSystem.IsLinux())
             Skip = "Needs Linux.";
         else if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("CI")) && !(VirtualDisplay.HasProgram && NativeLibrary.TryLoad("libXtst.so.6", out _)))
-            Skip = DisplayName = "Playing the first lesson needs Xvfb and libXtst";
+            Skip = DisplayName = "Playing with mouse and keyboard needs Xvfb and libXtst";
     }
 }

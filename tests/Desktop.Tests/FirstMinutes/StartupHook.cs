@@ -1,17 +1,21 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Text.Json;
-using Raylib_cs;
+using SDL;
+using Vostrel.Desktop;
 using Vostrel.Desktop.Tests;
 using Vostrel.Engine;
 using Vostrel.Game;
+using static SDL.SDL3;
 
 /// <summary>
 /// The eyes and ears of <see cref="Newcomer"/> in the game's process. .NET runs a class of this name before the program, from the assembly
 /// that DOTNET_STARTUP_HOOKS names. It answers each line of the standard input with what the present frame shows, and changes nothing.
 /// </summary>
-internal static class StartupHook
+internal static unsafe class StartupHook
 {
-    private const float SamplesPerSecond = 2 * 48000;
+    private const float SamplesPerSecond = 2 * 44100;
 
     private static bool s_listens;
 
@@ -30,11 +34,12 @@ internal static class StartupHook
         }
     }
 
-    private static void Listen(Span<float> samples)
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Listen(nint data, SDL_AudioSpec* format, float* first, int length)
     {
         // A few zeros in a row are part of many sounds.
         const int Gap = 100;
-        foreach (var sample in samples)
+        foreach (var sample in new Span<float>(first, length / sizeof(float)))
         {
             s_silence = sample == 0 ? s_silence + 1 : 0;
             s_sound = s_silence < Gap ? s_sound + 1 : 0;
@@ -44,11 +49,9 @@ internal static class StartupHook
 
     private static Sight See(World world)
     {
-        if (!s_listens && Raylib.IsAudioDeviceReady())
-        {
-            s_listens = true;
-            Raylib.AttachAudioMixedProcessor(Listen);
-        }
+        s_listens = s_listens || SDL_SetAudioPostmixCallback(SoundOutput.Device, &Listen, 0);
+        int left, top;
+        SDL_GetWindowPosition(SDL_GL_GetCurrentWindow(), &left, &top);
         var items = world.Interface.Prepare();
         var buttons = new Dictionary<string, Spot>();
         var texts = new List<string>();
@@ -62,7 +65,7 @@ internal static class StartupHook
             var box = item.Object.Rect!.WorldBounds;
             var middle = new Vector2(box.X + box.Z, box.Y + box.W) / 2;
             if (IsOnTop(button, middle, items))
-                buttons[item.Object.Name] = ToSpot(Raylib.GetWindowPosition() + new Vector2(middle.X, world.Screen.Height - middle.Y));
+                buttons[item.Object.Name] = ToSpot(new Vector2(left + middle.X, top + world.Screen.Height - middle.Y));
             if (button.IsHovered)
                 lit = item.Object.Name;
         }

@@ -71,6 +71,31 @@ public class PointerTests
         Assert.False(input.IsButtonHeld(0));
     }
 
+    /// <summary>At few frames a second, the mouse has often moved on when the game hears of a click, or has clicked elsewhere as well.</summary>
+    [Fact]
+    public void EachClickHappensWhereThePointerWas()
+    {
+        using var page = new Page();
+        var input = page.World.Input;
+        Vector2[] places = [Middle, new(300, 200), new(50, 700)];
+        foreach (var place in places)
+        {
+            page.MoveTo(place);
+            input.SetButton(0, true);
+            input.SetButton(0, false);
+        }
+        page.MoveTo(Vector2.One);
+
+        var seen = new List<Vector2>();
+        for (var frame = 0; frame < 2 * places.Length; frame++)
+        {
+            seen.Add(input.Pointer);
+            page.World.Step(0.3f);
+        }
+        Assert.Equal(places.SelectMany(place => new[] { place, place }), seen);
+        Assert.Equal(Vector2.One, input.Pointer);
+    }
+
     /// <summary>Some players double-click everything, and others click somewhere else right away.</summary>
     [Fact]
     public void ADoubleClickIsNotForThePageThatItsFirstHalfOpened()
