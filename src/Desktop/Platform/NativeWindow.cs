@@ -106,15 +106,13 @@ internal static unsafe partial class NativeWindow
         // The world is drawn into a framebuffer of its own.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         var monitor = SDL_GetPrimaryDisplay();
         var scale = MathF.Max(SDL_GetDisplayContentScale(monitor), 1);
         var (width, height) = size ?? ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
         // What the desktop's own bars leave free.
         SDL_Rect room;
-        if (isHidden)
-            flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        else if (SDL_GetDisplayUsableBounds(monitor, &room) && (width >= room.w || height >= room.h - TitleBarHeight * scale))
+        if (!isHidden && SDL_GetDisplayUsableBounds(monitor, &room) && (width >= room.w || height >= room.h - TitleBarHeight * scale))
         {
             flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
             (width, height) = (Math.Min(width, room.w), Math.Min(height, room.h - (int)(TitleBarHeight * scale)));
@@ -132,6 +130,9 @@ internal static unsafe partial class NativeWindow
         s_hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
         SetTextInput(true);
         SetIcon();
+        // Only now: without a window manager, SDL waits a second for each change of a maximised window in sight.
+        if (!isHidden)
+            SDL_ShowWindow(s_window);
     }
 
     public static void Close()
