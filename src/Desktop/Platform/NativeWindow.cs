@@ -276,33 +276,24 @@ internal static unsafe partial class NativeWindow
             throw new InvalidOperationException($"No window could be opened: this needs a desktop with OpenGL 3.3. ({SDL_GetError()})");
     }
 
-    /// <summary>Shows the program's icon in the taskbar and in the list of windows. Only Explorer finds it in the program by itself.</summary>
+    /// <summary>Shows the program's icon in the taskbar and in the list of windows. On Windows, SDL finds it in the program by itself.</summary>
     private static void SetIcon()
     {
+        if (OperatingSystem.IsWindows())
+            return;
         using var resource = typeof(NativeWindow).Assembly.GetManifestResourceStream("Vostrel.ico")!;
         var file = new byte[resource.Length];
         resource.ReadExactly(file);
 
-        // A table of 16 bytes for each size, which ends with the length and the place of its PNG.
-        SDL_Surface* icon = null;
-        for (var i = 0; i < BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(4)); i++)
+        // A table of 16 bytes for each size, which ends with the place of its PNG. SDL only passes on one size, so it gets the largest, the last.
+        var sizes = BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(4));
+        var start = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(2 + 16 * sizes));
+        fixed (byte* png = &file[start])
         {
-            var entry = file.AsSpan(6 + 16 * i, 16);
-            var (length, start) = (BinaryPrimitives.ReadInt32LittleEndian(entry[8..]), BinaryPrimitives.ReadInt32LittleEndian(entry[12..]));
-            fixed (byte* png = &file[start])
-            {
-                var size = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)png, (nuint)length), true);
-                if (icon == null)
-                {
-                    icon = size;
-                    continue;
-                }
-                SDL_AddSurfaceAlternateImage(icon, size);
-                SDL_DestroySurface(size);
-            }
+            var icon = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)png, (nuint)(file.Length - start)), true);
+            SDL_SetWindowIcon(s_window, icon);
+            SDL_DestroySurface(icon);
         }
-        SDL_SetWindowIcon(s_window, icon);
-        SDL_DestroySurface(icon);
     }
 
     [LibraryImport("libX11.so.6")]
