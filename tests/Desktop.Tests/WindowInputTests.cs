@@ -50,6 +50,18 @@ public sealed unsafe class WindowInputTests
         Assert.Equal(presses, seen);
     }
 
+    [Fact]
+    public void NoKeyIsDead()
+    {
+        using var world = new World(seed: 1);
+        var dead = Enum.GetValues<Key>().ToHashSet();
+        var presses = Enum.GetValues<SDL_Keycode>().Select((key, place) =>
+            new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_KEY_DOWN, key = { key = key, scancode = (SDL_Scancode)place, down = true } });
+        Feed(world, presses, () => dead.RemoveWhere(world.Input.IsPressed));
+
+        Assert.Empty(dead);
+    }
+
     private static void Feed(World world, IEnumerable<SDL_Event> events, Action eachFrame)
     {
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_EVENTS);
