@@ -170,7 +170,8 @@ internal static unsafe partial class NativeWindow
         if (s_placeBefore is { } place && !IsSoon(() => Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || Place.Equals(place), seconds: 0.2))
             Place = place;
         KeepOn(monitor: before);
-        if (s_wasMaximised)
+        // If it already is, SDL would wait a second for that at the next full screen.
+        if (s_wasMaximised && !Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
             SDL_MaximizeWindow(s_window);
         (s_placeBefore, s_wasMaximised) = (null, false);
     }
