@@ -29,6 +29,9 @@ internal static unsafe partial class NativeWindow
     /// <summary>The window's place before full screen.</summary>
     private static SDL_Rect? s_placeBefore;
 
+    /// <summary>The monitor that the window went to fill.</summary>
+    private static SDL_Rect? s_monitorBefore;
+
     private static bool s_wasMaximised;
 
     /// <summary>The window only covers the monitor, since there is no window manager, or one that knows no full screen.</summary>
@@ -157,7 +160,7 @@ internal static unsafe partial class NativeWindow
         s_coversMonitor = isOn && !isAnswered;
         if (isOn)
         {
-            (s_placeBefore, s_wasMaximised) = (before, isMaximised);
+            (s_placeBefore, s_monitorBefore, s_wasMaximised) = (before, MonitorPlace, isMaximised);
             if (s_coversMonitor)
                 Place = MonitorPlace;
             // Sway gives the window its tile's size first, and the monitor's when asked again a little later.
@@ -173,7 +176,7 @@ internal static unsafe partial class NativeWindow
         // If it already is, SDL would wait a second for that at the next full screen.
         if (s_wasMaximised && !Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
             SDL_MaximizeWindow(s_window);
-        (s_placeBefore, s_wasMaximised) = (null, false);
+        (s_placeBefore, s_monitorBefore, s_wasMaximised) = (null, null, false);
     }
 
     /// <returns>False when nothing more has happened.</returns>
@@ -241,12 +244,16 @@ internal static unsafe partial class NativeWindow
             SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8);
     }
 
-    /// <summary>Centres the window on the monitor if it is elsewhere. Its own monitor may have been switched off, which SDL doesn't notice.</summary>
+    /// <summary>
+    /// Centres the window on the monitor if it is elsewhere, or if the resolution has changed in full screen.
+    /// Its own monitor may have been switched off, which SDL doesn't notice.
+    /// </summary>
     private static void KeepOn(SDL_Rect monitor)
     {
         var place = Place;
         var middle = new SDL_Point { x = place.x + place.w / 2, y = place.y + place.h / 2 };
-        if (!SDL_PointInRect(&middle, &monitor))
+        var isResized = s_monitorBefore is { } old && (old.w, old.h) != (monitor.w, monitor.h);
+        if (isResized || !SDL_PointInRect(&middle, &monitor))
             Place = place with { x = monitor.x + (monitor.w - place.w) / 2, y = monitor.y + (monitor.h - place.h) / 2 };
     }
 
