@@ -11,7 +11,7 @@ internal sealed partial class PulseAudio : IDisposable
     private const int Playback = 1, Float32 = 5, NoSuchEntity = 5;
 
     /// <summary>Seconds of sound that the server holds. With less, it stutters whenever the machine is busy.</summary>
-    private const float Buffered = 0.1f;
+    private const float Buffered = 0.06f;
 
     private const uint Automatic = uint.MaxValue;
 
