@@ -173,8 +173,8 @@ internal static unsafe partial class NativeWindow
         if (s_placeBefore is { } place && !IsSoon(() => Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || Place.Equals(place), seconds: 0.2))
             Place = place;
         KeepOn(monitor: before);
-        // If it already is, SDL would wait a second for that at the next full screen.
-        if (s_wasMaximised && !Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+        // If it already is, SDL would wait a second for that at the next full screen. On a Mac it soon is, and this would make it small again.
+        if (s_wasMaximised && !Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) && !OperatingSystem.IsMacOS())
             SDL_MaximizeWindow(s_window);
         (s_placeBefore, s_monitorBefore, s_wasMaximised) = (null, null, false);
     }
