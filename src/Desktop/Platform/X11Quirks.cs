@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
+using Vostrel.Engine;
 using static SDL.SDL3;
 
 namespace Vostrel.Desktop;
@@ -19,6 +20,9 @@ internal static unsafe class X11Quirks
         // As the window closes, SDL asks for the frame around it, which the window manager may have removed. By default, that ends the program.
         if (NativeLibrary.TryLoad("libX11.so.6", out var library) && NativeLibrary.TryGetExport(library, "XSetErrorHandler", out var setHandler))
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint>)setHandler)(&IgnoreError);
+        // Without it, SDL only reports where the pointer is.
+        if (!NativeLibrary.TryLoad("libXi.so.6", out _))
+            Log.Write("libXi is missing: while you aim, the view stops turning as soon as the pointer reaches the window's edge.");
     }
 
     /// <returns>False if SDL must not read the event.</returns>

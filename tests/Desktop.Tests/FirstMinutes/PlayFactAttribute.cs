@@ -9,7 +9,9 @@ public sealed class PlayFactAttribute : FactAttribute
     {
         if (!OperatingSystem.IsLinux())
             Skip = "Needs Linux.";
-        else if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("CI")) && !(VirtualDisplay.HasProgram && NativeLibrary.TryLoad("libXtst.so.6", out _)))
-            Skip = DisplayName = "Playing with mouse and keyboard needs Xvfb and libXtst";
+        else if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("CI")) && !(VirtualDisplay.HasProgram && HasLibrary("libXi.so.6") && HasLibrary("libXtst.so.6")))
+            Skip = DisplayName = "Playing with mouse and keyboard needs Xvfb, libXi and libXtst";
+
+        static bool HasLibrary(string name) => NativeLibrary.TryLoad(name, out _);
     }
 }
