@@ -128,8 +128,9 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
             hand.MoveBy(Right, -Up);
             Assert.Equal(moved, Follow());
         }
+        Click(WheelUp);
         Click(Left);
-        Assert.Equal((Vector2.Zero, 0, 1), Follow());
+        Assert.Equal((Vector2.Zero, 1, 1), Follow());
 
         // While he is in another window, the view stays. Many desktops give the keyboard back to this one at once.
         Tell(desktop => SetFocus(desktop, 0, 0, 0));

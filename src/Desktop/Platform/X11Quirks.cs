@@ -10,7 +10,7 @@ namespace Vostrel.Desktop;
 internal static unsafe class X11Quirks
 {
     private const int Extended = 35;
-    private const int ButtonPress = 4, ButtonRelease = 5, RawMotion = 17;
+    private const int ButtonPress = 4, ButtonRelease = 5, Motion = 6, RawMotion = 17;
     private const int LastButton = 3;
 
     /// <summary>Call this before SDL connects to the X server.</summary>
@@ -35,13 +35,19 @@ internal static unsafe class X11Quirks
         var mouse = (MouseEvent*)message->Data;
         switch (message->Kind)
         {
-            // Each click comes from the mouse and again from the pointer that it moves. If both presses come before the first release, or
-            // both releases after it, SDL counts two. It reads the wheel's clicks only from the mouse.
-            case ButtonPress or ButtonRelease when mouse->Button <= LastButton:
-                if (mouse->Device == mouse->Source)
-                    return false;
-                // SDL wouldn't read the pointer's click either if it came from a pen.
+            // Whatever a mouse does comes from the mouse itself and again from the pointer that it moves. SDL reads both, so it would count
+            // clicks twice, take one for the copy of another, and miss the wheel's first notch. The pointer alone tells all.
+            case Motion or ButtonPress or ButtonRelease when mouse->Device == mouse->Source:
+                return false;
+            // A wheel also has an axis, which SDL would read here as well. 0 is no device.
+            case Motion:
+                mouse->Source = 0;
+                break;
+            // SDL would ignore a pen's clicks, and the wheel's, which are marked as copies of its axis.
+            case ButtonPress or ButtonRelease:
                 mouse->Source = mouse->Device;
+                if (mouse->Button > LastButton)
+                    ((PointerEvent*)mouse)->Flags = 0;
                 break;
             // SDL asks only once whether a device reports movements or positions, but the pointer does as the mouse that moves it. XWayland
             // has one of each.
@@ -60,4 +66,7 @@ internal static unsafe class X11Quirks
 
     /// <summary>The beginning of XIDeviceEvent and of XIRawEvent.</summary>
     private record struct MouseEvent(int Type, nuint Serial, int IsSent, nint Display, int Extension, int Kind, nuint Time, int Device, int Source, int Button);
+
+    /// <summary>XIDeviceEvent, as far as its flags.</summary>
+    private record struct PointerEvent(MouseEvent Mouse, nint Root, nint Window, nint Child, double RootX, double RootY, double X, double Y, int Flags);
 }
