@@ -105,13 +105,18 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
         const uint Left = 1, WheelUp = 4;
         const int Right = 30, Up = 10;
         var moved = (new Vector2(Right, Up), 0, 0);
+        var middle = new Spot(640, 360);
         using var desktop = new VirtualDisplay(isSeparate: true);
         _ = SetEnvironment("DISPLAY", desktop.Name!, 1);
         NativeWindow.Open((320, 180));
         using var hand = new Hand(desktop.Name!);
         using var world = new World(seed: 1);
         var input = new WindowInput(world);
-        hand.MoveTo(new Spot(640, 360));
+        // Some programs play without a mouse, and only say where the pointer goes.
+        AimWith(hand.PutPointer);
+        world.Input.WantsCapture = false;
+        Follow();
+        hand.MoveTo(middle);
         Follow();
         hand.MoveBy(Right, -Up);
         Assert.Equal(moved, Follow());
@@ -132,6 +137,9 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
         Click(Left);
         Assert.Equal((Vector2.Zero, 1, 1), Follow());
 
+        // A tablet, or the mouse of a virtual machine, reports where it is. The view turns as far as it moves.
+        AimWith(hand.MoveTo);
+
         // While he is in another window, the view stays. Many desktops give the keyboard back to this one at once.
         Tell(desktop => SetFocus(desktop, 0, 0, 0));
         for (var wait = 0; wait < 20 && NativeWindow.IsFocused; wait++)
@@ -142,6 +150,25 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
             Assert.Equal((Vector2.Zero, 0, 0), Follow());
         }
         NativeWindow.Close();
+
+        void AimWith(Action<Spot> movePointer)
+        {
+            world.Input.WantsCapture = false;
+            Follow();
+            movePointer(middle);
+            Follow();
+            world.Input.WantsCapture = true;
+            Follow();
+            movePointer(new Spot(middle.X + Right, middle.Y - Up));
+            Assert.Equal(moved, Follow());
+
+            // The window's edge holds the pointer back, but the view turns on.
+            movePointer(new Spot(0, middle.Y));
+            Follow();
+            Assert.True(Follow().Way.X < 0);
+            movePointer(middle);
+            Assert.Equal((new Vector2(160, 0), 0, 0), Follow());
+        }
 
         void Click(uint button)
         {

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SDL;
 using Vostrel.Game;
@@ -93,6 +94,23 @@ internal static unsafe partial class NativeWindow
     }
 
     public static bool IsFullscreen => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) || s_coversMonitor;
+
+    /// <summary>
+    /// The pointer goes where a virtual machine, a remote desktop or a drawing tablet says, and can't be put elsewhere. XWayland's can always
+    /// be captured.
+    /// </summary>
+    public static bool HasPointerPositions => X11Quirks.HasPositions && !IsWaylandSession;
+
+    /// <summary>Which way the pointer pushes against the window's edge: 1 to the right or up, -1 to the left or down.</summary>
+    public static Vector2 EdgePush
+    {
+        get
+        {
+            float x, y;
+            SDL_GetMouseState(&x, &y);
+            return new(x < 1 ? -1 : x >= Place.w - 1 ? 1 : 0, y < 1 ? 1 : y >= Place.h - 1 ? -1 : 0);
+        }
+    }
 
     /// <param name="size">In points; null for the usual one, enlarged as much as the desktop enlarges everything else.</param>
     /// <exception cref="InvalidOperationException">There is no desktop, or no OpenGL 3.3.</exception>
@@ -199,10 +217,14 @@ internal static unsafe partial class NativeWindow
     /// <summary>Hides the pointer and takes all that the mouse does, or shows it again, in the middle.</summary>
     public static void CapturePointer(bool isOn)
     {
+        // Such a pointer would jump back from the middle. It is only kept in the window.
+        var staysFree = HasPointerPositions;
+        SDL_SetWindowMouseGrab(s_window, isOn && staysFree);
+        _ = isOn && staysFree ? SDL_HideCursor() : SDL_ShowCursor();
         // SDL only captures a pointer that is over the window, and XWayland only moves a hidden one.
-        if (IsFocused)
+        if (IsFocused && !staysFree)
             SDL_WarpMouseInWindow(s_window, Place.w / 2f, Place.h / 2f);
-        SDL_SetWindowRelativeMouseMode(s_window, isOn);
+        SDL_SetWindowRelativeMouseMode(s_window, isOn && !staysFree);
     }
 
     /// <param name="isHand">A pointing hand, as over a button; otherwise the desktop's usual pointer.</param>

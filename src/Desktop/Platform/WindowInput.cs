@@ -11,12 +11,18 @@ internal sealed class WindowInput(World world)
     /// <summary>Within this time after the window has got the focus, a click of an aiming player only brings him back. In nanoseconds.</summary>
     private const ulong ReturnTime = 250_000_000;
 
+    /// <summary>How far a pointer at the window's edge turns the view in a second, as if it moved on. In heights of the window.</summary>
+    private const float EdgeSpeed = 0.2f;
+
     private const ulong Never = ulong.MaxValue - ReturnTime;
 
     private static readonly Dictionary<SDL_Keycode, Key> Keys = MapKeys();
 
     /// <summary>The player aims: the pointer is hidden, and the mouse turns the view without bounds.</summary>
     private bool _capturesPointer;
+
+    /// <summary>The player aims with a tablet or the like.</summary>
+    private bool _hasPositions;
 
     /// <summary>What the keys that are down were when they went down. Some share a meaning, and the keyboard layout can change meanwhile.</summary>
     private readonly Dictionary<SDL_Scancode, Key> _held = [];
@@ -34,15 +40,18 @@ internal sealed class WindowInput(World world)
             Take(next);
 
         var captures = world.Input.WantsCapture && NativeWindow.IsFocused;
-        if (captures != _capturesPointer)
+        // A mouse may take over from a tablet while the player aims.
+        if (captures != _capturesPointer || _hasPositions && !NativeWindow.HasPointerPositions)
         {
-            _capturesPointer = captures;
+            (_capturesPointer, _hasPositions) = (captures, captures && NativeWindow.HasPointerPositions);
             NativeWindow.CapturePointer(captures);
             // An input method would keep letters to itself, and a player who aims types none.
             NativeWindow.SetTextInput(!captures);
         }
+        // A tablet's pointer ends at the window's edge, but the view turns on.
+        var push = _hasPositions ? NativeWindow.EdgePush : Vector2.Zero;
         if (captures)
-            world.Input.MovePointer(world.Screen.Center, Vector2.Zero);
+            world.Input.MovePointer(world.Screen.Center, push * (EdgeSpeed * world.Screen.Height * world.Time.RealDelta));
     }
 
     private void Take(in SDL_Event next)

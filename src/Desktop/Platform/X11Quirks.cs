@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -12,6 +13,12 @@ internal static unsafe class X11Quirks
     private const int Extended = 35;
     private const int ButtonPress = 4, ButtonRelease = 5, Motion = 6, RawMotion = 17;
     private const int LastButton = 3;
+
+    /// <summary>The device that last moved the pointer, what the X server made of what it sent, and where it then was.</summary>
+    private static (int Device, Vector2 Sent, Vector2 Place) s_mover;
+
+    /// <summary>The pointer was last moved by positions, not by movements. SDL would take each for a long movement.</summary>
+    public static bool HasPositions { get; private set; }
 
     /// <summary>Call this before SDL connects to the X server.</summary>
     public static void Install()
@@ -38,6 +45,17 @@ internal static unsafe class X11Quirks
             // Whatever a mouse does comes from the mouse itself and again from the pointer that it moves. SDL reads both, so it would count
             // clicks twice, take one for the copy of another, and miss the wheel's first notch. The pointer alone tells all.
             case Motion or ButtonPress or ButtonRelease when mouse->Device == mouse->Source:
+                if (message->Kind == Motion)
+                {
+                    var place = FirstTwo(((PointerEvent*)mouse)->Axes, ((PointerEvent*)mouse)->Values);
+                    // A device that sends positions is then where it said, one that sends movements that much further. From the screen's corner,
+                    // that is the same, and at the window's edge, neither is true.
+                    if (s_mover.Sent != default && place != default && s_mover.Place != default)
+                        HasPositions = place == s_mover.Sent || HasPositions && place - s_mover.Place != s_mover.Sent;
+                    // As long as no device has moved the pointer, it is another program that says where it goes, such as xdotool.
+                    HasPositions |= s_mover.Device == 0;
+                    s_mover.Place = place;
+                }
                 return false;
             // A wheel also has an axis, which SDL would read here as well. 0 is no device.
             case Motion:
@@ -53,10 +71,22 @@ internal static unsafe class X11Quirks
             // has one of each.
             case RawMotion:
                 mouse->Device = mouse->Source;
+                var raw = (RawEvent*)mouse;
+                // A virtual machine's wheel may be a device of its own.
+                if ((*(byte*)raw->Axes.Data & 3) == 0)
+                    break;
+                // Movements may be negative, positions aren't. XWayland, where the pointer can be captured, makes far larger ones of them.
+                var (sent, made) = (FirstTwo(raw->Axes, raw->Sent), FirstTwo(raw->Axes, raw->Values));
+                HasPositions &= mouse->Source == s_mover.Device && sent is { X: >= 0, Y: >= 0 };
+                (s_mover.Device, s_mover.Sent) = (mouse->Source, Vector2.Distance(made, sent) < sent.Length() ? made : default);
                 break;
         }
         return true;
     }
+
+    /// <returns>Zero unless both axes have changed on which a mouse moves.</returns>
+    private static Vector2 FirstTwo(Bits axes, nint values) =>
+        (*(byte*)axes.Data & 3) == 3 ? new((float)((double*)values)[0], (float)((double*)values)[1]) : default;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int IgnoreError(nint display, nint error) => 0;
@@ -67,6 +97,12 @@ internal static unsafe class X11Quirks
     /// <summary>The beginning of XIDeviceEvent and of XIRawEvent.</summary>
     private record struct MouseEvent(int Type, nuint Serial, int IsSent, nint Display, int Extension, int Kind, nuint Time, int Device, int Source, int Button);
 
-    /// <summary>XIDeviceEvent, as far as its flags.</summary>
-    private record struct PointerEvent(MouseEvent Mouse, nint Root, nint Window, nint Child, double RootX, double RootY, double X, double Y, int Flags);
+    /// <summary>XIDeviceEvent, as far as the axes that have changed and their values.</summary>
+    private record struct PointerEvent(
+        MouseEvent Mouse, nint Root, nint Window, nint Child, double RootX, double RootY, double X, double Y, int Flags, Bits Buttons, Bits Axes, nint Values);
+
+    /// <summary>XIRawEvent. What the device sent comes after what the X server made of it.</summary>
+    private record struct RawEvent(MouseEvent Mouse, Bits Axes, nint Values, nint Sent);
+
+    private record struct Bits(int Bytes, nint Data);
 }

@@ -11,6 +11,9 @@ internal sealed partial class Hand(string name) : IDisposable
 
     public void MoveTo(Spot place) => Done(MovePointer(_display, -1, place.X, place.Y, 0));
 
+    /// <summary>Puts the pointer there without a mouse, as some programs do.</summary>
+    public void PutPointer(Spot place) => Done(WarpPointer(_display, 0, RootOf(_display), 0, 0, 0, 0, place.X, place.Y));
+
     public void MoveBy(int right, int down) => Done(MovePointerBy(_display, right, down, 0));
 
     /// <param name="button">1 left, 3 right, 4 a notch of the wheel away from the player.</param>
@@ -72,6 +75,12 @@ internal sealed partial class Hand(string name) : IDisposable
 
     [LibraryImport(X11, EntryPoint = "XSync")]
     private static partial int Sync(nint display, int discards);
+
+    [LibraryImport(X11, EntryPoint = "XDefaultRootWindow")]
+    private static partial nint RootOf(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XWarpPointer")]
+    private static partial int WarpPointer(nint display, nint from, nint to, int fromX, int fromY, uint fromWidth, uint fromHeight, int x, int y);
 
     [LibraryImport(X11, EntryPoint = "XStringToKeysym", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nuint SymbolOf(string key);
