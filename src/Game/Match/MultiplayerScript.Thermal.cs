@@ -28,6 +28,18 @@ public sealed partial class MultiplayerScript
         doOnceSetMaterial = true;
     }
 
+    /// <summary>
+    /// Shows one frame in thermal vision, behind the loading screen; the next frame changes it back. Drivers finish a shader when it is first
+    /// drawn with, which would otherwise stop the picture at the player's first look.
+    /// </summary>
+    public void WarmUpThermal()
+    {
+        InitThermalEffect();
+        ShowLevelThermal();
+        ShowOpponentHot(true);
+        Main.thermalOn = restoreLevelMats = true;
+    }
+
     /// <summary>Called by the HUD when the charge is used up. There is nothing to do: the next frame notices by itself.</summary>
     public void ThermalEffectComplete()
     {

@@ -96,6 +96,8 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         // The loading screen also covers the way out of a match, without the overview.
         if (!_match.doonceloadAfterABSuccess || !_match.inGameMenuRefScript.delayStartStatus || Camera.Main is not { } eye)
             return;
+        if (_shown == -Darkness)
+            _match.WarmUpThermal();
         _shown += Time.Delta;
         if (_shown < 0)
             return;
