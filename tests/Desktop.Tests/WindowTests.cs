@@ -137,7 +137,15 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
         Click(Left);
         Assert.Equal((Vector2.Zero, 1, 1), Follow());
 
-        // A tablet, or the mouse of a virtual machine, reports where it is. The view turns as far as it moves.
+        // A tablet, or the mouse of a virtual machine, reports where it is. After its first movements it has taken over from the mouse,
+        // and the view turns as far as it moves.
+        foreach (var side in new[] { Right, 0 })
+        {
+            hand.MoveTo(new Spot(middle.X + side, middle.Y));
+            Follow();
+        }
+        hand.MoveTo(new Spot(middle.X + Right, middle.Y - Up));
+        Assert.Equal(moved, Follow());
         AimWith(hand.MoveTo);
 
         // While he is in another window, the view stays. Many desktops give the keyboard back to this one at once.
@@ -157,7 +165,13 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
             Follow();
             movePointer(middle);
             Follow();
+            // Wherever the pointer rests when the player begins to aim, the view rests, too.
+            movePointer(new Spot(0, middle.Y));
+            Follow();
             world.Input.WantsCapture = true;
+            Follow();
+            Assert.Equal((Vector2.Zero, 0, 0), Follow());
+            movePointer(middle);
             Follow();
             movePointer(new Spot(middle.X + Right, middle.Y - Up));
             Assert.Equal(moved, Follow());

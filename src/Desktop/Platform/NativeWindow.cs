@@ -101,17 +101,6 @@ internal static unsafe partial class NativeWindow
     /// </summary>
     public static bool HasPointerPositions => X11Quirks.HasPositions && !IsWaylandSession;
 
-    /// <summary>Which way the pointer pushes against the window's edge: 1 to the right or up, -1 to the left or down.</summary>
-    public static Vector2 EdgePush
-    {
-        get
-        {
-            float x, y;
-            SDL_GetMouseState(&x, &y);
-            return new(x < 1 ? -1 : x >= Place.w - 1 ? 1 : 0, y < 1 ? 1 : y >= Place.h - 1 ? -1 : 0);
-        }
-    }
-
     /// <param name="size">In points; null for the usual one, enlarged as much as the desktop enlarges everything else.</param>
     /// <exception cref="InvalidOperationException">There is no desktop, or no OpenGL 3.3.</exception>
     public static void Open((int Width, int Height)? size = null, bool isHidden = false)
@@ -226,6 +215,9 @@ internal static unsafe partial class NativeWindow
             SDL_WarpMouseInWindow(s_window, Place.w / 2f, Place.h / 2f);
         SDL_SetWindowRelativeMouseMode(s_window, isOn && !staysFree);
     }
+
+    /// <summary>Which edges of the window a place in it touches: 1 for the right or upper one, -1 for the left or lower one.</summary>
+    public static Vector2 EdgeAt(float x, float y) => new(x < 1 ? -1 : x >= Place.w - 1 ? 1 : 0, y < 1 ? 1 : y >= Place.h - 1 ? -1 : 0);
 
     /// <param name="isHand">A pointing hand, as over a button; otherwise the desktop's usual pointer.</param>
     public static void SetCursor(bool isHand) => SDL_SetCursor(isHand ? s_hand : SDL_GetDefaultCursor());

@@ -24,6 +24,9 @@ internal sealed class WindowInput(World world)
     /// <summary>The player aims with a tablet or the like.</summary>
     private bool _hasPositions;
 
+    /// <summary>Which way a tablet's pointer pushes against the window's edge. Null until it has been elsewhere since the player began to aim.</summary>
+    private Vector2? _edgePush;
+
     /// <summary>What the keys that are down were when they went down. Some share a meaning, and the keyboard layout can change meanwhile.</summary>
     private readonly Dictionary<SDL_Scancode, Key> _held = [];
 
@@ -40,18 +43,18 @@ internal sealed class WindowInput(World world)
             Take(next);
 
         var captures = world.Input.WantsCapture && NativeWindow.IsFocused;
-        // A mouse may take over from a tablet while the player aims.
-        if (captures != _capturesPointer || _hasPositions && !NativeWindow.HasPointerPositions)
+        var hasPositions = captures && NativeWindow.HasPointerPositions;
+        // The player may change between mouse and tablet while he aims.
+        if ((captures, hasPositions) != (_capturesPointer, _hasPositions))
         {
-            (_capturesPointer, _hasPositions) = (captures, captures && NativeWindow.HasPointerPositions);
+            (_capturesPointer, _hasPositions, _edgePush) = (captures, hasPositions, null);
             NativeWindow.CapturePointer(captures);
             // An input method would keep letters to itself, and a player who aims types none.
             NativeWindow.SetTextInput(!captures);
         }
         // A tablet's pointer ends at the window's edge, but the view turns on.
-        var push = _hasPositions ? NativeWindow.EdgePush : Vector2.Zero;
         if (captures)
-            world.Input.MovePointer(world.Screen.Center, push * (EdgeSpeed * world.Screen.Height * world.Time.RealDelta));
+            world.Input.MovePointer(world.Screen.Center, (_edgePush ?? Vector2.Zero) * (EdgeSpeed * world.Screen.Height * world.Time.RealDelta));
     }
 
     private void Take(in SDL_Event next)
@@ -83,6 +86,8 @@ internal sealed class WindowInput(World world)
             // While an aiming player is in another window, the pointer may pass over this one, and must not turn the view.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when _capturesPointer || !input.WantsCapture:
                 input.MovePointer(ToScreen(next.motion.x, next.motion.y), new Vector2(next.motion.xrel, -next.motion.yrel) * NativeWindow.Density);
+                if (_hasPositions && NativeWindow.EdgeAt(next.motion.x, next.motion.y) is var push && (_edgePush != null || push == Vector2.Zero))
+                    _edgePush = push;
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.WantsCapture && next.button.timestamp < _focusedAt + ReturnTime:
                 break;
