@@ -259,16 +259,22 @@ internal static unsafe partial class NativeWindow
     }
 
     /// <summary>
-    /// Centres the window on the monitor if it is elsewhere, or if the resolution has changed in full screen.
+    /// Centres the window on the monitor if it is elsewhere, or no longer fits where it was since the resolution has changed in full screen.
     /// Its own monitor may have been switched off, which SDL doesn't notice.
     /// </summary>
     private static void KeepOn(SDL_Rect monitor)
     {
         var place = Place;
         var middle = new SDL_Point { x = place.x + place.w / 2, y = place.y + place.h / 2 };
+        SDL_Rect seen;
+        SDL_GetRectIntersection(&place, &monitor, &seen);
         var isResized = s_monitorBefore is { } old && (old.w, old.h) != (monitor.w, monitor.h);
-        if (isResized || !SDL_PointInRect(&middle, &monitor))
-            Place = place with { x = monitor.x + (monitor.w - place.w) / 2, y = monitor.y + (monitor.h - place.h) / 2 };
+        if (SDL_PointInRect(&middle, &monitor) && (!isResized || seen.Equals(place)))
+            return;
+        // The title bar stays in sight.
+        (place.w, place.h) = (Math.Min(place.w, monitor.w), Math.Min(place.h, monitor.h - TitleBarHeight));
+        (place.x, place.y) = (monitor.x + (monitor.w - place.w) / 2, monitor.y + Math.Max((monitor.h - place.h) / 2, TitleBarHeight));
+        Place = place;
     }
 
     /// <summary>Asks the window manager for a size, which SDL doesn't in full screen.</summary>
