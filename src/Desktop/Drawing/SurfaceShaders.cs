@@ -32,6 +32,9 @@ internal enum ShaderFeatures
 /// <summary>The shaders of everything in the world but the sky.</summary>
 internal sealed class SurfaceShaders : IDisposable
 {
+    /// <summary>All that makes a difference in thermal vision. Without this mask, the same shader would be compiled several times.</summary>
+    private const ShaderFeatures Thermal = ShaderFeatures.KindMask | ShaderFeatures.Skinned | ShaderFeatures.Sway | ShaderFeatures.Snow;
+
     private readonly ShaderProgram?[] _programs = new ShaderProgram?[(int)ShaderFeatures.Count];
 
     /// <summary>Camera, lights and atmosphere: the same in all of the world's shaders, and laid out as <see cref="FrameData"/>.</summary>
@@ -378,7 +381,12 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
         """;
 
-    public ShaderProgram Get(ShaderFeatures features) => _programs[(int)features] ??= Compile(features);
+    public ShaderProgram Get(ShaderFeatures features)
+    {
+        if ((features & ShaderFeatures.KindMask) is ShaderFeatures.Hot or ShaderFeatures.Cold)
+            features &= Thermal;
+        return _programs[(int)features] ??= Compile(features);
+    }
 
     public void Dispose()
     {

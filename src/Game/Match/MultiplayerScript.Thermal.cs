@@ -29,8 +29,8 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>
-    /// Shows one frame in thermal vision, behind the loading screen; the next frame changes it back. Drivers finish a shader when it is first
-    /// drawn with, which would otherwise stop the picture at the player's first look.
+    /// Shows one frame in thermal vision, behind the loading screen; the next frame changes it back. Drivers only finish compiling a shader
+    /// when it is first used, which would otherwise stop the match at the player's first look.
     /// </summary>
     public void WarmUpThermal()
     {
