@@ -259,7 +259,7 @@ internal static unsafe partial class NativeWindow
     }
 
     /// <summary>
-    /// Centres the window on the monitor if it is elsewhere, or no longer fits where it was since the resolution has changed in full screen.
+    /// Brings the window back onto the monitor, smaller if need be, when it is elsewhere or a new resolution has cut it off.
     /// Its own monitor may have been switched off, which SDL doesn't notice.
     /// </summary>
     private static void KeepOn(SDL_Rect monitor)

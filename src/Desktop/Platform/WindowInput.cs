@@ -24,7 +24,7 @@ internal sealed class WindowInput(World world)
     /// <summary>The player aims with a tablet or the like.</summary>
     private bool _hasPositions;
 
-    /// <summary>Which way a tablet's pointer pushes against the window's edge. Null until it has been elsewhere since the player began to aim.</summary>
+    /// <summary>Which way a tablet's pointer pushes against the window's edge. Null until the player has moved it somewhere else in the window.</summary>
     private Vector2? _edgePush;
 
     /// <summary>What the keys that are down were when they went down. Some share a meaning, and the keyboard layout can change meanwhile.</summary>
@@ -70,6 +70,10 @@ internal sealed class WindowInput(World world)
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 _focusedAt = Never;
+                break;
+            // The edge has moved away from the pointer, as with F11.
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                _edgePush = null;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 _isRepeat = next.key.repeat;
