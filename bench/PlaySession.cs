@@ -1,11 +1,10 @@
 using System.Diagnostics;
 using System.Globalization;
-using Silk.NET.OpenGL;
+using System.Runtime.InteropServices;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using Vostrel.Game;
 using Vostrel.Game.Tests;
-using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Bench;
 
@@ -86,8 +85,11 @@ internal static class PlaySession
     /// <summary>The session as a coroutine: each step lasts one frame.</summary>
     private static IEnumerable<bool> Course(World world, int duels)
     {
-        while (!ShowsSomething(world.Screen.Width, world.Screen.Height))
+        for (var isShown = false; !isShown;)
+        {
+            world.Album!.Capture(frame => isShown = ShowsSomething(frame));
             yield return true;
+        }
         using (var process = Process.GetCurrentProcess())
             Tell("first-frame", (DateTime.Now - process.StartTime).TotalSeconds);
 
@@ -143,13 +145,11 @@ internal static class PlaySession
             yield return true;
     }
 
-    /// <summary>Whether the window's last frame has more than one colour.</summary>
-    private static bool ShowsSomething(int width, int height)
+    /// <summary>Whether a frame has more than one colour.</summary>
+    private static bool ShowsSomething(Texture frame)
     {
-        var pixels = new uint[width * height];
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out pixels[0]);
-        return pixels.AsSpan().ContainsAnyExcept(pixels[0]);
+        var pixels = MemoryMarshal.Cast<byte, uint>(frame.MakePixels());
+        return pixels.ContainsAnyExcept(pixels[0]);
     }
 
     private static double Memory()

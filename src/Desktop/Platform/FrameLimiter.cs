@@ -3,16 +3,19 @@ using static SDL.SDL3;
 
 namespace Vostrel.Desktop;
 
-/// <summary>Measures frame times, and caps the frame rate at 60 where the driver ignores vsync.</summary>
+/// <summary>Measures frame times, and keeps the frame rate to the monitor's, also where the driver ignores vsync.</summary>
 internal sealed class FrameLimiter
 {
-    private const int MaxPerSecond = 60;
+    /// <summary>Hertz, where the system doesn't tell.</summary>
+    private const int UsualRefreshRate = 60;
+
     private const int FramesToJudge = 60;
 
     /// <summary>Seconds between two steps while the player is elsewhere: short enough that the game's time does not fall behind.</summary>
     private const double RestingStep = 0.05;
 
     private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private readonly FrameQueue _queue = new();
     private double _last;
     private double _judgedSince;
     private int _frames;
@@ -24,15 +27,24 @@ internal sealed class FrameLimiter
     {
         if (rests)
             Thread.Sleep(Until(_last + RestingStep));
-        else if (_isLimited)
+        else
+            _queue.Wait();
+        if (_isLimited)
             SDL_DelayPrecise((ulong)Until(_last + 1.0 / MaxPerSecond).TotalNanoseconds);
         var now = _clock.Elapsed.TotalSeconds;
         var seconds = now - _last;
         _last = now;
         if (!_isLimited)
             Judge(now);
+        if (!rests)
+            _queue.Judge((float)seconds, RefreshRate);
         return (float)seconds;
     }
+
+    /// <summary>Some remote desktops claim a slow monitor.</summary>
+    private static float MaxPerSecond => Math.Max(RefreshRate, UsualRefreshRate);
+
+    private static float RefreshRate => NativeWindow.Monitor.RefreshRate is > 0 and var rate ? rate : UsualRefreshRate;
 
     private TimeSpan Until(double time) => TimeSpan.FromSeconds(Math.Max(time - _clock.Elapsed.TotalSeconds, 0));
 
@@ -45,6 +57,6 @@ internal sealed class FrameLimiter
 
         var perSecond = FramesToJudge / (now - _judgedSince);
         _frames = 0;
-        _isLimited = perSecond >= Math.Max(NativeWindow.Monitor.RefreshRate, MaxPerSecond) * 1.1;
+        _isLimited = perSecond >= MaxPerSecond * 1.1;
     }
 }

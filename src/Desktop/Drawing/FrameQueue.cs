@@ -1,0 +1,72 @@
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+using static Vostrel.Desktop.GraphicsCard;
+
+namespace Vostrel.Desktop;
+
+/// <summary>
+/// The frames that are drawn but not on the screen yet. Drivers would queue up to three of them, and the view would follow the hand that
+/// much later.
+/// </summary>
+internal sealed class FrameQueue
+{
+    /// <summary>Late frames, one soon after the other, that show that the graphics card is busy. Loading a match causes fewer.</summary>
+    private const int MaxLate = 30;
+
+    /// <summary>Frames on time that make up for a late one.</summary>
+    private const float Patience = 50;
+
+    /// <summary>Seconds until a busy card is tried again.</summary>
+    private const float BusyTime = 60;
+
+    /// <summary>Half milliseconds to wait for a frame.</summary>
+    private const int MaxWaits = 1000;
+
+    private readonly Queue<nint> _fences = [];
+    private float _late;
+    private float _busyTime;
+
+    /// <summary>The driver no longer says what is on the screen, as some do after a crash. The player must still be able to quit.</summary>
+    private bool _isSilent;
+
+    /// <summary>Waits until the last frame is on the screen. A busy graphics card has no time for that, and may be one frame behind.</summary>
+    public void Wait()
+    {
+        // Without a card, nothing is queued, and llvmpipe sometimes uses a fence that has been deleted.
+        if (IsSoftware || _isSilent)
+            return;
+        // Needs the window's next buffer, which is only free once the last frame is shown; where there are three buffers, the one before.
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        _fences.Enqueue(Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
+        // Some drivers would keep the fence to themselves.
+        Gl.Flush();
+        while (_fences.Count > (_busyTime > 0 ? 1 : 0))
+            Wait(_fences.Dequeue());
+    }
+
+    /// <param name="frameTime">Seconds that the last frame took.</param>
+    /// <param name="refreshRate">The monitor's, in hertz.</param>
+    public void Judge(float frameTime, float refreshRate)
+    {
+        _busyTime -= frameTime;
+        if (_busyTime > 0)
+            return;
+        _late = frameTime > 1.5f / refreshRate ? _late + 1 : MathF.Max(_late - 1 / Patience, 0);
+        // When the card is tried again, one late frame is spent on emptying the queue, and another shows that it is still busy.
+        if (_late > MaxLate)
+            (_late, _busyTime) = (MaxLate - 1, BusyTime);
+    }
+
+    private void Wait(nint fence)
+    {
+        // Some drivers would keep a processor core busy if they did the waiting.
+        var waits = 0;
+        while (Gl.ClientWaitSync(fence, SyncObjectMask.Bit, 0) == GLEnum.TimeoutExpired && !_isSilent)
+        {
+            SDL_DelayNS(500_000);
+            _isSilent = ++waits == MaxWaits;
+        }
+        Gl.DeleteSync(fence);
+    }
+}
