@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 using static Vostrel.Game.UIPage;
 
@@ -16,6 +17,19 @@ public sealed class NewcomerTests : OnlineTest
         Assert.Equal(run.Settings.GetString("TmpPlayerName"), Menu.nameEntryField.Value);
         Hit(run, Key.F11);
         Assert.True(FullScreen.IsOn);
+
+        // The words choose as well as the box beside them, once the logo has faded.
+        Until(run, () =>
+        {
+            run.World.Interface.Prepare();
+            var words = Menu.nameEntryCanvas.FindBelow("International ranks")!.Rect!.WorldBounds;
+            run.World.Input.MovePointer(new Vector2(words.X + words.Z, words.Y + words.W) / 2, Vector2.One);
+            run.World.Input.SetButton(0, true);
+            run.Step();
+            run.World.Input.SetButton(0, false);
+            run.Step();
+            return !Menu.RankNameToggle.IsOn;
+        });
 
         Menu.nameEntryField.Value = "Much too long";
         Assert.Equal("Much too l", Menu.nameEntryField.Value);

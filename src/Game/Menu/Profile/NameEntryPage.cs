@@ -46,7 +46,11 @@ internal static class NameEntryPage
         (Text Examples, Toggle Choice) Style(string term)
         {
             var line = PageKit.Line(panel, term, 60);
-            return (PageKit.Label(line, "", Theme.Small, Theme.Muted, Anchor.Right), Ui.Toggle(line, "").Sized(40, 40));
+            var names = PageKit.Label(line, "", Theme.Small, Theme.Muted, Anchor.Right);
+            var choice = Ui.Toggle(line, "").Sized(40, 40);
+            // The words beside the box choose as well.
+            line.Add<PointerArea>(area => area.Clicked += () => choice.IsOn = true);
+            return (names, choice);
         }
     }
 
