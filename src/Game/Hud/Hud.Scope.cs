@@ -110,7 +110,7 @@ public static partial class Hud
         menu.scopeUpgradeImage4 = Light(3);
 
         // Outside the glass, in the corner that the round scope leaves free in every window.
-        var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Center, -500, -448, 320, 104);
+        var reading = Ui.Box(page, "WindDistance").Spot(Anchor.Bottom, -540, 92, 320, 104);
         menu.windDistanceAnimObj = reading.Object;
         (menu.distanceText, menu.distancePlate) = Reading("Distance", 28);
         (menu.windText, menu.windPlate) = Reading("Wind", -28);

@@ -51,7 +51,7 @@ public sealed partial class InGameMenu
     public readonly int TUT_CONTINUE_CLICK_ONTO_FIRE_BUTTON = 210;
 
     /// <summary>Height of the lesson's panel, above the readings of wind and distance, which the lesson is about.</summary>
-    private const float AboveReadings = -290;
+    private const float AboveReadings = 250;
 
     /// <summary>The view of the current step.</summary>
     public int tutorialId = 8000;
@@ -317,7 +317,8 @@ public sealed partial class InGameMenu
         tutorialMajorCanvas.SetActive(isDue);
         if (!isDue)
             return;
-        tutorialMajorImage.LocalPosition = tutorialMajorImage.LocalPosition with { Y = AboveReadings };
+        var panel = tutorialMajorImage.Rect!;
+        panel.AnchoredPosition = panel.AnchoredPosition with { Y = AboveReadings };
         Teach(ScriptLocalization.Get("Tutorial_17"));
     }
 

@@ -35,6 +35,22 @@ public sealed class HudTests
         Assert.InRange(played.Match.scopeQuadObj.LocalScale.X, 0, 1);
     }
 
+    [Theory]
+    [InlineData(1280, 1024)]
+    [InlineData(1920, 1080)]
+    [InlineData(3440, 1440)]
+    public void ReadingsAndLessonsLieBesideTheGlass(int width, int height)
+    {
+        using var range = new ShootingRange();
+        range.World.Screen.SetSize(width, height);
+        range.Step(0.02f);
+        Assert.All([range.Hud.windDistanceAnimObj, range.Hud.tutorialMajorImage], part =>
+        {
+            var bounds = part.Rect!.WorldBounds;
+            Assert.True(Vector2.Distance(new Vector2(bounds.Z, bounds.W), range.World.Screen.Center) > 0.46f * height);
+        });
+    }
+
     [Fact]
     public void AWoundIsRevealedOnceItsVictimReacts()
     {
