@@ -121,9 +121,11 @@ public static partial class Hud
 
         Image Tube(string name)
         {
+            // Enough for three monitors side by side.
+            const float Sides = 4000;
             var picture = Lens(Ui.Picture(page, ScopeArt.Tube, name: name));
-            Ui.Rectangle(picture.Object, ScopeArt.Dark, "Left").Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitY, new Vector2(-2000, 0), new Vector2(1, 0));
-            Ui.Rectangle(picture.Object, ScopeArt.Dark, "Right").Object.Rect!.Stretch(Vector2.UnitX, Vector2.One, new Vector2(-1, 0), new Vector2(2000, 0));
+            Ui.Rectangle(picture.Object, ScopeArt.Dark, "Left").Object.Rect!.Stretch(Vector2.Zero, Vector2.UnitY, new Vector2(-Sides, 0), new Vector2(1, 0));
+            Ui.Rectangle(picture.Object, ScopeArt.Dark, "Right").Object.Rect!.Stretch(Vector2.UnitX, Vector2.One, new Vector2(-1, 0), new Vector2(Sides, 0));
             return picture;
         }
 
