@@ -38,6 +38,9 @@ internal static class LobbyViews
     public static readonly Vector3 AtStanding = new(6, 310, 0);
     public static readonly Vector3 AtOpponent = new(0, 330, 0);
 
+    /// <summary>So far past the soldier that a very wide window doesn't show him either.</summary>
+    public static readonly Vector3 AtLandscape = new(0, 380, 0);
+
     /// <returns>The field of view in which everything looks smaller by a factor.</returns>
     public static float Widen(float field, float factor) =>
         2 * MathF.Atan(MathF.Tan(field * Angles.ToRadians / 2) * factor) * Angles.ToDegrees;

@@ -80,7 +80,7 @@ public sealed partial class logicScript
         TurnSoldier();
         MoveCamera();
         // In Glory, the cards of eight players would cover the soldier.
-        TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.Ahead : LobbyViews.AtOpponent, 3, Soft);
+        TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.AtLandscape : LobbyViews.AtOpponent, 3, Soft);
         MoveFog(3);
     }
 
