@@ -16,7 +16,10 @@ internal static unsafe partial class NativeWindow
 {
     private const int UsualWidth = 1280;
     private const int UsualHeight = 720;
-    private const int MinWidth = 1024;
+
+    /// <summary>With its borders, the window fits into half of a monitor that is 1920 wide.</summary>
+    private const int MinWidth = 940;
+
     private const int MinHeight = 600;
     private const int TitleBarHeight = 40;
 
