@@ -62,6 +62,31 @@ public sealed unsafe class WindowInputTests
         Assert.Empty(dead);
     }
 
+    [Fact]
+    public void ThePlayerCanQuitWhileTheSystemsSoundHangs()
+    {
+        using var turns = new Barrier(2);
+        var sound = new Thread(() =>
+        {
+            lock (NativeWindow.EventLock)
+            {
+                turns.SignalAndWait();
+                turns.SignalAndWait();
+            }
+        });
+        sound.Start();
+        turns.SignalAndWait();
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_EVENTS);
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
+        var isRead = SpinWait.SpinUntil(() => NativeWindow.TryReadEvent(out var next) && next.Type == SDL_EventType.SDL_EVENT_QUIT, TimeSpan.FromSeconds(10));
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_EVENTS);
+        turns.SignalAndWait();
+        sound.Join();
+
+        Assert.True(isRead);
+    }
+
     private static void Feed(World world, IEnumerable<SDL_Event> events, Action eachFrame)
     {
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_EVENTS);

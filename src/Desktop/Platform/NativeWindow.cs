@@ -23,8 +23,13 @@ internal static unsafe partial class NativeWindow
     private const int MinHeight = 600;
     private const int TitleBarHeight = 40;
 
-    /// <summary>Held while SDL's audio starts, which changes what reading events uses.</summary>
+    /// <summary>Held while the sound's thread starts SDL's audio. SDL must not read events at the moments when that begins and ends.</summary>
     public static readonly Lock EventLock = new();
+
+    private static readonly TimeSpan SoundTimeout = TimeSpan.FromSeconds(2);
+
+    /// <summary>Runs while events have to wait for the sound.</summary>
+    private static Stopwatch? s_soundWait;
 
     private static SDL_Window* s_window;
     private static SDL_GLContextState* s_context;
@@ -193,7 +198,10 @@ internal static unsafe partial class NativeWindow
     public static bool TryReadEvent(out SDL_Event next)
     {
         next = default;
-        if (!EventLock.TryEnter())
+        if (EventLock.TryEnter())
+            s_soundWait = null;
+        // If the system's sound hangs, the player can still play and quit.
+        else if ((s_soundWait ??= Stopwatch.StartNew()).Elapsed < SoundTimeout)
             return false;
         try
         {
@@ -202,7 +210,8 @@ internal static unsafe partial class NativeWindow
         }
         finally
         {
-            EventLock.Exit();
+            if (EventLock.IsHeldByCurrentThread)
+                EventLock.Exit();
         }
     }
 
