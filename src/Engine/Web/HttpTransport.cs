@@ -101,7 +101,7 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
     /// <summary>The system's proxy, bypassed for servers on this machine, which it cannot reach.</summary>
     public sealed class OutwardProxy : IWebProxy
     {
-        public ICredentials? Credentials { get; set; }
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => throw new NotSupportedException(); }
 
         public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
 
