@@ -21,7 +21,7 @@ internal static class DesktopNotification
         }
         catch (Win32Exception failure)
         {
-            Log.Write($"This desktop shows no notifications: {failure.Message}");
+            Log.WriteError($"This desktop shows no notifications: {failure.Message}");
         }
     }
 

@@ -68,7 +68,7 @@ internal static class Device
         }
         catch (Win32Exception failure)
         {
-            Log.Write($"Nothing opens {address.Split(':')[0]} links: {failure.Message}");
+            Log.WriteError($"Nothing opens {address.Split(':')[0]} links: {failure.Message}");
         }
     }
 

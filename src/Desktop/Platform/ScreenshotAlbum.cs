@@ -35,7 +35,7 @@ internal sealed class ScreenshotAlbum(World world) : IScreenshotAlbum
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Write($"The screenshot could not be saved as {file}: {failure.Message}");
+            Log.WriteError($"The screenshot could not be saved as {file}: {failure.Message}");
             world.Post(() => kept(null, false));
         }
     });
@@ -54,7 +54,7 @@ internal sealed class ScreenshotAlbum(World world) : IScreenshotAlbum
         }
         catch (Win32Exception failure)
         {
-            Log.Write($"This desktop has no {command.FileName}: {failure.Message}");
+            Log.WriteError($"This desktop has no {command.FileName}: {failure.Message}");
             return null;
         }
     }

@@ -62,7 +62,7 @@ internal sealed unsafe class SoundOutput : IDisposable
                 return;
             }
             if (isFirst && server == null)
-                Log.Write("No sound device was found: the game is silent until there is one.");
+                Log.WriteError("No sound device was found: the game is silent until there is one.");
         }
     }
 

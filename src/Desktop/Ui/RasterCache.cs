@@ -269,7 +269,7 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
             using var path = SKPath.ParseSvgPathData(layer.Path);
             if (path == null)
             {
-                Log.Write($"A picture has path data that cannot be read: {layer.Path}");
+                Log.WriteError($"A picture has path data that cannot be read: {layer.Path}");
                 continue;
             }
             using var paint = new SKPaint();

@@ -126,7 +126,7 @@ public sealed class StoredSettings : IDisposable
                         _pending.TryAdd(key, value);
                 }
                 if (_fault == null)
-                    Log.Write($"Settings could not be saved: {failure.Message}");
+                    Log.WriteError($"Settings could not be saved: {failure.Message}");
                 _fault = failure as StorageException ?? new StorageException(StorageError.Other, failure);
             }
         }

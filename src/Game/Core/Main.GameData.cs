@@ -241,12 +241,12 @@ public sealed partial class Main
         var fault = GameDataDocument.FindFault(document, document.GetType().Name);
         if (fault != null)
         {
-            Log.Write($"A game-data document is not applied: {fault}.");
+            Log.WriteError($"A game-data document is not applied: {fault}.");
             return false;
         }
 
         if (BuiltInValues.Restore(document, () => GameDataDocument.ReadShipped<T>(number)) is var count and > 0)
-            Log.Write($"Game-data document {number} has {count} numbers out of range.");
+            Log.WriteError($"Game-data document {number} has {count} numbers out of range.");
         return true;
     }
 

@@ -136,7 +136,7 @@ public sealed class CRemoteConfigHelper : Behaviour
     {
         if (!GameDataDocument.TryParse<T>(text, out var document, out var fault))
         {
-            Log.Write($"A game-data document is not applied: {fault}.");
+            Log.WriteError($"A game-data document is not applied: {fault}.");
             return false;
         }
 

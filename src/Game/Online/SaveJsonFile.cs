@@ -21,7 +21,7 @@ public static class SaveJsonFile
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Write($"The file {name} could not be written: {failure.Message}");
+            Log.WriteError($"The file {name} could not be written: {failure.Message}");
             return false;
         }
     }
