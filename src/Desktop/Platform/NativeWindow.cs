@@ -188,7 +188,8 @@ internal static unsafe partial class NativeWindow
         if (s_placeBefore is { } place && !IsSoon(() => Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || Place.Equals(place), seconds: 0.2))
             Place = place;
         KeepOn(monitor: before);
-        // If it already is, SDL would wait a second for that at the next full screen. On a Mac it soon is, and this would make it small again.
+        // If the window is maximised already, SDL would wait a second for that at the next full screen. A Mac maximises it by itself a moment
+        // later; asking as well would undo that.
         if (s_wasMaximised && !Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) && !OperatingSystem.IsMacOS())
             SDL_MaximizeWindow(s_window);
         (s_placeBefore, s_monitorBefore, s_wasMaximised) = (null, null, false);
@@ -218,7 +219,7 @@ internal static unsafe partial class NativeWindow
     /// <summary>Hides the pointer and takes all that the mouse does, or shows it again, in the middle.</summary>
     public static void CapturePointer(bool isOn)
     {
-        // Such a pointer would jump back from the middle. It is only kept in the window.
+        // A pointer that follows a tablet can't be held in the middle of the window, only inside it.
         var staysFree = HasPointerPositions;
         SDL_SetWindowMouseGrab(s_window, isOn && staysFree);
         _ = isOn && staysFree ? SDL_HideCursor() : SDL_ShowCursor();

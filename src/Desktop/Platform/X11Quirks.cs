@@ -14,8 +14,8 @@ internal static unsafe class X11Quirks
     private const int ButtonPress = 4, ButtonRelease = 5, Motion = 6, RawMotion = 17;
     private const int LastButton = 3;
 
-    /// <summary>The device that last moved the pointer, what the X server made of what it sent, and where it then was.</summary>
-    private static (int Device, Vector2 Sent, Vector2 Place) s_mover;
+    /// <summary>The device that last moved the pointer, its values as the X server passed them on, and the pointer's place afterwards.</summary>
+    private static (int Device, Vector2 Values, Vector2 Place) s_mover;
 
     /// <summary>The pointer was last moved by positions, not by movements. SDL would take each for a long movement.</summary>
     public static bool HasPositions { get; private set; }
@@ -48,10 +48,10 @@ internal static unsafe class X11Quirks
                 if (message->Kind == Motion)
                 {
                     var place = FirstTwo(((PointerEvent*)mouse)->Axes, ((PointerEvent*)mouse)->Values);
-                    // A device that sends positions is then where it said, one that sends movements that much further. From the screen's corner,
-                    // that is the same, and at the window's edge, neither is true.
-                    if (s_mover.Sent != default && place != default && s_mover.Place != default)
-                        HasPositions = place == s_mover.Sent || HasPositions && place - s_mover.Place != s_mover.Sent;
+                    // A position puts the pointer exactly there, a movement takes it exactly that much further. If both are true, as from the
+                    // corner (0, 0), or neither, as at an edge, the last answer stands.
+                    if (s_mover.Values != default && place != default && s_mover.Place != default)
+                        HasPositions = place == s_mover.Values || HasPositions && place - s_mover.Place != s_mover.Values;
                     // As long as no device has moved the pointer, it is another program that says where it goes, such as xdotool.
                     HasPositions |= s_mover.Device == 0;
                     s_mover.Place = place;
@@ -67,18 +67,19 @@ internal static unsafe class X11Quirks
                 if (mouse->Button > LastButton)
                     ((PointerEvent*)mouse)->Flags = 0;
                 break;
-            // SDL asks only once whether a device reports movements or positions, but the pointer does as the mouse that moves it. XWayland
-            // has one of each.
+            // SDL asks each device only once whether it reports movements or positions. The pointer reports what its present mouse does, so SDL
+            // is given the mouse itself. XWayland, for one, has a mouse of each kind.
             case RawMotion:
                 mouse->Device = mouse->Source;
                 var raw = (RawEvent*)mouse;
                 // A virtual machine's wheel may be a device of its own.
                 if ((*(byte*)raw->Axes.Data & 3) == 0)
                     break;
-                // Movements may be negative, positions aren't. XWayland, where the pointer can be captured, makes far larger ones of them.
-                var (sent, made) = (FirstTwo(raw->Axes, raw->Sent), FirstTwo(raw->Axes, raw->Values));
+                // Movements may be negative, positions aren't. XWayland's positions don't count, since its pointer can be captured. They are
+                // passed on far larger than they were sent.
+                var (sent, values) = (FirstTwo(raw->Axes, raw->Sent), FirstTwo(raw->Axes, raw->Values));
                 HasPositions &= mouse->Source == s_mover.Device && sent is { X: >= 0, Y: >= 0 };
-                (s_mover.Device, s_mover.Sent) = (mouse->Source, Vector2.Distance(made, sent) < sent.Length() ? made : default);
+                (s_mover.Device, s_mover.Values) = (mouse->Source, Vector2.Distance(values, sent) < sent.Length() ? values : default);
                 break;
         }
         return true;

@@ -54,7 +54,7 @@ internal sealed unsafe class SoundOutput : IDisposable
             while (server != null && !_closes.IsSet && server.TryPlay(Mix(Block)))
             {
             }
-            // A server that has ended needs the device when it comes back.
+            // Once there has been a sound server, the device is left to it, for when it starts again.
             if (!hasServer && TryOpenDevice())
             {
                 _closes.Wait();
