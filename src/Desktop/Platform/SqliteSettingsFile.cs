@@ -110,6 +110,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
 
         // Untyped on purpose: the column keeps whole numbers, fractions and texts as what they are.
         // Writing the version shows at once whether anything can be saved.
+        // NORMAL keeps the game from waiting for the disk. A power cut may take the last changes, but leaves the file whole.
         command.CommandText = """
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = NORMAL;

@@ -38,7 +38,7 @@ public sealed class StoredSettings : IDisposable
         _writer.Start();
     }
 
-    /// <summary>Why the latest changes are not on disk yet; null while all is well. The background thread keeps retrying.</summary>
+    /// <summary>Why the latest changes are not in the file yet; null while all is well. The background thread keeps retrying.</summary>
     public StorageException? Fault => _fault;
 
     public IEnumerable<string> Keys => _values.Keys;
@@ -89,7 +89,7 @@ public sealed class StoredSettings : IDisposable
         _frame.Clear();
     }
 
-    /// <summary>Returns when every change made so far is on disk, or <see cref="Fault"/> says why not.</summary>
+    /// <summary>Returns when every change made so far is in the file, or <see cref="Fault"/> says why not.</summary>
     public void Flush()
     {
         EndFrame();

@@ -86,7 +86,7 @@ public sealed partial class COrvikNetworkManager
             Main.DoneLoadingNotifications = true;
     }
 
-    /// <summary>Stores a reward on disk before the server hears of the confirmation, because it never lists a confirmed reward again.</summary>
+    /// <summary>Stores a reward before the server hears of the confirmation, because it never lists a confirmed reward again.</summary>
     private void NoteReward(string notifID)
     {
         var unpaid = UnpaidRewards;

@@ -40,7 +40,7 @@ public sealed class StoredSettingsTests
         Assert.Equal((null, 0.5f, 2), (disk.Saved["aim"], disk.Saved["speed"], disk.Saved["coins"]));
     }
 
-    /// <summary>As when the computer loses its power.</summary>
+    /// <summary>As when the game is killed.</summary>
     [Fact]
     public void WhatIsWonIsStoredLongBeforeTheGameEnds()
     {
