@@ -36,6 +36,8 @@ internal static unsafe class DrawBench
     public static void OpenWindow()
     {
         NativeWindow.Open((Width, Height), isHidden: true);
+        GraphicsCard.Load();
+        Maps.Forget();
     }
 
     private static Measurement[] Measure()

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 using static Vostrel.Desktop.GraphicsCard;
 using Camera = Vostrel.Engine.Camera;
 using Color = Vostrel.Engine.Color;
@@ -42,8 +41,6 @@ public sealed class WorldRenderer : IDisposable
     private FrameData _frame;
     private Vector4 _viewport = Whole;
     private bool _delaysMarks;
-
-    static WorldRenderer() => GraphicsCard.Load();
 
     /// <summary>The window must be open.</summary>
     public WorldRenderer(World world)
@@ -135,7 +132,6 @@ public sealed class WorldRenderer : IDisposable
     {
         foreach (var (_, buffers) in _targets)
             buffers.Dispose();
-        Maps.Forget();
         _canvas?.Dispose();
         _flat?.Dispose();
         _frames.Dispose();
