@@ -145,9 +145,7 @@ public sealed class WorldRenderer : IDisposable
         _shaders.Dispose();
     }
 
-    private void Draw(Camera camera, FrameBuffer canvas) => Paint(Prepare(camera, canvas));
-
-    private Pass Prepare(Camera camera, FrameBuffer canvas)
+    private void Draw(Camera camera, FrameBuffer canvas)
     {
         var (x, y) = ((int)(camera.Viewport.X * canvas.Width), (int)(camera.Viewport.Y * canvas.Height));
         var width = Math.Max((int)(camera.Viewport.Z * canvas.Width), 1);
@@ -177,29 +175,24 @@ public sealed class WorldRenderer : IDisposable
         _frame.ViewProjection = view.ViewProjection;
         _list.Collect(view, camera.Mask, height, isFine, _frame, ChooseLamps(view.Eye));
         _frame.IsThermal = _list.IsThermal ? 1 : 0;
-        return new Pass(camera, canvas, view, x, y, width, height, part, makesShadows, isFine);
-    }
 
-    private void Paint(in Pass pass)
-    {
-        if (pass.MakesShadows)
+        if (makesShadows)
         {
             _landShadows.Draw(_frames, _frame, _isReversed);
             _shadows.Draw(_frames, _frame, _isReversed);
         }
         _frames.Send(_frame);
 
-        var camera = pass.Camera;
-        pass.Canvas.Bind();
-        Gl.Viewport(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
-        Gl.Scissor(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
+        canvas.Bind();
+        Gl.Viewport(x, y, (uint)width, (uint)height);
+        Gl.Scissor(x, y, (uint)width, (uint)height);
         Gl.Enable(EnableCap.ScissorTest);
         Gl.Enable(EnableCap.DepthTest);
         Gl.DepthFunc(_isReversed ? DepthFunction.Gequal : DepthFunction.Lequal);
         ClearDepth(_isReversed ? 0 : 1);
         SetClearColor(camera.Background);
         Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
-        Cut(pass.Part);
+        Cut(part);
 
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _shadows.Texture);
@@ -212,11 +205,11 @@ public sealed class WorldRenderer : IDisposable
         Gl.ActiveTexture(TextureUnit.Texture0);
         _list.DrawSolid();
         if (camera.Target == null && _world.Atmosphere.SkyHorizon != null)
-            _sky.Draw(pass.View, _world.Atmosphere, _isReversed ? 0 : 1, _world.Time.Now);
+            _sky.Draw(view, _world.Atmosphere, _isReversed ? 0 : 1, _world.Time.Now);
         _list.DrawTransparent();
         if (!_delaysMarks)
             _list.DrawMarks();
-        _effects.Draw(pass.View, camera.Mask, pass.IsFine);
+        _effects.Draw(view, camera.Mask, isFine);
         Gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -393,8 +386,4 @@ public sealed class WorldRenderer : IDisposable
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, 0);
         Gl.BindTexture(TextureTarget.Texture2D, 0);
     }
-
-    /// <summary>One camera's render pass.</summary>
-    private readonly record struct Pass(
-        Camera Camera, FrameBuffer Canvas, ViewFrustum View, int X, int Y, int Width, int Height, Vector4 Part, bool MakesShadows, bool IsFine);
 }
