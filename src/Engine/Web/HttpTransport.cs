@@ -78,10 +78,10 @@ public sealed class HttpTransport(Func<Task<Uri>> server, string accountKey = ""
             message.Content = new FormUrlEncodedContent(request.Form);
 
         using var response = await _client.SendAsync(message, cancel).ConfigureAwait(false);
-        return response.IsSuccessStatusCode
-            ? new HttpResponse(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false))
-            : HttpResponse.Failed(string.Create(
-                CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}"));
+        if (response.IsSuccessStatusCode)
+            return new HttpResponse(await response.Content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false));
+        var error = string.Create(CultureInfo.InvariantCulture, $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}");
+        return HttpResponse.Failed(error) with { Status = response.StatusCode };
     }
 
     /// <summary>Thrown when the system rejects the server's certificate. Unlike the system's own exception, it says why.</summary>

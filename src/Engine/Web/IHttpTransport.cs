@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Vostrel.Engine;
 
 /// <summary>Sends web requests to a server and returns the responses. Any thread may call it.</summary>
@@ -15,7 +17,8 @@ public sealed record HttpRequest(string Address, IReadOnlyList<KeyValuePair<stri
 /// <summary>A server's response, or the reason why there is none.</summary>
 /// <param name="Error">Null when all went well.</param>
 /// <param name="Fault">What was wrong with the server's certificate, if that was the reason.</param>
-public sealed record HttpResponse(byte[] Body, string? Error = null, CertificateFault Fault = CertificateFault.None)
+/// <param name="Status">The HTTP status, if the server answered with a failure.</param>
+public sealed record HttpResponse(byte[] Body, string? Error = null, CertificateFault Fault = CertificateFault.None, HttpStatusCode? Status = null)
 {
     /// <summary>No server was found, or none that answered in time.</summary>
     public const string NoConnection = "Cannot resolve destination host";

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 
 namespace Vostrel.Engine;
@@ -13,6 +14,9 @@ public sealed class WebRequest
 
     /// <summary>Null when all went well. Ask for this and the response once the request is done.</summary>
     public string? Error => _response.Result.Error;
+
+    /// <summary>The HTTP status, if the server answered with a failure.</summary>
+    public HttpStatusCode? Status => _response.Result.Status;
 
     public byte[] Bytes => _response.Result.Body;
     public string Text => Encoding.UTF8.GetString(Bytes);

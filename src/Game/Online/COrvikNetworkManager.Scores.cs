@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -134,8 +135,8 @@ public sealed partial class COrvikNetworkManager
             {
                 Log.Write($"A result was not taken: {request.Error}");
                 // A server that has failed itself, on a full disk perhaps, may take it later, and so may one whose rate limit was reached.
-                score.IsEarly = request.Error.StartsWith("HTTP/1.1 429", StringComparison.Ordinal);
-                score.IsRefused = !score.IsEarly && request.Error.StartsWith("HTTP/1.1 4", StringComparison.Ordinal);
+                score.IsEarly = request.Status == HttpStatusCode.TooManyRequests;
+                score.IsRefused = !score.IsEarly && request.Status is >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError;
                 if (score.IsRefused)
                     score.Session = null;
                 break;

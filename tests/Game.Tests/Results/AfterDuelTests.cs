@@ -1,3 +1,4 @@
+using System.Net;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
 
@@ -94,13 +95,28 @@ public sealed class AfterDuelTests : OnlineTest
     public void AnEarlyResultWaitsWithoutAWord()
     {
         using var run = LaunchToMenu();
-        Servers.Fault = request => request.Address == Routes.DuelScore ? Task.FromResult(HttpResponse.Failed("HTTP/1.1 429 Too Many Requests")) : null;
+        Servers.Fault = request => request.Address == Routes.DuelScore
+            ? Task.FromResult(HttpResponse.Failed("Too early") with { Status = HttpStatusCode.TooManyRequests })
+            : null;
         Play(run, isWon: true);
         Until(run, () => ShowsResult);
         Assert.False(IsDialogUp);
         Servers.Fault = _ => null;
         OpenBoard(run);
         Assert.Equal(30, run.Settings.GetInt("CurrentLeagueScore"));
+    }
+
+    [Fact]
+    public void ARefusedResultIsNotSentForEver()
+    {
+        using var run = LaunchToMenu();
+        Servers.Fault = request => request is { Address: Routes.DuelScore, Form.Count: > 0 } ? Servers.Send(request with { Form = [] }, default) : null;
+        Play(run, isWon: true);
+        Until(run, () => IsDialogUp);
+        Dialog.OnGoOnClick();
+        Servers.Fault = _ => null;
+        OpenBoard(run);
+        Assert.Equal(0, run.Settings.GetInt("CurrentLeagueScore"));
     }
 
     [Fact]
