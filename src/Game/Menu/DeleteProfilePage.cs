@@ -12,6 +12,24 @@ public sealed class DeleteProfilePage : UIPage
     public SceneObject deletedProfileObj = null!;
     public SceneObject profileNotDeletedObj = null!;
 
+    internal static void Add(UIManager pages)
+    {
+        var page = PageKit.Page<DeleteProfilePage>(pages, EUIPageId.DELETE_PROFILE, PageKit.DialogOrder);
+        var panel = PageKit.Question(page.Object, "Delete profile?", page.onYesClick, page.OnBackClick, ButtonLook.Danger);
+        page.deletingProfileObj = PageKit.Next(panel, "Running");
+        PageKit.Waiting(page.deletingProfileObj);
+        page.deletedProfileObj = Outcome("Profile deleted", page.OnOKClickProfileDelete);
+        page.profileNotDeletedObj = Outcome("Profile not deleted", page.OnOKClickProfileNotDelete);
+
+        SceneObject Outcome(string term, Action onOk)
+        {
+            var cover = PageKit.Next(panel, term);
+            PageKit.Message(cover, term);
+            PageKit.Answers(cover, ("OK", onOk, ButtonLook.Primary));
+            return cover;
+        }
+    }
+
     public void onYesClick()
     {
         deletingProfileObj.SetActive(true);

@@ -55,9 +55,9 @@ public static class MenuScene
         FriendsPage.Add(pages);
         NO_Connection_Popup.Add(pages);
         CampaignScript.Add(pages);
-        QuitPage.Add(pages);
-        DeletePage.Add(pages);
-        NotificationPage.Add(pages);
+        QuitPopUpPage.Add(pages);
+        DeleteProfilePage.Add(pages);
+        CNotificationPage.Add(pages);
         ProfilePage.Add(pages);
     }
 

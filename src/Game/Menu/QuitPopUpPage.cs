@@ -13,6 +13,12 @@ public sealed class QuitPopUpPage : UIPage
     public bool shouldQuit;
     public float QuitTimer;
 
+    internal static void Add(UIManager pages)
+    {
+        var page = PageKit.Page<QuitPopUpPage>(pages, EUIPageId.QUIT_PAGE, PageKit.DialogOrder);
+        PageKit.Question(page.Object, "Quit game?", page.YesClick, page.NoClick);
+    }
+
     public void YesClick() => shouldQuit = true;
 
     public void NoClick() => m_UIManager!.HidePage(EUIPageId.QUIT_PAGE);
