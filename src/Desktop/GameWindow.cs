@@ -81,7 +81,7 @@ internal sealed class GameWindow : IDisposable
 
             _worldRenderer.Draw();
             _interface.Draw();
-            _album.Capture();
+            _album.TakeIfWanted();
             NativeWindow.SwapBuffers();
             ForgetLastScene();
 

@@ -61,7 +61,7 @@ internal sealed class DrawItem(MeshRenderer renderer)
     }
 
     /// <summary>The bounding box of a chunk in the world; a skinned mesh has the same one for all its chunks.</summary>
-    public void Surround(in MeshChunk chunk, out Vector3 center, out Vector3 half)
+    public void GetBounds(in MeshChunk chunk, out Vector3 center, out Vector3 half)
     {
         if (BonesAt >= 0)
         {

@@ -47,7 +47,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
                 var nearest = distance - size;
                 if (chunks.Length > 1)
                 {
-                    item.Surround(chunk, out var center, out var half);
+                    item.GetBounds(chunk, out var center, out var half);
                     if (!view.Sees(center, half))
                         continue;
                     nearest = Vector3.Distance(center, view.Eye) - half.Length();

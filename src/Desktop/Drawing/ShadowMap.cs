@@ -244,7 +244,7 @@ internal sealed class ShadowMap : IDisposable
         for (var i = 0; i < chunks.Length; i++)
         {
             ref readonly var chunk = ref chunks[i];
-            item.Surround(chunk, out var center, out var half);
+            item.GetBounds(chunk, out var center, out var half);
             if (chunks.Length > 1 && !Touches(center, half, out _))
                 continue;
             var material = renderer.Materials.Length == 0 ? null : renderer.Materials[Math.Min(chunk.Part, renderer.Materials.Length - 1)];

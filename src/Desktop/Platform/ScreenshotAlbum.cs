@@ -13,7 +13,7 @@ internal sealed class ScreenshotAlbum(World world) : IScreenshotAlbum
     public void Capture(Action<Texture> taken) => _wanted += taken;
 
     /// <summary>Takes a screenshot if the game has asked for one since the last frame, now that this one is drawn.</summary>
-    public void Capture()
+    public void TakeIfWanted()
     {
         if (_wanted is not { } taken)
             return;
