@@ -11,11 +11,11 @@ internal sealed class Profiles(Database database, Players players)
         var caller = query.Caller();
         return database.Transact(() =>
         {
-            var stored = players.FindOwn(caller) is { } player ? Stored(player) : null;
             // The disk may have damaged the text where no check of the database looks. The game then uploads its own.
-            return stored == null || !IsReadable(stored)
-                ? TextResponses.ProfileNotFound
-                : $"{stored.AsSpan(0, stored.Length - 1)},\"userID\":{Quoted(caller.UserId)},\"deviceID\":{Quoted(caller.Device!)}}}";
+            if (players.FindOwn(caller) is not { } player || Stored(player) is not { } stored || Read(stored) is not { } profile)
+                return TextResponses.ProfileNotFound;
+            (profile.userID, profile.deviceID) = (caller.UserId, caller.Device!);
+            return JsonSerializer.Serialize(profile, Json.Of<CPlayerProfileGetResponse>());
         });
     }
 
@@ -89,18 +89,16 @@ internal sealed class Profiles(Database database, Players players)
         database.Query(
             "SELECT profile FROM players WHERE id = $0", row => row.IsDBNull(0) ? null : row.GetString(0), player.Id)[0];
 
-    private static string Quoted(string text) => $"\"{JsonEncodedText.Encode(text)}\"";
-
-    /// <summary>Whether the game can read it. One broken number is enough to make it unreadable.</summary>
-    private static bool IsReadable(string profile)
+    /// <returns>Null where the game couldn't read it. One broken number is enough.</returns>
+    private static CPlayerProfileGetResponse? Read(string profile)
     {
         try
         {
-            return JsonSerializer.Deserialize(profile, Json.Of<CPlayerProfileGetResponse>()) != null;
+            return JsonSerializer.Deserialize(profile, Json.Of<CPlayerProfileGetResponse>());
         }
         catch (JsonException)
         {
-            return false;
+            return null;
         }
     }
 
