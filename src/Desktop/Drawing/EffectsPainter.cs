@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using Vostrel.Engine;
@@ -10,9 +9,6 @@ namespace Vostrel.Desktop;
 /// <summary>Draws particles as billboards and trails as ribbons, all from one buffer.</summary>
 internal sealed class EffectsPainter : IDisposable
 {
-    /// <summary>The most that 16-bit indices can address.</summary>
-    private const int MaxQuads = 16384;
-
     private const int DotSize = 64;
 
     private readonly World _world;
@@ -34,12 +30,11 @@ internal sealed class EffectsPainter : IDisposable
         _shaders = shaders;
         _owner = owner;
 
-        var indices = Indices();
         Gl.BindVertexArray(_array);
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
         MeshVertex.Describe();
         Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer);
-        Gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
+        SendQuadIndices();
         Gl.BindVertexArray(0);
         MakeDot();
     }
@@ -164,21 +159,6 @@ internal sealed class EffectsPainter : IDisposable
         _vertices[at + 1] = new MeshVertex { Place = b, Color = firstColor, Uv = new Vector2(left, 0) };
         _vertices[at + 2] = new MeshVertex { Place = c, Color = secondColor, Uv = new Vector2(right, 0) };
         _vertices[at + 3] = new MeshVertex { Place = d, Color = secondColor, Uv = new Vector2(right, 1) };
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static ushort[] Indices()
-    {
-        var indices = new ushort[MaxQuads * 6];
-        for (var i = 0; i < MaxQuads; i++)
-        {
-            var (at, first) = (i * 6, i * 4);
-            indices[at] = indices[at + 3] = (ushort)first;
-            indices[at + 1] = (ushort)(first + 1);
-            indices[at + 2] = indices[at + 4] = (ushort)(first + 2);
-            indices[at + 5] = (ushort)(first + 3);
-        }
-        return indices;
     }
 
     private void MakeDot()

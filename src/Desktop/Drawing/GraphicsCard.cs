@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Vostrel.Desktop;
@@ -5,6 +6,9 @@ namespace Vostrel.Desktop;
 /// <summary>The GPU, through the window's OpenGL context.</summary>
 internal static unsafe class GraphicsCard
 {
+    /// <summary>The most quads that 16-bit indices can address.</summary>
+    public const int MaxQuads = 16384;
+
     public static GL Gl { get; private set; } = null!;
 
     /// <summary>Whether clip space can have depths from 0 to 1 instead of -1 to 1.</summary>
@@ -31,6 +35,22 @@ internal static unsafe class GraphicsCard
     {
         var behind = glows ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha;
         Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, behind, glows ? BlendingFactor.Zero : BlendingFactor.One, behind);
+    }
+
+    /// <summary>Fills the bound index buffer for quads: two triangles between each four vertices.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void SendQuadIndices()
+    {
+        var indices = new ushort[MaxQuads * 6];
+        for (var quad = 0; quad < MaxQuads; quad++)
+        {
+            var (at, first) = (quad * 6, quad * 4);
+            indices[at] = indices[at + 3] = (ushort)first;
+            indices[at + 1] = (ushort)(first + 1);
+            indices[at + 2] = indices[at + 4] = (ushort)(first + 2);
+            indices[at + 5] = (ushort)(first + 3);
+        }
+        Gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
     }
 
     /// <summary>Draws from the bound vertex array.</summary>

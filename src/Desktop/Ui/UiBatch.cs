@@ -33,9 +33,6 @@ internal struct UiVertex
 /// <summary>Collects a frame's quads and sends them to the GPU with as few draw calls as textures and clipping allow.</summary>
 internal sealed class UiBatch : IDisposable
 {
-    /// <summary>The most that 16-bit indices can address.</summary>
-    private const int MaxQuads = 16384;
-
     /// <summary>Triple buffering, so that no frame waits for the one before to be drawn.</summary>
     private const int Turns = 3;
 
@@ -166,16 +163,7 @@ internal sealed class UiBatch : IDisposable
             Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         }
 
-        var indices = new ushort[MaxQuads * 6];
-        for (var quad = 0; quad < MaxQuads; quad++)
-        {
-            var (at, first) = (quad * 6, quad * 4);
-            indices[at] = indices[at + 3] = (ushort)first;
-            indices[at + 1] = (ushort)(first + 1);
-            indices[at + 2] = indices[at + 4] = (ushort)(first + 2);
-            indices[at + 5] = (ushort)(first + 3);
-        }
-        Gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
+        SendQuadIndices();
         Gl.BindVertexArray(0);
     }
 
