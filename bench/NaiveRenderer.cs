@@ -94,7 +94,7 @@ internal sealed class NaiveRenderer
         {
             corners[i].Place = mesh.Vertices[i];
             corners[i].Normal = MeshVertex.Pack(mesh.Normals[i]);
-            corners[i].Color = MeshVertex.Pack(mesh.Colors is { } colors ? colors[i] : Color.White);
+            corners[i].Color = (mesh.Colors is { } colors ? colors[i] : Color.White).ToBytes();
         }
         var array = Gl.GenVertexArray();
         Gl.BindVertexArray(array);

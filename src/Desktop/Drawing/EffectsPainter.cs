@@ -130,7 +130,7 @@ internal sealed class EffectsPainter : IDisposable
         var half = particle.Size * 0.5f;
         var right = (view.Right * cosine + view.Up * sine) * half;
         var up = (view.Up * cosine - view.Right * sine) * half;
-        var color = MeshVertex.Pack(particle.Color);
+        var color = particle.Color.ToBytes();
         Corners(particle.Position - right - up, particle.Position - right + up, particle.Position + right + up, particle.Position + right - up, color, color, 0, 1);
     }
 
@@ -144,7 +144,7 @@ internal sealed class EffectsPainter : IDisposable
             var side = Vector3.Cross(along, points[i].Position - view.Eye);
             side = side.LengthSquared() < 1e-10f ? view.Right : Vector3.Normalize(side);
             side *= trail.Width * 0.5f;
-            var color = MeshVertex.Pack(Color.Lerp(trail.StartColor, trail.EndColor, Math.Clamp(points[i].Age / trail.Life, 0, 1)));
+            var color = Color.Lerp(trail.StartColor, trail.EndColor, Math.Clamp(points[i].Age / trail.Life, 0, 1)).ToBytes();
             // The middle column of the soft dot gives the ribbon its soft edges.
             if (i > 0)
                 Corners(points[i - 1].Position - lastSide, points[i - 1].Position + lastSide, points[i].Position + side, points[i].Position - side, lastColor, color, 0.5f, 0.5f);
@@ -168,7 +168,7 @@ internal sealed class EffectsPainter : IDisposable
         {
             var place = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / (DotSize * 0.5f) - Vector2.One;
             var strength = Math.Max(1 - place.LengthSquared(), 0);
-            pixels[i] = MeshVertex.Pack(new Color(1, 1, 1, strength * strength * (3 - 2 * strength)));
+            pixels[i] = new Color(1, 1, 1, strength * strength * (3 - 2 * strength)).ToBytes();
         }
         Gl.BindTexture(TextureTarget.Texture2D, _dot);
         Mipmaps.Upload(MemoryMarshal.AsBytes(pixels.AsSpan()), DotSize, DotSize, 4);

@@ -111,7 +111,7 @@ internal sealed class MeshPacker
         {
             Place = _mesh.Vertices[index],
             Normal = MeshVertex.Pack(_mesh.Normals[index]),
-            Color = MeshVertex.Pack(_mesh.Colors is { } colors ? colors[index] : Color.White),
+            Color = (_mesh.Colors is { } colors ? colors[index] : Color.White).ToBytes(),
             Uv = _mesh.Uvs is { } uvs ? uvs[index] : default,
             Bones = bone.First | (uint)bone.Second << 8 | (uint)MathF.Round(Math.Clamp(bone.Weight, 0, 1) * 255) << 16,
         };

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
-using Vostrel.Engine;
 using static Vostrel.Desktop.GraphicsCard;
 
 namespace Vostrel.Desktop;
@@ -29,11 +28,7 @@ internal struct MeshVertex
 
     public static uint Pack(Vector3 normal) => Signed10(normal.X) | Signed10(normal.Y) << 10 | Signed10(normal.Z) << 20;
 
-    public static uint Pack(Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
-
     private static uint Signed10(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 0x3ff;
-
-    private static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 
     private static void Attribute(uint place, int size, VertexAttribPointerType type, bool normalized, int offset)
     {

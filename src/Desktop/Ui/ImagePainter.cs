@@ -33,7 +33,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
         if (hasShadow)
             DrawShadow(image, surface, scale, item);
 
-        var quad = new Quad { Surface = surface, Clip = item.Clip, Top = UiBatch.Pack(color), Bottom = UiBatch.Pack(below) };
+        var quad = new Quad { Surface = surface, Clip = item.Clip, Top = color.ToBytes(), Bottom = below.ToBytes() };
         if (!TryPaint(image, ref quad, placement.Scale * (max - min), unit * (max - min)))
             return;
 
@@ -46,7 +46,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
             var kind = (int)image.Corners | (image.HasCutCorners ? Cut : 0) | (image.FillsBackwards ? Backwards : 0);
             quad.Shape += new Vector4(corner, border, isRound ? -image.FillAmount : 0, kind);
             quad.Half = surface.Size * 0.5f;
-            quad.Border = UiBatch.Pack(UiRenderer.Shade(image.BorderColor, Color.Clear, item.Alpha));
+            quad.Border = UiRenderer.Shade(image.BorderColor, Color.Clear, item.Alpha).ToBytes();
             // Room for the antialiased edge of what does not stand on whole pixels.
             if (!placement.IsUpright)
                 quad.Margin = 1;
@@ -67,7 +67,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
             To = cache.White,
             Shape = new Vector4(corner, width, 0, Rounded),
             Half = surface.Size * 0.5f,
-            Border = UiBatch.Pack(color),
+            Border = color.ToBytes(),
         };
         Add(quad, Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY);
     }
@@ -83,7 +83,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
     private void DrawShadow(Image image, in Surface surface, float scale, in InterfaceItem item)
     {
         var soft = image.Shadow * scale;
-        var color = UiBatch.Pack(UiRenderer.Shade(image.ShadowColor, Color.Clear, item.Alpha));
+        var color = UiRenderer.Shade(image.ShadowColor, Color.Clear, item.Alpha).ToBytes();
         var quad = new Quad
         {
             Surface = surface.MovedBy(new Vector2(0, -image.ShadowDrop * scale)),

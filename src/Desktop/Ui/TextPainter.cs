@@ -41,7 +41,7 @@ internal sealed class TextPainter(UiBatch batch, RasterCache cache, Fonts fonts)
 
     private void Draw(in Pass pass, Vector2 shift, Color color, float outline)
     {
-        var packed = UiBatch.Pack(color);
+        var packed = color.ToBytes();
         var quarters = Math.Clamp((int)MathF.Round(pass.Layout.FontSize * pass.DrawnScale * 4), 4, MaxFontSize * 4);
         var line = outline > 0 ? Math.Max((int)MathF.Round(outline * pass.DrawnScale * 4), 2) : 0;
         // Interface units for each pixel of the glyph bitmaps.

@@ -3,7 +3,6 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using static Vostrel.Desktop.GraphicsCard;
-using Color = Vostrel.Engine.Color;
 
 namespace Vostrel.Desktop;
 
@@ -191,9 +190,6 @@ internal sealed class UiBatch : IDisposable
         return place;
     }
 
-    public static uint Pack(in Color color) =>
-        Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
-
     public void Draw(int width, int height)
     {
         if (_count == 0)
@@ -253,8 +249,6 @@ internal sealed class UiBatch : IDisposable
         }
         return true;
     }
-
-    private static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 
     private static void Attribute(uint place, int size, VertexAttribPointerType type, string field)
     {
