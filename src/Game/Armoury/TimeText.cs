@@ -16,6 +16,13 @@ public static class TimeText
             $"{seconds / SecondsInHour:00}:{seconds / SecondsInMinute % SecondsInMinute:00}:{seconds % SecondsInMinute:00}");
     }
 
+    /// <summary>Minutes and seconds, like 02:05; hours are left out.</summary>
+    public static string Clock(double seconds)
+    {
+        var (minutes, rest) = Math.DivRem(Math.Max((int)seconds, 0) % SecondsInHour, SecondsInMinute);
+        return $"{minutes:00}:{rest:00}";
+    }
+
     /// <summary>A length in words short enough for a card: whole hours, and minutes if there are any.</summary>
     public static string Length(int seconds)
     {

@@ -71,14 +71,7 @@ public sealed class CMissionUIManager : Behaviour
     public void UpdateTimeText(float seconds)
     {
         if (CMissionGameManager.instance.currentTypeOfGame == CMissionGameManager.TypeOfGame.TIMER)
-            TimerText.Value = ClockText(seconds);
-    }
-
-    /// <summary>Minutes and seconds, like 02:05; hours are left out.</summary>
-    internal static string ClockText(float seconds)
-    {
-        var (minutes, rest) = Math.DivRem(Math.Max((int)seconds, 0) % 3600, 60);
-        return $"{minutes:00}:{rest:00}";
+            TimerText.Value = TimeText.Clock(seconds);
     }
 
     protected override void Created() => instance = this;

@@ -43,7 +43,7 @@ internal sealed class MissionBriefing : Component
         _details.Says(mission.MissionDetails);
         _hits.Value = $"{mission.TargetKills}";
         if (mission.CurrentTypeOfGame == CMissionGameManager.TypeOfGame.TIMER)
-            _time.Value = CMissionUIManager.ClockText(mission.MissionTime);
+            _time.Value = TimeText.Clock(mission.MissionTime);
         else
             _time.Says("Until they leave");
         _reward.Value = Numbers.Grouped(mission.Reward);

@@ -165,8 +165,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
 
     public void ShowTimeLeft(double seconds)
     {
-        var (minutes, rest) = Math.DivRem((int)seconds % 3600, 60);
-        gloryModeInGameTimerObj.Value = $"{minutes:00}:{rest:00}";
+        gloryModeInGameTimerObj.Value = TimeText.Clock(seconds);
         var animator = gloryModeInGameTimerObj.Object.Get<Animator>()!;
         if (animator.IsEnabled == seconds <= LastSeconds)
             return;
