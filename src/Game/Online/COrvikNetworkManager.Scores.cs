@@ -142,7 +142,7 @@ public sealed partial class COrvikNetworkManager
                 break;
             }
 
-            _dueScores.RemoveAt(0);
+            _dueScores.Remove(score);
             StoreDueScores();
             if (score.IsGlory)
                 KeepPoints(isGlory: true, score.Number);
