@@ -50,6 +50,7 @@ public sealed class UiRenderer : IDisposable
 
     public void Dispose()
     {
+        NativeWindow.SetCursor(isHand: false);
         _batch.Dispose();
         _cache.Dispose();
         _fonts.Dispose();
