@@ -37,9 +37,8 @@ internal static class GloryPanels
         var frame = Ui.Column(page, 24, "Waiting").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
         frame.Rect!.MaxWidth = PageKit.MaxWidth;
         var head = PageKit.Line(frame, PageKit.HeadHeight);
-        var back = PageKit.IconButton(head, Theme.ArrowLeft, ui.HandleBackOnMeu, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
         // MainBackButton plays its own sound.
-        back.Clicked -= logicScript.Click;
+        Ui.IconButton(head, Theme.ArrowLeft, ui.HandleBackOnMeu, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
         ui.findingMatchText = Ui.Heading(head, "", 60).Grow();
         ui.gloryModeLoadingObj = PageKit.Place(head, 52);
         ui.gloryModeLoadingObj.Add<Spinner>();

@@ -16,9 +16,8 @@ internal static class VersusPage
         Ui.Rectangle(page, Theme.Night.WithAlpha(0.12f), "Shade").TakesPointer = true;
         var frame = Ui.Column(page, 18, "Versus").Fill(PageKit.Edge, PageKit.Edge, PageKit.Edge, PageKit.HeadTop).Object;
         var head = PageKit.Line(frame, PageKit.HeadHeight);
-        menu.versusPageBackButton = PageKit.IconButton(head, Theme.ArrowLeft, menu.MainBackButton, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight);
         // MainBackButton plays its own sound.
-        menu.versusPageBackButton.Clicked -= logicScript.Click;
+        menu.versusPageBackButton = Ui.IconButton(head, Theme.ArrowLeft, menu.MainBackButton, ButtonLook.Quiet, "Back").Sized(PageKit.HeadHeight, PageKit.HeadHeight);
         page.Add<BackHandler>(handler => handler.Button = menu.versusPageBackButton);
 
         var row = Ui.Row(frame, 40, "Players").Sized(0, PlateHeight);
