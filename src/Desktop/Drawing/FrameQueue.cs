@@ -26,23 +26,22 @@ internal sealed class FrameQueue
     private float _late;
     private float _busyTime;
 
-    /// <summary>The driver no longer says what is on the screen, as some do after a crash. The player must still be able to quit.</summary>
+    /// <summary>
+    /// The driver has not said for long whether a frame is on the screen, and after a crash some never do. The player must still be able to
+    /// quit, so the game goes on, and only waits again once the driver has answered.
+    /// </summary>
     private bool _isSilent;
 
     /// <summary>Waits until the last frame is on the screen. A busy graphics card has no time for that, and may be one frame behind.</summary>
     public void Wait()
     {
         // Without a card, nothing is queued, and llvmpipe sometimes uses a fence that has been deleted.
-        if (IsSoftware || _isSilent)
+        if (IsSoftware)
             return;
-        // Needs the window's next buffer, which is only free once the last frame is shown; where there are three buffers, the one before.
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gl.Clear(ClearBufferMask.ColorBufferBit);
-        _fences.Enqueue(Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
-        // Some drivers would keep the fence to themselves.
-        Gl.Flush();
-        while (_fences.Count > (_busyTime > 0 ? 1 : 0))
-            Wait(_fences.Dequeue());
+        if (!_isSilent)
+            AddFence();
+        while (_fences.Count > (_busyTime > 0 ? 1 : 0) && IsReached(_fences.Peek()))
+            Gl.DeleteSync(_fences.Dequeue());
     }
 
     /// <param name="frameTime">Seconds that the last frame took.</param>
@@ -58,15 +57,29 @@ internal sealed class FrameQueue
             (_late, _busyTime) = (MaxLate - 1, BusyTime);
     }
 
-    private void Wait(nint fence)
+    private void AddFence()
     {
-        // Some drivers would keep a processor core busy if they did the waiting.
-        var waits = 0;
-        while (Gl.ClientWaitSync(fence, SyncObjectMask.Bit, 0) == GLEnum.TimeoutExpired && !_isSilent)
+        // Needs the window's next buffer, which is only free once the last frame is shown; where there are three buffers, the one before.
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        _fences.Enqueue(Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
+        // Some drivers would keep the fence to themselves.
+        Gl.Flush();
+    }
+
+    /// <summary>Waits for a fence.</summary>
+    /// <returns>False if the driver is silent.</returns>
+    private bool IsReached(nint fence)
+    {
+        for (var waits = 0; Gl.ClientWaitSync(fence, SyncObjectMask.Bit, 0) == GLEnum.TimeoutExpired; waits++)
         {
+            _isSilent |= waits == MaxWaits;
+            if (_isSilent)
+                return false;
+            // Some drivers would keep a processor core busy if they did the waiting.
             SDL_DelayNS(500_000);
-            _isSilent = ++waits == MaxWaits;
         }
-        Gl.DeleteSync(fence);
+        _isSilent = false;
+        return true;
     }
 }

@@ -7,7 +7,7 @@ public sealed unsafe class FrameQueueTests
 {
     private static readonly nint Text = Marshal.StringToHGlobalAnsi("");
     private static int s_drawn, s_shown, s_asked;
-    private static bool s_hasCrashed;
+    private static bool s_isStuck;
 
     /// <summary>Otherwise the view follows the hand late, which only players with a graphics card would notice.</summary>
     [Fact]
@@ -32,8 +32,14 @@ public sealed unsafe class FrameQueueTests
             Assert.Equal(unseen, s_drawn - s_shown);
         }
         // After a crash, some drivers show nothing any more. The game doesn't wait for ever.
-        s_hasCrashed = true;
+        s_isStuck = true;
         queue.Wait();
+        var stuckAt = s_drawn;
+        // Others were only stuck for a moment, as while shaders compile. From then on, the game waits as before.
+        s_isStuck = false;
+        for (var i = 0; i < 3; i++)
+            queue.Wait();
+        Assert.Equal((true, 0), (s_drawn > stuckAt, s_drawn - s_shown));
     }
 
     [UnmanagedCallersOnly]
@@ -46,7 +52,7 @@ public sealed unsafe class FrameQueueTests
     [UnmanagedCallersOnly]
     private static int Show(nint frame, uint flags, ulong time)
     {
-        if (s_hasCrashed || ++s_asked % 2 != 0)
+        if (s_isStuck || ++s_asked % 2 != 0)
             return (int)GLEnum.TimeoutExpired;
         s_shown = (int)frame;
         return (int)GLEnum.ConditionSatisfied;
