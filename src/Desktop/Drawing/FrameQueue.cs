@@ -10,10 +10,10 @@ namespace Vostrel.Desktop;
 /// </summary>
 internal sealed class FrameQueue
 {
-    /// <summary>Late frames, one soon after the other, that show that the graphics card is busy. Loading a match causes fewer.</summary>
-    private const int MaxLate = 30;
+    /// <summary>Refreshes of the monitor, lost within a short time, that show that the graphics card is busy. Loading a match costs fewer.</summary>
+    private const int MaxLost = 30;
 
-    /// <summary>Frames on time that make up for a late one.</summary>
+    /// <summary>Frames on time that make up for a lost refresh.</summary>
     private const float Patience = 50;
 
     /// <summary>Seconds until a busy card is tried again.</summary>
@@ -23,7 +23,7 @@ internal sealed class FrameQueue
     private const int MaxWaits = 1000;
 
     private readonly Queue<nint> _fences = [];
-    private float _late;
+    private float _lost;
     private float _busyTime;
 
     /// <summary>
@@ -51,10 +51,11 @@ internal sealed class FrameQueue
         _busyTime -= frameTime;
         if (_busyTime > 0)
             return;
-        _late = frameTime > 1.5f / refreshRate ? _late + 1 : MathF.Max(_late - 1 / Patience, 0);
-        // When the card is tried again, one late frame is spent on emptying the queue, and another shows that it is still busy.
-        if (_late > MaxLate)
-            (_late, _busyTime) = (MaxLate - 1, BusyTime);
+        // With three buffers or a variable refresh rate, a busy card makes each frame only a little late. A long hitch counts as one refresh.
+        _lost = MathF.Max(_lost + MathF.Min(frameTime * refreshRate - 1, 1) - 1 / Patience, 0);
+        // When the card is tried again, one refresh is lost on emptying the queue, and another one soon shows that it is still busy.
+        if (_lost > MaxLost)
+            (_lost, _busyTime) = (MaxLost - 2, BusyTime);
     }
 
     private void AddFence()
@@ -68,7 +69,7 @@ internal sealed class FrameQueue
     }
 
     /// <summary>Waits for a fence.</summary>
-    /// <returns>False if the driver is silent.</returns>
+    /// <returns>False if the driver says nothing.</returns>
     private bool IsReached(nint fence)
     {
         for (var waits = 0; Gl.ClientWaitSync(fence, SyncObjectMask.Bit, 0) == GLEnum.TimeoutExpired; waits++)

@@ -22,7 +22,7 @@ public sealed unsafe class FrameQueueTests
         });
         var queue = new FrameQueue();
         // On a screen that shows a frame a second: how long each of them takes, and how many the player hasn't seen when the next one begins.
-        foreach (var (count, frameTime, unseen) in new[] { (10, 1, 0), (30, 2, 0), (3, 2, 1), (50, 1, 1), (10, 1, 0) })
+        foreach (var (count, frameTime, unseen) in new[] { (10, 1, 0), (30, 2, 0), (3, 2, 1), (50, 1, 1), (10, 1, 0), (20, 1.2f, 1), (60, 1, 0) })
         {
             for (var i = 0; i < count; i++)
             {
