@@ -38,8 +38,8 @@ internal static class LobbyViews
     public static readonly Vector3 AtStanding = new(6, 310, 0);
     public static readonly Vector3 AtOpponent = new(0, 330, 0);
 
-    /// <summary>So far past the soldier that a very wide window doesn't show him either.</summary>
-    public static readonly Vector3 AtLandscape = new(0, 380, 0);
+    /// <summary>So far past the soldier that even a window across three monitors shows nothing of him, nor of the longest rifle.</summary>
+    public static readonly Vector3 AtLandscape = new(0, 404, 0);
 
     /// <returns>The field of view in which everything looks smaller by a factor.</returns>
     public static float Widen(float field, float factor) =>
