@@ -32,7 +32,7 @@ internal sealed class FrameQueue
     /// </summary>
     private bool _isSilent;
 
-    /// <summary>Waits until the last frame is on the screen. A busy graphics card has no time for that, and may be one frame behind.</summary>
+    /// <summary>Waits until the last frame is on the screen. For a busy graphics card, the game only waits until the frame before is drawn.</summary>
     public void Wait()
     {
         // Without a card, nothing is queued, and llvmpipe sometimes uses a fence that has been deleted.
@@ -40,7 +40,7 @@ internal sealed class FrameQueue
             return;
         if (!_isSilent)
             AddFence();
-        while (_fences.Count > (_busyTime > 0 ? 1 : 0) && IsReached(_fences.Peek()))
+        while (_fences.Count > (_busyTime > 0 && !_isSilent ? 1 : 0) && IsReached(_fences.Peek()))
             Gl.DeleteSync(_fences.Dequeue());
     }
 
@@ -53,7 +53,7 @@ internal sealed class FrameQueue
             return;
         // With three buffers or a variable refresh rate, a busy card makes each frame only a little late. A long hitch counts as one refresh.
         _lost = MathF.Max(_lost + MathF.Min(frameTime * refreshRate - 1, 1) - 1 / Patience, 0);
-        // When the card is tried again, one refresh is lost on emptying the queue, and another one soon shows that it is still busy.
+        // When the card is tried again, one refresh is lost on emptying the queue, and two more show that it is still busy.
         if (_lost > MaxLost)
             (_lost, _busyTime) = (MaxLost - 2, BusyTime);
     }
@@ -61,8 +61,12 @@ internal sealed class FrameQueue
     private void AddFence()
     {
         // Needs the window's next buffer, which is only free once the last frame is shown; where there are three buffers, the one before.
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        // A busy card would stand idle until then, though it can draw the world, which goes to a render target.
+        if (_busyTime <= 0)
+        {
+            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            Gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
         _fences.Enqueue(Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
         // Some drivers would keep the fence to themselves.
         Gl.Flush();

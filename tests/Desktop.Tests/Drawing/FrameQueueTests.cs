@@ -7,7 +7,7 @@ public sealed unsafe class FrameQueueTests
 {
     private static readonly nint Text = Marshal.StringToHGlobalAnsi("");
     private static int s_drawn, s_shown, s_asked;
-    private static bool s_isStuck;
+    private static bool s_isStuck, s_needsBuffer;
 
     /// <summary>Otherwise the view follows the hand late, which only players with a graphics card would notice.</summary>
     [Fact]
@@ -18,6 +18,7 @@ public sealed unsafe class FrameQueueTests
             "glGetString" => (nint)(delegate* unmanaged<uint, nint>)&GetText,
             "glFenceSync" => (nint)(delegate* unmanaged<uint, uint, nint>)&Draw,
             "glClientWaitSync" => (nint)(delegate* unmanaged<nint, uint, ulong, int>)&Show,
+            "glClear" => (nint)(delegate* unmanaged<uint, void>)&Clear,
             _ => (nint)(delegate* unmanaged<void>)&Ignore,
         });
         var queue = new FrameQueue();
@@ -27,9 +28,11 @@ public sealed unsafe class FrameQueueTests
             for (var i = 0; i < count; i++)
             {
                 queue.Judge(frameTime, refreshRate: 1);
+                s_needsBuffer = false;
                 queue.Wait();
             }
-            Assert.Equal(unseen, s_drawn - s_shown);
+            // A busy card has to draw on while the window's next buffer is still on the screen.
+            Assert.Equal((unseen, unseen == 0), (s_drawn - s_shown, s_needsBuffer));
         }
         // After a crash, some drivers show nothing any more. The game doesn't wait for ever.
         s_isStuck = true;
@@ -57,6 +60,9 @@ public sealed unsafe class FrameQueueTests
         s_shown = (int)frame;
         return (int)GLEnum.ConditionSatisfied;
     }
+
+    [UnmanagedCallersOnly]
+    private static void Clear(uint mask) => s_needsBuffer = true;
 
     [UnmanagedCallersOnly]
     private static void Ignore()
