@@ -44,17 +44,18 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             for (var i = 0; i < chunks.Length; i++)
             {
                 ref readonly var chunk = ref chunks[i];
-                var nearest = distance - size;
+                var (center, half) = (item.Center, item.Half);
                 if (chunks.Length > 1)
                 {
-                    item.GetBounds(chunk, out var center, out var half);
+                    item.GetBounds(chunk, out center, out half);
                     if (!view.Sees(center, half))
                         continue;
-                    nearest = Vector3.Distance(center, view.Eye) - half.Length();
                 }
+                // Halfway between its nearest point and its middle, as a large thing begins near but mostly lies further away.
+                var depth = (Outside(center, half, view.Eye).Length() + Vector3.Distance(center, view.Eye)) * 0.5f;
                 var materials = renderer.Materials;
                 var material = materials.Length == 0 ? Plain : materials[Math.Min(chunk.Part, materials.Length - 1)];
-                Add(item, chunk, material, fine, reached, distance, Math.Max(nearest, 0));
+                Add(item, chunk, material, fine, reached, distance, depth);
             }
         }
         _solid.Sort();
@@ -89,15 +90,17 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         while (lamps > 0)
         {
             var lamp = frame.LampPlaces[lamps - 1];
-            var outside = Vector3.Max(Vector3.Abs(lamp.AsVector3() - item.Center) - item.Half, Vector3.Zero);
-            if (outside.LengthSquared() * lamp.W < 1)
+            if (Outside(item.Center, item.Half, lamp.AsVector3()).LengthSquared() * lamp.W < 1)
                 break;
             lamps--;
         }
         return lamps;
     }
 
-    private void Add(DrawItem item, in MeshChunk part, Material material, bool fine, int lamps, float distance, float nearest)
+    /// <returns>How far a point is from a box, along each axis.</returns>
+    private static Vector3 Outside(Vector3 center, Vector3 half, Vector3 point) => Vector3.Max(Vector3.Abs(point - center) - half, Vector3.Zero);
+
+    private void Add(DrawItem item, in MeshChunk part, Material material, bool fine, int lamps, float distance, float depth)
     {
         var shading = item.Renderer.Override ?? material.Shading;
         var isTransparent = material.Shading is Shading.Transparent or Shading.Glow;
@@ -141,8 +144,8 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             return;
         }
 
-        // Front to back in coarse steps, which saves much overdraw; within a step by shader, material and mesh, which saves state changes.
-        var step = (ulong)BitOperations.Log2((uint)nearest / 8 + 1);
+        // Front to back in steps, which saves much overdraw; within a step by shader, material and mesh, which saves state changes.
+        var step = (ulong)Math.Min(MathF.Log2(depth / 8 + 1) * 10, 63);
         var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
         // Snow-covered ground hides the most, so it comes first in its step.
         _solid.Add(step << 58 | (ulong)(features ^ ShaderFeatures.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
