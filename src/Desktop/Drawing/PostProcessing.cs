@@ -58,7 +58,7 @@ internal sealed class PostProcessing : IDisposable
 
     private const string Edges = """
         uniform sampler2D albedoMap;
-        uniform vec4 settings[1]; // a pixel's size; how much to sharpen what has no edges
+        uniform vec4 settings[1]; // half a pixel's size; how much to sharpen what has no edges
         in vec2 uv;
         out vec4 result;
 
@@ -69,13 +69,13 @@ internal sealed class PostProcessing : IDisposable
 
         vec3 smoothEdges()
         {
-            vec2 texel = settings[0].xy;
+            vec2 near = settings[0].xy;
             vec3 middle = texture(albedoMap, uv).rgb;
             float m = bright(middle);
-            float nw = bright(texture(albedoMap, uv + vec2(-0.5, 0.5) * texel).rgb);
-            float ne = bright(texture(albedoMap, uv + vec2(0.5, 0.5) * texel).rgb);
-            float sw = bright(texture(albedoMap, uv + vec2(-0.5, -0.5) * texel).rgb);
-            float se = bright(texture(albedoMap, uv + vec2(0.5, -0.5) * texel).rgb);
+            float nw = bright(texture(albedoMap, uv + vec2(-near.x, near.y)).rgb);
+            float ne = bright(texture(albedoMap, uv + near).rgb);
+            float sw = bright(texture(albedoMap, uv - near).rgb);
+            float se = bright(texture(albedoMap, uv + vec2(near.x, -near.y)).rgb);
             float low = min(m, min(min(nw, ne), min(sw, se)));
             float high = max(m, max(max(nw, ne), max(sw, se)));
             if (high - low < max(0.03, high * 0.08))
@@ -83,7 +83,7 @@ internal sealed class PostProcessing : IDisposable
 
             vec2 along = vec2(sw + se - nw - ne, ne + se - nw - sw);
             float least = max((nw + ne + sw + se) * 0.03, 0.008);
-            along = clamp(along / (min(abs(along.x), abs(along.y)) + least), -6.0, 6.0) * texel;
+            along = clamp(along / (min(abs(along.x), abs(along.y)) + least), -6.0, 6.0) * near * 2.0;
             vec3 close = 0.5 * (texture(albedoMap, uv - along / 6.0).rgb + texture(albedoMap, uv + along / 6.0).rgb);
             vec3 wide = close * 0.5 + 0.25 * (texture(albedoMap, uv - along * 0.5).rgb + texture(albedoMap, uv + along * 0.5).rgb);
             float light = bright(wide);
@@ -97,8 +97,8 @@ internal sealed class PostProcessing : IDisposable
 
         void main()
         {
-            vec3 seen = smoothEdges();
             vec3 glow = texture(bloomMap, uv).rgb;
+            vec3 seen = smoothEdges();
             seen += glow * 0.3 * (1.0 - seen);
             // A filmic curve: deeper shadows, highlights that keep their colour.
             seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.2);
@@ -168,7 +168,7 @@ internal sealed class PostProcessing : IDisposable
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.BloomUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _first.Texture);
         Gl.ActiveTexture(TextureUnit.Texture0);
-        Draw(_last, frame.Texture, 1f / frame.Width, 1f / frame.Height);
+        Draw(_last, frame.Texture, 0.5f / frame.Width, 0.5f / frame.Height);
         Gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -186,7 +186,7 @@ internal sealed class PostProcessing : IDisposable
             _smooth?.Dispose();
             _smooth = new FrameBuffer(frame.Width, frame.Height, hasDepth: false);
         }
-        Run(_plain, frame.Texture, _smooth, 1f / frame.Width, 1f / frame.Height, Sharpening);
+        Run(_plain, frame.Texture, _smooth, 0.5f / frame.Width, 0.5f / frame.Height, Sharpening);
         BindWindow(width, height);
         // Drawn, since a copy can't be scaled where the driver's own settings force antialiasing on the window.
         // Nothing in the frame is transparent, so this shader leaves it as it is.

@@ -301,7 +301,7 @@ internal sealed class SurfaceShaders : IDisposable
                 kind = mix(vec4(1.25, 0.0, 0.0, 0.0), kind, snow);
         #endif
                 vec2 near = at * surface[2].w;
-                vec4 grain = texture(grainMap, near) + texture(grainMap, near * 0.29 + 0.37) - 1.0;
+                vec4 grain = texture(grainMap, near * 0.29 + 0.37) + texture(grainMap, near) - 1.0;
                 albedo.rgb *= max(1.0 + dot(grain, kind) * sunLight.w, 0.1);
             }
         #endif
