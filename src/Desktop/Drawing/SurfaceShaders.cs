@@ -238,7 +238,7 @@ internal sealed class SurfaceShaders : IDisposable
         {
         #ifdef FINE
             // A rotated grid: its samples pass an edge one after the other, which leaves no steps along it.
-            vec4 texel = vec4(0.75, 0.25, -0.75, -0.25) / float(textureSize(map, 0).x);
+            vec4 texel = vec4(0.75, 0.25, -0.75, -0.25) / SHADOW_SIZE;
             return 0.25 * (textureLod(map, place + vec3(texel.xy, 0.0), 0.0)
                 + textureLod(map, place + vec3(texel.wx, 0.0), 0.0)
                 + textureLod(map, place + vec3(texel.zw, 0.0), 0.0)
@@ -404,7 +404,7 @@ internal sealed class SurfaceShaders : IDisposable
 
     private static ShaderProgram Compile(ShaderFeatures features)
     {
-        var defines = $"#define KIND {(int)(features & ShaderFeatures.KindMask)}\n";
+        var defines = $"#define KIND {(int)(features & ShaderFeatures.KindMask)}\n#define SHADOW_SIZE {ShadowMap.Size}.0\n";
         foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow, ShaderFeatures.Mirror])
         {
             if (features.HasFlag(feature))
