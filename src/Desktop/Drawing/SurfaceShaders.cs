@@ -326,9 +326,12 @@ internal sealed class SurfaceShaders : IDisposable
             float lean = max(dot(facing, back), 0.0);
             float edge = 1.0 - lean;
             edge *= edge;
-            float shine = max(dot(facing, normalize(back + toSun.xyz)), 0.0);
-            seen += skyLight.rgb * (edge * edge * (0.06 + polish * 0.5) * (facing.y * 0.5 + 0.5))
-                + sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
+            seen += skyLight.rgb * (edge * edge * (0.06 + polish * 0.5) * (facing.y * 0.5 + 0.5));
+            if (polish * sun > 0.0)
+            {
+                float shine = max(dot(facing, normalize(back + toSun.xyz)), 0.0);
+                seen += sunLight.rgb * (pow(shine, 8.0 + polish * 120.0) * polish * sun * 1.5);
+            }
         #ifndef TEXTURED
             // Polished metal and lenses mirror the sky, and dark ground below it, in their own hue, and scatter less light.
             // Landscapes have textures, and are spared the cost.
