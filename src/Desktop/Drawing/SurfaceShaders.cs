@@ -286,7 +286,7 @@ internal sealed class SurfaceShaders : IDisposable
                 discard;
         #endif
         #ifdef SNOW
-            texel.rgb = mix(rockAt(place) * texel.b, texel.rrr, snow);
+            texel.rgb = snow < 1.0 ? mix(rockAt(place) * texel.b, texel.rrr, snow) : texel.rrr;
             polish *= snow;
         #elif defined(MIRROR)
             vec2 pane = texel.gb; // the share that is mirrored, and how far it leans back
@@ -346,13 +346,16 @@ internal sealed class SurfaceShaders : IDisposable
         #endif
         #endif
         #ifdef MIRROR
-            vec3 tilted = normalize(facing + vec3(0.0, pane.y, 0.0));
-            float slant = 1.0 - max(dot(tilted, back), 0.0);
-            vec3 upwards = reflect(-back, tilted);
-            // Seen from above, some panes would mirror the ground, and look like holes among the others.
-            upwards.y = abs(upwards.y);
-            vec3 above = atmosphere(upwards);
-            seen += above * above * (pane.x * (0.45 + 0.55 * slant * slant));
+            if (pane.x > 0.0)
+            {
+                vec3 tilted = normalize(facing + vec3(0.0, pane.y, 0.0));
+                float slant = 1.0 - max(dot(tilted, back), 0.0);
+                vec3 upwards = reflect(-back, tilted);
+                // Seen from above, some panes would mirror the ground, and look like holes among the others.
+                upwards.y = abs(upwards.y);
+                vec3 above = atmosphere(upwards);
+                seen += above * above * (pane.x * (0.45 + 0.55 * slant * slant));
+            }
         #endif
             // Tone mapping and gamma: bright light rolls off instead of clipping.
             seen = sqrt(seen * inversesqrt(1.0 + seen * seen));
