@@ -309,8 +309,9 @@ internal sealed class SurfaceShaders : IDisposable
             vec3 back = toEye / distance;
             // Compared with false, since gl_FrontFacing by itself comes out wrong on some GPUs.
             vec3 facing = normalize(gl_FrontFacing == false ? -normal : normal);
-            float open = sunshine(facing);
-            float sun = max(dot(facing, toSun.xyz), 0.0) * open;
+            float sun = max(dot(facing, toSun.xyz), 0.0);
+            if (sun > 0.0)
+                sun *= sunshine(facing);
             vec3 ambient = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5);
             vec3 light = ambient + sunLight.rgb * sun;
             for (int i = 0; i < lampCount; i++)
